@@ -20,6 +20,7 @@ import { resetPassword } from './en/resetPassword';
 import { search } from './en/search';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
+import { deviceRefusals } from './en/settings/devices';
 import { appStoreBanner, laterCredentials } from './en/signIn';
 import { sportEvent } from './en/sportEvent';
 import { tags } from './en/tags';
@@ -60,5 +61,6 @@ export const texts = {
   tags,
   unlock,
   watchList,
+  ...deviceRefusals,
   ...playback,
 };

@@ -21,6 +21,7 @@ import { resetPassword } from './he/resetPassword';
 import { search } from './he/search';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
+import { deviceRefusals } from './he/settings/devices';
 import { appStoreBanner, laterCredentials } from './he/signIn';
 import { sportEvent } from './he/sportEvent';
 import { tags } from './he/tags';
@@ -60,5 +61,6 @@ export const texts: Translation = {
   tags,
   unlock,
   watchList,
+  ...deviceRefusals,
   ...playback,
 };

@@ -8,4 +8,5 @@ export const settingsParts = {
   [AppRoutes.SettingsLanguage]: async () => (await import('./profile/LanguageSettings')).LanguageSettings,
   [AppRoutes.SettingsAppVersion]: async () => (await import('./developer/VersionSettings')).VersionSettings,
   [AppRoutes.SettingsAccount]: async () => (await import('./AccountSettings')).AccountSettings,
+  [AppRoutes.SettingsRegisteredDevices]: async () => (await import('./devices/DevicesSettings')).DevicesSettings,
 } satisfies PartLoaders;

@@ -3,7 +3,12 @@ import { laterScreen } from '../../ui/frame/laterScreen';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 
 /** Here are only their names: how each is loaded stands in `settingsParts.ts`, which no start needs. */
-const PARTS = [AppRoutes.SettingsLanguage, AppRoutes.SettingsAppVersion, AppRoutes.SettingsAccount] as const;
+const PARTS = [
+  AppRoutes.SettingsLanguage,
+  AppRoutes.SettingsAppVersion,
+  AppRoutes.SettingsAccount,
+  AppRoutes.SettingsRegisteredDevices,
+] as const;
 
 export const settingsScreens: ScreenTable = {
   [AppRoutes.Settings]: laterScreen(async () => (await import('./SettingsScreen')).SettingsScreen),

@@ -1,8 +1,10 @@
+import { boProxy } from '../../backoffice/core/boProxy';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { loadCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
+import type { Device } from '../../model/account/Device';
 import type { DownloadObject } from '../../model/downloads/DownloadObject';
 import type { DownloadEvents } from '../../model/downloads/downloadTypes';
 import type { TrackSelection } from '../../platform/downloads';
@@ -63,6 +65,11 @@ export class DownloadManager extends EventEmitter<DownloadEvents> {
 
   async removeDownloads(ids: readonly string[]): Promise<void> {
     return this.require('removeDownloads').remove(ids);
+  }
+
+  /** At the back office alone, and of any device of the account. */
+  async deleteAllDownloads(device: Device): Promise<void> {
+    if (mw.configuration.isDownloadEnabled) await boProxy.bo.deleteAllDownloads(device);
   }
 
   private close(): void {

@@ -1,3 +1,31 @@
 export const devices = {
   registeredDevices: 'Devices',
+  registeredDevicesBarText: 'All of these can watch with your account.',
+  thisDevice: 'This device',
+  operatorManaged: 'Managed by your provider',
+  devicesNotLoaded: 'Your devices can’t be shown right now.',
+  deleteDevicesPopup: {
+    title_one: 'Remove {{count}} device?',
+    title_other: 'Remove {{count}} devices?',
+    message_one: 'It is signed out, and what was downloaded to it is deleted.',
+    message_other: 'They are signed out, and what was downloaded to them is deleted.',
+  },
+  deleteDevicesErrorPopup: {
+    title: 'Nothing was removed',
+    message: 'That didn’t work as it should. Please try again.',
+  },
+  registerButton: 'Add this device',
+  registerText: 'Your account is full. Remove a device, then add this one.',
+};
+
+/** Why a device can't be removed. */
+export const deviceRefusals = {
+  deviceRemovalLimitPopup: {
+    title: 'No more removals for now',
+    message: 'You have removed as many devices as you can at present. Please try again later.',
+  },
+  incorrectPinPopup: {
+    title: 'Wrong PIN',
+    message: 'Nothing was removed. Please try again.',
+  },
 };

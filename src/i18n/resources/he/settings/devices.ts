@@ -1,6 +1,33 @@
 import type { Translated } from '../../../textKeys';
-import type { devices as english } from '../../en/settings/devices';
+import type { devices as english, deviceRefusals as englishRefusals } from '../../en/settings/devices';
 
 export const devices: Translated<typeof english> = {
   registeredDevices: 'מכשירים',
+  registeredDevicesBarText: 'כל אלה יכולים לצפות עם החשבון שלכם.',
+  thisDevice: 'המכשיר הזה',
+  operatorManaged: 'מנוהל על ידי הספק',
+  devicesNotLoaded: 'לא ניתן להציג את המכשירים כרגע.',
+  deleteDevicesPopup: {
+    title_one: 'להסיר מכשיר אחד?',
+    title_other: 'להסיר {{count}} מכשירים?',
+    message_one: 'המכשיר ינותק מהחשבון, ומה שהורד אליו יימחק.',
+    message_other: 'המכשירים ינותקו מהחשבון, ומה שהורד אליהם יימחק.',
+  },
+  deleteDevicesErrorPopup: {
+    title: 'שום מכשיר לא הוסר',
+    message: 'משהו השתבש. נסו שוב.',
+  },
+  registerButton: 'הוספת המכשיר הזה',
+  registerText: 'אין מקום בחשבון. הסירו מכשיר, ואז הוסיפו את זה.',
+};
+
+export const deviceRefusals: Translated<typeof englishRefusals> = {
+  deviceRemovalLimitPopup: {
+    title: 'אין יותר הסרות כרגע',
+    message: 'הסרתם את מספר המכשירים המרבי לתקופה זו. נסו שוב מאוחר יותר.',
+  },
+  incorrectPinPopup: {
+    title: 'קוד שגוי',
+    message: 'שום מכשיר לא הוסר. נסו שוב.',
+  },
 };

@@ -1,0 +1,103 @@
+// @vitest-environment jsdom
+import { NavigationRouteContext } from '@react-navigation/core';
+import { beforeAll, expect, it, vi } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { Device } from '../../../model/account/Device';
+import { ProfileType } from '../../../model/account/profile';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { Profile } from '../../../services/profile/Profile';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { DevicesSettings } from './DevicesSettings';
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  await Promise.all([loadAllTexts(), import('../../profiles/parental/UnlockModal')]);
+});
+
+const own = new Device('tv', 'Living room');
+const [phone, tablet, box] = [
+  new Device('phone', 'Phone'),
+  new Device('tablet', 'Tablet'),
+  new Device('box', 'Box', false),
+];
+
+/** The list as a viewer sees it whose account has all four. */
+async function openList({ refusal }: { readonly refusal?: MWErrorType } = {}) {
+  let registered = [own, phone, tablet, box];
+  const unregisterDevices = vi.fn(async (devices: readonly Device[], _pin?: string) => {
+    if (refusal) throw new MWError(refusal);
+    registered = registered.filter((device) => !devices.includes(device));
+  });
+  bindFakeAdapters({ isFeatureSupported: () => false, isProfilePinVerificationPossible: () => true });
+  bindServices({
+    configuration: new Configuration(),
+    inactivityMonitor: { setFocusedRouteName() {} },
+    // An outage there keeps nobody from making room.
+    downloadManager: { deleteAllDownloads: () => Promise.reject(new MWError(MWErrorType.HttpTimeout)) },
+  });
+  const mainProfile = new Profile({ id: 'main', name: 'Ann', type: ProfileType.Main });
+  mainProfile.checkPin = async () => {};
+  const operations = { getRegisteredDevices: async () => registered, unregisterDevices };
+  const work = { run: (operation: (its: typeof operations) => unknown) => operation(operations) };
+  Object.assign(mw, { customer: serviceWith({ mainProfile, currentDevice: own, work }) });
+  const route = { key: 'devices', name: AppRoutes.SettingsRegisteredDevices, params: undefined };
+  renderWithModals(
+    <NavigationRouteContext value={route}>
+      <DevicesSettings />
+    </NavigationRouteContext>,
+  );
+  await screen.findByTestId('item_3');
+  return { unregisterDevices };
+}
+
+async function press(testID: string): Promise<void> {
+  const button = await screen.findByTestId(testID);
+  await act(async () => void fireEvent.click(button));
+}
+const names = () => screen.getAllByTestId(/^item_/).map(({ textContent }) => textContent);
+
+async function confirm() {
+  await press('button_delete');
+  await press('button_ok');
+  await screen.findByTestId('pin_dots_0');
+}
+
+it('removes all but this device, those of the operator and what was deselected again', async () => {
+  const { unregisterDevices } = await openList();
+  await press('button_delete');
+  await press('button_delete');
+  expect(screen.queryByTestId('button_ok'), 'nothing is chosen').toBeNull();
+  await press('button_select_all');
+  await press('item_1');
+
+  await confirm();
+  pressBack();
+  await vi.waitFor(() => expect(screen.queryByTestId('pin_dots_0')).toBeNull());
+  await confirm();
+  for (const digit of '1234') await press(`button_${digit}`);
+  await vi.waitFor(() => expect(names()).toHaveLength(3));
+  expect(unregisterDevices.mock.calls).toEqual([[[tablet], '1234']]);
+});
+
+it('says why nothing was removed', async () => {
+  const { unregisterDevices } = await openList({ refusal: MWErrorType.DeviceRemovalLimitExceededException });
+  await press('button_delete');
+  await press('item_1');
+  await confirm();
+  for (const digit of '1234') await press(`button_${digit}`);
+  expect((await screen.findByTestId('popup_message_1')).textContent).toMatch(/as many devices as you can/);
+  expect(names()).toHaveLength(4);
+  expect(unregisterDevices).toHaveBeenCalledOnce();
+});
