@@ -28,6 +28,7 @@ export const laterCommon = {
   seasonsAmount_one: '{{count}} season',
   seasonsAmount_other: '{{count}} seasons',
   selectEvent: 'Choose a showing',
+  save: 'Save',
   submit: 'Done',
   vod: 'On demand',
   watchListFailed: 'Your list couldn’t be changed. Please try again.',

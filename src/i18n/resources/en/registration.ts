@@ -45,6 +45,8 @@ export const registration = {
     },
     default: 'Please check this entry',
     email: {
+      activeAccountWithEmailExists: 'There is an account with this address already. Choose another one.',
+      inactiveAccountWithEmailExists: 'There is an account with this address already. Choose another one.',
       notEmpty: 'Enter your e-mail address',
       unknown: 'This doesn’t look like an e-mail address',
     },

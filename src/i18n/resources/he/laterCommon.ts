@@ -28,6 +28,7 @@ export const laterCommon = {
   seasonsAmount_one: 'עונה אחת',
   seasonsAmount_other: '{{count}} עונות',
   selectEvent: 'בחירת שידור',
+  save: 'שמירה',
   submit: 'סיום',
   vod: 'לפי דרישה',
   watchListFailed: 'לא הצלחנו לעדכן את הרשימה. נסו שוב.',

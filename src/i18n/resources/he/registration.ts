@@ -47,6 +47,8 @@ export const registration: Translation['registration'] = {
     },
     default: 'בדקו את השדה הזה',
     email: {
+      activeAccountWithEmailExists: 'כבר יש חשבון עם הכתובת הזאת. בחרו כתובת אחרת.',
+      inactiveAccountWithEmailExists: 'כבר יש חשבון עם הכתובת הזאת. בחרו כתובת אחרת.',
       notEmpty: 'הקלידו כתובת דוא״ל',
       unknown: 'זו לא נראית כמו כתובת דוא״ל',
     },

@@ -15,6 +15,8 @@ export interface RepeatPinProps {
   readonly onCancel: () => void;
   readonly title?: string;
   readonly confirmTitle?: string;
+  /** Told when the second entry is another. */
+  readonly mismatchKey?: TextKey;
 }
 
 interface Mistake {
@@ -27,7 +29,8 @@ export function RepeatPin({ visible, ...props }: RepeatPinProps) {
   return visible && <Entries {...props} />;
 }
 
-function Entries({ onSubmit, onCancel, title, confirmTitle }: Omit<RepeatPinProps, 'visible'>) {
+function Entries({ onSubmit, onCancel, title, confirmTitle, ...props }: Omit<RepeatPinProps, 'visible'>) {
+  const { mismatchKey = 'settings.errors.confirmationPINFailed' } = props;
   const { t } = useTranslation();
   const [first, setFirst] = useState<string>();
   const [mistake, setMistake] = useState<Mistake>();
@@ -44,7 +47,7 @@ function Entries({ onSubmit, onCancel, title, confirmTitle }: Omit<RepeatPinProp
   };
   const compare = (pin: string) => {
     if (pin === first) return onSubmit(pin);
-    setMistake({ title: 'settings.errors.confirmationFailed', message: 'settings.errors.confirmationPINFailed' });
+    setMistake({ title: 'settings.errors.confirmationFailed', message: mismatchKey });
     return undefined;
   };
 

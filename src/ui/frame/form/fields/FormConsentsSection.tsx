@@ -6,10 +6,8 @@ import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
-import { PopupAction } from '../../../kit/modal/PopupAction';
-import { RichTextPopup } from '../../../kit/text/RichTextPopup';
 import { ZorvanText } from '../../../kit/text/ZorvanText';
-import { consentLinkStyle, openConsentLink } from '../../consentLinks';
+import { ConsentTextPopup } from '../../ConsentTextPopup';
 import { FormToggleSwitch } from './FormToggleSwitch';
 
 /** In the order in which they are shown. */
@@ -22,8 +20,6 @@ interface Props {
 
 const { margins, inputs } = dimensions;
 
-const READING_ACTIONS = [PopupAction.NEGATIVE];
-
 const styles = createStyles({
   section: { marginVertical: margins.large },
   note: { marginHorizontal: inputs.focusBorder },
@@ -33,7 +29,7 @@ const styles = createStyles({
 export function FormConsentsSection({ consents, onConsentSelectionChange }: Props) {
   const { t } = useTranslation();
   const [shown, setShown] = useState<ConsentDefinition>();
-  const close = () => setShown(undefined);
+  const hasMandatory = [...consents.keys()].some(({ type }) => type === ConsentType.Mandatory);
   return (
     <View style={styles.section}>
       {[...consents].map(([consent, isAccepted]) => (
@@ -49,20 +45,10 @@ export function FormConsentsSection({ consents, onConsentSelectionChange }: Prop
           onLinkPress={() => setShown(consent)}
         />
       ))}
-      <ZorvanText textType={TextType.Validation} style={styles.note}>{`*${t('settings.consents.note')}`}</ZorvanText>
-      <RichTextPopup
-        visible={shown !== undefined}
-        testID="modal_consent"
-        title={shown?.title}
-        content={shown?.consent}
-        linkStyle={consentLinkStyle}
-        onLinkPress={openConsentLink}
-        actions={READING_ACTIONS}
-        negativeLabel={t('settings.consents.close')}
-        menuHasPreferredFocus={false}
-        onNegative={close}
-        onModalClose={close}
-      />
+      {hasMandatory && (
+        <ZorvanText textType={TextType.Validation} style={styles.note}>{`*${t('settings.consents.note')}`}</ZorvanText>
+      )}
+      <ConsentTextPopup consent={shown} onClose={() => setShown(undefined)} />
     </View>
   );
 }

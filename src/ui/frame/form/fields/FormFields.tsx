@@ -18,13 +18,15 @@ interface Props {
   readonly faults: FieldFaults;
   /** A change of one field answers what is wrong with all. */
   readonly sharesFaults?: boolean;
+  /** False where the viewer may have come for something else: a phone's keyboard stays closed. */
+  readonly beginsTyping?: boolean;
   /** The return key leads on through what is still empty, and at last here. */
   readonly onFilled?: () => void;
 }
 
 const styles = createStyles({ field: { marginBottom: dimensions.margins.xLarge } });
 
-export function FormFields({ fields, data, faults, sharesFaults, onFilled, ...props }: Props) {
+export function FormFields({ fields, data, faults, sharesFaults, beginsTyping = true, onFilled, ...props }: Props) {
   const [told, setTold] = useState(faults);
   const inputs = useLazyValue(() => new Map<string, TextInputHandle>());
 
@@ -84,7 +86,7 @@ export function FormFields({ fields, data, faults, sharesFaults, onFilled, ...pr
         fault={told[dataKey]}
         // Where the focus enters a step to which a refusal has led back.
         focusPriority={told[dataKey] ? 2 : Number(dataKey === firstEmpty)}
-        autoFocus={index === 0 && isMobileBrowser}
+        autoFocus={beginsTyping && index === 0 && isMobileBrowser}
         onValueChanged={(text) => change(dataKey, text)}
         onSubmitEditing={() => submitFrom(index)}
         style={styles.field}

@@ -1,0 +1,33 @@
+import { useTranslation } from '../../i18n/useTranslation';
+import type { ConsentDefinition } from '../../model/account/customer';
+import { PopupAction } from '../kit/modal/PopupAction';
+import { RichTextPopup } from '../kit/text/RichTextPopup';
+import { consentLinkStyle, openConsentLink } from './consentLinks';
+
+interface Props {
+  /** Its text shows while there is one. */
+  readonly consent?: ConsentDefinition;
+  readonly onClose: () => void;
+}
+
+const ACTIONS = [PopupAction.NEGATIVE];
+
+/** What the viewer is asked to agree to, in full. */
+export function ConsentTextPopup({ consent, onClose }: Props) {
+  const { t } = useTranslation();
+  return (
+    <RichTextPopup
+      visible={consent !== undefined}
+      testID="modal_consent"
+      title={consent?.title}
+      content={consent?.consent}
+      linkStyle={consentLinkStyle}
+      onLinkPress={openConsentLink}
+      actions={ACTIONS}
+      negativeLabel={t('settings.consents.close')}
+      menuHasPreferredFocus={false}
+      onNegative={onClose}
+      onModalClose={onClose}
+    />
+  );
+}
