@@ -6,6 +6,10 @@ type PartLoaders = { readonly [Route in AppRoutes]?: () => Promise<ComponentType
 /** One line for each part that `settingsScreens.tsx` names. */
 export const settingsParts = {
   [AppRoutes.SettingsLanguage]: async () => (await import('./profile/LanguageSettings')).LanguageSettings,
+  [AppRoutes.SettingsPersonalData]: async () => (await import('./account/PersonalDataSettings')).PersonalDataSettings,
+  [AppRoutes.SettingsCustomer]: async () => (await import('./account/CustomerSettings')).CustomerSettings,
+  [AppRoutes.SettingsConsentsMandatory]: async () => (await import('./account/LegalSettings')).LegalSettings,
+  [AppRoutes.SettingsConsentsOptional]: async () => (await import('./account/ConsentSettings')).ConsentSettings,
   [AppRoutes.SettingsAppVersion]: async () => (await import('./developer/VersionSettings')).VersionSettings,
   [AppRoutes.SettingsAccount]: async () => (await import('./AccountSettings')).AccountSettings,
   [AppRoutes.SettingsRegisteredDevices]: async () => (await import('./devices/DevicesSettings')).DevicesSettings,

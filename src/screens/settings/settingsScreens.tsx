@@ -5,9 +5,13 @@ import type { ScreenTable } from '../../ui/frame/screenTable';
 /** Here are only their names: how each is loaded stands in `settingsParts.ts`, which no start needs. */
 const PARTS = [
   AppRoutes.SettingsLanguage,
-  AppRoutes.SettingsAppVersion,
-  AppRoutes.SettingsAccount,
+  AppRoutes.SettingsPersonalData,
+  AppRoutes.SettingsCustomer,
   AppRoutes.SettingsRegisteredDevices,
+  AppRoutes.SettingsAppVersion,
+  AppRoutes.SettingsConsentsMandatory,
+  AppRoutes.SettingsConsentsOptional,
+  AppRoutes.SettingsAccount,
 ] as const;
 
 export const settingsScreens: ScreenTable = {

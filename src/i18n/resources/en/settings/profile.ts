@@ -24,6 +24,7 @@ export const profile = {
   setPinTitle: 'Choose a PIN',
   enterNewPin: 'Choose a new PIN',
   confirmNewPin: 'Enter it once more',
+  changePIN: 'Change',
   pinConfirmedAndChanged: 'Your new PIN is set',
   closedCaptions: 'Closed captions',
 };

@@ -27,6 +27,7 @@ export const profile: Translated<typeof english> = {
   setPinTitle: 'בחרו קוד',
   enterNewPin: 'בחרו קוד חדש',
   confirmNewPin: 'הזינו אותו שוב',
+  changePIN: 'שינוי',
   pinConfirmedAndChanged: 'הקוד החדש נקבע',
   closedCaptions: 'כתוביות לכבדי שמיעה',
 };
