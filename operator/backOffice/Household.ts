@@ -39,7 +39,7 @@ export class Household {
 
   constructor(readonly account: AccountRecord) {
     const { profileName, furtherProfiles = [] } = account;
-    const attributes = this.attributesOf(PROFILE_RATING_LIMIT);
+    const attributes = { ...this.attributesOf(PROFILE_RATING_LIMIT), ShowAdultContent: true };
     const main = { main: true, name: profileName, requiresPin: furtherProfiles.length > 0, attributes };
     this.mainProfile = this.addProfile(main, `${account.id}-main`);
     for (const { name, ratingLimit } of furtherProfiles) {

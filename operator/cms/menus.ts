@@ -26,10 +26,27 @@ interface MenuNode {
   readonly action?: object;
   /** Decides what its pictures show. */
   readonly genre?: Genre;
+  /** Clients lay a picture of it behind its content, or else the colours of its tags. */
+  readonly hasNoBackdrop?: boolean;
   readonly items?: readonly MenuNode[];
   /** Left out where nothing is for sale. */
   readonly isOfShop?: boolean;
 }
+
+const DOCUMENTARIES: MenuNode = {
+  ...category('factual', text('Documentaries', 'סרטים תיעודיים'), 'nature'),
+  tags: ['background-gradient-primary-color:#14514A', 'background-gradient-secondary-color:#06110F'],
+  hasNoBackdrop: true,
+  items: (['nature', 'travel', 'history', 'food'] as const).map((genre) =>
+    category(`genre-${genre}`, GENRE_NAMES[genre], genre),
+  ),
+};
+
+const ADULTS_ONLY: MenuNode = {
+  ...category('genre-thriller', text('After midnight', 'אחרי חצות'), 'thriller'),
+  slug: 'after-midnight',
+  tags: ['isAdult:true', 'background-color:#1F0A14'],
+};
 
 const GENRES: MenuNode = {
   slug: GENRES_MENU,
@@ -42,6 +59,8 @@ const GENRES: MenuNode = {
 const ON_DEMAND: MenuNode = {
   slug: ON_DEMAND_MENU,
   title: text('Films and series', 'סרטים וסדרות'),
+  // Without it, phones and tablets have one button for all of them.
+  tags: ['show-subcategories-as-a-list'],
   action: pageAction(ON_DEMAND_PAGE),
   items: [
     category('new-films', text('New films', 'סרטים חדשים'), 'action'),
@@ -60,6 +79,8 @@ const ON_DEMAND: MenuNode = {
     },
     category('film-of-the-week', text('Film of the week', 'סרט השבוע'), 'romance'),
     category('coming-soon', text('Coming soon', 'בקרוב'), 'scienceFiction'),
+    DOCUMENTARIES,
+    ADULTS_ONLY,
   ],
 };
 
@@ -84,8 +105,12 @@ const MAIN: MenuNode = {
 };
 
 const MENUS: ReadonlyMap<string, MenuNode> = new Map(
-  [MAIN, ON_DEMAND, ...(ON_DEMAND.items ?? []), ...(GENRES.items ?? [])].map((node) => [node.slug, node]),
+  [MAIN, ON_DEMAND].flatMap(listWithItems).map((node) => [node.slug, node]),
 );
+
+function listWithItems(node: MenuNode): MenuNode[] {
+  return [node, ...(node.items ?? []).flatMap(listWithItems)];
+}
 
 export function findMenuJson(slug: string, language: Language, deployment: Deployment): object | undefined {
   const menu = MENUS.get(slug);
@@ -104,11 +129,8 @@ function pageAction(slug: string): object {
   return { dataType: 'PAGE', data: slug };
 }
 
-function nodeJson(
-  { slug, title, tags = [], action, genre, items = [] }: MenuNode,
-  language: Language,
-  deployment: Deployment,
-) {
+function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
+  const { slug, title, tags = [], action, genre, hasNoBackdrop, items = [] } = node;
   const { origin, paymentMethods } = deployment;
   const offered = items.filter(({ isOfShop }) => paymentMethods.length > 0 || !isOfShop);
   const image = (type: string, kind: PictureKind, genre: Genre) => ({
@@ -124,7 +146,7 @@ function nodeJson(
       ? [
           image('logo', 'square', genre),
           image('logo', 'card', genre),
-          image('background-horizontal', 'backdrop', genre),
+          ...(hasNoBackdrop ? [] : [image('background-horizontal', 'backdrop', genre)]),
         ]
       : [],
     actions: action ? [action] : [],

@@ -8,7 +8,7 @@ import { texts as first } from './en/first';
 import { inactivityPopup } from './en/inactivity';
 import { laterCommon } from './en/laterCommon';
 import { appsGames, launcher } from './en/launcher';
-import { catalogue, watchList } from './en/lists';
+import { catalogue, vod, watchList } from './en/lists';
 import { playback } from './en/playback';
 import { profileWizard } from './en/profileWizard';
 import { preview } from './en/promotions';
@@ -60,6 +60,7 @@ export const texts = {
   subscription,
   tags,
   unlock,
+  vod,
   watchList,
   ...deviceRefusals,
   ...playback,

@@ -9,7 +9,7 @@ import { texts as first } from './he/first';
 import { inactivityPopup } from './he/inactivity';
 import { laterCommon } from './he/laterCommon';
 import { appsGames, launcher } from './he/launcher';
-import { catalogue, watchList } from './he/lists';
+import { catalogue, vod, watchList } from './he/lists';
 import { playback } from './he/playback';
 import { profileWizard } from './he/profileWizard';
 import { preview } from './he/promotions';
@@ -60,6 +60,7 @@ export const texts: Translation = {
   subscription,
   tags,
   unlock,
+  vod,
   watchList,
   ...deviceRefusals,
   ...playback,

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { useCallback, useMemo, useState } from 'react';
-import { isComponentFilterBased } from '../../cms/componentKinds';
 import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
-import { isMobile } from '../../platform/flags';
+import { isBigScreen, isMobile } from '../../platform/flags';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { Grid } from '../../ui/kit/rows/Grid';
@@ -20,11 +19,14 @@ import type { StackHandlers } from '../pages/stack/useStackedRows';
 import { useStackedRows } from '../pages/stack/useStackedRows';
 import { LaterTilePreview } from '../player/preview/laterTilePreview';
 import type { GridQuery, QueryParametersProps } from './QueryParameters';
+import { pickersHeight, useGridPickers } from './useGridPickers';
 
 const QueryParameters = zorvanLazy<QueryParametersProps>(
   async () => (await import('./QueryParameters')).QueryParameters,
-  null,
+  isBigScreen && <div style={{ flex: 'none', height: pickersHeight }} />,
 );
+
+const NO_QUERY: GridQuery = {};
 
 interface MediaGridProps extends StackHandlers {
   /** Scrolls along above the items of a touch screen. */
@@ -33,13 +35,13 @@ interface MediaGridProps extends StackHandlers {
   readonly component: Component;
   /** What lies above the grid on a big screen. */
   readonly top: number;
-  /** On touch screens the viewer can choose the order, and which titles to see. */
+  /** The viewer can choose the order, and which titles to see. */
   readonly hasQueryParameters?: boolean;
 }
 
 export function MediaGrid({ component, header, top, hasQueryParameters = false, onMediaPress }: MediaGridProps) {
   const { width, height } = useScreenInfo().size;
-  const [query, setQuery] = useState<GridQuery>({});
+  const [query, setQuery] = useState(NO_QUERY);
   const stack = useLazyMemo(() => createGridStack(component, query), [component, query]);
   const page = useStackedRows(stack, { onMediaPress });
   const [row] = page.rows;
@@ -53,6 +55,11 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
   const look = useLazyMemo(() => row, [id, row?.swimlane.revision, page.hasItems]);
 
   const media = useMemo(() => (row?.items ?? []).flatMap((item) => getMediaFromItemData(item) ?? []), [row?.items]);
+  const hasMedia = getRowType(component) === ComponentType.Swimlane;
+  const pickers = useGridPickers(component, media, hasQueryParameters && hasMedia);
+  // Nothing to put in order, unless it is the viewer's own choice that has left nothing.
+  const isEmpty = page.status.kind === 'empty' && !query.filter;
+  const hasPickers = !isEmpty && (pickers.sortOptions.length > 0 || pickers.hasFilter);
   const layout = {
     // In place of the row's title, which the screen has already.
     header,
@@ -68,14 +75,9 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
     onFocusMove,
   };
 
-  // Nothing to put in order, unless it is the viewer's own choice that has left nothing.
-  const isEmpty = page.status.kind === 'empty' && !query.filter;
-
   return (
     <>
-      {isMobile && hasQueryParameters && !isEmpty && isComponentFilterBased(component) && (
-        <QueryParameters query={query} filters={component.dataSource.filters} items={media} onChange={setQuery} />
-      )}
+      {hasPickers && <QueryParameters {...pickers} query={query} onChange={setQuery} />}
       <PageContent page={page} TilePreview={LaterTilePreview}>
         {row &&
           look &&
@@ -90,7 +92,8 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
               hasMoreActions
               isForBrowsing
               header={header}
-              focusOnAppear
+              // Whoever has put it in order is still at the pickers.
+              focusOnAppear={query === NO_QUERY}
               onPress={look.onPress}
               onItemsNeeded={onItemsNeeded}
               onFocusMove={onFocusMove}

@@ -2,6 +2,7 @@ import { requiresSwimlaneDynamicTitle } from '../../cms/filterRules';
 import type { Component } from '../../cms/Page';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
+import { isMobile } from '../../platform/flags';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { findFirstFilter } from '../pages/stack/rowKinds';
@@ -21,7 +22,12 @@ function WholeList({ component }: { readonly component: Component }) {
   const { onMediaPress, popup } = useMediaPress();
   return (
     <CatalogueScreen testID="screen_media_grid" title={ownTitle || component.title}>
-      <MediaGrid component={component} top={getContentTop(false)} hasQueryParameters onMediaPress={onMediaPress} />
+      <MediaGrid
+        component={component}
+        top={getContentTop(false)}
+        hasQueryParameters={isMobile}
+        onMediaPress={onMediaPress}
+      />
       {popup}
     </CatalogueScreen>
   );

@@ -1,15 +1,14 @@
 import { useState } from 'react';
-import { isSeenFilterAvailableForFilter } from '../../cms/filterRules';
-import { mw } from '../../core/mw';
-import type { ContentFilter, VodFilter } from '../../model/catalog/ContentFilter';
+import type { VodFilter } from '../../model/catalog/ContentFilter';
 import type { Sorting, SortVodBy } from '../../model/catalog/sorting';
-import type { MediaObject } from '../../model/media/MediaObject';
+import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
-import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { TestIDContext } from '../../ui/foundation/hooks/useTestID';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { createVodFilterOptions } from '../../ui/kit/selectors/filter/filterOptions';
 import { VodScreenQueryParameters } from '../../ui/kit/selectors/VodScreenQueryParameters';
+import type { GridPickers } from './useGridPickers';
+import { pickersHeight } from './useGridPickers';
 
 /** In which order the viewer wants to see which of the titles. */
 export interface GridQuery {
@@ -17,31 +16,25 @@ export interface GridQuery {
   readonly filter?: VodFilter;
 }
 
-export interface QueryParametersProps {
+export interface QueryParametersProps extends GridPickers {
   readonly query: GridQuery;
-  readonly filters: readonly ContentFilter[];
-  /** As far as they are loaded. */
-  readonly items: readonly MediaObject[];
   readonly onChange: (query: GridQuery) => void;
 }
 
 const TEST_IDS = { ModalFilter: 'modal_filter_by_seen' };
 
+const { margins } = dimensions;
+
+const row = isBigScreen ? { height: pickersHeight, paddingBottom: margins.xLarge } : { paddingBottom: margins.large };
+
 const styles = createStyles({
-  spread: { justifyContent: 'space-between', paddingBottom: dimensions.margins.large },
-  atEnd: { justifyContent: 'flex-end', paddingBottom: dimensions.margins.large },
+  spread: { justifyContent: 'space-between', ...row },
+  atEnd: { justifyContent: 'flex-end', ...row },
 });
 
-export function QueryParameters({ query, filters, items, onChange }: QueryParametersProps) {
-  const { data: sortOptions = [] } = useAsyncRequest(() => mw.catalog.getAvailableVODSortOptions());
+export function QueryParameters({ query, sortOptions, hasFilter, onChange }: QueryParametersProps) {
   const [filterOptions] = useState(createVodFilterOptions);
-  // Once offered it stays, also while another list is loading or when that has nothing to filter.
-  const [hasFilter, setHasFilter] = useState(false);
-  const isFilterable = filters[0] !== undefined && isSeenFilterAvailableForFilter(filters[0]);
-  if (!hasFilter && isFilterable && mw.catalog.isSeenFilterAvailableForMedia(items)) setHasFilter(true);
-
   const hasSorting = sortOptions.length > 0;
-  if (!hasSorting && !hasFilter) return null;
   return (
     <TestIDContext value={TEST_IDS}>
       <VodScreenQueryParameters

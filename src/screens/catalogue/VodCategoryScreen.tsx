@@ -16,8 +16,8 @@ import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { CatalogueScreen, getContentTop } from './CatalogueScreen';
 import { MediaGrid } from './MediaGrid';
 import { PageRows } from './PageRows';
-import { useSubcategoryPress } from './useSubcategoryPress';
-import { useSubcategoryRow } from './useSubcategoryRow';
+import { useCategoryBackground } from './useCategoryBackground';
+import { useSubcategories } from './useSubcategories';
 import { useVodCategory } from './useVodCategory';
 
 /** The grid of a big screen has nothing above it that could take the focus. */
@@ -48,16 +48,12 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const params = useRouteParams<AppRoutes.VodCategory>() ?? NO_PARAMS;
   const { onMediaPress, popup } = useMediaPress();
   const { category, page } = useVodCategory(params, { onMediaPress });
-  const subcategoryPress = useSubcategoryPress();
+  useCategoryBackground(category?.menu);
   const { status, banners, isSettled, rowListeners } = page;
   const isGrid = status.kind === 'grid';
   const isBelowMenu = isTab || (banners.length > 0 && !isGrid);
   const wayBack = useWayBack(isBigScreen && isBelowMenu && !isTab);
-  const subcategories = useSubcategoryRow(
-    category?.children,
-    subcategoryPress.onSubcategoryPress,
-    wayBack && category?.label,
-  );
+  const { row: subcategories, list } = useSubcategories(category, wayBack && category?.label);
   const rows = useMemo(() => {
     const [first, ...others] = subcategories ? [subcategories, ...page.rows] : page.rows;
     if (!first || !wayBack) return first ? [first, ...others] : others;
@@ -94,7 +90,7 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
         )}
       </PageContent>
       {popup}
-      {subcategoryPress.popup}
+      {list}
     </CatalogueScreen>
   );
 }

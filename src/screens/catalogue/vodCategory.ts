@@ -12,6 +12,8 @@ import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams
 
 export interface VodCategory {
   readonly label: string;
+  /** The menu item that leads to it, which a media folder hasn't. */
+  readonly menu?: Menu;
   readonly children: readonly Menu[];
   /** What it shows: rows, one grid, or nothing. */
   readonly page: Page;
@@ -32,7 +34,7 @@ export async function fetchVodCategory({
   const slug = menuSlug ?? link?.slug;
   if (!slug) throw new MWError(MWErrorType.InvalidParameter, 'Did not receive slug for vod menu!');
   const menu = await mw.cms.getMenu(slug, 1);
-  return { label: menu.title, children: menu.items, page: await fetchPageOfMenu(menu) };
+  return { label: menu.title, menu, children: menu.items, page: await fetchPageOfMenu(menu) };
 }
 
 async function fetchSoftlinkCategory({ id, idType = '' }: SoftLink): Promise<VodCategory> {

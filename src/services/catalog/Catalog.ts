@@ -279,7 +279,7 @@ export class Catalog extends UncachedCatalog {
   }
 
   isSeenFilterAvailableForMedia(items: readonly MediaObject[]): boolean {
-    return mw.configuration.areVodFiltersEnabled && items.some(isTitle);
+    return mw.configuration.areVodFiltersEnabled && boProxy.bo.isSeenFilterAvailable() && items.some(isTitle);
   }
 
   async isSeenFilterAvailableForCategory(filters: readonly ContentFilter[]): Promise<boolean> {

@@ -7,6 +7,11 @@ export const watchList = {
   liveEventLabel: 'Live events',
 };
 
+export const vod = {
+  selectSubcategory: 'Choose a category',
+  subcategory: 'Categories',
+};
+
 export const catalogue = {
   deleteInfo_one: '{{count}} title deleted',
   deleteInfo_other: '{{count}} titles deleted',

@@ -9,6 +9,11 @@ export const watchList: Translation['watchList'] = {
   liveEventLabel: 'אירועים',
 };
 
+export const vod: Translation['vod'] = {
+  selectSubcategory: 'בחירת קטגוריה',
+  subcategory: 'קטגוריות',
+};
+
 export const catalogue: Translation['catalogue'] = {
   deleteInfo_one: 'פריט אחד נמחק',
   deleteInfo_other: '{{count}} פריטים נמחקו',

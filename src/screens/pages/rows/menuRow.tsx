@@ -4,11 +4,11 @@ import { mw } from '../../../core/mw';
 import type { Size } from '../../../model/pictures/Picture';
 import { PictureMode, PictureType, pictureFilters } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { openVodCategory } from '../../../ui/frame/navigation/destinations';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import type { PageSwimlane } from '../stack/rowKinds';
 import { isFolderSwimlane } from '../stack/rowKinds';
+import { openCategory } from './openCategory';
 import type { PageRow, RowContext } from './PageRow';
 import { getItemWidth, PlainTile } from './PlainTile';
 
@@ -41,7 +41,7 @@ export function createMenuRow(swimlane: PageSwimlane, room: MediaRow, { navigati
     itemWidth: getItemWidth(frameSize),
     renderItem: (menu: Menu, index) => <MenuTile key={index} index={index} menu={menu} look={look} />,
     isSameItem: (menu: Menu, other: Menu) => menu.slug === other.slug,
-    onPress: (menu: Menu) => openVodCategory(navigation, menu),
+    onPress: (menu: Menu) => void openCategory(navigation, menu),
   };
 }
 

@@ -6,13 +6,7 @@ import { View } from '../../foundation/elements/View';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { setBackgroundRendering } from './backgroundRendering';
-
-interface Look {
-  /** The colour in the middle. */
-  readonly start: string;
-  readonly end: string;
-  readonly pictureUrl?: string;
-}
+import type { BackgroundLook } from './screenBackground';
 
 const LONGER_SIDE = 320;
 
@@ -29,7 +23,7 @@ const styles = createStyles({
 });
 
 /** A small bitmap, stretched: a CSS gradient this large is computed at each repaint. */
-export function BackgroundPainting({ start, end, pictureUrl }: Look) {
+export function BackgroundPainting({ start, end, pictureUrl, pictureOpacity = 1 }: BackgroundLook) {
   const { width, height } = useScreenInfo().size;
   const canvas = useRef<HTMLCanvasElement>(null);
   const [picture, setPicture] = useState<HTMLImageElement>();
@@ -40,7 +34,7 @@ export function BackgroundPainting({ start, end, pictureUrl }: Look) {
     const context = canvas.current?.getContext('2d');
     if (!context) return;
     paintGlow(context, start, end);
-    if (pictureUrl && picture) paintPicture(context, picture);
+    if (pictureUrl && picture) paintPicture(context, picture, pictureOpacity);
     setBackgroundRendering({ canvas: context.canvas });
   });
   useLayoutEffect(() => () => setBackgroundRendering(undefined), []);
@@ -55,7 +49,7 @@ export function BackgroundPainting({ start, end, pictureUrl }: Look) {
           alt=""
           decoding="async"
           fetchPriority="low"
-          style={{ ...layerStyle, opacity: picture ? 1 : 0, transition: 'opacity 400ms linear' }}
+          style={{ ...layerStyle, opacity: picture ? pictureOpacity : 0, transition: 'opacity 400ms linear' }}
           onLoad={({ currentTarget }) => setPicture(currentTarget)}
         />
       )}
@@ -81,9 +75,11 @@ function paintGlow(context: CanvasRenderingContext2D, start: string, end: string
 }
 
 /** As "object-fit: cover" does. */
-function paintPicture(context: CanvasRenderingContext2D, picture: HTMLImageElement): void {
+function paintPicture(context: CanvasRenderingContext2D, picture: HTMLImageElement, opacity: number): void {
   const canvas: Size = context.canvas;
   const scale = Math.max(canvas.width / picture.naturalWidth, canvas.height / picture.naturalHeight);
   const [width, height] = [picture.naturalWidth * scale, picture.naturalHeight * scale];
+  context.globalAlpha = opacity;
   context.drawImage(picture, (canvas.width - width) / 2, (canvas.height - height) / 2, width, height);
+  context.globalAlpha = 1;
 }

@@ -1,0 +1,44 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it, vi } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { Menu } from '../../../cms/Menu';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import type { Profile } from '../../../services/profile/Profile';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import { openCategory } from './openCategory';
+// Loaded by now, however busy the machine is.
+import '../../profiles/parental/authorizeAdult';
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+});
+
+it.each([
+  {
+    viewer: 'who may see it although others are locked',
+    profile: { isPCEnabled: true, showAdultContent: true },
+    isAsked: true,
+  },
+  { viewer: 'who protects it', profile: { isPCEnabled: false, protectAdultContent: true }, isAsked: true },
+  { viewer: 'without any lock', profile: { isPCEnabled: false, protectAdultContent: false }, isAsked: false },
+])('asks a viewer $viewer for the PIN before a category for adults: $isAsked', async ({ profile, isAsked }) => {
+  const currentProfile = { isMain: true, ...profile } as Partial<Profile> as Profile;
+  const customer = serviceWith({ currentProfile, mainProfile: currentProfile, profiles: [currentProfile] });
+  bindServices({ configuration: new Configuration(), customer });
+  renderWithModals(<DialogHost />);
+  const dispatch = vi.fn();
+  const navigation = { dispatch } as Partial<AppNavigation> as AppNavigation;
+  await openCategory(navigation, new Menu({ ...Menu.empty, slug: 'plain' }));
+  expect(dispatch).toHaveBeenCalledOnce();
+  await act(async () => void openCategory(navigation, new Menu({ ...Menu.empty, slug: 'adults', isAdult: true })));
+  if (isAsked) await screen.findByTestId('modal_pinpad');
+  expect(dispatch).toHaveBeenCalledTimes(isAsked ? 1 : 2);
+});
