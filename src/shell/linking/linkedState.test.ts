@@ -36,3 +36,15 @@ it('opens a screen in its own tab, or else above the first screen of all', () =>
   expect(getLinkedRoutes([home, device])).not.toContain(AppRoutes.Device);
   expect(getLinkedRoutes([home])).toContain(AppRoutes.Device);
 });
+
+it('opens a part of the settings within them, which may have no tab of their own', () => {
+  const link = { route: AppRoutes.PaymentMethods, params: { checkoutDeviceToken: 'token' } };
+  const settings = { ...device, appRoute: 'settings_a', screenType: AppRoutes.Settings };
+  const shown = { name: AppRoutes.Settings, params: { subRoute: link.route, subRouteParams: link.params } };
+  expect(createLinkedState(link, [home, settings])).toEqual({
+    routes: [{ name: 'settings_a', state: { routes: [shown] } }],
+  });
+  expect(createLinkedState(link, [home])).toEqual({
+    routes: [{ name: 'home_a', state: { routes: [{ name: AppRoutes.Home }, shown] } }],
+  });
+});

@@ -1,6 +1,8 @@
 import type { NavigationState, PartialState } from '@react-navigation/core';
 import { AppRoutes } from '../../core/AppRoutes';
+import { isBigScreen } from '../../platform/flags';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
+import { isSettingsPart } from '../../ui/frame/settings/settingsRoutes';
 import { findInitialRoute } from '../navigation/TabNavigator';
 import type { LinkedRoute } from './linkedRoutes';
 import { signInLinks } from './linkedRoutes';
@@ -16,17 +18,28 @@ function findTab(tabs: Tabs, route: string): NavigationScreen | undefined {
   return tabs.find(({ screenType, disabled }) => screenType === route && !disabled);
 }
 
+/** A part of the settings stands above their own screen, or on big screens within it. */
+function listLinkedScreens({ route, params }: LinkedRoute) {
+  if (!isSettingsPart(route)) return [{ name: route, params }];
+  const name = AppRoutes.Settings;
+  return isBigScreen
+    ? [{ name, params: { subRoute: route, subRouteParams: params } }]
+    : [{ name }, { name: route, params }];
+}
+
 /**
  * Shows the screen in its own tab, or above the first screen of another, so that Back leads on into the application. All
  * other tabs stay as they are. Answers nothing while the menu lacks the tab that the screen belongs to.
  */
 export function createLinkedState(
-  { route, params }: LinkedRoute,
+  target: LinkedRoute,
   tabs: Tabs,
   current?: NavigationState,
 ): PartialState<NavigationState> | undefined {
+  const { route } = target;
+  const linked = listLinkedScreens(target);
   const isContent = route === AppRoutes.MediaDetail || route === AppRoutes.Reel;
-  const ownTab = isContent ? undefined : findTab(tabs, route);
+  const ownTab = isContent ? undefined : linked[0] && findTab(tabs, linked[0].name);
   const initialRoute = findInitialRoute(tabs);
   const tab = ownTab ?? (isContent ? findTab(tabs, AppRoutes.Home) : tabs.find((t) => t.appRoute === initialRoute));
   if (!tab?.screenType) return undefined;
@@ -37,7 +50,6 @@ export function createLinkedState(
   const open = tabRoutes.find((other) => other.name === name);
   // The one that is there stays mounted, and keeps its place.
   const first = open?.state?.routes[0] ?? { name: screenType };
-  const linked = { name: route, params };
-  const tabRoute = { key: open?.key, name, state: { routes: ownTab ? [linked] : [first, linked] } };
+  const tabRoute = { key: open?.key, name, state: { routes: ownTab ? linked : [first, ...linked] } };
   return { routes: [tabRoute, ...tabRoutes.filter((other) => other !== open)] };
 }

@@ -1,0 +1,95 @@
+// @vitest-environment jsdom
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
+import { ProfileType } from '../../../model/account/profile';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { generateCheckoutDeviceToken } from '../../../services/payment/checkoutDeviceToken';
+import { Profile } from '../../../services/profile/Profile';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { lockSettings } from '../../../ui/frame/settings/SettingsPinProtection';
+import { withPinProtection } from './withPinProtection';
+
+const dispatch = vi.fn();
+const navigation = { dispatch, getParent: () => undefined, getState: () => undefined } as never;
+const mounted = vi.fn();
+const Part = withPinProtection(() => {
+  mounted();
+  return 'secret';
+});
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  await import('./UnlockModal');
+});
+
+beforeEach(() => {
+  lockSettings();
+  vi.clearAllMocks();
+  bindServices({ configuration: new Configuration() });
+  const create = (name: string, type: ProfileType, isPCEnabled: boolean) =>
+    Object.assign(new Profile({ id: name, name, type, isPCEnabled }), { checkPin: async () => {} });
+  const [adult, child] = [create('Ann', ProfileType.Main, false), create('Ben', ProfileType.Normal, true)];
+  Object.assign(mw, { customer: serviceWith({ currentProfile: child, mainProfile: adult, profiles: [adult, child] }) });
+});
+
+function open(name: AppRoutes, params?: object) {
+  return renderWithModals(
+    <NavigationContext value={navigation}>
+      <NavigationRouteContext value={{ key: name, name, params }}>
+        <Part />
+      </NavigationRouteContext>
+    </NavigationContext>,
+  );
+}
+
+async function givePin() {
+  await screen.findByTestId('pin_dots_0');
+  await act(async () => {
+    for (const digit of '1234') fireEvent.click(screen.getByTestId(`button_${digit}`));
+  });
+}
+
+it('mounts nothing before the PIN has been given, and asks once for all parts', async () => {
+  const { unmount } = open(AppRoutes.SettingsParentalControl);
+  await screen.findByRole('dialog');
+  expect(mounted).not.toHaveBeenCalled();
+  await givePin();
+  await screen.findByText('secret');
+  unmount();
+
+  open(AppRoutes.SettingsPin);
+  await screen.findByText('secret');
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+it('leads whoever turns back to the settings themselves', async () => {
+  open(AppRoutes.PaymentMethods);
+  await screen.findByRole('dialog');
+  await pressBack();
+  await vi.waitFor(() => expect(dispatch).toHaveBeenCalled());
+  expect(dispatch.mock.calls[0]?.[0]).toMatchObject({ payload: { name: AppRoutes.Settings } });
+  expect(mounted).not.toHaveBeenCalled();
+});
+
+it('takes the token of a payment page once, and not for parental control', async () => {
+  const checkoutDeviceToken = await generateCheckoutDeviceToken();
+  const { unmount } = open(AppRoutes.PaymentMethods, { checkoutDeviceToken });
+  await screen.findByText('secret');
+  unmount();
+
+  open(AppRoutes.SettingsParentalControl, { checkoutDeviceToken }).unmount();
+  expect(mounted).toHaveBeenCalledTimes(1);
+  lockSettings();
+  open(AppRoutes.PaymentMethods, { checkoutDeviceToken });
+  await screen.findByRole('dialog');
+  expect(mounted).toHaveBeenCalledTimes(1);
+});
