@@ -22,6 +22,16 @@ test('a word finds a film by keys, Back leads to its tile, to the field and out,
   await viewer.goBack();
   await expect(viewer.focused).toHaveAttribute('data-testid', tile);
   await expect(text).toHaveValue('wint');
+
+  // Without it, Up leads on to the field.
+  await expect(page.getByTestId('screen_search').locator('[data-action]').first()).toBeVisible();
+  await viewer.moveFocus('ArrowUp');
+  await page.keyboard.press('Enter');
+  const all = page.getByTestId('screen_search_results');
+  await expect(viewer.focused.and(all.getByTestId(/^tile_/))).toBeVisible();
+  // A row's own title would lie over the tiles.
+  await expect(all.getByRole('heading')).toHaveCount(1);
+  await viewer.goBack();
   await viewer.goBack();
   await expect(field).toHaveAttribute('data-focused', 'true');
 

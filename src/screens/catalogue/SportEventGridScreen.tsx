@@ -5,7 +5,6 @@ import { dateRangeFilterParameter } from '../../cms/filterRules';
 import type { Component } from '../../cms/Page';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { addYears, startOfDay } from '../../core/dates';
-import { MWError } from '../../core/errors';
 import { unique } from '../../core/lists';
 import { mw } from '../../core/mw';
 import { fetchWholeGeneratorContent } from '../../core/pages';
@@ -18,38 +17,35 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useToggle } from '../../ui/foundation/hooks/useToggle';
-import { TextType } from '../../ui/foundation/text/TextType';
-import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
-import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { IconType } from '../../ui/kit/icon/IconType';
 import { SelectionPopup } from '../../ui/kit/modal/selection/SelectionPopup';
+import { Spinner } from '../../ui/kit/Spinner';
 import { DateRangeFilter } from '../../ui/kit/selectors/calendar/DateRangeFilter';
 import type { DateFilter } from '../../ui/kit/selectors/calendar/dateRange';
 import { FilterButton } from '../../ui/kit/selectors/filter/FilterButton';
-import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { Collection } from '../browse/collection/Collection';
+import { ListNotice } from '../browse/collection/ListNotice';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
-import { PageNotice } from '../pages/stack/PageNotice';
 import { CatalogueScreen } from './CatalogueScreen';
 
 const PAGE_SIZE = 100;
 const NO_MATCHES: readonly LiveSportEvent[] = [];
 
-const { buttons, margins, screen } = dimensions;
-const FILTERS_HEIGHT = buttons.standard + margins.xLarge;
+const { margins, screen } = dimensions;
 
 const styles = createStyles({
   filters: {
-    flexDirection: isPhone ? 'column' : 'row',
-    alignItems: isPhone ? 'flex-end' : 'center',
+    flexDirection: 'row',
+    flexShrink: 0,
     justifyContent: 'space-between',
-    height: isBigScreen ? FILTERS_HEIGHT : undefined,
     paddingHorizontal: screen.container.paddingHorizontal,
     paddingBottom: margins.large,
+    // A phone has no room for all of them.
+    ...(isPhone && { overflowX: 'auto', scrollbarWidth: 'none' }),
   },
-  team: { marginVertical: isPhone ? margins.small : 0 },
-  nothing: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  nothingText: { marginBottom: margins.large },
+  team: { marginStart: margins.large },
 });
 
 /** The matches of a row of sports for a year ahead, or on the days and of the teams that the viewer wants. */
@@ -93,11 +89,17 @@ export function SportEventGridScreen() {
         />
         <TeamFilter matches={data} teamType={teamType} onChange={setTeamType} />
       </View>
-      {isLoading && <PageNotice status={{ kind: 'fetching' }} onRetry={reset} />}
+      {isLoading && (
+        <View style={defaultStyles.view}>
+          <Spinner />
+        </View>
+      )}
       {!isLoading && error !== undefined && (
-        <PageNotice
-          status={{ kind: 'failed', error: MWError.fromUnknown(error) }}
-          onRetry={() => setAttempt(attempt + 1)}
+        <ListNotice
+          testID="list_notice"
+          icon={IconType.WarningCircle}
+          title={t('sportEvent.failed')}
+          action={{ text: t('common.tryAgain'), testID: 'button_retry', onPress: () => setAttempt(attempt + 1) }}
         />
       )}
       {!isLoading && matches.length > 0 && (
@@ -112,12 +114,13 @@ export function SportEventGridScreen() {
         />
       )}
       {!isLoading && error === undefined && matches.length === 0 && (
-        <View style={styles.nothing}>
-          <ZorvanText textType={TextType.SubheadBold} style={styles.nothingText}>
-            {t('sportEvent.filter.noData')}
-          </ZorvanText>
-          {isFiltered && <ZorvanButton text={t('sportEvent.filter.reset')} onPress={reset} />}
-        </View>
+        <ListNotice
+          testID="list_notice"
+          title={t('sportEvent.filter.noData')}
+          action={
+            isFiltered ? { text: t('sportEvent.filter.reset'), testID: 'button_reset', onPress: reset } : undefined
+          }
+        />
       )}
       {popup}
     </CatalogueScreen>

@@ -6,5 +6,4 @@ export const sportEvent = {
     noData: 'No matches on these days',
     reset: 'Show all matches',
   },
-  goBack: 'Back',
 };

@@ -8,5 +8,4 @@ export const sportEvent: Translation['sportEvent'] = {
     noData: 'אין משחקים בימים האלה',
     reset: 'הצגת כל המשחקים',
   },
-  goBack: 'חזרה',
 };

@@ -8,11 +8,10 @@ import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { ActionRow } from '../../../ui/kit/modal/ActionRow';
-import { Notice } from '../../../ui/kit/modal/Notice';
 import { SortOrderSelect } from '../../../ui/kit/selectors/sort/SortOrderSelect';
 import { ZorvanTabSelector } from '../../../ui/kit/selectors/tabs/ZorvanTabSelector';
 import { Collection } from '../../browse/collection/Collection';
+import { ListNotice } from '../../browse/collection/ListNotice';
 import { TileIconsContext } from '../../browse/info/TileIconsContext';
 import { iconsWithoutWatchList } from '../../browse/info/tags';
 import { openMedia } from '../../browse/tiles/openMedia';
@@ -25,13 +24,12 @@ import type { useListLoading } from './useListLoading';
 import type { ListOrder } from './viewerLists';
 import { createOrderOptions } from './viewerLists';
 
-const { margins, popup, screen } = dimensions;
+const { margins, screen } = dimensions;
 
 const styles = createStyles({
   top: { paddingHorizontal: screen.container.paddingHorizontal },
   inPlaceOfTabs: { height: screen.header.height / 2 },
   order: { marginVertical: margins.medium },
-  notice: { alignSelf: 'center', width: '100%', maxWidth: popup.width, padding: margins.xxLarge },
 });
 
 interface ViewerListProps {
@@ -91,15 +89,12 @@ export function ViewerList({
   const content = (
     <TileIconsContext value={iconsWithoutWatchList}>
       {loading.hasFailed ? (
-        <View role="alert" style={styles.notice}>
-          <Notice icon={IconType.WarningCircle} title={t('catalogue.errors.notLoaded')}>
-            <ActionRow
-              actions={[
-                { text: t('common.tryAgain'), testID: 'button_retry', highlighted: true, onPress: loading.retry },
-              ]}
-            />
-          </Notice>
-        </View>
+        <ListNotice
+          testID="list_notice"
+          icon={IconType.WarningCircle}
+          title={t('catalogue.errors.notLoaded')}
+          action={{ text: t('common.tryAgain'), testID: 'button_retry', onPress: loading.retry }}
+        />
       ) : (
         <Collection
           // Another order is another list, which begins at its top.

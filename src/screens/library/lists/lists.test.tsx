@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import type { ReactElement, ReactNode } from 'react';
 import { beforeAll, expect, it, vi } from 'vitest';
+import { createDelegatedPromise } from '../../../core/cancellation';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { SortWatchListBy } from '../../../model/catalog/sorting';
@@ -121,6 +122,22 @@ it('goes on with those that could not be deleted, and never takes a programme', 
   await screen.findByText('2 titles couldn’t be deleted. Please try again.');
   expect(profile.removeFromContinueWatchingList).toHaveBeenCalledWith(films);
   expect(getTicked()).toEqual(idsOf(stuck));
+});
+
+it('selects nothing in another tab when a deletion fails meanwhile', async () => {
+  const profile = watchAs({ watchList: [...films, series] });
+  const { promise, delegate } = createDelegatedPromise();
+  profile.removeFromWatchList.mockReturnValueOnce(promise);
+  renderWithModals(<WatchListScreen />);
+  press(/^delete$/i);
+  press(/^select all$/i);
+  press(/^delete$/i);
+  await screen.findByText('Delete 1 title from your watch list?');
+  press(/^delete$/i);
+  await waitFor(() => expect(profile.removeFromWatchList).toHaveBeenCalled());
+  act(() => frame.sections.find(({ id }) => id === 'movies')?.onPress());
+  await act(async () => delegate.reject(new Error('outage')));
+  expect(list.selection).toBeUndefined();
 });
 
 it.each([

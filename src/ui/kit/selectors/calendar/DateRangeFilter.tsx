@@ -3,6 +3,7 @@ import { formatDate } from '../../../../i18n/formatDate';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { isPhone } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
+import type { StyleProp } from '../../../foundation/elements/style';
 import { View } from '../../../foundation/elements/View';
 import { useToggle } from '../../../foundation/hooks/useToggle';
 import { createStyles } from '../../../foundation/theme/createStyles';
@@ -25,9 +26,8 @@ export interface DateRangeFilterProps {
 const { margins } = dimensions;
 
 const styles = createStyles({
-  // A phone has no room for both in one line.
-  range: isPhone ? { alignItems: 'flex-end' } : { flexDirection: 'row', marginHorizontal: margins.xxxxLarge },
-  field: { marginVertical: isPhone ? margins.small : 0 },
+  range: { flexDirection: 'row' },
+  end: { marginStart: isPhone ? margins.large : margins.xxxLarge },
 });
 
 export function DateRangeFilter({ dateFilter, onDateFilterChange, ...bounds }: DateRangeFilterProps) {
@@ -46,13 +46,19 @@ export function DateRangeFilter({ dateFilter, onDateFilterChange, ...bounds }: D
         date={dateFilter.end}
         minDate={bounds.endMinDate}
         maxDate={bounds.endMaxDate}
+        style={styles.end}
         onClose={(day) => onDateFilterChange(withEnd(dateFilter, day))}
       />
     </View>
   );
 }
 
-function DateField({ label, date, onClose, ...bounds }: CalendarModalProps & { readonly label: string }) {
+interface DateFieldProps extends CalendarModalProps {
+  readonly label: string;
+  readonly style?: StyleProp;
+}
+
+function DateField({ label, style, date, onClose, ...bounds }: DateFieldProps) {
   const { t } = useTranslation();
   const [isOpen, { on: open, off: close }] = useToggle();
   const text = date ? formatDate(date, mw.configuration.dateFormat) : t('filter.date.noDateSelected');
@@ -63,7 +69,7 @@ function DateField({ label, date, onClose, ...bounds }: CalendarModalProps & { r
 
   return (
     <>
-      <FilterButton label={label} buttonText={text} style={styles.field} onPress={open} />
+      <FilterButton label={label} buttonText={text} style={style} onPress={open} />
       <Calendar {...bounds} visible={isOpen} date={date ?? bounds.minDate} onClose={choose} />
     </>
   );

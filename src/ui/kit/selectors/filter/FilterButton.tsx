@@ -1,3 +1,4 @@
+import { isBigScreen } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import type { StyleProp } from '../../../foundation/elements/style';
 import { View } from '../../../foundation/elements/View';
@@ -5,6 +6,7 @@ import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
 import { ZorvanText } from '../../text/ZorvanText';
 
 interface Props {
@@ -15,10 +17,11 @@ interface Props {
 }
 
 const { margins } = dimensions;
+const { Primary, Secondary } = ZorvanButtonTheme;
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   createStyles({
-    row: { flexDirection: 'row', alignItems: 'center', marginStart: margins.xxxLarge },
+    row: { flexDirection: 'row', alignItems: 'center' },
     label: { color: defaultColors.text, marginEnd: margins.large },
   }),
 );
@@ -31,7 +34,7 @@ export function FilterButton({ label, buttonText, onPress, style }: Props) {
       <ZorvanText textType={TextType.SubheadBold} style={styles.label}>
         {label}
       </ZorvanText>
-      <ZorvanButton text={buttonText} onPress={onPress} />
+      <ZorvanButton text={buttonText} theme={isBigScreen ? Primary : Secondary} onPress={onPress} />
     </View>
   );
 }

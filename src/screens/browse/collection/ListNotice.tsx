@@ -1,0 +1,34 @@
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import type { Action } from '../../../ui/kit/modal/ActionRow';
+import { ActionRow } from '../../../ui/kit/modal/ActionRow';
+import type { NoticeTexts } from '../../../ui/kit/modal/Notice';
+import { Notice } from '../../../ui/kit/modal/Notice';
+
+const { margins, popup } = dimensions;
+
+const styles = createStyles({
+  area: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: popup.width,
+    marginTop: margins.xxxxLarge,
+    paddingHorizontal: margins.xxLarge,
+  },
+});
+
+interface ListNoticeProps extends NoticeTexts {
+  readonly testID: string;
+  /** The way on. */
+  readonly action?: Pick<Action, 'text' | 'testID' | 'onPress'>;
+}
+
+/** Stands where a list would: nothing is in it, or it can't be had. */
+export function ListNotice({ testID, action, ...texts }: ListNoticeProps) {
+  return (
+    <View role="status" testID={testID} style={styles.area}>
+      <Notice {...texts}>{action && <ActionRow actions={[{ ...action, highlighted: true }]} />}</Notice>
+    </View>
+  );
+}
