@@ -1,19 +1,11 @@
 import { useMemo } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isBigScreen, isTablet } from '../../../platform/flags';
-import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
-import type { CollectionFormProps, CollectionProps } from './collectionView';
+import { CollectionGrid } from './CollectionGrid';
+import { CollectionList } from './CollectionList';
+import type { CollectionProps } from './collectionView';
 import { ListRoom } from './ListRoom';
 import { SelectionContext } from './SelectionContext';
-
-const CollectionGrid = zorvanLazy<CollectionFormProps>(
-  async () => (await import('./CollectionGrid')).CollectionGrid,
-  null,
-);
-const CollectionList = zorvanLazy<CollectionFormProps>(
-  async () => (await import('./CollectionList')).CollectionList,
-  null,
-);
 
 /** Fills the room that is left on its screen: with tiles on big screens, and with rows on touch. */
 export function Collection<Item extends MediaObject>({

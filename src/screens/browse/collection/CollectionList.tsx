@@ -5,11 +5,17 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { MobileMediaTile } from '../list/MobileMediaTile';
-import { MediaMoreActionsPopup } from '../popups/MediaMoreActionsPopup';
+import type { MediaMoreActionsPopupProps } from '../popups/MediaMoreActionsPopup';
 import type { CollectionFormProps, TileLook } from './collectionView';
 import { SelectionContext } from './SelectionContext';
 import { TouchList } from './TouchList';
+
+const MediaMoreActionsPopup = zorvanLazy<MediaMoreActionsPopupProps>(
+  async () => (await import('../popups/MediaMoreActionsPopup')).MediaMoreActionsPopup,
+  null,
+);
 
 /** A tap opens an item, also while several are chosen by their boxes. */
 export function CollectionList({ look, contentLocation, hasMoreActions, ...list }: CollectionFormProps) {

@@ -15,7 +15,7 @@ import { getWatchListAction } from './getWatchListAction';
 import type { MoreAction } from './MoreActionsPopup';
 import { MoreActionsPopup } from './MoreActionsPopup';
 
-interface MediaMoreActionsPopupProps {
+export interface MediaMoreActionsPopupProps {
   readonly media: MediaObject;
   /** In place of its usual name. */
   readonly title?: string;

@@ -28,7 +28,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen, defaultColors }) =
     row: {
       flexDirection: 'row',
       alignItems: 'center',
-      height: picture.height,
+      minHeight: picture.height,
       marginBottom: margins.xxLarge,
       paddingHorizontal: screen.container.paddingHorizontal,
     },
@@ -41,7 +41,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen, defaultColors }) =
       backgroundColor: playerScreen.background,
     },
     texts: { flex: 1, alignItems: 'flex-start', marginStart: margins.xLarge },
-    time: { color: defaultColors.secondaryText, marginBottom: margins.large },
+    time: { color: defaultColors.secondaryText, marginBottom: isPhone ? margins.medium : margins.large },
   }),
 );
 
