@@ -13,4 +13,8 @@ export const settingsParts = {
   [AppRoutes.SettingsAppVersion]: async () => (await import('./developer/VersionSettings')).VersionSettings,
   [AppRoutes.SettingsAccount]: async () => (await import('./AccountSettings')).AccountSettings,
   [AppRoutes.SettingsRegisteredDevices]: async () => (await import('./devices/DevicesSettings')).DevicesSettings,
+  [AppRoutes.SettingsAds]: async () => (await import('./device/AdsSettings')).AdsSettings,
+  [AppRoutes.SettingsHelp]: async () => (await import('./device/HelpSettings')).HelpSettings,
+  [AppRoutes.SettingsFeedback]: async () => (await import('./device/FeedbackSettings')).FeedbackSettings,
+  [AppRoutes.SettingsInactivityTimeout]: async () => (await import('./device/InactivitySettings')).InactivitySettings,
 } satisfies PartLoaders;

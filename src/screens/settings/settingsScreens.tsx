@@ -12,6 +12,10 @@ const PARTS = [
   AppRoutes.SettingsConsentsMandatory,
   AppRoutes.SettingsConsentsOptional,
   AppRoutes.SettingsAccount,
+  AppRoutes.SettingsAds,
+  AppRoutes.SettingsHelp,
+  AppRoutes.SettingsFeedback,
+  AppRoutes.SettingsInactivityTimeout,
 ] as const;
 
 export const settingsScreens: ScreenTable = {

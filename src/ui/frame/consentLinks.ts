@@ -1,12 +1,12 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { isAnyBrowser, isMobile } from '../../platform/flags';
+import { isDesktopBrowser, isMobile } from '../../platform/flags';
 import { RichTextLinkStyle } from '../kit/text/RichTextLinkStyle';
 
 const TAG = 'ConsentUtils';
 
 /** A television has no place for a page of its own beside the application. */
-const canOpenLinks = isAnyBrowser || isMobile;
+export const canOpenLinks = isDesktopBrowser || isMobile;
 
 /** How links look within the text of a consent. */
 export const consentLinkStyle = canOpenLinks ? RichTextLinkStyle.UnderlinedText : RichTextLinkStyle.NoUnderline;

@@ -19,6 +19,7 @@ export const laterCommon = {
   invalidUserCode: 'This code isn’t valid. Please check it on the other screen.',
   moreInfo: 'More info',
   resumeSeries: 'Resume series',
+  never: 'Never',
   no: 'No',
   now: 'Now',
   notSubscribedMessage: 'This channel is not part of your subscription. To add it, call {{contactPhone}}.',

@@ -19,6 +19,7 @@ export const laterCommon = {
   invalidUserCode: 'הקוד הזה אינו תקף. בדקו אותו במסך האחר.',
   moreInfo: 'מידע נוסף',
   resumeSeries: 'חידוש הסדרה',
+  never: 'אף פעם',
   no: 'לא',
   now: 'עכשיו',
   notSubscribedMessage: 'הערוץ אינו כלול במינוי שלך. להוספתו, חייגו {{contactPhone}}.',

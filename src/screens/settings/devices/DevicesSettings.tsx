@@ -7,13 +7,12 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { Device } from '../../../model/account/Device';
-import { isPhone, isTablet } from '../../../platform/flags';
+import { isBigScreen, isPhone, isTablet } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useEffectOnceWhen } from '../../../ui/foundation/hooks/useEffectOnceWhen';
-import { useScreenOrientation } from '../../../ui/foundation/hooks/useScreenOrientation';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
@@ -36,8 +35,7 @@ const GAP = dimensions.margins.medium;
 
 const styles = createStyles({
   list: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -GAP / 2 },
-  cell: { width: '100%', paddingHorizontal: GAP / 2 },
-  halfCell: { width: '50%' },
+  cell: { width: isBigScreen ? '50%' : '100%', paddingHorizontal: GAP / 2 },
 });
 
 const isCurrent = ({ id }: Device) => id === mw.customer.currentDevice?.id;
@@ -47,7 +45,6 @@ const canRemove = (device: Device) => device.isCustomerManaged && !isCurrent(dev
 export function DevicesSettings() {
   const { t } = useTranslation();
   const { register, onBackButtonPressed } = useRouteParams<AppRoutes.SettingsRegisteredDevices>() ?? {};
-  const isWide = useScreenOrientation(TAG).isLandscape && !isPhone;
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const { authorizeProfile, renderUnlockModal } = useUnlockModal();
   const [isRemoving, setIsRemoving] = useState(false);
@@ -126,7 +123,7 @@ export function DevicesSettings() {
     >
       <FocusParent onReady={onListReady} enterStrategy="topLeft" style={styles.list} testID="list_registered_devices">
         {devices?.map((device, index) => (
-          <View key={device.id} style={[styles.cell, isWide && styles.halfCell]}>
+          <View key={device.id} style={styles.cell}>
             <DeviceRow
               device={device}
               isCurrent={isCurrent(device)}

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { Log } from '../../../core/log';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { deviceInfo } from '../../../platform/deviceInfo';
+import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
+import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
+import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
+import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { Popup } from '../../../ui/kit/modal/Popup';
+import { popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
+
+/** The identifier by which advertisers know this device. */
+export function AdsSettings() {
+  const { t } = useTranslation();
+  const { state: identifier, update } = useAsyncUpdater(() => deviceInfo.getIFAParameters());
+  const [isAsking, setIsAsking] = useState(false);
+  const isLimited = identifier?.limitAdTracking;
+
+  const change = async (operation: Promise<void>) => {
+    try {
+      await operation;
+      await update();
+    } catch (error) {
+      Log.error('AdsSettings', 'The identifier was not changed', error);
+      await tellSettingsError(error);
+    }
+  };
+  return (
+    <SettingsDetails
+      title={t('settings.ads.ads')}
+      testID="screen_settings_ads"
+      icon={IconType.AdsBig}
+      barText={t('settings.ads.adsSettings')}
+    >
+      <ToggleRow
+        title={t('settings.ads.limitAddTracking')}
+        message={t('settings.ads.limitAddTrackingDescription')}
+        value={isLimited ?? false}
+        disabled={isLimited === undefined}
+        onPress={() => void change(deviceInfo.setLimitAdTracking(!isLimited))}
+      />
+      <WizardButton
+        description={t('settings.ads.resetAdvertisingId')}
+        label={t('settings.ads.reset')}
+        disabled={isLimited}
+        onPress={() => setIsAsking(true)}
+      />
+      {identifier && <SettingsLabel label={t('settings.ads.yourAdvertisingId')} description={identifier.ifa} />}
+      <Popup
+        visible={isAsking}
+        title={t('settings.ads.resetPopup.title')}
+        subtitle={t('settings.ads.resetPopup.subtitle')}
+        actions={popupDefaultActions}
+        positiveLabel={t('settings.ads.resetPopup.ok')}
+        negativeLabel={t('settings.ads.resetPopup.cancel')}
+        onPositive={() => void change(deviceInfo.resetIFA())}
+        onClose={() => setIsAsking(false)}
+      />
+    </SettingsDetails>
+  );
+}

@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { FeedbackType } from '../../../cms/FeedbackDefinition';
+import type { FeedbackReason } from '../../../cms/Page';
+import { MWError } from '../../../core/errors';
+import { mw } from '../../../core/mw';
+import { hasText } from '../../../i18n/i18n';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isMobile } from '../../../platform/flags';
+import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
+import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
+import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { Spinner } from '../../../ui/kit/Spinner';
+import { InteractiveScrollView } from '../../../ui/kit/text/InteractiveScrollView';
+import { RichText } from '../../../ui/kit/text/RichText';
+import { LabeledTextInput } from '../../../ui/kit/textInput/LabeledTextInput';
+
+/** Where an opinion goes to: the operator says so in a text, or offers reasons to choose from. */
+export function FeedbackSettings() {
+  const { t } = useTranslation();
+  const { data: definition } = useAsyncRequest(() => mw.cms.getFeedbackDefinition());
+  if (definition?.type === FeedbackType.Reasons) return <FeedbackForm reasons={definition.reasons} />;
+  return (
+    <SettingsDetails
+      title={t('settings.feedback')}
+      testID="screen_settings_feedback"
+      icon={IconType.FeedbackBig}
+      hasOwnScroll
+    >
+      {!definition && <Spinner />}
+      {definition?.type === FeedbackType.None && (
+        <SettingsLabel label={t('settings.feedbackForm.notAvailableMessage')} />
+      )}
+      {definition?.type === FeedbackType.Message && (
+        <InteractiveScrollView>
+          <RichText
+            htmlContent={definition.message}
+            textType={TextType.DialogMessage}
+            linkStyle={consentLinkStyle}
+            onLinkPress={openConsentLink}
+          />
+        </InteractiveScrollView>
+      )}
+    </SettingsDetails>
+  );
+}
+
+function FeedbackForm({ reasons }: { readonly reasons: readonly FeedbackReason[] }) {
+  const { t } = useTranslation();
+  const [reason, setReason] = useState('');
+  const [details, setDetails] = useState('');
+  const {
+    isLoading,
+    isSuccess,
+    error,
+    callback: send,
+    resetState,
+  } = useAsyncCallback(() => mw.customer.work.run((work) => work.sendFeedback(reason, details)));
+  const nameReason = (key: string) => {
+    const name = reasons.find(({ reportedName }) => reportedName === key)?.name ?? 'settings.feedbackForm.selectTitle';
+    return hasText(name) ? t(name) : name;
+  };
+  return (
+    <SettingsDetails
+      title={t('settings.feedback')}
+      testID="screen_settings_feedback"
+      icon={IconType.FeedbackBig}
+      footerAction={{
+        text: t('settings.feedbackForm.sendFeedback'),
+        disabled: !reason,
+        loading: isLoading,
+        onPress: () => void send(),
+      }}
+    >
+      <ChoiceRow
+        title={t('settings.feedbackForm.reason')}
+        value={reason}
+        options={reasons.map(({ reportedName }) => reportedName)}
+        nameOption={nameReason}
+        onChange={setReason}
+      />
+      {isMobile && (
+        <LabeledTextInput
+          label={t('settings.feedbackForm.detailsPlaceholder')}
+          testID="input_details"
+          onChangeText={setDetails}
+        />
+      )}
+      <InfoPopup
+        visible={isSuccess}
+        title={t('settings.feedbackPopup.success.title')}
+        message={t('settings.feedbackPopup.success.message')}
+        onClose={resetState}
+      />
+      {error !== null && (
+        <ErrorPopup
+          error={{
+            mwError: MWError.fromUnknown(error),
+            title: t('settings.feedbackPopup.sendingError.title'),
+            message: t('settings.feedbackPopup.sendingError.message'),
+          }}
+          buttonLabel={t('common.ok')}
+          onClose={resetState}
+        />
+      )}
+    </SettingsDetails>
+  );
+}
