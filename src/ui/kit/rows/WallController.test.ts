@@ -93,3 +93,20 @@ it('asks for the next page when the focus enters a row that shows all it has', (
   expect(needed.get('uvwxyz')).toBeGreaterThan(6);
   vi.useRealTimers();
 });
+
+it('finds the focused item when that is drawn later than its row', () => {
+  vi.useFakeTimers();
+  const wall = new WallController(() => ({}));
+  const [stack, cursor, ring, strip] = ['', '', '', ''].map(() => document.createElement('div'));
+  for (const [name, element] of Object.entries({ stack, cursor, ring }))
+    Object.assign(wall.painter, { [name]: { current: element } });
+  wall.painter.setStrip('abc', strip as HTMLElement);
+  wall.setLayout([rowOf('abc', {})], VIEWPORT);
+  wall.setHasFocus(true);
+  vi.advanceTimersByTime(1000);
+  strip?.insertAdjacentHTML('beforeend', '<button data-index="0">a</button>');
+  vi.advanceTimersByTime(1000);
+  expect(strip?.querySelector('button')?.dataset.focused).toBe('true');
+  wall.stop();
+  vi.useRealTimers();
+});

@@ -56,6 +56,7 @@ export class WallController<AnyRow extends Row = Row> {
   private readonly afterKey = debounce(() => this.catchUp(), AFTER_KEY_MS);
   private readonly afterSlice = debounce(() => this.grow(), BETWEEN_SLICES_MS);
   private readonly afterRest = debounce(() => this.rest(), REST_MS);
+  private readonly afterWait = debounce(() => this.lookAgain(), REST_MS);
 
   constructor(
     private readonly getListener: () => WallListener<AnyRow>,
@@ -143,6 +144,8 @@ export class WallController<AnyRow extends Row = Row> {
   paint(isAnimated = false, isGrowing = isAnimated): void {
     const hasFocus = this.hasFocus && !this.action;
     this.painter.paint(this.wall, { hasFocus, isResting: this.isResting, isAnimated, isGrowing });
+    // The code that draws the item may be on its way still, and nobody tells when it has come.
+    if (this.painter.isWaiting && this.findFocusedItem()) this.afterWait();
   }
 
   paintAll(): void {
@@ -151,7 +154,7 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   stop(): void {
-    for (const timer of [this.afterKey, this.afterSlice, this.afterRest]) timer.abort();
+    for (const timer of [this.afterKey, this.afterSlice, this.afterRest, this.afterWait]) timer.abort();
     this.isResting = true;
     this.isCatchingUp = false;
   }
@@ -201,6 +204,11 @@ export class WallController<AnyRow extends Row = Row> {
     this.changes.notify('change');
     this.getListener().onFocusRest?.(this.findFocusedItem());
     this.afterSlice();
+  }
+
+  private lookAgain(): void {
+    this.paint();
+    if (this.isResting) this.painter.tellFocus(this.wall);
   }
 
   private grow(): void {

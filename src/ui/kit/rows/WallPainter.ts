@@ -39,6 +39,11 @@ export class WallPainter {
     return this.isMoving && this.slides.isUnderWay;
   }
 
+  /** The ring stands in for the focused item, which isn't there yet. */
+  get isWaiting(): boolean {
+    return this.marked !== undefined && this.marked === this.ring.current;
+  }
+
   setStrip(rowId: string, strip: HTMLElement | null): void {
     if (strip) this.strips.set(rowId, strip);
     else this.strips.delete(rowId);
@@ -73,7 +78,6 @@ export class WallPainter {
     if (ring.hidden === hasFocus) ring.hidden = !hasFocus;
 
     const item = findItem(this.strips.get(row.id), wall.getPlace(row).index);
-    // The ring stands in for an item that isn't there yet.
     this.mark(hasFocus ? (item ?? ring) : undefined);
     this.grow(hasFocus && growth > 1 ? item : null, growth, isGrowing);
   }
