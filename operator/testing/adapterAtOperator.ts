@@ -1,4 +1,4 @@
-import { Vrx8CatalogAdapter } from '../../src/backoffice/json/Vrx8CatalogAdapter';
+import { Vrx8Adapter } from '../../src/backoffice/json/Vrx8Adapter';
 import { mw } from '../../src/core/mw';
 import { Device } from '../../src/model/account/Device';
 import { AuthenticationType } from '../../src/platform/appConfig';
@@ -17,7 +17,7 @@ export async function adapterAtOperator(options?: OperatorOptions) {
   const { operator, log, start } = await deviceAtOperator(AuthenticationType.CredentialsOnly, options);
   bindFakeModelContext();
   bindFakeAdapterContext({ viewer: { profileId: undefined, mainProfileId: undefined } });
-  const adapter = new Vrx8CatalogAdapter();
+  const adapter = new Vrx8Adapter();
   const sso = await start();
   bindFakeAdapters(adapter, sso);
 

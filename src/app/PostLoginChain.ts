@@ -155,6 +155,7 @@ export class PostLoginChain {
     mark('loggedInRegistrationIncomplete');
     setDeviceId();
     await this.prepareAccount(run);
+    await this.services.payment.waitForMethods();
     if (run.isOver) return;
     Log.debug(TAG, 'loggedInRegistrationIncomplete: unlocking mutex');
     this.mutex.unlock();
@@ -169,10 +170,8 @@ export class PostLoginChain {
     if (run.isOver) return;
     mark('begin bo set end');
     services.payment = new DefaultPaymentModule();
-    mark('payment initialize');
-    await services.payment.initialize(services.configuration);
-    if (run.isOver) return;
-    mark('payment initialize end');
+    // Nobody waits for it who isn't about to pay.
+    void services.payment.initialize(services.configuration);
     await services.subscriptions.initialize();
   }
 

@@ -75,5 +75,6 @@ export function createMiddleware(): void {
       },
     },
     lineUp: { getChannels: () => mw.catalog.getAllChannels() },
+    payment: { waitForMethods: () => mw.payment.waitForMethods() },
   });
 }

@@ -6,6 +6,7 @@ export enum AsyncStorageKey {
   BackOfficeCode = 'BackOffice-bo',
   LogServerAddress = 'LogSharing-logServerAddress',
   StreamingInactivityTimeoutInMinutes = 'InactivityMonitor-streamingInactivityTimeoutInMinutes',
+  PaymentMethodId = 'Payment-paymentMethodId',
   PaymentCheckoutDeviceToken = 'Payment-checkoutDeviceToken',
 }
 

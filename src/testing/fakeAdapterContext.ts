@@ -27,5 +27,6 @@ export function bindFakeAdapterContext({ viewer, channels = [] }: AdapterFacts =
       ...viewer,
     },
     lineUp: { getChannels: async () => channels },
+    payment: { waitForMethods: async () => {} },
   });
 }

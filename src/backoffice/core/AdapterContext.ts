@@ -20,6 +20,11 @@ export interface LineUp {
   getChannels(): Promise<readonly ChannelObject[]>;
 }
 
+export interface PaymentFacts {
+  /** Until then, records take every price for one that the account can't pay. Never rejects. */
+  waitForMethods(): Promise<void>;
+}
+
 /**
  * What adapters know of the rest of the application. They ask at each use and keep nothing: another viewer may watch by
  * the next request. Only the line-up may have to be waited for.
@@ -30,6 +35,7 @@ export interface AdapterContext {
   readonly language: string;
   readonly viewer: Viewer;
   readonly lineUp: LineUp;
+  readonly payment: PaymentFacts;
 }
 
 export let adapterContext: AdapterContext;

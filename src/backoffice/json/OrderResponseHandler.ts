@@ -1,9 +1,6 @@
 import type { Fields } from '../../core/lenient';
 import { idOf } from '../../core/lenient';
-import { Vrx8AccessStatus } from '../transport/protocol/vocabulary';
-
-const PENDING_PAYMENT = 'PENDING_PAYMENT';
-const PROCESSING_PAYMENT = 'PROCESSING_PAYMENT';
+import { Vrx8AccessStatus, Vrx8OrderState } from '../transport/protocol/vocabulary';
 
 /**
  * An order whose start of payment failed without a verdict may be being paid. Until the back office tells a settled
@@ -24,7 +21,8 @@ export class OrderResponseHandler {
   handleOrderResponse(order: Fields): Fields {
     const id = idOf(order.id);
     if (!this.isOrderProcessingPayment(id)) return order;
-    if (order.orderStatus === PENDING_PAYMENT) return { ...order, orderStatus: PROCESSING_PAYMENT };
+    if (order.orderStatus === Vrx8OrderState.PendingPayment)
+      return { ...order, orderStatus: Vrx8OrderState.ProcessingPayment };
     this.paymentProcessingOrders.delete(id);
     return order;
   }

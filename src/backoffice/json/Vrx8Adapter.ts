@@ -1,4 +1,33 @@
+import type { TitleObject } from '../../model/media/TitleObject';
+import { adapterContext } from '../core/AdapterContext';
+import type { OwnedSource } from '../core/adapter/MediaOperations';
+import type { YunoPaymentService } from '../core/adapter/PurchaseOperations';
+import { getTitleById } from './catalogue/details';
+import { purchaseOperations } from './operations/purchaseOperations';
+import { loadShop } from './shop/loadShop';
 import { Vrx8CatalogAdapter } from './Vrx8CatalogAdapter';
 
-/** The JSON back office of an operator that also sells. Its purchases and subscriptions are not supported. */
-export class Vrx8Adapter extends Vrx8CatalogAdapter {}
+/** The JSON back office of an operator that also sells. */
+export class Vrx8Adapter extends Vrx8CatalogAdapter {
+  override readonly yunoPaymentService: YunoPaymentService = {
+    getConfiguration: async () => (await loadShop()).getYunoConfiguration(this),
+    startCheckoutSession: async (paymentId, returnUrl) =>
+      (await loadShop()).startYunoSession(this, returnUrl, paymentId),
+    startAddPaymentMethodSession: async (returnUrl) => (await loadShop()).startYunoSession(this, returnUrl),
+  };
+
+  /** With what it costs, where titles are for sale. */
+  override async getTitleById(id: string): Promise<TitleObject> {
+    return getTitleById(this, id, this.getTitleProductsForTVOD(id));
+  }
+
+  override async *getOwned({ pageSize, source }: { readonly pageSize: number; readonly source: OwnedSource }) {
+    return yield* (await loadShop()).getOwned(this, pageSize, source);
+  }
+
+  private async getTitleProductsForTVOD(id: string) {
+    return adapterContext.settings.vodPurchasesEnabled ? (await loadShop()).getTitleProducts(this, id) : [];
+  }
+}
+
+Object.assign(Vrx8Adapter.prototype, purchaseOperations);

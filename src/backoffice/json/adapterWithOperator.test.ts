@@ -1,41 +1,16 @@
-import { beforeEach, expect, it, onTestFinished } from 'vitest';
-import { startOperator } from '../../../operator/startOperator';
-import { createMiddleware } from '../../app/createMiddleware';
+import { beforeEach, expect, it } from 'vitest';
+import { middlewareAtOperator } from '../../../operator/testing/middlewareAtOperator';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
-import { MWEvent } from '../../core/mwEvents';
 import { fetchWholeGeneratorContent } from '../../core/pages';
 import { DAY_MS } from '../../core/time';
 import { PictureMode, pictureFilters } from '../../model/pictures/Picture';
-import { populateDeviceInfo } from '../../platform/deviceInfo';
-import { bindFakePlatform } from '../../platform/fake/fakePlatform';
-import { jsonResponse } from '../../platform/fake/ScriptedHttp';
-import type { HttpRequest } from '../../platform/http';
 import type { EPGAnswer } from '../../services/epg/epgRequest';
-import { passwordCredentials } from '../../testing/scriptedSignIn';
 import { stopCalendar } from '../../testing/stopCalendar';
 import { boProxy } from '../core/boProxy';
 import { SessionTerminationReason } from '../core/playbackSessionEvents';
 
 beforeEach(stopCalendar);
-
-async function signIn() {
-  const operator = await startOperator();
-  onTestFinished(() => operator.close());
-  const send = async (url: string, request: HttpRequest) =>
-    url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetch(url, request);
-  bindFakePlatform({ http: { fetch: send } });
-  await populateDeviceInfo();
-  createMiddleware();
-  await mw.initialize();
-  const initialized = new Promise<void>((resolve, reject) => {
-    mw.once(MWEvent.Initialized, resolve);
-    mw.once(MWEvent.InitializationFailed, reject);
-  });
-  await mw.bo.login(passwordCredentials('demo', 'demo'));
-  await initialized;
-  return operator;
-}
 
 function readAll(value: string) {
   const filter = { value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 };
@@ -43,7 +18,7 @@ function readAll(value: string) {
 }
 
 it('reads the account and the catalogue of the local operator, and plays a channel', async () => {
-  const { control } = await signIn();
+  const { control } = await middlewareAtOperator();
   const { bo, playbackSessionManager } = boProxy;
   expect(await bo.getDevices()).toMatchObject([{ id: 'test-device', name: 'Test device' }]);
 
@@ -83,7 +58,7 @@ it('reads the account and the catalogue of the local operator, and plays a chann
 }, 30_000);
 
 it("tells a programme's cast and its whole synopsis, with the guide loaded and without", async () => {
-  await signIn();
+  await middlewareAtOperator();
   const channels = (await mw.catalog.getAllChannels()).slice(0, 1);
   // Further ahead than the guide is read by itself.
   const request = {

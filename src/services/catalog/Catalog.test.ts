@@ -171,11 +171,14 @@ describe('a purchase', () => {
     const readOwned = () => fetchWholeGeneratorContent(catalog.getContent(filters, { pageSize: 5 }));
     await readOwned();
     catalog.clear();
+    const onOwned = vi.fn();
+    catalog.on(CatalogEvent.OwnedAssetsChanged, onOwned);
 
     await expect(catalog.purchase(PurchaseMethod.Billing, { productId: 'film' })).rejects.toMatchObject({
       type: MWErrorType.RefreshChannelListFailed,
       underlyingError: offline,
     });
+    expect(onOwned).toHaveBeenCalledOnce();
     expect(idsOf(await readOwned())).toEqual(['film']);
   });
 

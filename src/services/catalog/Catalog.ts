@@ -317,13 +317,12 @@ export class Catalog extends UncachedCatalog {
   /** After `RefreshChannelListFailed` the purchase itself stands. */
   async purchase(method: PurchaseMethod, params: Purchase): Promise<PurchaseResult> {
     const [{ purchase }, guide] = await Promise.all([loadPurchase(), this.epg.work.get()]);
-    const result = await purchase(method, params, {
+    return purchase(method, params, {
       content: this.contentCache,
       guide,
       refreshLineup: () => this.refreshCache(CacheType.Channels, CacheType.Products),
+      announce: () => this.notify(CatalogEvent.OwnedAssetsChanged),
     });
-    this.notify(CatalogEvent.OwnedAssetsChanged);
-    return result;
   }
 
   private async joinGuide<Item extends MediaObject>(items: Item[]): Promise<Item[]> {

@@ -13,19 +13,22 @@ interface AffectedCaches {
   readonly content: ContentCache;
   readonly guide: EPGWork;
   refreshLineup(): Promise<void>;
+  /** Something new is the customer's. */
+  announce(): void;
 }
 
 /** Buys, and takes out of the caches what that has made untrue. */
 export async function purchase(
   method: PurchaseMethod,
   params: Purchase,
-  { content, guide, refreshLineup }: AffectedCaches,
+  { content, guide, refreshLineup, announce }: AffectedCaches,
 ): Promise<PurchaseResult> {
   const media = 'media' in params ? params.media : undefined;
   const ppvEvent = isEvent(media) && media.isPPV ? media : undefined;
   try {
     const result = await boProxy.bo.purchase(method, params);
     dropOwnedAssets(content);
+    announce();
     if (result.needToRefreshChannels) {
       await refreshLineup().catch((error) => {
         Log.error('Catalog', 'purchase: refresh channels failed', error);

@@ -1,13 +1,28 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { PaymentModule } from './PaymentModule';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { compactMap } from '../../core/lists';
+import { mw } from '../../core/mw';
+import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
+import { getPlatformFeatures } from '../../platform/platformFeatures';
+import type { PaymentWork } from './PaymentModule';
+import { loadPaymentWork, PaymentModule } from './PaymentModule';
 
 /** After a sign-in. */
 export class DefaultPaymentModule extends PaymentModule {
-  getVoucher(code: string) {
-    return boProxy.bo.getVoucher(code);
+  async getSupportedPaymentMethods(): Promise<PaymentMethod[]> {
+    const { PaymentMethods: ids = [] } = getPlatformFeatures();
+    const offered = ids.length > 0 ? await boProxy.bo.getPaymentMethods() : [];
+    return compactMap(ids, (id) => offered.find((method) => method.id === id));
   }
 
-  getStripePublicKey() {
-    return boProxy.bo.getStripePublicKey();
+  protected operation<Name extends keyof PaymentWork>(name: Name): PaymentWork[Name] {
+    const run = async (...values: unknown[]) => {
+      const work = await loadPaymentWork();
+      // Another viewer may have signed in meanwhile, who must not pay for this one.
+      if (mw.payment !== this) throw new MWError(MWErrorType.OperationCanceled, 'The viewer has signed out');
+      return Reflect.apply(work[name], undefined, values);
+    };
+    return run as PaymentWork[Name];
   }
 }

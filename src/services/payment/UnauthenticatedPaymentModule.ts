@@ -1,11 +1,22 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { PaymentModule } from './PaymentModule';
+import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
+import type { PaymentWork } from './PaymentModule';
+import { loadPaymentWork, PaymentModule } from './PaymentModule';
 
-/** Before a sign-in: it refuses whatever needs an account. */
+/** Before a sign-in: it knows how this build can be paid, and refuses whatever needs an account. */
 export class UnauthenticatedPaymentModule extends PaymentModule {
-  getVoucher = refuse;
-  getStripePublicKey = refuse;
+  override get paymentsEnabled(): boolean {
+    return false;
+  }
+
+  async getSupportedPaymentMethods(): Promise<PaymentMethod[]> {
+    return (await loadPaymentWork()).getMethodsOfBuild();
+  }
+
+  protected operation<Name extends keyof PaymentWork>(): PaymentWork[Name] {
+    return refuse as PaymentWork[Name];
+  }
 }
 
 async function refuse(): Promise<never> {

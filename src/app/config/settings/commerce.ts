@@ -11,6 +11,9 @@ export const commerce = {
   purchasesSupported: (settings: Configuration) =>
     settings.vodPurchasesEnabled && settings.purchaseFlowType !== PurchaseFlowType.Disabled,
   isPurchaseAllowed: (settings: Configuration) => settings.purchasesSupported,
+  /** Whether an account may have to pay for anything. */
+  isAnythingForSale: (settings: Configuration) =>
+    settings.purchasesSupported || settings.subscriptionPurchasesEnabled || settings.subscriptionsEnabled,
   /** "MasterPin" or "PurchasePin". */
   configuredAuthorizationMethod: ['Purchases.AuthorizationMethod', 'text', 'MasterPin'],
   purchaseAuthorizationMethod: (settings: Configuration) =>

@@ -5,7 +5,7 @@ import { mw } from '../../../core/mw';
 import { parseJsonInSlices } from '../../../core/parseJsonInSlices';
 import { appendOptionsToUrl, removeTrailingSlash } from '../../../core/url';
 import { deviceInfo } from '../../../platform/deviceInfo';
-import type { HttpResponse } from '../../../platform/http';
+import type { HttpHeaders, HttpResponse } from '../../../platform/http';
 import { adapterContext } from '../AdapterContext';
 import type { BackOfficeAdapter } from '../BackOfficeAdapter';
 import { lastAnswers } from '../lastAnswers';
@@ -34,6 +34,7 @@ export interface JsonAnswer {
   /** Absent when the answer is empty or does not call itself JSON. */
   readonly json: unknown;
   readonly text: string;
+  readonly headers: HttpHeaders;
 }
 
 /** Talks to the JSON back office, and to the services that share its conventions. */
@@ -99,7 +100,7 @@ export class JsonRequester {
     }
 
     this.validateResponse(request, response, json);
-    return { json, text };
+    return { json, text, headers: response.headers };
   }
 
   /** Names whoever asks, too. That the viewer's country or group has changed is noticed when the start is confirmed. */

@@ -4,6 +4,7 @@ import { fieldsOf } from '../../../core/lenient';
 import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { EntitlementState, UpdateMediaParams } from '../../../model/media/mediaTypes';
+import type { TitleObject } from '../../../model/media/TitleObject';
 import type { Freshness } from '../../core/adapter/ViewingOperations';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { AssetAccess } from '../mappers/AccessMapper';
@@ -33,8 +34,13 @@ export async function updateMedia(
 export async function updateMediaEntitlementState(adapter: Vrx8CatalogAdapter, media: MediaObject): Promise<void> {
   if (!isTitle(media)) throw refusalToUpdate('entitlement state', media);
   const { status } = await adapter.checkAssetAccess(media.id);
-  media.entitlementState = assetAccessStatusToEntitlementState(status) ?? EntitlementState.NotEntitled;
-  for (const content of media.contents) content.entitlementState = media.entitlementState;
+  setEntitlementState(media, assetAccessStatusToEntitlementState(status) ?? EntitlementState.NotEntitled);
+}
+
+/** Changes the record in place. */
+export function setEntitlementState(title: TitleObject, state: EntitlementState): void {
+  title.entitlementState = state;
+  for (const content of title.contents) content.entitlementState = state;
 }
 
 function refusalToUpdate(what: string, media: MediaObject): MWError {

@@ -8,6 +8,7 @@ import type { EventObject } from '../../../model/media/EventObject';
 import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { OnDemandObject } from '../../../model/media/OnDemandObject';
+import type { Product } from '../../../model/media/Product';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { adapterContext } from '../../core/AdapterContext';
@@ -28,9 +29,17 @@ export async function getEventById(adapter: Vrx8CatalogAdapter, id: string): Pro
   return event;
 }
 
-export async function getTitleById(adapter: Vrx8CatalogAdapter, id: string): Promise<TitleObject> {
-  const [asset, assetAccess] = await Promise.all([fetchAsset(adapter, id), adapter.getAssetAccess(id)]);
-  return addBookmarkAndTrailers(adapter, titleFromJson(asset, { assetAccess }), asset);
+export async function getTitleById(
+  adapter: Vrx8CatalogAdapter,
+  id: string,
+  soldBy?: Promise<readonly Product[]>,
+): Promise<TitleObject> {
+  const [asset, assetAccess, products] = await Promise.all([
+    fetchAsset(adapter, id),
+    adapter.getAssetAccess(id),
+    soldBy,
+  ]);
+  return addBookmarkAndTrailers(adapter, titleFromJson(asset, { assetAccess, products }), asset);
 }
 
 export async function getSportEventById(adapter: Vrx8CatalogAdapter, id: string): Promise<SportEventObject> {

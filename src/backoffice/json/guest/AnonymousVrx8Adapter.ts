@@ -4,6 +4,7 @@ import type { CustomerData } from '../../../model/account/customer';
 import { Device } from '../../../model/account/Device';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
+import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { DeviceManager } from '../../../platform/DeviceManager';
 import type { LastViewedEpisode } from '../../core/adapter/ViewingOperations';
@@ -100,6 +101,10 @@ export class AnonymousVrx8Adapter extends Vrx8Adapter {
   override async getDevices(): Promise<Device[]> {
     const device = DeviceManager.getInstance();
     return [new Device(device.getId(), device.getDeviceName())];
+  }
+
+  override async getPaymentMethods(): Promise<PaymentMethod[]> {
+    return [];
   }
 
   /** Nobody counts a guest's streams. */

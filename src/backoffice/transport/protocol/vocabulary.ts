@@ -84,3 +84,14 @@ export enum HypLanguage {
   English = 'en',
   Hebrew = 'he',
 }
+
+/** Of an order. What the client doesn't know counts as failed. */
+export enum Vrx8OrderState {
+  PendingPayment = 'PENDING_PAYMENT',
+  ProcessingPayment = 'PROCESSING_PAYMENT',
+  PendingDelivery = 'PENDING_DELIVERY',
+  Delivered = 'DELIVERED',
+  DeliveryFailed = 'DELIVERY_FAILED',
+  Canceled = 'CANCELED',
+  PaymentFailed = 'PAYMENT_FAILED',
+}

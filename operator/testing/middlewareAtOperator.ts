@@ -1,0 +1,34 @@
+import { onTestFinished } from 'vitest';
+import { createMiddleware } from '../../src/app/createMiddleware';
+import { mw } from '../../src/core/mw';
+import { MWEvent } from '../../src/core/mwEvents';
+import { populateDeviceInfo } from '../../src/platform/deviceInfo';
+import { bindFakePlatform } from '../../src/platform/fake/fakePlatform';
+import { jsonResponse } from '../../src/platform/fake/ScriptedHttp';
+import type { HttpRequest } from '../../src/platform/http';
+import { passwordCredentials } from '../../src/testing/scriptedSignIn';
+import type { OperatorOptions } from '../startOperator';
+import { startOperator } from '../startOperator';
+
+/** The real middleware, started on a fake device and signed in at an operator of the test's own. */
+export async function middlewareAtOperator(options?: OperatorOptions, username = 'demo') {
+  const operator = await startOperator(options);
+  const send = async (url: string, request: HttpRequest) =>
+    url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetch(url, request);
+  bindFakePlatform({ http: { fetch: send } });
+  await populateDeviceInfo();
+  createMiddleware();
+  onTestFinished(async () => {
+    mw.initializationMutex.unlock();
+    await mw.uninitialize();
+    await operator.close();
+  });
+  await mw.initialize();
+  const initialized = new Promise<void>((resolve, reject) => {
+    mw.once(MWEvent.Initialized, resolve);
+    mw.once(MWEvent.InitializationFailed, reject);
+  });
+  await mw.bo.login(passwordCredentials(username, username));
+  await initialized;
+  return operator;
+}

@@ -1,0 +1,28 @@
+import { MWError } from '../../../../core/errors';
+import { MWErrorType } from '../../../../core/errorTypes';
+import { fieldsOf } from '../../../../core/lenient';
+import {
+  AdyenPaymentConfirmationRequiredError,
+  AdyenResponseError,
+} from '../../../../model/commerce/gateways/adyenErrors';
+import { isAdyenPaymentResponse } from '../../../../model/commerce/gateways/adyenMappings';
+import type { AdyenPaymentResponse } from '../../../../model/commerce/gateways/adyenTypes';
+import { AdyenPaymentMethodType, AdyenPaymentResultCode } from '../../../../model/commerce/gateways/adyenTypes';
+
+export function paymentResponseFromConfirmPaymentJson(json: unknown): AdyenPaymentResponse {
+  const { adyenResponse } = fieldsOf(json);
+  if (isAdyenPaymentResponse(adyenResponse)) return adyenResponse;
+  throw new MWError(MWErrorType.BOBadResponse, 'Missing Adyen response');
+}
+
+/** For an answer that isn't the last word: the shopper must act, or the payment can't go on. */
+export function refuseUnfinishedPayment(response: AdyenPaymentResponse): never {
+  const { resultCode, action } = response;
+  if ([AdyenPaymentResultCode.IdentifyShopper, AdyenPaymentResultCode.RedirectShopper].includes(resultCode)) {
+    throw new AdyenPaymentConfirmationRequiredError('Payment requires authentication', response, false);
+  }
+  if (resultCode === AdyenPaymentResultCode.Pending && action?.paymentMethodType === AdyenPaymentMethodType.Pix) {
+    throw new AdyenPaymentConfirmationRequiredError('PIX payment requires authorization', response, true);
+  }
+  throw new AdyenResponseError(`Unexpected result code ${resultCode}`, response);
+}

@@ -1,0 +1,113 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf, numberOf, recordsOf } from '../../../core/lenient';
+import { Log } from '../../../core/log';
+import { delay } from '../../../core/timers';
+import { readEach } from '../../../core/wire';
+import type { OrderList, OrderObject } from '../../../model/commerce/OrderObject';
+import { OrderListItemType, OrderStatus } from '../../../model/commerce/orderTypes';
+import type { PaymentObject } from '../../../model/commerce/PaymentObject';
+import type { ProviderData } from '../../../model/commerce/paymentTypes';
+import { DeviceManager } from '../../../platform/DeviceManager';
+import type { OrderRequest, OrdersQuery, PaymentRequest } from '../../core/adapter/PurchaseOperations';
+import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
+import type { HeaderMap } from '../../core/http/JsonRequest';
+import { TransactionReferenceType } from '../../transport/protocol/vocabulary';
+import * as payments from '../../transport/requests/payments';
+import * as shop from '../../transport/requests/shop';
+import { handleCreateOrderError, handleOrderCancelResponse } from '../errors/orderErrors';
+import { defaultSortOrders } from '../shopQuery';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { orderFromJson, orderListItemFromJson } from './mappers/OrderMapper';
+import { paymentFromJson } from './mappers/PaymentMapper';
+
+const TAG = 'Vrx8Orders';
+
+const FAILED_STATUSES = [OrderStatus.Canceled, OrderStatus.PaymentFailed, OrderStatus.Failed];
+const MOST_READS = 3;
+const READ_AFTER_MS = 500;
+
+export async function createOrder({ vrx8Requester }: Vrx8CatalogAdapter, order: OrderRequest): Promise<OrderObject> {
+  const request = shop.createOrder(order, getDeviceIdHeader());
+  return orderFromJson(await vrx8Requester.sendRequest(request).catch(handleCreateOrderError));
+}
+
+export async function getOrderById(adapter: Vrx8CatalogAdapter, orderId: string): Promise<OrderObject> {
+  const json = await adapter.vrx8Requester.sendRequest(shop.getOrderById(orderId));
+  return orderFromJson(adapter.orderResponseHandler.handleOrderResponse(fieldsOf(json)));
+}
+
+/**
+ * Gives the back office a moment to notice a payment. An order that is still not settled then is answered as it is.
+ * Fails with `TransactionFailed` for one that won't be delivered.
+ */
+export async function getFinalizedOrder(
+  adapter: Vrx8CatalogAdapter,
+  orderId: string,
+  statusBefore?: OrderStatus,
+): Promise<OrderObject> {
+  for (let read = 1; ; read++) {
+    await delay(READ_AFTER_MS);
+    const order = await adapter.getOrderById(orderId);
+    const { orderStatus } = order;
+    if (read < MOST_READS && orderStatus === statusBefore) continue;
+    if (orderStatus === OrderStatus.Success) return order;
+    if (FAILED_STATUSES.includes(orderStatus)) {
+      throw new MWError(MWErrorType.TransactionFailed, `The order is ${orderStatus}`);
+    }
+    if (read === MOST_READS) return order;
+  }
+}
+
+export async function cancelOrder({ vrx8Requester }: Vrx8CatalogAdapter, orderId: string): Promise<void> {
+  await vrx8Requester.sendRequest(shop.cancelOrder(orderId)).catch(handleOrderCancelResponse);
+}
+
+export async function getOrderList(
+  { vrx8Requester, orderResponseHandler }: Vrx8CatalogAdapter,
+  { page = 1, size = 10, sort, orderStatus }: OrdersQuery = {},
+): Promise<OrderList> {
+  const query = { page, size, sort: sort ? defaultSortOrders() : undefined, orderStatus };
+  const { content, totalElements } = fieldsOf(await vrx8Requester.sendRequest(shop.getOrders(query)));
+  const orders = recordsOf(content).map((order) => orderResponseHandler.handleOrderResponse(order));
+  return {
+    type: OrderListItemType.Vrx8OrderBased,
+    content: readEach(orders, 'orders', orderListItemFromJson),
+    totalElements: numberOf(totalElements, orders.length),
+  };
+}
+
+/** Places an order and begins to pay it. */
+export async function startPayment(
+  adapter: Vrx8CatalogAdapter,
+  { price, extraParameters, ...order }: PaymentRequest,
+): Promise<PaymentObject> {
+  return startPaymentForOrder(adapter, await adapter.createOrder({ ...order, offeredPrice: price }), extraParameters);
+}
+
+/** The answer has what the provider's form needs to take the money. */
+export async function startPaymentForOrder(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  { id, paymentMethodId, price, currency }: OrderObject,
+  extraParameters?: ProviderData,
+): Promise<PaymentObject> {
+  const transaction = {
+    paymentMethodId,
+    amount: price,
+    currency,
+    referenceId: id,
+    referenceType: TransactionReferenceType.Order,
+    description: 'n/a',
+    extraParameters,
+  };
+  return paymentFromJson(await vrx8Requester.sendRequest(payments.startPaymentTransaction(transaction)));
+}
+
+export function getDeviceIdHeader(): HeaderMap | undefined {
+  try {
+    return { [RequestHeadersKeys.XDeviceId]: DeviceManager.getInstance().getId() };
+  } catch (error) {
+    Log.error(TAG, 'Failed to get device id - got error', error);
+    return undefined;
+  }
+}

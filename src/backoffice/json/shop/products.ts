@@ -1,0 +1,58 @@
+import { unique } from '../../../core/lists';
+import { Log } from '../../../core/log';
+import type { Pages } from '../../../core/pages';
+import { createEmptyAsyncIterator } from '../../../core/pages';
+import { SECOND_MS } from '../../../core/time';
+import { waitAtMost } from '../../../core/timers';
+import type { ProductObject } from '../../../model/commerce/ProductObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { adapterContext } from '../../core/AdapterContext';
+import * as shop from '../../transport/requests/shop';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { assetPricesFromJson, productFromJson, productsFromJson, setAssetPrices } from './mappers/ProductMapper';
+
+const TAG = 'Vrx8Products';
+
+/** Beyond that, a title is better shown without its prices: most viewers may play it. */
+const PATIENCE_MS = 5 * SECOND_MS;
+
+/** By the time of the answer the account's payment methods are known, by which records judge the offers. Never rejects. */
+export async function getTitleProducts(adapter: Vrx8CatalogAdapter, assetId: string): Promise<ProductObject[]> {
+  try {
+    const known = Promise.all([fetchProductsWithOffers(adapter, assetId), adapterContext.payment.waitForMethods()]);
+    const [products = []] = (await waitAtMost(PATIENCE_MS, known)) ?? [];
+    return products;
+  } catch (error) {
+    Log.error(TAG, 'Error getting products with offers by id', error);
+    return [];
+  }
+}
+
+export async function getProductById({ vrx8Requester }: Vrx8CatalogAdapter, productId: string): Promise<ProductObject> {
+  return productFromJson(await vrx8Requester.sendRequest(shop.getProductById(productId)));
+}
+
+export function getProductContents(
+  adapter: Vrx8CatalogAdapter,
+  { id, filterId }: ProductObject,
+  pageSize: number,
+): Pages<MediaObject> {
+  if (filterId) {
+    const filter = { value: filterId, isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0 };
+    return adapter.getContent([filter], { pageSize });
+  }
+  Log.warn(TAG, 'Unable to get product contents - filterId is missing', id);
+  return createEmptyAsyncIterator();
+}
+
+async function fetchProductsWithOffers(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  assetId: string,
+): Promise<ProductObject[]> {
+  const prices = assetPricesFromJson(await vrx8Requester.sendRequest(shop.getProductsWithOffersById(assetId)));
+  if (prices.length === 0) return [];
+  const ids = unique(prices.map(({ productId }) => productId));
+  const products = productsFromJson(await vrx8Requester.sendRequest(shop.getProducts(ids)));
+  setAssetPrices(products, prices);
+  return products;
+}

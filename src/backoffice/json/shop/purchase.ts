@@ -1,0 +1,99 @@
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { readRecord } from '../../../core/wire';
+import { OrderStatus } from '../../../model/commerce/orderTypes';
+import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import { isTitle } from '../../../model/media/guards';
+import { EntitlementState } from '../../../model/media/mediaTypes';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import type { Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
+import * as shop from '../../transport/requests/shop';
+import { setEntitlementState } from '../catalogue/access';
+import { handleProcessOrderError, handleTransactionError } from '../errors/orderErrors';
+import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { getDeviceIdHeader, getFinalizedOrder } from './orders';
+import { getProductContents } from './products';
+
+const TAG = 'Vrx8Purchase';
+
+export async function purchase(
+  adapter: Vrx8CatalogAdapter,
+  method: PurchaseMethod,
+  what: Purchase,
+): Promise<PurchaseResult> {
+  switch (method) {
+    case PurchaseMethod.Voucher:
+      if ('voucher' in what) return redeemVoucher(adapter, what.voucher, what.pageSize);
+      throw invalid('Missing voucher in parameters');
+    case PurchaseMethod.Stripe:
+    case PurchaseMethod.Adyen:
+      if ('orderId' in what && isTitle(what.media)) {
+        return collectPaidTitle(adapter, what.orderId, what.media, what.orderStatus);
+      }
+      throw invalid('Missing orderId or media in parameters');
+    default:
+      throw invalid(`Purchase method ${method} is not supported`);
+  }
+}
+
+async function redeemVoucher(adapter: Vrx8CatalogAdapter, code: string, pageSize?: number): Promise<PurchaseResult> {
+  const request = shop.purchaseByVoucher(code, getDeviceIdHeader());
+  const wire = readRecord(await adapter.vrx8Requester.sendRequest(request).catch(handleTransactionError), 'redemption');
+  const productId = wire.id('productId');
+  if (!pageSize) return { productId };
+  const assetId = wire.optionalId('assetUid');
+  return {
+    productId,
+    result: await readAgain(async () =>
+      assetId
+        ? adapter.getTitleById(assetId)
+        : getProductContents(adapter, await adapter.getProductById(productId), pageSize),
+    ),
+  };
+}
+
+/** The provider has taken the money. The title's record follows what becomes of its order. */
+async function collectPaidTitle(
+  adapter: Vrx8CatalogAdapter,
+  orderId: string,
+  title: TitleObject,
+  statusBefore?: OrderStatus,
+): Promise<PurchaseResult> {
+  await startPaymentProcess(adapter, orderId, title.id);
+  setEntitlementState(title, EntitlementState.EntitlementInProgress);
+  const updatedOrder = await getFinalizedOrder(adapter, orderId, statusBefore).catch((error) => {
+    const isRefused = isErrorOfType(error, MWErrorType.TransactionFailed);
+    if (isRefused) setEntitlementState(title, EntitlementState.NotEntitled);
+    throw error;
+  });
+  if (updatedOrder.orderStatus !== OrderStatus.Success) throw new MWError(MWErrorType.TransactionNotFinalized);
+  setEntitlementState(title, EntitlementState.Entitled);
+  const { productId, mediaId = title.id } = updatedOrder;
+  return { productId, updatedOrder, result: await readAgain(() => adapter.getTitleById(mediaId)) };
+}
+
+/** Where it can't be told whether the back office has heard, it has: asking for the money again would be worse. */
+async function startPaymentProcess(adapter: Vrx8CatalogAdapter, orderId: string, mediaId: string): Promise<void> {
+  try {
+    await adapter.vrx8Requester.sendRequest(shop.startPaymentProcess(orderId)).catch(handleProcessOrderError);
+  } catch (error) {
+    Log.error(TAG, `Error starting payment process for order ${orderId}`, error);
+    if (isErrorOfType(error, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState)) throw error;
+    adapter.orderResponseHandler.markOrderIsProcessingPayment({ id: orderId, mediaId });
+  }
+}
+
+/** Only the purchase decides over its success. */
+async function readAgain<Result>(read: () => Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await read();
+  } catch (error) {
+    Log.error(TAG, 'What was bought could not be read', error);
+    return undefined;
+  }
+}
+
+function invalid(message: string): MWError {
+  return new MWError(MWErrorType.InvalidParameter, message);
+}

@@ -1,0 +1,7 @@
+// All that costs money. It comes as one chunk, through `loadShop`.
+export * from './orders';
+export * from './owned';
+export * from './payments';
+export * from './products';
+export * from './purchase';
+export * from './storedMethods';
