@@ -3,7 +3,7 @@ import { adapterContext } from '../core/AdapterContext';
 import type { OwnedSource } from '../core/adapter/MediaOperations';
 import type { YunoPaymentService } from '../core/adapter/PurchaseOperations';
 import { getTitleById } from './catalogue/details';
-import { purchaseOperations } from './operations/purchaseOperations';
+import { shopOperations } from './operations/shopOperations';
 import { loadShop } from './shop/loadShop';
 import { Vrx8CatalogAdapter } from './Vrx8CatalogAdapter';
 
@@ -30,4 +30,4 @@ export class Vrx8Adapter extends Vrx8CatalogAdapter {
   }
 }
 
-Object.assign(Vrx8Adapter.prototype, purchaseOperations);
+Object.assign(Vrx8Adapter.prototype, shopOperations);

@@ -5,7 +5,7 @@ import { compactMap } from '../../core/lists';
 import { mw } from '../../core/mw';
 import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
-import type { PaymentWork } from './PaymentModule';
+import type { PaymentOperation } from './PaymentModule';
 import { loadPaymentWork, PaymentModule } from './PaymentModule';
 
 /** After a sign-in. */
@@ -16,13 +16,10 @@ export class DefaultPaymentModule extends PaymentModule {
     return compactMap(ids, (id) => offered.find((method) => method.id === id));
   }
 
-  protected operation<Name extends keyof PaymentWork>(name: Name): PaymentWork[Name] {
-    const run = async (...values: unknown[]) => {
-      const work = await loadPaymentWork();
-      // Another viewer may have signed in meanwhile, who must not pay for this one.
-      if (mw.payment !== this) throw new MWError(MWErrorType.OperationCanceled, 'The viewer has signed out');
-      return Reflect.apply(work[name], undefined, values);
-    };
-    return run as PaymentWork[Name];
+  async run(operation: PaymentOperation, values: unknown[]): Promise<unknown> {
+    const work = await loadPaymentWork();
+    // Another viewer may have signed in meanwhile, who must not pay for this one.
+    if (mw.payment !== this) throw new MWError(MWErrorType.OperationCanceled, 'The viewer has signed out');
+    return Reflect.apply(work[operation], undefined, values);
   }
 }

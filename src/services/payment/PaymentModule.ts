@@ -18,36 +18,47 @@ export type PaymentWork = typeof import('./paymentWork');
 /** All but the methods themselves: few starts need it. */
 export const loadPaymentWork = () => loadCode(import('./paymentWork'));
 
+const OPERATIONS = [
+  'createOrder',
+  'getOrder',
+  'getFinalizedOrder',
+  'startPayment',
+  'startRepayment',
+  'getAdyenConfiguration',
+  'confirmAdyenPayment',
+  'getStripePublicKey',
+  'redirectToStripeCustomerPortal',
+  'completeCheckoutSession',
+  'getYunoConfiguration',
+  'getCustomerPaymentMethods',
+  'getCustomerPaymentMethodById',
+  'getCustomerCreditCards',
+  'getRemovableCards',
+  'deleteCustomerPaymentMethods',
+  'addAdyenCustomerPaymentMethod',
+  'addYunoCard',
+  'getAddCustomerPaymentMethodUrl',
+  'getVoucher',
+  'getVoucherDetails',
+] as const;
+
+export type PaymentOperation = (typeof OPERATIONS)[number];
+
+class PaymentOperations {}
+
+for (const name of OPERATIONS) {
+  Object.assign(PaymentOperations.prototype, {
+    [name](this: PaymentModule, ...values: unknown[]) {
+      return this.run(name, values);
+    },
+  });
+}
+
 /** Everything about paying, as `mw.payment`. */
-export abstract class PaymentModule {
+export abstract class PaymentModule extends (PaymentOperations as new () => Pick<PaymentWork, PaymentOperation>) {
   /** The current one first. Empty until they are known. */
   paymentMethods: readonly PaymentMethod[] = [];
   private loading?: Promise<void>;
-
-  readonly createOrder = this.operation('createOrder');
-  readonly getOrder = this.operation('getOrder');
-  readonly getFinalizedOrder = this.operation('getFinalizedOrder');
-  readonly startPayment = this.operation('startPayment');
-  readonly startRepayment = this.operation('startRepayment');
-
-  readonly getAdyenConfiguration = this.operation('getAdyenConfiguration');
-  readonly confirmAdyenPayment = this.operation('confirmAdyenPayment');
-  readonly getStripePublicKey = this.operation('getStripePublicKey');
-  readonly redirectToStripeCustomerPortal = this.operation('redirectToStripeCustomerPortal');
-  readonly completeCheckoutSession = this.operation('completeCheckoutSession');
-  readonly getYunoConfiguration = this.operation('getYunoConfiguration');
-
-  readonly getCustomerPaymentMethods = this.operation('getCustomerPaymentMethods');
-  readonly getCustomerPaymentMethodById = this.operation('getCustomerPaymentMethodById');
-  readonly getCustomerCreditCards = this.operation('getCustomerCreditCards');
-  readonly getRemovableCards = this.operation('getRemovableCards');
-  readonly deleteCustomerPaymentMethods = this.operation('deleteCustomerPaymentMethods');
-  readonly addAdyenCustomerPaymentMethod = this.operation('addAdyenCustomerPaymentMethod');
-  readonly addYunoCard = this.operation('addYunoCard');
-  readonly getAddCustomerPaymentMethodUrl = this.operation('getAddCustomerPaymentMethodUrl');
-
-  readonly getVoucher = this.operation('getVoucher');
-  readonly getVoucherDetails = this.operation('getVoucherDetails');
 
   get paymentMethod(): PaymentMethod | undefined {
     return this.paymentMethods[0];
@@ -104,7 +115,7 @@ export abstract class PaymentModule {
   /** In the order of preference of this build. */
   abstract getSupportedPaymentMethods(): Promise<PaymentMethod[]>;
 
-  protected abstract operation<Name extends keyof PaymentWork>(name: Name): PaymentWork[Name];
+  abstract run(operation: PaymentOperation, values: unknown[]): Promise<unknown>;
 
   private async loadMethods(before: Promise<void> | undefined, preferredMethodId?: string): Promise<void> {
     await before;

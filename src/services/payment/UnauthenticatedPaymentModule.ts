@@ -1,7 +1,6 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
-import type { PaymentWork } from './PaymentModule';
 import { loadPaymentWork, PaymentModule } from './PaymentModule';
 
 /** Before a sign-in: it knows how this build can be paid, and refuses whatever needs an account. */
@@ -14,11 +13,7 @@ export class UnauthenticatedPaymentModule extends PaymentModule {
     return (await loadPaymentWork()).getMethodsOfBuild();
   }
 
-  protected operation<Name extends keyof PaymentWork>(): PaymentWork[Name] {
-    return refuse as PaymentWork[Name];
+  async run(): Promise<never> {
+    throw new MWError(MWErrorType.NotSupported, 'Not supported');
   }
-}
-
-async function refuse(): Promise<never> {
-  throw new MWError(MWErrorType.NotSupported, 'Not supported');
 }

@@ -82,20 +82,22 @@ export async function startPayment(
   adapter: Vrx8CatalogAdapter,
   { price, extraParameters, ...order }: PaymentRequest,
 ): Promise<PaymentObject> {
-  return startPaymentForOrder(adapter, await adapter.createOrder({ ...order, offeredPrice: price }), extraParameters);
+  return startRepayment(adapter, {
+    order: await adapter.createOrder({ ...order, offeredPrice: price }),
+    extraParameters,
+  });
 }
 
 /** The answer has what the provider's form needs to take the money. */
-export async function startPaymentForOrder(
+export async function startRepayment(
   { vrx8Requester }: Vrx8CatalogAdapter,
-  { id, paymentMethodId, price, currency }: OrderObject,
-  extraParameters?: ProviderData,
+  { order, extraParameters }: { readonly order: OrderObject; readonly extraParameters?: ProviderData },
 ): Promise<PaymentObject> {
   const transaction = {
-    paymentMethodId,
-    amount: price,
-    currency,
-    referenceId: id,
+    paymentMethodId: order.paymentMethodId,
+    amount: order.price,
+    currency: order.currency,
+    referenceId: order.id,
     referenceType: TransactionReferenceType.Order,
     description: 'n/a',
     extraParameters,

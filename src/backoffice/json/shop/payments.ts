@@ -52,8 +52,10 @@ export async function startStripeCustomerPortalSession(
 /** Answers the subscription that the checkout has paid. */
 export async function completeCheckoutSession(
   { vrx8Requester }: Vrx8CatalogAdapter,
-  checkoutSessionId: string,
-  checkoutStatus: CheckoutPaymentStatus,
+  {
+    checkoutSessionId,
+    checkoutStatus,
+  }: { readonly checkoutSessionId: string; readonly checkoutStatus: CheckoutPaymentStatus },
 ): Promise<Pick<UserSubscriptionObject, 'id' | 'status'>> {
   const isSuccess = checkoutStatus === CheckoutPaymentStatus.Success;
   const request = payments.completeStripeCheckoutSession({ checkoutSessionId, isSuccess });
@@ -64,8 +66,7 @@ export async function completeCheckoutSession(
 /** The address of the page on which the viewer enters a card. */
 export async function getAddCustomerPaymentMethodUrl(
   { vrx8Requester }: Vrx8CatalogAdapter,
-  paymentSystem: PaymentSystem,
-  returnUrlPrefix: string,
+  { paymentSystem, returnUrlPrefix }: { readonly paymentSystem: PaymentSystem; readonly returnUrlPrefix: string },
 ): Promise<string> {
   if (paymentSystem !== PaymentSystem.Hyp) throw notSupported(`A card page of ${paymentSystem}`);
   const page = { language: mapToHypLanguage(adapterContext.language), returnUrlPrefix };
