@@ -21,6 +21,8 @@ import { StackKeeper } from '../refresh/StackKeeper';
 import { PageStack } from './PageStack';
 import type { StackRules } from './stackData';
 import { useStackedRows } from './useStackedRows';
+// Loaded by now, however busy the machine is.
+import '../rows/laterRows';
 
 const outage = new MWError(MWErrorType.NetworkNoConnection);
 const hero = componentOf('hero', ComponentType.HeroBanner);
