@@ -1,5 +1,4 @@
 import { useTranslation } from '../../i18n/useTranslation';
-import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { navigateDynamic } from '../../ui/frame/navigation/navigators';
@@ -10,19 +9,14 @@ import type { SettingsEntry } from './settingsMenu';
 import { isAction } from './settingsMenu';
 import { runSettingsAction } from './useSettingsMenu';
 
-const { margins, popup } = dimensions;
-
-const styles = createStyles({
-  list: { width: '100%', maxWidth: popup.width, alignSelf: 'center', paddingHorizontal: margins.xxLarge },
-  entry: { minHeight: 48 },
-});
+const styles = createStyles({ entry: { minHeight: 48 } });
 
 /** For touch, where each leads to a screen of its own. */
 export function SettingsEntries({ entries }: { readonly entries: readonly SettingsEntry[] }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   return (
-    <View style={styles.list}>
+    <View>
       {entries.map(({ route, label, icon }) => (
         <ListItem
           key={route}

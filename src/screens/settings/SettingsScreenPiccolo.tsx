@@ -17,10 +17,17 @@ import { SettingsEntries } from './SettingsEntries';
 import type { SettingsScreenProps } from './SettingsScreenProps';
 import { useSettingsLock } from './useSettingsLock';
 
-const { margins } = dimensions;
+const { margins, popup, screen } = dimensions;
 
 const styles = createStyles({
   profiles: { marginVertical: margins.large },
+  // In line with the parts.
+  entries: {
+    width: '100%',
+    maxWidth: popup.width,
+    alignSelf: 'center',
+    paddingHorizontal: screen.container.paddingHorizontal,
+  },
   session: { alignItems: 'center', marginVertical: margins.xxLarge },
 });
 
@@ -39,7 +46,9 @@ export function SettingsScreenPiccolo({ menu, session }: SettingsScreenProps) {
             onAddNewPress={() => navigateDynamic(navigation, AppRoutes.CreateProfileWizard, { pin: '' })}
           />
         )}
-        <SettingsEntries entries={[...menu.profile, account]} />
+        <View style={styles.entries}>
+          <SettingsEntries entries={[...menu.profile, account]} />
+        </View>
         {session && (
           <View style={styles.session}>
             <ActionRow actions={[{ ...session, text: t(session.label) }]} />

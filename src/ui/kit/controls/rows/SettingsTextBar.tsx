@@ -20,7 +20,7 @@ const { radius, margins, opacity, inputs } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, elipseSwitch }) =>
   createStyles({
-    bar: { alignItems: isPhone ? 'stretch' : 'center', justifyContent: 'center' },
+    bar: { alignItems: isPhone ? 'stretch' : isTablet ? 'center' : 'flex-start', justifyContent: 'center' },
     touchBar: { minHeight: inputs.height, paddingHorizontal: 35 },
     pill: {
       minHeight: 35,
