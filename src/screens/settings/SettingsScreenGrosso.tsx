@@ -92,7 +92,11 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
           trapExitEdges={[Direction.Up, toPane]}
           style={styles.menu}
         >
-          <ZorvanVerticalScrollView style={defaultStyles.flex1} contentContainerStyle={styles.menuContent}>
+          <ZorvanVerticalScrollView
+            showsVerticalScrollIndicator={false}
+            style={defaultStyles.flex1}
+            contentContainerStyle={styles.menuContent}
+          >
             <FocusParent
               trapFocus
               trapExitEdges={[Direction.Up, Direction.Down, toMenu]}
