@@ -118,7 +118,9 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
           onReady={onPaneReady}
           holdFocus
           trapFocus
-          trapExitEdges={[Direction.Up, toMenu]}
+          trapExitEdges={[Direction.Up]}
+          // To the entry of this part, and not to the one that happens to stand beside the focus.
+          onFocusTrapped={(direction) => direction === toMenu && enterMenu({ enterStrategy: 'byPriority' })}
           onFocusEnter={() => {
             isInPane.current = true;
           }}
