@@ -18,9 +18,6 @@ export function createMiddleware(): void {
     get currentProfile() {
       return mw.customer.currentProfile ?? undefined;
     },
-    get profiles() {
-      return mw.customer.profiles;
-    },
     get isAnonymous() {
       return mw.customer.isAnonymous;
     },

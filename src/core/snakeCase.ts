@@ -6,3 +6,9 @@ export function humanCaseToSnakeCase(text: string): string {
     .filter(Boolean)
     .join('_');
 }
+
+/** "Day & Night 2" becomes "dayNight2", and "FilmBoard" "filmBoard". */
+export function humanCaseToCamelCase(text: string): string {
+  const words = humanCaseToSnakeCase(text.replace(/([a-z])([A-Z])/g, '$1 $2')).split('_');
+  return words.map((word, index) => (index > 0 ? word.charAt(0).toUpperCase() + word.slice(1) : word)).join('');
+}

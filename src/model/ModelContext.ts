@@ -30,8 +30,6 @@ export interface ModelConfiguration {
 }
 
 export interface ModelProfile extends ParentalProfile {
-  readonly isMain: boolean;
-  readonly isPinRequired: boolean;
   isOnWatchList(media: MediaObject): boolean;
   isFavoriteChannel(channelId: string): boolean;
   setPCTemporarilyDisabled(isDisabled: boolean): void;
@@ -71,7 +69,6 @@ export interface ModelCatalog {
  */
 export interface ModelContext {
   readonly currentProfile: ModelProfile | undefined;
-  readonly profiles: readonly ModelProfile[];
   readonly isAnonymous: boolean;
   readonly configuration: ModelConfiguration;
   readonly catalog: ModelCatalog;

@@ -20,8 +20,6 @@ interface Facts extends Partial<Omit<ModelContext, 'currentProfile' | 'configura
 /** By default an adult's, with empty lists. */
 export function fakeProfile(facts: Partial<ModelProfile> = {}): ModelProfile {
   return {
-    isMain: false,
-    isPinRequired: false,
     isPCEnabled: false,
     protectAdultContent: false,
     blockUnratedEvents: false,
@@ -40,7 +38,6 @@ export function bindFakeModelContext({ currentProfile, configuration, catalog, p
   PCPolicy.reset();
   bindModelContext({
     currentProfile: currentProfile && fakeProfile(currentProfile),
-    profiles: [],
     isAnonymous: false,
     catalog: {
       entitledProducts: { products: new Map() },

@@ -1,10 +1,10 @@
 import { expect, it, vi } from 'vitest';
 import { EventEmitter } from '../../core/EventEmitter';
-import { bindFakeModelContext, fakeProfile } from '../../testing/fakeModelContext';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { TitleObject } from '../media/TitleObject';
 import { PCPolicy } from './PCPolicy';
 import { PCRatingConfiguration } from './PCRatingConfiguration';
-import { areAdultProfilesPinProtected, getMediaRatingValue, tryToUnblockAllItems } from './parentalControl';
+import { getMediaRatingValue, tryToUnblockAllItems } from './parentalControl';
 import { getPCChangeStatusAfterProfilePropertiesChange, PCChangeStatus, PCPolicyEvent } from './pcChange';
 import { PCType } from './ratings';
 
@@ -84,18 +84,10 @@ it.each([
   ['showAdultContent', false, undefined],
   ['pcRatings', true, PCChangeStatus.NeedRefresh],
   ['blockUnratedMovies', false, undefined],
+  ['protectAdultContent', false, PCChangeStatus.NeedRefresh],
   ['name', true, undefined],
 ] as const)('a change of %s, with control on: %s, asks %s of the lists', (key, isPCEnabled, status) => {
   expect(getPCChangeStatusAfterProfilePropertiesChange({ key, to: { isPCEnabled } })).toBe(status);
-});
-
-it.each([
-  [[{ isMain: true, isPinRequired: true }, { isPCEnabled: true }], true],
-  [[{ isMain: true, isPinRequired: true }, { isPCEnabled: false }], false],
-  [[{ isMain: true, isPCEnabled: true }], false],
-])('with the profiles %j those of adults are protected: %s', (profiles, areProtected) => {
-  bindFakeModelContext({ profiles: profiles.map(fakeProfile) });
-  expect(areAdultProfilesPinProtected()).toBe(areProtected);
 });
 
 it.each([true, false])('unblocks everything only where the operator offers it: %s', (unblockAllItemsEnabled) => {

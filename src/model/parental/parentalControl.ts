@@ -19,11 +19,6 @@ export function tryToUnblockAllItems(): void {
   if (modelContext.configuration.unblockAllItemsEnabled) modelContext.currentProfile?.setPCTemporarilyDisabled(true);
 }
 
-/** A child can't get round parental control by choosing another profile. */
-export function areAdultProfilesPinProtected(): boolean {
-  return modelContext.profiles.every((profile) => profile.isPinRequired || (profile.isPCEnabled && !profile.isMain));
-}
-
 export interface RatingMetadata {
   readonly rating?: PCRating;
   /** Absent under the age-based policy. */

@@ -35,6 +35,9 @@ export function getPCChangeStatusAfterProfilePropertiesChange(change: {
       return PCChangeStatus.NeedChange;
     case 'showAdultContent':
       return change.to.isPCEnabled ? PCChangeStatus.NeedChange : undefined;
+    case 'protectAdultContent':
+      return change.to.isPCEnabled ? undefined : PCChangeStatus.NeedRefresh;
+    case 'yearOfBirth':
     case 'pcRatings':
     case 'blockUnratedEvents':
     case 'blockUnratedMovies':

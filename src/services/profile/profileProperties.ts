@@ -2,7 +2,7 @@ import { mw } from '../../core/mw';
 import type { ProfileData, ProfileProperties } from '../../model/account/profile';
 import { PinState } from '../../model/account/profile';
 
-const NO_YEAR_OF_BIRTH = -1;
+export const NO_YEAR_OF_BIRTH = -1;
 const PC_SWITCHES = ['isPCEnabled', 'blockUnratedEvents', 'blockUnratedMovies', 'showAdultContent'] as const;
 
 type PCSwitches = Pick<ProfileProperties, (typeof PC_SWITCHES)[number]>;

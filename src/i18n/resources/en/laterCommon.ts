@@ -41,6 +41,14 @@ export const laterCommon = {
   fromStart: 'From the start',
   masterProfileSuffix: ' (main profile)',
   language: 'Language',
+  dateFormats: {
+    default: '{{format}}',
+  },
+  timeFormats: {
+    default: '{{format}}',
+    '24h': '24 hours',
+    '12h': '12 hours',
+  },
   noAudio: 'No audio',
   stereo: 'Stereo',
   surround: 'Surround',

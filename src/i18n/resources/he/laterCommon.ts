@@ -41,6 +41,14 @@ export const laterCommon = {
   fromStart: 'מההתחלה',
   masterProfileSuffix: ' (הפרופיל הראשי)',
   language: 'שפה',
+  dateFormats: {
+    default: '{{format}}',
+  },
+  timeFormats: {
+    default: '{{format}}',
+    '24h': '24 שעות',
+    '12h': '12 שעות',
+  },
   noAudio: 'ללא שמע',
   stereo: 'סטריאו',
   surround: 'סראונד',

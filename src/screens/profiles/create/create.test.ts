@@ -5,10 +5,10 @@ import { mw } from '../../../core/mw';
 import { PinState } from '../../../model/account/profile';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { SettingsValidationError } from '../../../ui/frame/settings/settingsErrors';
+import { validateProfileName, validateYearOfBirth } from '../edit/profileRules';
 import { createCreation } from './createCreation';
 import type { NewProfileConfig } from './newProfileConfig';
 import { setPin } from './newProfileConfig';
-import { validateProfileName, validateYearOfBirth } from './profileRules';
 
 const addProfile = vi.fn<typeof mw.customer.addProfile>();
 

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { mw } from '../../../core/mw';
 import type { ProfileProperties } from '../../../model/account/profile';
 import { PinProtectionLevel, PinState } from '../../../model/account/profile';
@@ -32,14 +31,4 @@ export function setPin(config: NewProfileConfig, pin: string): void {
   config.pin = pin;
   if (!pin) config.pinState = PinState.ProfilePinNotSet;
   else if (config.pinState === PinState.ProfilePinNotSet) config.pinState = PinState.ProfilePinNotRequired;
-}
-
-/** One value of the record, as the state of the control that shows it. */
-export function useConfigValue<Key extends keyof NewProfileConfig>(config: NewProfileConfig, key: Key) {
-  const [value, setValue] = useState(config[key]);
-  const change = (next: NewProfileConfig[Key]) => {
-    config[key] = next;
-    setValue(next);
-  };
-  return [value, change] as const;
 }

@@ -1,22 +1,17 @@
-import { serverNowMs } from '../../../core/serverClock';
 import type { Translate } from '../../../i18n/i18n';
-import { useTranslation } from '../../../i18n/useTranslation';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import type { FormValue } from '../../../ui/frame/form/fields/FormField';
 import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { AgeHint } from '../edit/AgeHint';
+import { ParentalControlToggle } from '../edit/ParentalControlToggle';
+import { readYearOfBirth, validateYearOfBirth } from '../edit/profileRules';
 import type { NewProfileConfig } from './newProfileConfig';
-import { useConfigValue } from './newProfileConfig';
-import { ParentalControlToggle } from './ParentalControlToggle';
-import { validateYearOfBirth } from './profileRules';
+import { useNewProfile } from './useNewProfile';
 import { WizardPage } from './WizardPage';
 
 interface Props {
   readonly config: NewProfileConfig;
   readonly frame: StepFrame;
 }
-
-const styles = createStyles({ hint: { textAlign: 'center' } });
 
 /** For back offices that go by the viewer's age. */
 export function createWizardBirthPageStep(config: NewProfileConfig, t: Translate): FormStep {
@@ -35,20 +30,15 @@ export function createWizardBirthPageStep(config: NewProfileConfig, t: Translate
 }
 
 function WizardBirthPage({ config, frame }: Props) {
-  const { t } = useTranslation();
-  const [yearOfBirth, setYearOfBirth] = useConfigValue(config, 'yearOfBirth');
-  const [isPCEnabled, setIsPCEnabled] = useConfigValue(config, 'isPCEnabled');
-  const isValid = yearOfBirth !== undefined && !validateYearOfBirth(yearOfBirth, true);
+  const profile = useNewProfile(config);
   const keepYear = (dataKey: string, value: FormValue) => {
     frame.onValueChanged(dataKey, value);
-    setYearOfBirth(value ? Number(value) : undefined);
+    void profile.change('yearOfBirth', readYearOfBirth(String(value ?? '')));
   };
   return (
     <WizardPage frame={{ ...frame, onValueChanged: keepYear }}>
-      <ZorvanText testID="text_age_hint" style={styles.hint}>
-        {t('profileWizard.profileAgeIs', { age: isValid ? new Date(serverNowMs()).getFullYear() - yearOfBirth : '–' })}
-      </ZorvanText>
-      <ParentalControlToggle config={config} value={isPCEnabled === true} onChange={setIsPCEnabled} />
+      <AgeHint yearOfBirth={profile.values.yearOfBirth} />
+      <ParentalControlToggle {...profile} />
     </WizardPage>
   );
 }

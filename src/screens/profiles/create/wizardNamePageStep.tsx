@@ -1,8 +1,8 @@
 import type { Translate } from '../../../i18n/i18n';
 import type { FormStep } from '../../../ui/frame/form/steps/FormStep';
+import { validateProfileName } from '../edit/profileRules';
 import type { NewProfileConfig } from './newProfileConfig';
 import { NAME_FIELD } from './newProfileConfig';
-import { validateProfileName } from './profileRules';
 import { WizardPage } from './WizardPage';
 
 export function createWizardNamePageStep(config: NewProfileConfig, t: Translate): FormStep {

@@ -7,7 +7,6 @@ import { PinState, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { Profile } from '../../../services/profile/Profile';
-import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
@@ -30,7 +29,6 @@ function household(pinState: PinState) {
   };
   const profiles = [create('Ann', ProfileType.Main, false), create('Ben', ProfileType.Normal, true)] as const;
   Object.assign(mw, { customer: serviceWith({ currentProfile: profiles[0], mainProfile: profiles[0], profiles }) });
-  bindFakeModelContext({ profiles });
   renderWithModals(<DialogHost />);
   return profiles;
 }

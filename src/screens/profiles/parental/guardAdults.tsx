@@ -3,7 +3,6 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { hasNoPin, PinState } from '../../../model/account/profile';
-import { areAdultProfilesPinProtected } from '../../../model/parental/parentalControl';
 import type { Profile } from '../../../services/profile/Profile';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
@@ -12,10 +11,14 @@ import { CreatePinPopup } from '../pin/CreatePinPopup';
 import { isAdult } from '../select/profileChoices';
 import { UnlockModal } from './UnlockModal';
 
-/** Locks are worth little while a child can open an adult's profile: says so, and offers to have the PIN asked there. */
-export async function guardAdults(): Promise<void> {
-  if (areAdultProfilesPinProtected()) return;
-  const open = mw.customer.profiles.filter((profile) => isAdult(profile) && !profile.isPinRequired);
+/**
+ * Locks are worth little while a child can open an adult's profile: says so, and offers to have the PIN asked there.
+ * `locked` is the profile that has just got its locks.
+ */
+export async function guardAdults(locked?: Profile): Promise<void> {
+  const isOpen = (profile: Profile) => isAdult(profile) && !profile.isPinRequired && profile.id !== locked?.id;
+  const open = mw.customer.profiles.filter(isOpen);
+  if (open.length === 0) return;
   await askInDialog<void>((answer) => <AdultsAreOpen profiles={open} onDone={() => answer()} />);
 }
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { hasNoPin, PinState } from '../../../model/account/profile';
+import { hasNoPin } from '../../../model/account/profile';
 import { isAnyBrowser } from '../../../platform/flags';
 import { consumeCheckoutDeviceToken } from '../../../services/payment/checkoutDeviceToken';
 import type { Profile } from '../../../services/profile/Profile';
@@ -22,6 +22,7 @@ import {
 import { useFocusParentUtility } from '../../../ui/kit/focus/useFocusParent';
 import { Hideable } from '../../../ui/kit/loading/Hideable';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
+import { storePin } from '../pin/storePin';
 import { isAdult } from '../select/profileChoices';
 import { wasUnlockModalCanceled } from './UnlockModalRejection';
 import { useUnlockModal } from './useUnlockModal';
@@ -124,8 +125,7 @@ function usePinCreation() {
     }).finally(() => setCreation(undefined));
   const store = async (pin: string) => {
     if (!creation) return;
-    await creation.profile.setPin(pin);
-    await creation.profile.setModifiableProperty('pinState', PinState.ProfilePinNotRequired);
+    await storePin(creation.profile, pin);
     creation.onDone();
   };
   const popup = creation && <CreatePinPopup visible withPrompt onCreatePin={store} onCancel={creation.onCancel} />;

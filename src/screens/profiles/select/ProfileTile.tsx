@@ -1,6 +1,5 @@
 import type { CSSProperties } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
-import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import type { Profile } from '../../../services/profile/Profile';
 import { motion } from '../../../ui/foundation/dimensions';
@@ -16,8 +15,9 @@ import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { AvatarImage } from './AvatarImage';
 import type { ProfileChoice } from './profileChoices';
-import { getProfileSwitcherLabel, isProfileDataType } from './profileChoices';
+import { isProfileDataType } from './profileChoices';
 import { useAvatarOf } from './useAvatarOf';
+import { useLabelOf } from './useLabelOf';
 import './profileTile.css';
 
 interface Props extends Pick<Row, 'itemWidth' | 'frameSize'> {
@@ -42,7 +42,7 @@ export const nameGap = size(32, 8);
 
 /** A viewer, or the way to add one, as an item of a row. */
 export function ProfileTile({ choice, index, itemWidth, frameSize, numberOfLines }: Props) {
-  const { t } = useTranslation();
+  const label = useLabelOf(choice);
   const styles = useStyles(stylesUpdater);
   const { width } = frameSize;
   const variables = {
@@ -68,7 +68,7 @@ export function ProfileTile({ choice, index, itemWidth, frameSize, numberOfLines
       </div>
       <div className="profile-name">
         <ZorvanText textType={TextType.ProfileSelectorItem} numberOfLines={numberOfLines} style={styles.name}>
-          {getProfileSwitcherLabel(t, choice)}
+          {label}
         </ZorvanText>
       </div>
     </button>

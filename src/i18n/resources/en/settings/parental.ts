@@ -1,16 +1,36 @@
 export const parental = {
   blockedContent: {
     title: 'Locked titles',
+    showBlockedContent: {
+      title: 'Show without a PIN',
+      showDescription: 'For {{time}}. Then all is locked again by itself.',
+      hideDescription: 'Nothing is locked at present. Switch this off to lock all at once.',
+    },
   },
   parentalControl: {
     allow: 'Allow',
     allowAdultContent: 'Show titles for adults',
+    /** The ratings above the limit. */
+    blocked: 'Locked: {{ratings}}',
     authorityDescription: 'Highest rating allowed ({{authority}})',
     parentalControl: 'Parental control',
     protectAdultContent: 'Lock titles for adults',
+    protectAdultContentDescription: 'Also while parental control is off.',
     requestPin: 'Ask for PIN',
     select: 'Choose',
     unratedMovies: 'Films without a rating',
     unratedTvShows: 'Programmes without a rating',
+  },
+  parentalControlActivated: {
+    title: 'Parental control is on',
+    message: 'What is above the limit now asks for a PIN.',
+  },
+  parentalControlDeactivated: {
+    title: 'Parental control is off',
+    message: 'This profile can now watch everything.',
+  },
+  noDate: {
+    title: 'The year of birth is missing',
+    message: 'Parental control goes by it. Enter it first.',
   },
 };

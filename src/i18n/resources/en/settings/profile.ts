@@ -1,9 +1,21 @@
 export const profile = {
   profileName: 'Name and picture',
+  selectAvatar: 'Choose a picture',
+  avatar: 'Picture {{number}}',
   language: 'Language',
+  setDefaultLanguage: 'For your profile, on all devices',
   timeAndDate: 'Time and date',
+  setTimeAndDate: 'For your profile, on all devices',
+  dateFormat: 'Date',
+  timeFormat: 'Time',
   myPin: 'My PIN',
+  pinSettings: 'Four digits that open what is locked',
+  pinCreated: 'Your PIN is set',
+  changePIN: 'Change',
   deleteProfile: 'Delete profile',
+  deleteProfileWarning: 'Its lists, and where you stopped watching, go with it. This can’t be undone.',
+  deleteProfileButton: 'Delete this profile',
+  confirmDeleteProfile: 'Delete the profile of {{profileName}}?',
   addNew: 'Add profile',
   audio: 'Audio',
   createProfile: 'New profile',
@@ -30,6 +42,9 @@ export const profile = {
 };
 
 export const profileErrors = {
+  languageChangeError: 'The language could not be changed. Please try again.',
+  formatTimeChangeError: 'The format could not be changed. Please try again.',
+  profileDeletionFailed: 'The profile could not be deleted. Please try again.',
   profileBirthDateTooLate: 'This year is still to come.',
   profileBirthDateTooOld: 'Enter a year from {{minimalYear}} on.',
   profileNameAlreadyExists: 'There is a profile with this name already.',

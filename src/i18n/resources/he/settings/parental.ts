@@ -4,16 +4,35 @@ import type { parental as english } from '../../en/settings/parental';
 export const parental: Translated<typeof english> = {
   blockedContent: {
     title: 'תכנים נעולים',
+    showBlockedContent: {
+      title: 'הצגה בלי קוד',
+      showDescription: 'למשך {{time}}. אחר כך הכול ננעל שוב מעצמו.',
+      hideDescription: 'כרגע שום דבר לא נעול. כיבוי ינעל הכול מיד.',
+    },
   },
   parentalControl: {
     allow: 'לאפשר',
     allowAdultContent: 'הצגת תוכן למבוגרים',
+    blocked: 'נעול: {{ratings}}',
     authorityDescription: 'הסיווג הגבוה ביותר המותר ({{authority}})',
     parentalControl: 'בקרת הורים',
     protectAdultContent: 'נעילת תוכן למבוגרים',
+    protectAdultContentDescription: 'גם כשבקרת ההורים כבויה.',
     requestPin: 'לבקש קוד',
     select: 'בחירה',
     unratedMovies: 'סרטים ללא סיווג',
     unratedTvShows: 'תוכניות ללא סיווג',
+  },
+  parentalControlActivated: {
+    title: 'בקרת ההורים פועלת',
+    message: 'מעכשיו נדרש קוד לכל מה שמעל הסיווג המותר.',
+  },
+  parentalControlDeactivated: {
+    title: 'בקרת ההורים כבויה',
+    message: 'מעכשיו אפשר לצפות בפרופיל הזה בכול.',
+  },
+  noDate: {
+    title: 'שנת הלידה חסרה',
+    message: 'בקרת ההורים נקבעת לפיה. יש להזין אותה קודם.',
   },
 };

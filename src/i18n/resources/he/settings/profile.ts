@@ -3,10 +3,22 @@ import type { profile as english, profileErrors as englishErrors } from '../../e
 
 export const profile: Translated<typeof english> = {
   profileName: 'שם ותמונה',
+  selectAvatar: 'בחירת תמונה',
+  avatar: 'תמונה {{number}}',
   language: 'שפה',
+  setDefaultLanguage: 'לפרופיל שלך, בכל המכשירים',
   timeAndDate: 'שעה ותאריך',
+  setTimeAndDate: 'לפרופיל שלך, בכל המכשירים',
+  dateFormat: 'תאריך',
+  timeFormat: 'שעה',
   myPin: 'הקוד שלי',
+  pinSettings: 'ארבע ספרות שפותחות תכנים נעולים',
+  pinCreated: 'יש לך קוד',
+  changePIN: 'החלפה',
   deleteProfile: 'מחיקת הפרופיל',
+  deleteProfileWarning: 'הרשימות שלו והמקומות שבהם עצרת יימחקו איתו. אי אפשר לבטל את זה.',
+  deleteProfileButton: 'מחיקת הפרופיל הזה',
+  confirmDeleteProfile: 'למחוק את הפרופיל של {{profileName}}?',
   addNew: 'הוספת פרופיל',
   audio: 'שמע',
   createProfile: 'פרופיל חדש',
@@ -33,6 +45,9 @@ export const profile: Translated<typeof english> = {
 };
 
 export const profileErrors: Translated<typeof englishErrors> = {
+  languageChangeError: 'לא הצלחנו להחליף את השפה. נסו שוב.',
+  formatTimeChangeError: 'לא הצלחנו לשנות את התצוגה. נסו שוב.',
+  profileDeletionFailed: 'לא הצלחנו למחוק את הפרופיל. נסו שוב.',
   profileBirthDateTooLate: 'השנה הזאת עוד לא הגיעה.',
   profileBirthDateTooOld: 'יש להזין שנה החל מ־{{minimalYear}}.',
   profileNameAlreadyExists: 'כבר יש פרופיל בשם הזה.',

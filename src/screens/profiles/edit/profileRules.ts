@@ -2,6 +2,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { serverNowMs } from '../../../core/serverClock';
 import { t } from '../../../i18n/i18n';
+import { NO_YEAR_OF_BIRTH } from '../../../services/profile/profileProperties';
 import { SettingsValidationError } from '../../../ui/frame/settings/settingsErrors';
 
 const PROFILE_NAME_LIMIT = 30;
@@ -21,14 +22,20 @@ export function validateProfileName(name = '', ownName?: string): SettingsValida
   );
 }
 
-/** Answers the first rule that the year of birth breaks. `NaN` stands for a text that is no number. */
+/** What a profile holds for the text of a field: `NaN` for one that is no number. */
+export function readYearOfBirth(text: string): number {
+  if (!text) return NO_YEAR_OF_BIRTH;
+  return /^\d+$/.test(text) ? Number(text) : Number.NaN;
+}
+
+/** Answers the first rule that the year of birth breaks. */
 export function validateYearOfBirth(
   year: number | undefined,
   isRequired: boolean,
   currentYear = new Date(serverNowMs()).getFullYear(),
 ): SettingsValidationError | undefined {
   const refuse = (type: MWErrorType, message: string) => new SettingsValidationError(type, message);
-  if (year === undefined) {
+  if (year === undefined || year === NO_YEAR_OF_BIRTH) {
     if (!isRequired) return undefined;
     return refuse(MWErrorType.ProfileYearOfBirthMandatory, t('settings.errors.profileYearOfBirthMandatory'));
   }

@@ -1,0 +1,58 @@
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
+import type { ProfileSettings } from '../../../ui/frame/settings/useProfileSettings';
+import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
+
+interface Props extends ProfileSettings {
+  /** The interface is on its way into another language. */
+  readonly isTurning?: boolean;
+}
+
+/** In which languages a viewer reads and listens. */
+export function LanguageRows({ values, change, isTurning }: Props) {
+  const { t } = useTranslation();
+  const { configuration } = mw;
+  return (
+    <>
+      <LanguageRow
+        title={t('settings.interface')}
+        testID="button_ui_languages"
+        languages={configuration.uiLanguages}
+        value={values.uiLanguage || configuration.defaultUILanguage}
+        loading={isTurning}
+        onChange={(language) => void change('uiLanguage', language)}
+      />
+      <LanguageRow
+        title={t('settings.audio')}
+        testID="button_audio_languages"
+        languages={configuration.audioLanguages}
+        other={{ value: 'auto', name: t('settings.originalLanguage') }}
+        value={values.audioLanguage || configuration.defaultAudioLanguage}
+        onChange={(language) => void change('audioLanguage', language)}
+      />
+      <LanguageRow
+        title={t('settings.subtitles')}
+        testID="button_subtitles_languages"
+        languages={configuration.subtitlesLanguages}
+        other={{ value: 'off', name: t('settings.noSubtitles') }}
+        value={values.subtitleLanguage || configuration.defaultSubtitlesLanguage}
+        onChange={(language) => void change('subtitleLanguage', language)}
+      />
+    </>
+  );
+}
+
+interface RowProps
+  extends Pick<Parameters<typeof ChoiceRow>[0], 'title' | 'testID' | 'value' | 'loading' | 'onChange'> {
+  readonly languages: readonly string[];
+  /** The choice of none in particular. Beside a single language it makes no choice. */
+  readonly other?: { readonly value: string; readonly name: string };
+}
+
+function LanguageRow({ languages, other, ...row }: RowProps) {
+  const nameLanguage = useLanguageNames();
+  if (languages.length < 2) return null;
+  const nameOption = (value: string) => (value === other?.value ? other.name : nameLanguage(value));
+  return <ChoiceRow {...row} options={other ? [other.value, ...languages] : languages} nameOption={nameOption} />;
+}

@@ -1,0 +1,39 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { PCPolicy } from '../../../model/parental/PCPolicy';
+import type { ProfileSettings } from '../../../ui/frame/settings/useProfileSettings';
+import type { PinToggleProps } from './PinToggle';
+import { PinToggle } from './PinToggle';
+
+export interface ParentalControlToggleProps extends ProfileSettings, PinToggleProps {
+  /** Answers false to leave the switch as it is. */
+  readonly mayChange?: (isOn: boolean) => boolean;
+  /** Is told what holds from now on. */
+  readonly onChanged: (isOn: boolean) => Promise<void>;
+}
+
+export function ParentalControlToggle({ change, mayChange, onChanged, ...props }: ParentalControlToggleProps) {
+  const { t } = useTranslation();
+  const { isPCEnabled = false, pcRatings = {} } = props.values;
+
+  const toggle = async (isOn: boolean) => {
+    if (mayChange?.(isOn) === false) return;
+    // Without a limit it would block nothing. A parent sees the strictest, and raises it.
+    const systems = PCPolicy.getInstance().supportedRatingConfigurations;
+    const unlimited = systems.filter(({ authority }) => !pcRatings[authority]);
+    const strictest = unlimited.map(({ authority, ratings }) => [authority, ratings[0] ?? '']);
+    const limiting =
+      isOn && unlimited.length > 0 && change('pcRatings', { ...pcRatings, ...Object.fromEntries(strictest) });
+    const isStored = await change('isPCEnabled', isOn);
+    await limiting;
+    if (isStored) await onChanged(isOn);
+  };
+  return (
+    <PinToggle
+      {...props}
+      title={t('settings.parentalControl.parentalControl')}
+      message={t('profileWizard.parentalControlDescription')}
+      value={isPCEnabled}
+      onChange={(isOn) => void toggle(isOn)}
+    />
+  );
+}

@@ -1,0 +1,83 @@
+import { mw } from '../../../core/mw';
+import { humanCaseToCamelCase } from '../../../core/snakeCase';
+import type { Translate } from '../../../i18n/i18n';
+import { hasText } from '../../../i18n/i18n';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { PCPolicy } from '../../../model/parental/PCPolicy';
+import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
+import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
+import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import type { ParentalControlToggleProps } from './ParentalControlToggle';
+import { ParentalControlToggle } from './ParentalControlToggle';
+
+const ANSWERS = ['allow', 'requestPin'] as const;
+
+const UNRATED = [
+  ['blockUnratedEvents', 'settings.parentalControl.unratedTvShows'],
+  ['blockUnratedMovies', 'settings.parentalControl.unratedMovies'],
+] as const;
+
+/** What a viewer may watch without a PIN. */
+export function ParentalRows(props: ParentalControlToggleProps) {
+  const { t } = useTranslation();
+  const { values, change } = props;
+  const { isPCEnabled = false, pcRatings = {}, protectAdultContent = false, showAdultContent = false } = values;
+  return (
+    <>
+      <ParentalControlToggle {...props} />
+      {mw.configuration.enabledProtectAdultContentToggle && (
+        <ToggleRow
+          title={t('settings.parentalControl.protectAdultContent')}
+          message={t('settings.parentalControl.protectAdultContentDescription')}
+          value={protectAdultContent}
+          disabled={isPCEnabled}
+          onPress={() => void change('protectAdultContent', !protectAdultContent)}
+        />
+      )}
+      {PCPolicy.getInstance().supportedRatingConfigurations.map((system) => (
+        <ChoiceRow
+          key={system.authority}
+          {...describeLimit(t, system, pcRatings[system.authority])}
+          value={pcRatings[system.authority] ?? ''}
+          options={system.ratings}
+          disabled={!isPCEnabled}
+          onChange={(rating) => void change('pcRatings', { ...pcRatings, [system.authority]: rating })}
+        />
+      ))}
+      {/* What carries no rating is either open or locked as a whole. */}
+      {UNRATED.map(([property, title]) => (
+        <ChoiceRow
+          key={property}
+          title={t(title)}
+          value={ANSWERS[values[property] ? 1 : 0]}
+          options={ANSWERS}
+          nameOption={(answer) => t(`settings.parentalControl.${answer === 'allow' ? 'allow' : 'requestPin'}`)}
+          disabled={!isPCEnabled}
+          onChange={(answer) => void change(property, answer === 'requestPin')}
+        />
+      ))}
+      <ToggleRow
+        title={t('settings.parentalControl.allowAdultContent')}
+        value={showAdultContent}
+        disabled={!isPCEnabled}
+        onPress={() => void change('showAdultContent', !showAdultContent)}
+      />
+    </>
+  );
+}
+
+/** Operators word the systems of their country by themselves. */
+function describeLimit(t: Translate, { authority, ratings, blockedRatingsMap }: PCRatingConfiguration, limit = '') {
+  const ownTitle = `settings.parentalControl.authorityDescriptions.settings.${humanCaseToCamelCase(authority)}`;
+  const ownText = `settings.parentalControl.ratingDescriptions.${humanCaseToCamelCase(authority)}.${limit.toLowerCase()}`;
+  const blocked = blockedRatingsMap.get(limit)?.join(', ');
+  return {
+    title: hasText(ownTitle) ? t(ownTitle) : t('settings.parentalControl.authorityDescription', { authority }),
+    message: hasText(ownText) ? t(ownText) : blocked && t('settings.parentalControl.blocked', { ratings: blocked }),
+    nameOption: (rating: string) => {
+      if (!rating) return t('settings.parentalControl.select');
+      // What everybody may see is the strictest limit. Named like the others, "All" would read like none.
+      return t(`profileWizard.${rating === ratings[0] ? 'limitStrictest' : 'limit'}`, { rating });
+    },
+  };
+}
