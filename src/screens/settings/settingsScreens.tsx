@@ -16,6 +16,12 @@ const PARTS = [
   AppRoutes.SettingsHelp,
   AppRoutes.SettingsFeedback,
   AppRoutes.SettingsInactivityTimeout,
+  AppRoutes.SettingsName,
+  AppRoutes.SettingsTimeAndDate,
+  AppRoutes.SettingsParentalControl,
+  AppRoutes.SettingsBlockedContent,
+  AppRoutes.SettingsPin,
+  AppRoutes.SettingsDeleteProfile,
 ] as const;
 
 export const settingsScreens: ScreenTable = {

@@ -1,14 +1,20 @@
 import { MWError } from '../../../core/errors';
 import type { Translate } from '../../../i18n/i18n';
+import type { TextKey } from '../../../i18n/textKeys';
 import type { ErrorRecord } from '../../kit/modal/describeError';
 
 /** What the viewer has entered breaks a rule. Its message is for the viewer, in the viewer's language. */
 export class SettingsValidationError extends MWError {}
 
 /** For an `ErrorPopup`. Only a validation error speaks for itself: the viewer can mend it, and needs no code. */
-export function unknownToSettingsPopupError(error: unknown, t: Translate): ErrorRecord<string> {
+export function unknownToSettingsPopupError(
+  error: unknown,
+  t: Translate,
+  /** Says what didn't work. */
+  text: TextKey = 'common.unexpectedError',
+): ErrorRecord<string> {
   const mwError = MWError.fromUnknown(error);
   if (mwError instanceof SettingsValidationError) return { mwError, message: mwError.message };
   const subtitle = t('common.errorCode', { errorCode: mwError.type });
-  return { mwError, message: t('common.unexpectedError'), subtitle };
+  return { mwError, message: t(text), subtitle };
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
+import type { TextKey } from '../../../i18n/textKeys';
 import type { ProfileProperties } from '../../../model/account/profile';
 import type { Profile } from '../../../services/profile/Profile';
 import { useFunction } from '../../foundation/hooks/useFunction';
@@ -32,6 +33,15 @@ const setters: Setters = {
     ),
 };
 
+/** What the viewer reads when it was refused. */
+const refusals: { readonly [K in Key]?: TextKey } = {
+  uiLanguage: 'settings.errors.languageChangeError',
+  audioLanguage: 'settings.errors.languageChangeError',
+  subtitleLanguage: 'settings.errors.languageChangeError',
+  dateFormat: 'settings.errors.formatTimeChangeError',
+  timeFormat: 'settings.errors.formatTimeChangeError',
+};
+
 export interface ProfileSettings {
   /** Of the viewer. A choice shows at once, and the stored value again if it was refused. Empty without a profile. */
   readonly values: Changes;
@@ -45,15 +55,15 @@ export function useProfileSettings(): ProfileSettings {
   const values: Changes = Object.assign({}, stored, ...pending);
 
   const change = useFunction(async <K extends Key>(key: K, value: ProfileProperties[K]) => {
-    const profile = mw.customer.getCurrentProfile();
     const entry: Changes = { [key]: value };
     setPending((others) => [...others, entry]);
     try {
+      const profile = mw.customer.getCurrentProfile();
       await (setters[key]?.(profile, value, values) ?? profile.setModifiableProperty(key, value));
       return true;
     } catch (error) {
       Log.error('useProfileSettings', `Failed to change ${key}`, error);
-      void tellSettingsError(error);
+      void tellSettingsError(error, refusals[key]);
       return false;
     } finally {
       setPending((others) => others.filter((other) => other !== entry));
@@ -63,8 +73,12 @@ export function useProfileSettings(): ProfileSettings {
 }
 
 /** Also when the part that has failed is no longer open. */
-export function tellSettingsError(error: unknown): Promise<void> {
+export function tellSettingsError(error: unknown, text?: TextKey): Promise<void> {
   return askInDialog<void>((answer) => (
-    <ErrorPopup error={unknownToSettingsPopupError(error, t)} buttonLabel={t('common.ok')} onClose={() => answer()} />
+    <ErrorPopup
+      error={unknownToSettingsPopupError(error, t, text)}
+      buttonLabel={t('common.ok')}
+      onClose={() => answer()}
+    />
   ));
 }

@@ -11,7 +11,6 @@ export const profile = {
   myPin: 'My PIN',
   pinSettings: 'Four digits that open what is locked',
   pinCreated: 'Your PIN is set',
-  changePIN: 'Change',
   deleteProfile: 'Delete profile',
   deleteProfileWarning: 'Its lists, and where you stopped watching, go with it. This can’t be undone.',
   deleteProfileButton: 'Delete this profile',

@@ -14,7 +14,6 @@ export const profile: Translated<typeof english> = {
   myPin: 'הקוד שלי',
   pinSettings: 'ארבע ספרות שפותחות תכנים נעולים',
   pinCreated: 'יש לך קוד',
-  changePIN: 'החלפה',
   deleteProfile: 'מחיקת הפרופיל',
   deleteProfileWarning: 'הרשימות שלו והמקומות שבהם עצרת יימחקו איתו. אי אפשר לבטל את זה.',
   deleteProfileButton: 'מחיקת הפרופיל הזה',

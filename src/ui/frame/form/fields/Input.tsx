@@ -8,7 +8,7 @@ import { FaultText } from './FaultText';
 export interface InputProps
   extends Pick<
     FocusableTextInputProps,
-    'autoFocus' | 'focusPriority' | 'initialValue' | 'inputProps' | 'maxLength' | 'onSubmitEditing' | 'ref'
+    'autoFocus' | 'focusPriority' | 'initialValue' | 'inputProps' | 'maxLength' | 'onBlur' | 'onSubmitEditing' | 'ref'
   > {
   readonly dataKey: string;
   readonly title: string;

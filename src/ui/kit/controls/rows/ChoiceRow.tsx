@@ -27,7 +27,7 @@ export function ChoiceRow({ title, value, options, nameOption, onChange, ...row 
         selectedOptionIcon={IconType.Check}
         onChange={(chosen) => {
           close();
-          onChange(chosen);
+          if (chosen !== value) onChange(chosen);
         }}
         onClose={close}
       />

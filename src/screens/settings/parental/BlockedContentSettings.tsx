@@ -1,0 +1,50 @@
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { DurationTranslationType } from '../../../i18n/wording/DurationTranslationType';
+import { formatDuration } from '../../../i18n/wording/durations';
+import { usePCTemporarilyDisabled } from '../../../ui/foundation/mwHooks/usePCTemporarilyDisabled';
+import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { wasUnlockModalAborted } from '../../profiles/parental/UnlockModalRejection';
+import { useUnlockModal } from '../../profiles/parental/useUnlockModal';
+
+/** Lifts parental control for a while. It comes back by itself. */
+export function BlockedContentSettings() {
+  const { t } = useTranslation();
+  const { pcTemporarilyDisabled: isLifted, togglePCTemporarilyDisabled } = usePCTemporarilyDisabled();
+  const { authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
+  const time = formatDuration(mw.configuration.rearmDelay, {
+    durationTranslationType: DurationTranslationType.Long,
+    formatSeconds: true,
+  });
+
+  const toggle = async () => {
+    try {
+      if (!isLifted) await authorizeWithAdultProfile();
+      togglePCTemporarilyDisabled();
+    } catch (error) {
+      if (!wasUnlockModalAborted(error)) Log.error('BlockedContentSettings', 'The PIN could not be asked', error);
+    }
+  };
+  return (
+    <SettingsDetails
+      title={t('settings.blockedContent.title')}
+      testID="screen_settings_blocked_content"
+      icon={IconType.Lock}
+    >
+      <ToggleRow
+        title={t('settings.blockedContent.showBlockedContent.title')}
+        message={
+          isLifted
+            ? t('settings.blockedContent.showBlockedContent.hideDescription')
+            : t('settings.blockedContent.showBlockedContent.showDescription', { time })
+        }
+        value={isLifted}
+        onPress={() => void toggle()}
+      />
+      {renderUnlockModal()}
+    </SettingsDetails>
+  );
+}

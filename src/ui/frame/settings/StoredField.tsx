@@ -1,0 +1,39 @@
+import { useRef } from 'react';
+import { useFunction } from '../../foundation/hooks/useFunction';
+import { useUnmountEffect } from '../../foundation/hooks/useUnmountEffect';
+import type { InputProps } from '../form/fields/Input';
+import { Input } from '../form/fields/Input';
+
+interface Props extends Pick<InputProps, 'dataKey' | 'title' | 'initialValue' | 'maxLength' | 'inputProps'> {
+  readonly onChangeText?: (text: string) => void;
+  /** When the editing ends, and also when the part is closed in the middle of it. */
+  readonly onStore: (text: string) => void;
+}
+
+/** A setting that the viewer types, and that needs no button. */
+export function StoredField({ initialValue = '', onChangeText, onStore, ...field }: Props) {
+  const text = useRef(initialValue);
+  const isEdited = useRef(false);
+
+  const store = useFunction(() => {
+    isEdited.current = false;
+    onStore(text.current);
+  });
+  useUnmountEffect(() => {
+    if (isEdited.current) store();
+  });
+  return (
+    <Input
+      {...field}
+      initialValue={initialValue}
+      onValueChanged={(typed) => {
+        // A field also reports the text that it starts with.
+        if (typed === text.current) return;
+        text.current = typed;
+        isEdited.current = true;
+        onChangeText?.(typed);
+      }}
+      onBlur={store}
+    />
+  );
+}
