@@ -109,7 +109,8 @@ export function SportEventGridScreen() {
           contentLocation={component.title}
           hasMoreActions
           isForBrowsing
-          focusOnAppear
+          // Later on the focus stays at what has changed the list.
+          focusOnAppear={!isFiltered}
           onPress={(match) => onMediaPress(match, component)}
         />
       )}

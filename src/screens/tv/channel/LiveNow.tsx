@@ -23,7 +23,7 @@ const { margins, radius, screen, videoSize } = dimensions;
 
 const picture = videoSize(size(576, 160, 352));
 
-const stylesUpdater = new LaterStylesUpdater(({ playerScreen, defaultColors }) =>
+const stylesUpdater = new LaterStylesUpdater(({ tile, defaultColors }) =>
   createStyles({
     row: {
       flexDirection: 'row',
@@ -38,7 +38,8 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen, defaultColors }) =
       justifyContent: 'center',
       borderRadius: radius.large,
       overflow: 'hidden',
-      backgroundColor: playerScreen.background,
+      // It is seen also while there is no picture, and radio has none.
+      backgroundColor: tile.poster.placeholder.background,
     },
     texts: { flex: 1, alignItems: 'flex-start', marginStart: margins.xLarge },
     time: { color: defaultColors.secondaryText, marginBottom: isPhone ? margins.medium : margins.large },
