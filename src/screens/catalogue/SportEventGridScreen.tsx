@@ -100,6 +100,7 @@ export function SportEventGridScreen() {
           icon={IconType.WarningCircle}
           title={t('sportEvent.failed')}
           action={{ text: t('common.tryAgain'), testID: 'button_retry', onPress: () => setAttempt(attempt + 1) }}
+          takesFocus
         />
       )}
       {!isLoading && matches.length > 0 && (

@@ -1,6 +1,7 @@
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { Action } from '../../../ui/kit/modal/ActionRow';
 import { ActionRow } from '../../../ui/kit/modal/ActionRow';
 import type { NoticeTexts } from '../../../ui/kit/modal/Notice';
@@ -22,13 +23,17 @@ interface ListNoticeProps extends NoticeTexts {
   readonly testID: string;
   /** The way on. */
   readonly action?: Pick<Action, 'text' | 'testID' | 'onPress'>;
+  /** Nothing else on the screen is of use now. */
+  readonly takesFocus?: boolean;
 }
 
 /** Stands where a list would: nothing is in it, or it can't be had. */
-export function ListNotice({ testID, action, ...texts }: ListNoticeProps) {
+export function ListNotice({ testID, action, takesFocus, ...texts }: ListNoticeProps) {
   return (
     <View role="status" testID={testID} style={styles.area}>
-      <Notice {...texts}>{action && <ActionRow actions={[{ ...action, highlighted: true }]} />}</Notice>
+      <FocusParent onReady={({ focus }) => void (takesFocus && focus())}>
+        <Notice {...texts}>{action && <ActionRow actions={[{ ...action, highlighted: true }]} />}</Notice>
+      </FocusParent>
     </View>
   );
 }

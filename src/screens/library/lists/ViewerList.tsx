@@ -94,6 +94,7 @@ export function ViewerList({
           icon={IconType.WarningCircle}
           title={t('catalogue.errors.notLoaded')}
           action={{ text: t('common.tryAgain'), testID: 'button_retry', onPress: loading.retry }}
+          takesFocus
         />
       ) : (
         <Collection
