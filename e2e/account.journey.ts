@@ -64,3 +64,33 @@ test('a forgotten password is replaced by the link in a mail', { tag: '@phone' }
   await viewer.signIn({ username: 'demo', password: 'long-secret' });
   await viewer.expectHome();
 });
+
+test('an account is looked after by keys, and deleted with a code from a mail', async ({ viewer, page, operator }) => {
+  const settings = page.getByTestId('screen_settings');
+  const moveTo = async (testID: string, key: string) => {
+    while ((await viewer.getFocusedId()) !== testID) await viewer.moveFocus(key);
+  };
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('settings');
+  await moveTo('list_item_personal_data', 'ArrowDown');
+  await viewer.moveFocus('ArrowRight');
+  await moveTo('input_firstName', 'ArrowUp');
+  await page.keyboard.press('Enter');
+  await settings.getByTestId('input_firstName').getByTestId('text_input').fill('');
+  await page.keyboard.press('Escape');
+  await moveTo('button_save', 'ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(settings.getByTestId('input_error_firstName')).toBeVisible();
+  await expect(settings.getByTestId('input_firstName')).toHaveAttribute('data-focused', 'true');
+
+  await moveTo('button_delete_account', 'ArrowDown');
+  await page.keyboard.press('Enter');
+  const wizard = page.getByTestId('modal_account_deletion');
+  await expect(wizard).toBeVisible();
+  const [mail] = await operator.control.fetchMail();
+  await fillIn(wizard, viewer, { code: String(mail?.secret) });
+  await viewer.press(wizard.getByTestId('button_stage_result'));
+  await viewer.expectSignInForm();
+  await viewer.signIn();
+  await expect(page.getByText('Wrong user name or password')).toBeVisible();
+});

@@ -4,7 +4,7 @@ import { useProfileProperties } from '../../../ui/foundation/mwHooks/useProfileP
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { PurchasePinRow } from './PurchasePinRow';
-import { ValueRow } from './ValueRow';
+import { ReadOnlyRow } from './ReadOnlyRow';
 
 export function CustomerSettings() {
   const { t } = useTranslation();
@@ -18,7 +18,10 @@ export function CustomerSettings() {
       icon={IconType.CustomerBig}
       barText={t('settings.customerOptions')}
     >
-      <ValueRow title={t('settings.customerId')} value={mw.customer.externalId || t('settings.customerIdNotFound')} />
+      <ReadOnlyRow
+        title={t('settings.customerId')}
+        value={mw.customer.externalId || t('settings.customerIdNotFound')}
+      />
       {hasPurchasePin && <PurchasePinRow />}
     </SettingsDetails>
   );

@@ -8,7 +8,7 @@ import { ConsentTextPopup } from '../../../ui/frame/ConsentTextPopup';
 import { Requested } from '../../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
-import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
+import { ReadOnlyRow } from './ReadOnlyRow';
 
 /** How the viewer has answered doesn't matter here, and nobody needs to be signed in. */
 async function fetchLegalTexts(): Promise<ConsentDefinition[]> {
@@ -35,7 +35,7 @@ export function LegalSettings() {
                 onPress={() => setShown(consent)}
               />
             ) : (
-              <WizardLabel key={name} title={title} message={shortDescription} messageAsDescription />
+              <ReadOnlyRow key={name} title={title} message={shortDescription} />
             );
           })
         }

@@ -122,7 +122,7 @@ function Fields({ names, onSaved, onDiscard }: FieldsProps) {
         }}
       />
       {isChanged && (
-        <FocusParent style={styles.buttons}>
+        <FocusParent enterStrategy="byPriority" style={styles.buttons}>
           <FormButton
             positive
             testID="button_save"

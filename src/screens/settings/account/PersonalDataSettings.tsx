@@ -10,7 +10,7 @@ import { ChangeEmailWizard } from './ChangeEmailWizard';
 import { DeleteAccountButton } from './DeleteAccountButton';
 import type { Names } from './NamesForm';
 import { NamesForm } from './NamesForm';
-import { ValueRow } from './ValueRow';
+import { ReadOnlyRow } from './ReadOnlyRow';
 
 interface PersonalData extends Names {
   readonly email: string;
@@ -49,7 +49,7 @@ function EmailRow({ email }: Pick<PersonalData, 'email'>) {
   const [isChanging, setIsChanging] = useState(false);
   const title = t('settings.personalData.form.email');
   // The link that ends the change is opened in a browser.
-  if (!isDesktopBrowser && !isMobileBrowser) return <ValueRow title={title} value={email} />;
+  if (!isDesktopBrowser && !isMobileBrowser) return <ReadOnlyRow title={title} value={email} />;
   return (
     <>
       <WizardButton

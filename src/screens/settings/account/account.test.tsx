@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { beforeAll, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AccountDeletionErrorCode } from '../../../backoffice/transport/protocol/errorCodes';
+import { AppRoutes } from '../../../core/AppRoutes';
 import { MWError, ValidationError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
@@ -16,13 +17,15 @@ import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { AppContext, noAppContext } from '../../../ui/foundation/AppContext';
+import { laterScreen } from '../../../ui/frame/laterScreen';
+import { registerScreens } from '../../../ui/frame/screenTable';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { AccountDeletionWizard } from './AccountDeletionWizard';
 import { ChangeEmailWizard } from './ChangeEmailWizard';
 import { ConsentSettings } from './ConsentSettings';
 import { NamesForm } from './NamesForm';
 import { PurchasePinRow } from './PurchasePinRow';
-import { describeDeletionRefusal } from './tellDeletionRefusal';
+import { describeDeletionRefusal, tellDeletionRefusal } from './tellDeletionRefusal';
 
 vi.mock('../../../ui/frame/screen/ZorvanScreenContainer', () => ({
   ZorvanScreenContainer: ({ children }: { readonly children: ReactNode }) => children,
@@ -140,6 +143,18 @@ it.each([
   const error = new MWError(MWErrorType.AccountDeletionNotAllowed, '', code, extra);
   const { title, message } = describeDeletionRefusal(error, t);
   expect(`${title} ${message}`).toMatch(told);
+});
+
+it('leads from a subscription that still runs to where it can be cancelled', async () => {
+  registerScreens({ [AppRoutes.SettingsSubscriptions]: laterScreen(async () => () => null) });
+  const openSubscriptions = vi.fn();
+  const error = new MWError(MWErrorType.AccountDeletionNotAllowed, '', 'SubscriptionNotCancelled');
+  show(null, {});
+  await act(async () => void tellDeletionRefusal(error, openSubscriptions));
+  await press('button_ok');
+  expect(openSubscriptions).toHaveBeenCalledOnce();
+  expect(screen.queryByTestId('popup_title')).toBeNull();
+  registerScreens();
 });
 
 it('keeps a consent that was refused to be saved again, and only that', async () => {
