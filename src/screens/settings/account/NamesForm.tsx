@@ -6,7 +6,6 @@ import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -17,7 +16,6 @@ import { useFormSteps } from '../../../ui/frame/form/steps/useFormSteps';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
 import { buttonTextPostProcessor, FormButton } from '../../../ui/kit/buttons/FormButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
-import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { showToast } from '../../../ui/kit/modal/showToast';
 
@@ -51,10 +49,6 @@ export function NamesForm({ names, fetchNames }: Props) {
   const safeAwait = useSafeAwait();
   // The fields keep their text to themselves, so other names need other fields.
   const [form, setForm] = useState({ id: 0, names });
-  const [onReady, focus] = useFocusParent();
-  // The buttons leave when there is nothing to save. What comes next to them is the account's end.
-  const enter = () => focus({ enterStrategy: 'topLeft' });
-  useChangeEffect(enter, [form.id]);
   const discard = async () => {
     try {
       setForm({ id: form.id + 1, names: await safeAwait(fetchNames()) });
@@ -64,28 +58,21 @@ export function NamesForm({ names, fetchNames }: Props) {
     }
   };
   return (
-    <FocusParent focusPriority={1} onReady={onReady}>
-      <Fields key={form.id} names={form.names} onSaved={enter} onDiscard={discard} />
+    // When its buttons leave, the focus must not fall on what ends the account.
+    <FocusParent holdFocus focusPriority={1}>
+      <Fields key={form.id} names={form.names} onDiscard={discard} />
     </FocusParent>
   );
 }
 
-interface FieldsProps extends Pick<Props, 'names'> {
-  readonly onSaved: () => void;
-  readonly onDiscard: () => Promise<void>;
-}
-
-function Fields({ names, onSaved, onDiscard }: FieldsProps) {
+function Fields({ names, onDiscard }: Pick<Props, 'names'> & { readonly onDiscard: () => Promise<void> }) {
   const { t } = useTranslation();
   const data = useLazyValue(() => ({ firstName: names.firstName, surname: names.surname }));
   const [stored, setStored] = useState(names);
   const [isChanged, setIsChanged] = useState(false);
   const [isDiscarding, setIsDiscarding] = useState(false);
-  const compareWith = ({ firstName, surname }: Names) => {
-    const differs = data.firstName !== firstName || data.surname !== surname;
-    setIsChanged(differs);
-    return differs;
-  };
+  const compareWith = ({ firstName, surname }: Names) =>
+    setIsChanged(data.firstName !== firstName || data.surname !== surname);
 
   const refuse = (error: unknown): never => {
     const refused = error instanceof ValidationError ? error.errors.map(({ field }) => field) : [];
@@ -98,7 +85,7 @@ function Fields({ names, onSaved, onDiscard }: FieldsProps) {
     await mw.customer.update(sent).catch(refuse);
     setStored(sent);
     // Whoever has gone on typing isn't done yet.
-    if (!compareWith(sent)) onSaved();
+    compareWith(sent);
     showToast({ icon: IconType.CheckGreen, message: t(`${TEXTS}.toast.success`) });
     return true;
   };
