@@ -40,7 +40,7 @@ it('lists what is installed, anew at each return: what the viewer comes from is 
   render(<AppsGamesScreen />, { wrapper: FocusLayerManager });
   const expectTiles = (...names: string[]) =>
     waitFor(() =>
-      expect(screen.getAllByRole('button').map((tile) => tile.ariaLabel ?? tile.textContent)).toEqual(names),
+      expect(screen.getAllByTestId(/^tile_/).map((tile) => tile.ariaLabel ?? tile.textContent)).toEqual(names),
     );
   await expectTiles('News', 'Weather', 'Radio');
 

@@ -62,7 +62,8 @@ it('leads from the form over the mailed code to a complete account, and logs non
     surname: 'Marsh',
     ...household,
   });
-  expect((await adapter.getConsentInfoList()).map(({ accepted }) => accepted)).toEqual([true, false]);
+  const consents = await adapter.getConsentInfoList();
+  expect(consents.filter(({ accepted }) => accepted).map(({ name }) => name)).toEqual(['zorvan-eula']);
   expect(log()).not.toMatch(new RegExp(`long-secret|["']${code}`));
 });
 
