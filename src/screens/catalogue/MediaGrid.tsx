@@ -55,8 +55,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
   const look = useLazyMemo(() => row, [id, row?.swimlane.revision, page.hasItems]);
 
   const media = useMemo(() => (row?.items ?? []).flatMap((item) => getMediaFromItemData(item) ?? []), [row?.items]);
-  const hasMedia = getRowType(component) === ComponentType.Swimlane;
-  const pickers = useGridPickers(component, media, hasQueryParameters && hasMedia);
+  const pickers = useGridPickers(component, media, hasQueryParameters);
   // Nothing to put in order, unless it is the viewer's own choice that has left nothing.
   const isEmpty = page.status.kind === 'empty' && !query.filter;
   const hasPickers = !isEmpty && (pickers.sortOptions.length > 0 || pickers.hasFilter);
