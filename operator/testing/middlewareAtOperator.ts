@@ -6,11 +6,12 @@ import { populateDeviceInfo } from '../../src/platform/deviceInfo';
 import { bindFakePlatform } from '../../src/platform/fake/fakePlatform';
 import { jsonResponse } from '../../src/platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../src/platform/http';
+import { SubscriptionEvent } from '../../src/services/subscriptions/subscriptionEvents';
 import { passwordCredentials } from '../../src/testing/scriptedSignIn';
 import type { OperatorOptions } from '../startOperator';
 import { startOperator } from '../startOperator';
 
-/** The real middleware, started on a fake device and signed in at an operator of the test's own. */
+/** The real middleware, on a fake device and signed in at an operator of the test's own, until only the viewer is waited for. */
 export async function middlewareAtOperator(options?: OperatorOptions, username = 'demo') {
   const operator = await startOperator(options);
   const send = async (url: string, request: HttpRequest) =>
@@ -24,11 +25,12 @@ export async function middlewareAtOperator(options?: OperatorOptions, username =
     await operator.close();
   });
   await mw.initialize();
-  const initialized = new Promise<void>((resolve, reject) => {
+  const settled = new Promise<void>((resolve, reject) => {
     mw.once(MWEvent.Initialized, resolve);
+    mw.subscriptions.once(SubscriptionEvent.RenewSubscriptionRequired, () => resolve());
     mw.once(MWEvent.InitializationFailed, reject);
   });
   await mw.bo.login(passwordCredentials(username, username));
-  await initialized;
+  await settled;
   return operator;
 }

@@ -23,7 +23,8 @@ import { NetworkType } from '../platform/network';
 import { AsyncStorageKey } from '../platform/storageKeys';
 import { loadPlayers } from '../playback/loadPlayers';
 import { CustomerEvent } from '../services/customer/customerEvents';
-import { SubscriptionEvent } from '../services/subscriptionEvents';
+import { SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
+import { userSubscriptionOf } from '../testing/commerceRecords';
 import { passwordCredentials, scriptSignIn, signInEnvironment } from '../testing/scriptedSignIn';
 import { Configuration } from './config/Configuration';
 import { createMiddleware } from './createMiddleware';
@@ -56,7 +57,11 @@ beforeEach(async () => {
   scriptSignIn(platform.http);
   createMiddleware();
   // Loaded while the clock is real: the fake one would not wait for a file.
-  await Promise.all([import('../backoffice/core/sso/KelvoraSSOAdapter'), loadAllLaterCode()]);
+  await Promise.all([
+    import('../backoffice/core/sso/KelvoraSSOAdapter'),
+    import('../services/subscriptions/SubscriptionWatch'),
+    loadAllLaterCode(),
+  ]);
   vi.useFakeTimers();
 });
 afterEach(() => {
@@ -79,6 +84,7 @@ async function start(operations: Operations = {}, settings: object = {}): Promis
   for (const name of [CustomerEvent.TooManyDevices, CustomerEvent.ProfilePinRequired]) {
     mw.customer.on(name, () => heard.push(name));
   }
+  mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, () => heard.push('RenewSubscriptionRequired'));
   await mw.initialize();
   mw.cms.setSupportedStylingVersion('1');
   return heard;
@@ -89,6 +95,7 @@ async function signIn(): Promise<void> {
   await settle();
 }
 
+const subscribersOnly = { Subscriptions: { EnabledCheckSubscriptionState: true } };
 const withPin = async () => ({ ...CUSTOMER, profiles: [{ ...PROFILE, pinState: PinState.ProfilePinRequired }] });
 
 describe('the chain after a sign-in', () => {
@@ -130,9 +137,22 @@ describe('the chain after a sign-in', () => {
       ends: 'TooManyDevices',
     },
     {
-      when: 'the operator wants the subscription checked',
-      settings: { Subscriptions: { EnabledCheckSubscriptionState: true } },
+      when: 'the operator wants a subscription, and there is one',
+      operations: { getUserSubscriptions: async () => [userSubscriptionOf()] },
+      settings: subscribersOnly,
       ends: 'initialized',
+    },
+    {
+      when: 'the operator wants a subscription, and there is none',
+      operations: { getUserSubscriptions: async () => [], getCurrentMainUserSubscriptions: async () => [] },
+      settings: subscribersOnly,
+      ends: 'RenewSubscriptionRequired',
+    },
+    {
+      when: 'the operator wants a subscription, and does not tell',
+      operations: { getUserSubscriptions: failing(MWErrorType.HttpTimeout) },
+      settings: subscribersOnly,
+      ends: 'initializationFailed HttpTimeout',
     },
     { when: 'the profile needs its PIN', operations: { getCustomer: withPin }, ends: 'ProfilePinRequired' },
     {

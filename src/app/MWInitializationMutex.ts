@@ -3,7 +3,7 @@ import type { Unsubscribe } from '../core/EventEmitter';
 import { Log } from '../core/log';
 import { Mutex } from '../core/Mutex';
 import { CustomerEvent } from '../services/customer/customerEvents';
-import { SubscriptionEvent } from '../services/subscriptionEvents';
+import { SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import type { Services } from './Services';
 

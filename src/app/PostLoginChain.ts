@@ -19,7 +19,7 @@ import { Profiler } from '../services/developer/Profiler';
 import { SystemNotification } from '../services/downloads/SystemNotification';
 import { liveEventStatusUpdater } from '../services/liveEvents/liveEventStatusUpdater';
 import { DefaultPaymentModule } from '../services/payment/DefaultPaymentModule';
-import { ReasonForCheckingSubscription, SubscriptionEvent } from '../services/subscriptionEvents';
+import { ReasonForCheckingSubscription, SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import type { MWInitializationMutex } from './MWInitializationMutex';
 import type { Services } from './Services';

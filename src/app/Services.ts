@@ -15,7 +15,7 @@ import { liveEventStatusUpdater } from '../services/liveEvents/liveEventStatusUp
 import type { PaymentModule } from '../services/payment/PaymentModule';
 import { UnauthenticatedPaymentModule } from '../services/payment/UnauthenticatedPaymentModule';
 import { PVR } from '../services/pvr/PVR';
-import { Subscriptions } from '../services/Subscriptions';
+import { Subscriptions } from '../services/subscriptions/Subscriptions';
 import { System } from '../services/system/System';
 import { UserAgreement } from '../services/UserAgreement';
 import { navigationRouteMap } from '../shell/navigation/navigationRouteMap';

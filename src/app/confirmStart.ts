@@ -12,6 +12,7 @@ import { initializeLanguage } from '../i18n/uiLanguage';
 import { AutoRetry } from '../platform/AutoRetry';
 import { CacheType, CatalogEvent } from '../services/catalog/catalogEvents';
 import type { Customer } from '../services/customer/Customer';
+import { ReasonForCheckingSubscription } from '../services/subscriptions/subscriptionEvents';
 import { isOutage } from '../shell/errors/errorCauses';
 
 const TAG = 'ConfirmStart';
@@ -72,7 +73,7 @@ async function askAgain(): Promise<Set<string>> {
 }
 
 async function applyChanges(changed: ReadonlySet<string>): Promise<void> {
-  const { customer, catalog, cms, bo } = mw;
+  const { customer, catalog, cms, subscriptions, bo } = mw;
   if (changed.size === 0) return;
   Log.info(TAG, 'Changed since the last start:', [...changed]);
   if (changed.has(Vrx8Service.DeviceManager)) {
@@ -88,6 +89,11 @@ async function applyChanges(changed: ReadonlySet<string>): Promise<void> {
     }
   } else if (changed.has(Vrx8Service.ViewerActivity)) {
     await customer.currentProfile?.refresh();
+  }
+  if (changed.has(Vrx8Service.Shop)) {
+    await subscriptions.checkSubscriptionStatus(
+      ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
+    );
   }
 
   if (changed.has(CONTENT_SERVICE)) {

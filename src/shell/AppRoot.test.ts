@@ -11,7 +11,7 @@ import type { ConsentDefinition } from '../model/account/customer';
 import { BufferedReportersManager } from '../reporting/BufferedReportersManager';
 import { CatalogEvent } from '../services/catalog/catalogEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
-import { SubscriptionEvent } from '../services/subscriptionEvents';
+import { SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import { plainPresentation } from '../testing/plainPresentation';
 import type { ScriptedMiddleware, World } from '../testing/rootStage';

@@ -8,7 +8,7 @@ import { mw } from '../core/mw';
 import type { ConsentDefinition } from '../model/account/customer';
 import { AutoRetry } from '../platform/AutoRetry';
 import type { Profile } from '../services/profile/Profile';
-import type { SubscriptionRenewal } from '../services/subscriptionEvents';
+import type { SubscriptionRenewal } from '../services/subscriptions/subscriptionEvents';
 import type { AppFacts } from '../ui/foundation/AppContext';
 import { AppState } from './AppState';
 import { isOutage, tellAfterRetry } from './errors/errorCauses';

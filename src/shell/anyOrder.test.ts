@@ -8,7 +8,7 @@ import { delay } from '../core/timers';
 import type { ConsentDefinition } from '../model/account/customer';
 import { CatalogEvent } from '../services/catalog/catalogEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
-import { SubscriptionEvent } from '../services/subscriptionEvents';
+import { SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
 import type { ScriptedMiddleware, World } from '../testing/rootStage';
 import { child, finishStart, launchRoot, parent } from '../testing/rootStage';

@@ -21,7 +21,7 @@ import type { CatalogEvents } from '../services/catalog/catalogEvents';
 import type { CustomerEvents } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import type { Profile } from '../services/profile/Profile';
-import type { SubscriptionEvents } from '../services/subscriptionEvents';
+import type { SubscriptionEvents } from '../services/subscriptions/subscriptionEvents';
 import { FirstBootAction } from '../services/system/FirstBootAction';
 import type { UserAgreementEvents } from '../services/userAgreementEvents';
 import { UserAgreementEvent } from '../services/userAgreementEvents';

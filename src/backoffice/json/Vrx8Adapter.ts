@@ -2,6 +2,7 @@ import type { TitleObject } from '../../model/media/TitleObject';
 import { adapterContext } from '../core/AdapterContext';
 import type { OwnedSource } from '../core/adapter/MediaOperations';
 import type { YunoPaymentService } from '../core/adapter/PurchaseOperations';
+import type { ExternalSubscriptionsService } from '../core/adapter/SubscriptionOperations';
 import { getTitleById } from './catalogue/details';
 import { shopOperations } from './operations/shopOperations';
 import { loadShop } from './shop/loadShop';
@@ -14,6 +15,11 @@ export class Vrx8Adapter extends Vrx8CatalogAdapter {
     startCheckoutSession: async (paymentId, returnUrl) =>
       (await loadShop()).startYunoSession(this, returnUrl, paymentId),
     startAddPaymentMethodSession: async (returnUrl) => (await loadShop()).startYunoSession(this, returnUrl),
+  };
+
+  override readonly externalSubscriptionsService: ExternalSubscriptionsService = {
+    getExternalSubscriptionIds: async () => (await loadShop()).getExternalSubscriptionIds(this),
+    linkExternalSubscription: async (purchase) => (await loadShop()).linkExternalSubscription(this, purchase),
   };
 
   /** With what it costs, where titles are for sale. */

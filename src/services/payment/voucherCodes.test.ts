@@ -20,7 +20,7 @@ import {
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
-import { Subscriptions } from '../Subscriptions';
+import { Subscriptions } from '../subscriptions/Subscriptions';
 import { applyDiscountVoucherCode, applyGiftVoucherCode, applyVoucherCode } from './voucherCodes';
 
 const { Stripe, SpinPro, Adyen } = PaymentMethodId;
@@ -47,7 +47,7 @@ function openShop(voucher: Voucher, plan = planOf('basic', [offerOf(10)]), held:
   bindFakeModelContext({ payment });
   bindFakeAdapters({ getSubscriptionById: async () => subscriptionOf([plan]), getUserSubscriptions: async () => held });
   bindFakeMiddleware({
-    payment: { ...payment, getVoucher: async () => voucher },
+    payment: { ...payment, getVoucher: async () => voucher, waitForMethods: async () => {} },
     catalog: { getProductById: async () => plan },
     subscriptions: new Subscriptions(),
   });

@@ -1,3 +1,4 @@
+import { boProxy } from '../../backoffice/core/boProxy';
 import { mw } from '../../core/mw';
 import type { OfferObject } from '../../model/commerce/OfferObject';
 import type { ProductObject } from '../../model/commerce/ProductObject';
@@ -8,6 +9,7 @@ import { applyDiscountVoucher, applyGiftVoucher } from '../../model/commerce/vou
 import type { VoucherInfo } from '../../model/commerce/vouchers/voucherTypes';
 import { VoucherType } from '../../model/commerce/vouchers/voucherTypes';
 import { ProductType } from '../../model/media/mediaTypes';
+import { getSubscriptionPlanById } from '../subscriptions/plans';
 
 // A code that doesn't fit fails with `InvalidVoucherCodeError`; one that the back office refuses, with its `MWError`.
 
@@ -55,10 +57,10 @@ export async function applyGiftVoucherCode(code: string): Promise<GiftVoucherApp
   if (type !== ProductType.Subscription || !parent) {
     throw new InvalidVoucherCodeError(`Product ${id} is not a subscription plan`);
   }
-  const plan = await mw.subscriptions.getSubscriptionPlanById(parent.id, id);
+  const plan = await getSubscriptionPlanById(parent.id, id);
   const gift: AppliedGift = { type: VoucherType.Gift, voucher: applyGiftVoucher(voucher, [plan]) };
 
-  const held = await mw.subscriptions.getUserSubscriptions();
+  const held = await boProxy.bo.getUserSubscriptions();
   const running = held.find((candidate) => candidate.subscription.id === parent.id && candidate.isActive());
   return running ? extendWith(gift, running) : purchaseWith(gift, plan);
 }

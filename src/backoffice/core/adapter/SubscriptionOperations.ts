@@ -34,6 +34,13 @@ export interface PlanChange {
   readonly prorationPreviewToken?: string;
 }
 
+export interface ProrationQuery extends Money {
+  readonly userSubscriptionId: string;
+  readonly productId: string;
+  /** Of a voucher. */
+  readonly code?: string;
+}
+
 /** Ties what an application store has sold (`platform/applicationStore.ts`) to the account. */
 export interface ExternalSubscriptionsService {
   /** The ids that the plans have in the store of this device. */
@@ -58,7 +65,7 @@ export interface SubscriptionOperations {
   getSubscriptionsPaymentInfo(): Promise<UserSubscriptionPaymentInfo[]>;
 
   startSubscription(start: SubscriptionStart): Promise<SubscriptionStartPayment>;
-  getProration(change: PlanChange): Promise<Proration>;
+  getProration(query: ProrationQuery): Promise<Proration>;
   updateSubscription(change: PlanChange): Promise<void>;
   updateSubscriptionPaymentMethod(userSubscriptionId: string, paymentMethodId: number): Promise<PaymentUpdateStatus>;
   getUnsubscribePreview(userSubscriptionId: string): Promise<UnsubscribePreview>;

@@ -1,4 +1,4 @@
-import { endpoint } from '../../core/http/endpoint';
+import { endpoint, kept } from '../../core/http/endpoint';
 import { Vrx8Query, Vrx8Service } from './paths';
 
 const { Payments, Shop, Vouchers } = Vrx8Service;
@@ -40,7 +40,7 @@ export const ShopEndpoints = {
 } as const;
 
 export const SubscriptionEndpoints = {
-  getUserSubscriptions: endpoint('GET', Shop, Vrx8Query.UserSubscriptions),
+  getUserSubscriptions: kept(Shop, Vrx8Query.UserSubscriptions),
   getUserSubscriptionsBySubscriptionId: endpoint('GET', Shop, `${Vrx8Query.UserSubscription}/:subscriptionId`),
   updateSubscription: endpoint('PUT', Shop, Vrx8Query.UpdateSubscriptions),
   revokeSubscription: endpoint('POST', Shop, Vrx8Query.RevokeSubscriptions),

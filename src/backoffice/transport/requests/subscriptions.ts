@@ -45,8 +45,8 @@ export function payForSubscriptionBilling(billing: object): JsonRequest {
 }
 
 /** What a change of plan would cost now. Changes nothing. */
-export function getProration(change: object): JsonRequest {
-  return withSecretBody(requestTo(SubscriptionEndpoints.getProration, {}), change);
+export function getProration(query: object): JsonRequest {
+  return withSecretBody(requestTo(SubscriptionEndpoints.getProration, {}), query);
 }
 
 export function updateSubscription(change: object): JsonRequest {

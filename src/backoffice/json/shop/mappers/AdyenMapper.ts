@@ -1,6 +1,7 @@
 import { MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { fieldsOf } from '../../../../core/lenient';
+import { readRecord } from '../../../../core/wire';
 import {
   AdyenPaymentConfirmationRequiredError,
   AdyenResponseError,
@@ -8,6 +9,7 @@ import {
 import { isAdyenPaymentResponse } from '../../../../model/commerce/gateways/adyenMappings';
 import type { AdyenPaymentResponse } from '../../../../model/commerce/gateways/adyenTypes';
 import { AdyenPaymentMethodType, AdyenPaymentResultCode } from '../../../../model/commerce/gateways/adyenTypes';
+import type { BankSlipInfo } from '../../../../model/commerce/subscriptionPayments';
 
 export function paymentResponseFromConfirmPaymentJson(json: unknown): AdyenPaymentResponse {
   const { adyenResponse } = fieldsOf(json);
@@ -25,4 +27,14 @@ export function refuseUnfinishedPayment(response: AdyenPaymentResponse): never {
     throw new AdyenPaymentConfirmationRequiredError('PIX payment requires authorization', response, true);
   }
   throw new AdyenResponseError(`Unexpected result code ${resultCode}`, response);
+}
+
+/** What a shopper without a card takes to the bank. Fails unless the payment is done, or waits for nothing but that. */
+export function bankSlipOfPaymentResponse(response: AdyenPaymentResponse): BankSlipInfo | undefined {
+  const { resultCode, action } = response;
+  if (resultCode === AdyenPaymentResultCode.Authorised) return undefined;
+  const isBankSlip = action?.paymentMethodType === AdyenPaymentMethodType.BoletoBancario;
+  if (resultCode !== AdyenPaymentResultCode.PresentToShopper || !isBankSlip) return refuseUnfinishedPayment(response);
+  const wire = readRecord(action, 'action');
+  return { reference: wire.text('reference'), downloadUrl: wire.text('downloadUrl') };
 }

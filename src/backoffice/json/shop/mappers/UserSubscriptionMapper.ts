@@ -1,8 +1,111 @@
+import { numberOf, textOf } from '../../../../core/lenient';
 import type { WireRecord } from '../../../../core/wire';
-import { UserSubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
+import { readEach, readRecord } from '../../../../core/wire';
+import type { OrderObject } from '../../../../model/commerce/OrderObject';
+import { OrderStatus } from '../../../../model/commerce/orderTypes';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../../model/commerce/paymentTypes';
+import type { PaymentAction, UserSubscriptionPaymentInfo } from '../../../../model/commerce/subscriptionPayments';
+import {
+  PaymentActionType,
+  SubscriptionStatus,
+  UserSubscriptionStatus,
+} from '../../../../model/commerce/subscriptionTypes';
+import { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
+import type { UserSubscriptionVoucher } from '../../../../model/commerce/vouchers/voucherTypes';
+import { orderFromJson } from './OrderMapper';
+import { productFromJson } from './ProductMapper';
+import { readOneOf } from './readOneOf';
+import { subscriptionFromJson } from './SubscriptionMapper';
+
+/** In the provider's words. */
+const STRIPE_ACTIONS = new Map<unknown, PaymentActionType>([
+  ['requires_action', PaymentActionType.StripeConfirmCardPayment],
+  ['requires_payment_method', PaymentActionType.StripePaymentMethodRequired],
+]);
+
+export function userSubscriptionFromJson(
+  json: unknown,
+  infos: readonly UserSubscriptionPaymentInfo[] = [],
+): UserSubscriptionObject {
+  const wire = readRecord(json, 'userSubscription');
+  const { product, subscription, order, revoked, trial, trialNow, nonRecurring } = wire.fields;
+  const id = wire.id('id');
+  const paidOrder = orderFromJson(order);
+  const voucher = wire.optionalRecord('voucher');
+  return new UserSubscriptionObject({
+    id,
+    status: statusOf(wire, paidOrder),
+    startTime: wire.text('startTime'),
+    statusEndTime: wire.optionalText('statusEndTime'),
+    orderId: wire.optionalId('orderId') ?? paidOrder.id,
+    order: paidOrder,
+    changeToOrderId: wire.optionalId('changeToOrderId'),
+    product: productFromJson(product),
+    subscription: subscriptionFromJson(subscription),
+    revoked: revoked === true,
+    trial: trial === true,
+    trialNow: trialNow === true,
+    nonRecurring: nonRecurring === true,
+    voucher: voucher && userSubscriptionVoucherFromJson(voucher),
+    paymentInfo: infos.find(({ userSubscriptionId }) => userSubscriptionId === id),
+  });
+}
+
+export function userSubscriptionsFromJson(
+  json: unknown,
+  infos?: readonly UserSubscriptionPaymentInfo[],
+): UserSubscriptionObject[] {
+  return readEach(json ?? [], 'userSubscriptions', (item) => userSubscriptionFromJson(item, infos));
+}
 
 export function userSubscriptionStatusFromJson(wire: WireRecord): UserSubscriptionStatus {
-  const status = Object.values(UserSubscriptionStatus).find((known) => known === wire.fields.status);
-  if (!status) throw wire.error('status', 'expected a known one');
-  return status;
+  return readOneOf(wire, 'status', UserSubscriptionStatus);
+}
+
+export function subscriptionPaymentInfosFromJson(json: unknown): UserSubscriptionPaymentInfo[] {
+  return readEach(json ?? [], 'paymentInfos', (item) => {
+    const wire = readRecord(item, 'paymentInfo');
+    const paymentSystem = readOneOf(wire, 'paymentSystem', PaymentSystem);
+    const customerPaymentMethodType = paymentMethodTypeOf(wire, paymentSystem);
+    const isStripeCard = paymentSystem === PaymentSystem.Stripe && customerPaymentMethodType === PaymentMethodType.Card;
+    return {
+      userSubscriptionId: wire.id('userSubscriptionId'),
+      status: readOneOf(wire, 'status', SubscriptionStatus),
+      paymentSystem,
+      customerPaymentMethodType,
+      customerPaymentMethodId: wire.optionalNumber('customerPaymentMethodId'),
+      paidUntil: wire.optionalDate('paidUntil'),
+      requiredAction: isStripeCard ? requiredActionOf(wire.optionalRecord('extraParameters')) : undefined,
+    };
+  });
+}
+
+/** What was never paid in cash and has been given up isn't waiting for its money any more. */
+function statusOf(wire: WireRecord, { paymentMethodId, orderStatus }: OrderObject): UserSubscriptionStatus {
+  const status = userSubscriptionStatusFromJson(wire);
+  const isGivenUp =
+    wire.fields.revoked === true && paymentMethodId === PaymentMethodId.SpinPro && orderStatus === OrderStatus.Canceled;
+  return isGivenUp && status === UserSubscriptionStatus.Suspended ? UserSubscriptionStatus.Cancelled : status;
+}
+
+/** After a hosted checkout the back office doesn't know with what was paid. */
+function paymentMethodTypeOf(wire: WireRecord, system: PaymentSystem): PaymentMethodType {
+  if (!wire.has('customerPaymentMethodType')) {
+    if (system === PaymentSystem.Stripe) return PaymentMethodType.Checkout;
+    if (system === PaymentSystem.Yuno) return PaymentMethodType.EmbeddedCheckout;
+  }
+  return readOneOf(wire, 'customerPaymentMethodType', PaymentMethodType);
+}
+
+function requiredActionOf(parameters: WireRecord | undefined): PaymentAction | undefined {
+  const type = STRIPE_ACTIONS.get(parameters?.fields.paymentStatus);
+  return type && { type, clientSecret: textOf(parameters?.fields.clientSecret) };
+}
+
+export function userSubscriptionVoucherFromJson(voucher: WireRecord): UserSubscriptionVoucher {
+  return {
+    code: textOf(voucher.fields.code),
+    discountedPrice: voucher.has('discountedPrice') ? numberOf(voucher.fields.discountedPrice) : undefined,
+    discountedUntil: textOf(voucher.fields.discountedUntil) || undefined,
+  };
 }

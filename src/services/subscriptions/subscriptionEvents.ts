@@ -1,9 +1,8 @@
-import type { UserSubscriptionObject } from '../model/commerce/UserSubscriptionObject';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 
 export enum SubscriptionEvent {
   RenewSubscriptionRequired = 'RenewSubscriptionRequired',
   SubscriptionStatusValid = 'SubscriptionStatusValid',
-  SubscriptionStatusTimerStarted = 'SubscriptionStatusTimerStarted',
 }
 
 export enum ReasonForCheckingSubscription {
@@ -20,5 +19,4 @@ export interface SubscriptionRenewal {
 export interface SubscriptionEvents {
   [SubscriptionEvent.RenewSubscriptionRequired]: [renewal?: SubscriptionRenewal];
   [SubscriptionEvent.SubscriptionStatusValid]: [];
-  [SubscriptionEvent.SubscriptionStatusTimerStarted]: [];
 }

@@ -1,0 +1,131 @@
+import { modelContext } from '../ModelContext';
+import { isNowBetween } from '../media/timeWindow';
+import { PaymentStatus } from './orderTypes';
+import { PaymentMethodId, PaymentMethodType } from './paymentTypes';
+import type { SubscriptionPayment } from './subscriptionPayments';
+import { SubscriptionStatus } from './subscriptionTypes';
+
+// The payments of one subscription, in the order of the back office: the newest is the last.
+
+type Payments = readonly SubscriptionPayment[];
+
+export interface PendingSubscriptionPayments {
+  /** For the period that runs. */
+  readonly currentPayment?: SubscriptionPayment;
+  /** Which the viewer has still to make. */
+  readonly pendingPayment?: SubscriptionPayment;
+  readonly pendingAuthorizationPayment?: SubscriptionPayment;
+  readonly pendingOxxoPayment?: SubscriptionPayment;
+}
+
+/** How far a purchase has come, for the page that shows its result. */
+export enum PurchaseStatus {
+  AwaitingPayment = 'AwaitingPayment',
+  /** It is being paid, and nothing is left to do. */
+  AwaitingActivation = 'AwaitingActivation',
+  Success = 'Success',
+  Canceled = 'Canceled',
+  Error = 'Error',
+}
+
+export function findCurrentBillingSubscriptionPayment(payments: Payments): SubscriptionPayment | undefined {
+  return findLast(payments, ({ periodStart, periodEnd }) => isNowBetween(periodStart, periodEnd));
+}
+
+export function findLastSuccessfulSubscriptionPayment(payments: Payments): SubscriptionPayment | undefined {
+  return findLast(payments, isSuccessful);
+}
+
+/** The next one that costs anything. */
+export function findNextPendingSubscriptionPayment(payments: Payments): SubscriptionPayment | undefined {
+  return findLast(
+    payments,
+    ({ status, discountedAmount = 0, amount }) =>
+      status === PaymentStatus.Pending && (discountedAmount > 0 || amount > 0),
+  );
+}
+
+/** The first that waits for the viewer, unless its period has been paid by another one. */
+export function findPendingSubscriptionPayment(payments: Payments): SubscriptionPayment | undefined {
+  const paid = payments.filter(isSuccessful);
+  const isPeriodPaid = ({ periodStart, periodEnd }: SubscriptionPayment) =>
+    paid.some((other) => +other.periodStart === +periodStart && +other.periodEnd === +periodEnd);
+  return payments.find((payment) => isWaiting(payment) && (payment.immediateUpgrade || !isPeriodPaid(payment)));
+}
+
+export function findPendingSubscriptionPayments(payments: Payments): PendingSubscriptionPayments {
+  return {
+    currentPayment: findCurrentBillingSubscriptionPayment(payments),
+    pendingPayment: findPendingSubscriptionPayment(payments),
+    pendingAuthorizationPayment: findLast(
+      payments,
+      (payment) => payment.status === PaymentStatus.PendingAuthorization && !isExpired(payment),
+    ),
+    pendingOxxoPayment: findLast(
+      payments,
+      (payment) =>
+        payment.paymentMethodId === PaymentMethodId.SpinPro &&
+        payment.status === PaymentStatus.InProgress &&
+        !isExpired(payment),
+    ),
+  };
+}
+
+export function isSubscriptionPaymentCompleted({ status }: Pick<SubscriptionPayment, 'status'>): boolean {
+  return status === PaymentStatus.Success || status === PaymentStatus.Error;
+}
+
+export function mapSubscriptionStatusToPurchaseStatus(
+  status: SubscriptionStatus,
+  type?: PaymentMethodType,
+): PurchaseStatus {
+  switch (status) {
+    case SubscriptionStatus.CreationInProgress:
+    case SubscriptionStatus.Pending:
+      return PurchaseStatus.AwaitingPayment;
+    case SubscriptionStatus.Started:
+      return PurchaseStatus.Success;
+    case SubscriptionStatus.Cancelled:
+      return PurchaseStatus.Canceled;
+    case SubscriptionStatus.CreationIncomplete:
+      return getStatusOfIncompletePurchase(type);
+    default:
+      return PurchaseStatus.Error;
+  }
+}
+
+/** Nothing is left for the viewer to decide. */
+export function isPurchaseCompleted(status: PurchaseStatus): boolean {
+  return status !== PurchaseStatus.Canceled && status !== PurchaseStatus.Error;
+}
+
+/** Only some ways of paying leave time between the purchase and the money. */
+function getStatusOfIncompletePurchase(type: PaymentMethodType | undefined): PurchaseStatus {
+  switch (type) {
+    case PaymentMethodType.BoletoBancario:
+    case PaymentMethodType.Checkout:
+      return PurchaseStatus.AwaitingPayment;
+    case PaymentMethodType.Oxxo:
+    case PaymentMethodType.EmbeddedCheckout:
+      return PurchaseStatus.AwaitingActivation;
+    default:
+      return PurchaseStatus.Error;
+  }
+}
+
+function isWaiting(payment: SubscriptionPayment): boolean {
+  if (payment.status === PaymentStatus.Pending) return !isExpired(payment);
+  return payment.status === PaymentStatus.Error && payment.periodEnd.getTime() > modelContext.nowMs();
+}
+
+function isSuccessful({ status }: SubscriptionPayment): boolean {
+  return status === PaymentStatus.Success;
+}
+
+function isExpired({ endDate }: SubscriptionPayment): boolean {
+  return endDate !== undefined && endDate.getTime() <= modelContext.nowMs();
+}
+
+function findLast(payments: Payments, isWanted: (payment: SubscriptionPayment) => boolean) {
+  return [...payments].reverse().find(isWanted);
+}

@@ -1,0 +1,68 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { isServiceAway } from '../../backoffice/core/errorKinds';
+import { CancelResponse } from '../../core/cancellation';
+import { Log } from '../../core/log';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { delay } from '../../core/timers';
+import { findCurrentBillingSubscriptionPayment } from '../../model/commerce/billingPayments';
+import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { PaymentError } from '../../model/commerce/PaymentError';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { cancelUnpaidSubscription } from './purchases';
+import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
+
+const CHECK_EVERY_MS = 10 * SECOND_MS;
+const LONGEST_PAYMENT_MS = 30 * SECOND_MS;
+const LONGEST_ACTIVATION_MS = 2 * MINUTE_MS;
+
+/** Nothing has failed: it may still be activated. */
+export class SubscriptionActivationCheckTimeoutError extends Error {
+  override readonly name = 'SubscriptionActivationCheckTimeoutError';
+
+  constructor() {
+    super('User subscription activation check has timed out');
+  }
+}
+
+/** Waits until a subscription that has just been bought is paid and lets the account watch. */
+export async function waitForActivation(id: string, waiting: AbortSignal): Promise<UserSubscriptionObject> {
+  const startMs = Date.now();
+  for (let isPaid = false; ; ) {
+    try {
+      isPaid ||= await isCurrentPeriodPaid(id);
+      const held = isPaid ? await getUserSubscriptionsWithPaymentInfoById(id) : undefined;
+      if (held?.isCancelled()) throw new Error(`User subscription ${id} has been canceled`);
+      if (held && !held.isSuspended()) return held;
+    } catch (error) {
+      if (error instanceof PaymentError) await takeBack(id);
+      if (!isServiceAway(error)) throw error;
+    }
+    const isLate = Date.now() - startMs > (isPaid ? LONGEST_ACTIVATION_MS : LONGEST_PAYMENT_MS);
+    if (isLate) throw new SubscriptionActivationCheckTimeoutError();
+    await delay(CHECK_EVERY_MS);
+    if (waiting.aborted) throw new CancelResponse();
+  }
+}
+
+/** No while the money is under way. */
+async function isCurrentPeriodPaid(userSubscriptionId: string): Promise<boolean> {
+  const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
+  const payment = findCurrentBillingSubscriptionPayment(payments);
+  if (!payment) {
+    throw new Error(`No current billing period payment found for user subscription ${userSubscriptionId}`);
+  }
+  if (payment.status === PaymentStatus.Success) return true;
+  if ([PaymentStatus.PendingAuthorization, PaymentStatus.InProgress].includes(payment.status)) return false;
+  throw new PaymentError(`Payment ${payment.id} failed or was canceled by the user`, payment);
+}
+
+/** Never rejects. */
+async function takeBack(userSubscriptionId: string): Promise<void> {
+  try {
+    const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
+    if (payments.some(({ status }) => status === PaymentStatus.Success)) return;
+    await cancelUnpaidSubscription(await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId));
+  } catch (error) {
+    Log.error('ActivationWait', 'cancelUnpaidUserSubscription: error canceling user subscription:', error);
+  }
+}

@@ -1,0 +1,212 @@
+import { mw } from '../../core/mw';
+import { DAY_MS } from '../../core/time';
+import { OrderStatus } from '../../model/commerce/orderTypes';
+import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
+import type { ProductObject } from '../../model/commerce/ProductObject';
+import {
+  isCheckoutPaymentSystem,
+  PaymentMethodId,
+  PaymentMethodType,
+  PaymentSystem,
+} from '../../model/commerce/paymentTypes';
+import { isFreeSubscriptionPlan } from '../../model/commerce/planOffers';
+import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
+import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { modelContext } from '../../model/ModelContext';
+import { PurchaseFlowType } from '../../platform/appConfig';
+
+// What a viewer is offered to do with a subscription. All of it follows from the subscription with its payment
+// information, the account's payment methods and the operator's settings.
+
+const { Active, Delayed, GracePeriod, Suspended } = UserSubscriptionStatus;
+const { BoletoBancario, Maestro, Choice, Card } = PaymentMethodType;
+
+/** Fewer days than that may not be enough for a payment by hand. */
+export const minDaysToSafeChangeToNonRecurringPaymentMethod = 3;
+
+export function isSubscriptionPurchaseAllowed(): boolean {
+  const { purchaseFlowType, subscriptionPurchasesEnabled } = mw.configuration;
+  return purchaseFlowType !== PurchaseFlowType.Disabled && mw.payment.paymentsEnabled && subscriptionPurchasesEnabled;
+}
+
+/** Whether it can be done on this device. */
+export function subscriptionPurchaseAllowed(): boolean {
+  const { paymentsEnabled, paymentMethod } = mw.payment;
+  const isPayable = !paymentMethod?.managedByExternalStore || mw.subscriptions.external !== undefined;
+  return paymentsEnabled && isPayable;
+}
+
+export function voucherInRegistrationEnabled(): boolean {
+  return mw.payment.vouchersSupported && mw.configuration.voucherInRegistrationEnabled;
+}
+
+export function voucherSubscriptionsEnabled(): boolean {
+  return mw.payment.vouchersSupported && mw.configuration.voucherSubscriptionsEnabled;
+}
+
+export function externalSubscriptionRestoreEnabled(): boolean {
+  return mw.subscriptions.external !== undefined && mw.configuration.externalSubscriptionRestoreEnabled;
+}
+
+export function isUserSubscriptionManageAllowed(held: UserSubscriptionObject): boolean {
+  if (!mw.payment.paymentMethod || held.isCancelled() || held.isReadOnly()) return false;
+  return held.isFree() || isPaidByCurrentMethod(held);
+}
+
+export function isChangePaymentMethodAllowed(held: UserSubscriptionObject): boolean {
+  const { paymentInfo } = held;
+  const isStillBought =
+    isCheckoutPaymentSystem(paymentInfo?.paymentSystem) &&
+    paymentInfo?.status === SubscriptionStatus.CreationIncomplete &&
+    paymentInfo.customerPaymentMethodId === undefined;
+  return (
+    Boolean(mw.payment.paymentMethod?.subscriptionPaymentMethodChangeSupported) &&
+    isPaidByCurrentMethod(held) &&
+    !held.isFree() &&
+    !held.isReadOnly() &&
+    !held.revoked &&
+    !isStillBought &&
+    [Active, GracePeriod, Suspended].includes(held.status)
+  );
+}
+
+/** `subscription` has all plans. */
+export function isChangePlanAllowed(held: UserSubscriptionObject, subscription: SubscriptionObject): boolean {
+  if (!isFlowFull() || !isChangePlanSupported(held) || held.isSuspended()) return false;
+  return subscription.products.some((plan) => {
+    if (plan.id === held.productId) return held.revoked;
+    if (plan.nonRecurring !== held.product.nonRecurring) return false;
+    return held.isFree() || !subscription.mainSubscription || isChangeToPlanAllowed(plan, held.order.currency);
+  });
+}
+
+export function isChangeToPlanAllowed(plan: ProductObject, currency: string | undefined): boolean {
+  return !isFreeSubscriptionPlan(plan) && plan.offers.some((offer) => offer.isCurrencySupported(currency));
+}
+
+export function isSubscriptionPlanUpgrade(current: ProductObject, next: ProductObject): boolean {
+  const [from, to] = [current.parent?.relation.level, next.parent?.relation.level];
+  return from !== undefined && to !== undefined && to > from;
+}
+
+export function isChangePlanOnRestoreSupported(held: UserSubscriptionObject): boolean {
+  return mw.configuration.isManagePlansAfterUnrevokeEnabled && isChangePlanSupported(held);
+}
+
+/** Stripe can't lower what is already being charged. */
+export function isVoucherDuringPlanChangeAllowed(held: UserSubscriptionObject): boolean {
+  const isStripe = mw.payment.paymentMethod?.id === PaymentMethodId.Stripe;
+  return voucherSubscriptionsEnabled() && (!isStripe || held.isFree());
+}
+
+/** Each of its billings is paid by hand. */
+export function isMakePaymentAllowed(held: UserSubscriptionObject): boolean {
+  const { paymentInfo } = held;
+  if (!isUserSubscriptionManageAllowed(held) || ![Active, GracePeriod, Suspended].includes(held.status)) return false;
+  if (paymentInfo?.paymentSystem === PaymentSystem.Yuno) return paymentInfo.customerPaymentMethodId === undefined;
+  if (paymentInfo?.paymentSystem !== PaymentSystem.Adyen) return false;
+  return [BoletoBancario, Maestro, Choice].includes(paymentInfo.customerPaymentMethodType);
+}
+
+/** Its first payment was given up before the provider knew of it. */
+export function isRetryPaymentAllowed(held: UserSubscriptionObject): boolean {
+  return (
+    isUserSubscriptionManageAllowed(held) &&
+    mw.payment.paymentMethod?.id === PaymentMethodId.Adyen &&
+    held.isSuspended() &&
+    held.order.orderStatus === OrderStatus.Unpaid &&
+    !held.paymentInfo
+  );
+}
+
+/** The bank wants the viewer to confirm. */
+export function isFinishPaymentAllowed(held: UserSubscriptionObject): boolean {
+  return (
+    isUserSubscriptionManageAllowed(held) &&
+    held.order.paymentMethodId === PaymentMethodId.Stripe &&
+    held.paymentInfo?.requiredAction?.type === PaymentActionType.StripeConfirmCardPayment &&
+    [Suspended, GracePeriod].includes(held.status)
+  );
+}
+
+export function isRefundAllowed(held: UserSubscriptionObject): boolean {
+  return (
+    isFlowFull() &&
+    mw.configuration.isSubscriptionsRefundsEnabled &&
+    held.isActive() &&
+    !held.isFree() &&
+    held.paymentInfo?.customerPaymentMethodType === Card &&
+    getPaymentMethod(held.order.paymentMethodId).subscriptionRefundSupported
+  );
+}
+
+export function isRestoreAllowed(held: UserSubscriptionObject): boolean {
+  return isUserSubscriptionManageAllowed(held) && held.revoked;
+}
+
+/** Not while its money is under way. */
+export function isCancelUnpaidSubscriptionAllowed(held: UserSubscriptionObject): boolean {
+  const isPaid = [OrderStatus.Success, OrderStatus.Pending].includes(held.order.orderStatus);
+  return held.isSuspended() && !isPaid && isSoldHere(held);
+}
+
+export function isRevokeAllowed(held: UserSubscriptionObject): boolean {
+  return !held.revoked && isCancelActiveSubscriptionAllowed(held);
+}
+
+/** It ends with its period anyway, but the rest of that can still be paid back. */
+export function isCancelRevokedSubscriptionAllowed(held: UserSubscriptionObject): boolean {
+  return held.revoked && isCancelActiveSubscriptionAllowed(held) && isRefundAllowed(held);
+}
+
+export function isRedeemCodeAllowed(held: UserSubscriptionObject): boolean {
+  const isRunning = held.status === Active && !held.revoked;
+  return voucherSubscriptionsEnabled() && isUserSubscriptionManageAllowed(held) && !held.isFree() && isRunning;
+}
+
+export function isSecondaryPaymentMethodSupported(plan: ProductObject, currency: string): boolean {
+  return mw.payment.paymentMethods.some(
+    ({ id, primary }) =>
+      !primary &&
+      plan.offers.some((offer) => offer.isPaymentMethodSupported(id) && offer.isCurrencySupported(currency)),
+  );
+}
+
+/** Access may end before the viewer has paid by hand. */
+export function isChangeToNonRecurringPaymentMethodRisky({ statusEndTime }: UserSubscriptionObject): boolean {
+  if (!statusEndTime) return false;
+  const leftMs = Date.parse(statusEndTime) - modelContext.nowMs();
+  return leftMs < minDaysToSafeChangeToNonRecurringPaymentMethod * DAY_MS;
+}
+
+export function shouldCreatePaymentMethodPlaceholder({ trial }: UserSubscriptionObject): boolean {
+  return !trial;
+}
+
+function isChangePlanSupported(held: UserSubscriptionObject): boolean {
+  const { paymentMethod } = mw.payment;
+  if (!isUserSubscriptionManageAllowed(held) || ![Active, Delayed, Suspended].includes(held.status)) return false;
+  if (held.isFree()) return true;
+  const lacksCard = held.paymentInfo !== undefined && held.paymentInfo.customerPaymentMethodId === undefined;
+  return (
+    Boolean(paymentMethod?.subscriptionPlanChangeSupported) &&
+    (!lacksCard || paymentMethod?.id === PaymentMethodId.Yuno)
+  );
+}
+
+function isCancelActiveSubscriptionAllowed(held: UserSubscriptionObject): boolean {
+  return held.isActive() && !held.isReadOnly() && isSoldHere(held);
+}
+
+function isSoldHere(held: UserSubscriptionObject): boolean {
+  return !held.isFree() && !held.isExternal() && !held.isGift();
+}
+
+function isPaidByCurrentMethod({ order }: UserSubscriptionObject): boolean {
+  return order.paymentMethodId === mw.payment.paymentMethod?.id;
+}
+
+function isFlowFull(): boolean {
+  return mw.configuration.purchaseFlowType === PurchaseFlowType.Full;
+}

@@ -1,0 +1,126 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { isServiceAway } from '../../backoffice/core/errorKinds';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
+import type { OrderObject } from '../../model/commerce/OrderObject';
+import { OrderStatus } from '../../model/commerce/orderTypes';
+import type { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import { PaymentMethodType, PurchaseMethod } from '../../model/commerce/paymentTypes';
+import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
+import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { isCancelUnpaidSubscriptionAllowed } from './permissions';
+import { getUserSubscriptionById } from './userSubscriptions';
+
+const TAG = 'Subscriptions';
+
+interface HowToPay {
+  readonly customerPaymentMethod: CustomerPaymentMethod;
+  readonly voucherCode?: string;
+}
+
+interface PlanOrder extends HowToPay {
+  readonly productId: string;
+  readonly price: number;
+  readonly currency: string;
+  /** By default the current one. */
+  readonly paymentMethodId?: PaymentMethodId;
+}
+
+export async function purchaseSubscription({
+  productId,
+  price: offeredPrice,
+  currency,
+  paymentMethodId,
+  ...howToPay
+}: PlanOrder): Promise<SubscriptionStartPayment> {
+  const order = await mw.payment.createOrder({ productId, offeredPrice, currency, paymentMethodId });
+  return startSubscription({ order, ...howToPay });
+}
+
+/** Takes the order back if it can't be paid. */
+export async function startSubscription({
+  order,
+  customerPaymentMethod,
+  voucherCode,
+}: HowToPay & { readonly order: OrderObject }): Promise<SubscriptionStartPayment> {
+  try {
+    return await boProxy.bo.startSubscription({
+      amount: order.price,
+      currency: order.currency ?? '',
+      referenceType: 'ORDER',
+      referenceId: order.id,
+      productId: order.productId,
+      customerPaymentMethod,
+      userSubscriptionId: order.userSubscriptionId,
+      code: voucherCode,
+    });
+  } catch (error) {
+    // The bank only wants to ask the viewer, or the money may be under way although the answer was lost.
+    const isOpen = error instanceof AdyenPaymentConfirmationRequiredError || isServiceAway(error);
+    if (!isOpen) {
+      await cancelSubscriptionByOrderId(order.id).catch((cause: unknown) =>
+        Log.error(TAG, 'startSubscription: unable to cancel order', order.id, cause),
+      );
+    }
+    throw error;
+  }
+}
+
+/** Settles when the back office has started it, which takes seconds. */
+export async function startFreeSubscription(plan: {
+  readonly productId: string;
+  readonly currency: string;
+}): Promise<SubscriptionStartPayment> {
+  const { id } = await mw.payment.createOrder({ ...plan, offeredPrice: 0 });
+  const { userSubscriptionId = '' } = await mw.payment.getFinalizedOrder(id);
+  const { status } = await getUserSubscriptionById(userSubscriptionId);
+  const isStarted = status === UserSubscriptionStatus.Active;
+  return {
+    userSubscriptionId,
+    subscriptionStatus: isStarted ? SubscriptionStatus.Started : SubscriptionStatus.Error,
+    customerPaymentMethodType: PaymentMethodType.Card,
+  };
+}
+
+/** Redeems a gift. */
+export async function startSubscriptionUsingVoucher(voucher: string): Promise<SubscriptionStartPayment> {
+  const { productId } = await boProxy.bo.purchase(PurchaseMethod.Voucher, { voucher });
+  const held = await boProxy.bo.getUserSubscriptions();
+  const given = held.find(
+    (candidate) =>
+      candidate.productId === productId &&
+      candidate.isActive() &&
+      candidate.isGift() &&
+      candidate.order.orderStatus === OrderStatus.Success,
+  );
+  if (!given) {
+    throw new MWError(MWErrorType.UnknownError, `Active user subscription for product ${productId} not found`);
+  }
+  return {
+    userSubscriptionId: given.id,
+    subscriptionStatus: SubscriptionStatus.Started,
+    customerPaymentMethodType: PaymentMethodType.Voucher,
+  };
+}
+
+export async function cancelSubscriptionByOrderId(orderId: string): Promise<void> {
+  Log.debug(TAG, 'cancelOrder: canceling order', orderId);
+  const { userSubscriptionId = '' } = await mw.payment.getOrder(orderId);
+  await cancelUnpaidSubscription(await getUserSubscriptionById(userSubscriptionId));
+}
+
+export async function cancelUnpaidSubscription(userSubscription: UserSubscriptionObject): Promise<void> {
+  const { id, order, subscription } = userSubscription;
+  if (!isCancelUnpaidSubscriptionAllowed(userSubscription)) {
+    throw new MWError(MWErrorType.InvalidParameter, `User subscription ${id} cannot be cancelled`);
+  }
+  Log.debug(TAG, 'cancelUnpaidUserSubscription: cancelling user subscription', id);
+  if (order.isPending()) await boProxy.bo.cancelOrder(order.id);
+  await boProxy.bo.revokeSubscription({ userSubscription, forceImmediate: true });
+  if (subscription.mainSubscription) mw.subscriptions.noteCancelledMainSubscription();
+}

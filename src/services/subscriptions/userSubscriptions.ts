@@ -1,0 +1,48 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from '../../model/commerce/subscriptionPayments';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+
+/** Nothing for an account without a main subscription, or whose last one is cancelled. */
+export async function getMainUserSubscription(): Promise<UserSubscriptionObject | undefined> {
+  return (await boProxy.bo.getCurrentMainUserSubscriptions())[0];
+}
+
+export async function getActiveMainUserSubscription(): Promise<UserSubscriptionObject | undefined> {
+  return (await boProxy.bo.getCurrentMainUserSubscriptions()).find((held) => held.isActive());
+}
+
+export async function getUserSubscriptionById(id: string): Promise<UserSubscriptionObject> {
+  return findUserSubscriptionWithId(await boProxy.bo.getUserSubscriptions(), id);
+}
+
+export async function getUserSubscriptionsWithPaymentInfoById(id: string): Promise<UserSubscriptionObject> {
+  return findUserSubscriptionWithId(await boProxy.bo.getUserSubscriptionsWithPaymentInfo(), id);
+}
+
+export async function getUserSubscriptionPaymentInfo(id: string): Promise<UserSubscriptionPaymentInfo | undefined> {
+  return (await boProxy.bo.getSubscriptionsPaymentInfo()).find(({ userSubscriptionId }) => userSubscriptionId === id);
+}
+
+/** What the viewer still has to pay in cash. */
+export async function getOxxoUnpaidPayment(userSubscriptionId: string): Promise<SubscriptionPayment> {
+  const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
+  const unpaid = payments.find(
+    ({ paymentMethodId, status }) => paymentMethodId === PaymentMethodId.SpinPro && status === PaymentStatus.InProgress,
+  );
+  if (unpaid) return unpaid;
+  const message = `No user subscription ${userSubscriptionId} unpaid OXXO payments found`;
+  throw new MWError(MWErrorType.InvalidParameter, message);
+}
+
+export function findUserSubscriptionWithId(
+  subscriptions: readonly UserSubscriptionObject[],
+  id: string,
+): UserSubscriptionObject {
+  const held = subscriptions.find((candidate) => candidate.id === id);
+  if (held) return held;
+  throw new MWError(MWErrorType.UnknownError, `User subscription with id ${id} not found`);
+}
