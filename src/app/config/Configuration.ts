@@ -4,7 +4,7 @@ import type { MediaType } from '../../model/media/mediaTypes';
 import { PCRatingConfiguration } from '../../model/parental/PCRatingConfiguration';
 import type { PictureType } from '../../model/pictures/Picture';
 import { readerOf } from './configTree';
-import type { BaseConfig, ConfigLayer, ConfigTree } from './layers';
+import type { BaseConfig, ConfigTree } from './layers';
 import { takeOutsideLayers } from './outsideLayers';
 import type { SettingTable, ValueOf } from './settings/setting';
 import type { AllSettings } from './settings/settingTables';
@@ -129,7 +129,7 @@ export class Configuration extends (Settings as unknown as new () => Answers) {
     return zvffConfig.getDevConfig();
   }
 
-  saveDevConfig(layer: ConfigLayer): Promise<void> {
+  saveDevConfig(layer: object): Promise<void> {
     return zvffConfig.saveDevConfig(layer);
   }
 

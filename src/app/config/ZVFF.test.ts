@@ -89,6 +89,14 @@ it('merges one level deep, takes only sections, and keeps nothing for the next s
   expect(zvff.getConfig().UI).toEqual(defaults.UI);
 });
 
+it('lets the developer override one value of a group, and no other layer', async () => {
+  const group = { UI: { SwimlaneEventsLimit: { Limit: 3 } } };
+  const allowed = { Debugging: { EnabledZvfdOverride: true } };
+  const { tree } = await select({ profile: allowed, developer: group });
+  expect(tree.UI?.SwimlaneEventsLimit).toEqual({ ...(defaults.UI?.SwimlaneEventsLimit as object), Limit: 3 });
+  expect((await select({ web: group })).tree.UI?.SwimlaneEventsLimit).toEqual({ Limit: 3 });
+});
+
 it('leaves out values of the wrong type, and keeps their neighbours', async () => {
   const { tree } = await select({
     profile: { BOIntegration: { HTTPRequestTimeout: 5000 } },

@@ -1,5 +1,6 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { loadCode } from '../../core/loadCode';
 import { Storage } from '../../platform/asyncStorage';
 import type { BuiltInLayers } from './builtInLayers';
 import { builtInLayers, SCHEMA_VERSION } from './builtInLayers';
@@ -129,7 +130,7 @@ export class ZVFF {
   }
 
   /** Takes effect at the next selection of a back office. */
-  saveDevConfig(layer: ConfigLayer): Promise<void> {
+  saveDevConfig(layer: object): Promise<void> {
     return this.devConfigStorage.save(layer);
   }
 
@@ -140,7 +141,10 @@ export class ZVFF {
 
   private async applyConfigOverrides(webOverride: unknown): Promise<void> {
     for (const layer of [...this.getEnabledOverrideFiles(), webOverride]) this.applyConfig(layer);
-    if (this.read(device.isEnabledZvfdOverride)) this.applyConfig(await this.getDevConfig());
+    const developerLayer = this.read(device.isEnabledZvfdOverride) ? await this.getDevConfig() : undefined;
+    if (!developerLayer) return;
+    const { layDeveloperLayer } = await loadCode(import('./developerLayer'));
+    this.tree = layDeveloperLayer(this.tree, developerLayer);
   }
 
   private getEnabledOverrideFiles(): OverrideFile[] {

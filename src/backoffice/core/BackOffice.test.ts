@@ -51,6 +51,21 @@ describe('choosing the back office', () => {
     expect(events).toEqual(['zvffProfileSet', 'backOfficeChange', 'backOfficeConfigInitialized', 'backOfficeChanged']);
   });
 
+  it('goes to the chosen one also where only the deployment offers it', async () => {
+    const selected: string[] = [];
+    const selectableBackOffices: { code: string; name: string }[] = [];
+    const { bo, storage } = createBackOfficeStage({
+      selectableBackOffices,
+      async setBackOffice(code) {
+        selected.push(code);
+        selectableBackOffices.push({ code: 'B', name: 'B' });
+      },
+    });
+    storage.items.set(AsyncStorageKey.BackOfficeCode, 'B');
+    await bo.initialize(SELECTION);
+    expect([selected, storage.items.get(AsyncStorageKey.BackOfficeCode)]).toEqual([['BuiltIn', 'B'], 'B']);
+  });
+
   it.each([
     { type: 'NetworkNoConnection', last: 'remoteZvfdError NetworkNoConnection', keepsCode: true },
     { type: 'RemoteZvfdNotFound', last: 'remoteZvfdError RemoteZvfdNotFound', keepsCode: false },

@@ -92,12 +92,13 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.crossLoginDataProviders = [];
     mw.configuration.setZvffProfile(selection.Profile);
     this.notify(BackOfficeEvent.ZvffProfileSet);
-    const code = isChromecast ? selection.BackOffice : await getBackOffice(selection);
+    const choose = async () => (isChromecast ? selection.BackOffice : getBackOffice(selection));
+    const code = await choose();
     if (!code) {
       Log.error(TAG, 'initialize failed, error: no backOffice to set');
       throw new MWError(MWErrorType.UnknownBackOffice);
     }
-    await this.setBackOffice(code, { initial: true });
+    await this.setBackOffice(code, choose);
   }
 
   async uninitialize(): Promise<void> {
@@ -108,15 +109,19 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     await boProxy.uninitialize();
   }
 
-  async setBackOffice(code: string, { initial = false } = {}): Promise<void> {
+  /** At a start, `choose` is asked again: the settings of the first one may offer others. */
+  async setBackOffice(wanted: string, choose?: () => Promise<string | null>): Promise<void> {
+    let code = wanted;
     this.notify(BackOfficeEvent.BackOfficeChange);
     try {
       await mw.configuration.setBackOffice(code);
+      code = (await choose?.()) ?? code;
+      if (code !== wanted) await mw.configuration.setBackOffice(code);
     } catch (error) {
       this.handleConfigurationError(error);
       throw error;
     }
-    this.notify(initial ? BackOfficeEvent.BackOfficeConfigInitialized : BackOfficeEvent.BackOfficeConfigChanged);
+    this.notify(choose ? BackOfficeEvent.BackOfficeConfigInitialized : BackOfficeEvent.BackOfficeConfigChanged);
     const { isChromeCast, isAnonymous } = this.receiver;
     // A receiver that plays for a guest gets its adapters with its sign-in.
     if (!(isChromeCast && isAnonymous)) await this.initializeBOProxy(buildAdapters);

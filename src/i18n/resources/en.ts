@@ -20,6 +20,7 @@ import { resetPassword } from './en/resetPassword';
 import { search } from './en/search';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
+import { diagnosticTools } from './en/settings/developer';
 import { deviceRefusals } from './en/settings/devices';
 import { appStoreBanner, laterCredentials } from './en/signIn';
 import { sportEvent } from './en/sportEvent';
@@ -63,5 +64,6 @@ export const texts = {
   vod,
   watchList,
   ...deviceRefusals,
+  ...diagnosticTools,
   ...playback,
 };

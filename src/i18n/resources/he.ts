@@ -21,6 +21,7 @@ import { resetPassword } from './he/resetPassword';
 import { search } from './he/search';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
+import { diagnosticTools } from './he/settings/developer';
 import { deviceRefusals } from './he/settings/devices';
 import { appStoreBanner, laterCredentials } from './he/signIn';
 import { sportEvent } from './he/sportEvent';
@@ -63,5 +64,6 @@ export const texts: Translation = {
   vod,
   watchList,
   ...deviceRefusals,
+  ...diagnosticTools,
   ...playback,
 };

@@ -26,4 +26,5 @@ export const settingsParts = {
   [AppRoutes.SettingsHelp]: async () => (await import('./device/HelpSettings')).HelpSettings,
   [AppRoutes.SettingsFeedback]: async () => (await import('./device/FeedbackSettings')).FeedbackSettings,
   [AppRoutes.SettingsInactivityTimeout]: async () => (await import('./device/InactivitySettings')).InactivitySettings,
+  [AppRoutes.SettingsBackOffice]: async () => (await import('./developer/BackOfficeSettings')).BackOfficeSettings,
 } satisfies PartLoaders;

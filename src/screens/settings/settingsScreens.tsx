@@ -22,6 +22,7 @@ const PARTS = [
   AppRoutes.SettingsBlockedContent,
   AppRoutes.SettingsPin,
   AppRoutes.SettingsDeleteProfile,
+  AppRoutes.SettingsBackOffice,
 ] as const;
 
 export const settingsScreens: ScreenTable = {

@@ -1,0 +1,83 @@
+import type { TextKey } from '../../../i18n/textKeys';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isAndroid, isWeb } from '../../../platform/flags';
+import { DefaultPlayerLogLevel } from '../../../playback/DefaultPlayerLogLevel';
+import { PlayerLogLevel } from '../../../playback/playerEvents';
+import type { StoredSwitch } from '../../../services/developer/storedSwitches';
+import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import { useDeveloperMode } from './useDeveloperMode';
+
+interface Row {
+  readonly name: StoredSwitch;
+  readonly title: TextKey;
+  readonly message?: TextKey;
+  readonly disabled?: boolean;
+}
+
+const LOGS: Row = isWeb
+  ? {
+      name: 'playerVerboseLoggingEnabled',
+      title: 'settings.developerModePlayerLogs.title',
+      message: 'settings.developerModePlayerLogs.message',
+      disabled: DefaultPlayerLogLevel === PlayerLogLevel.Debug,
+    }
+  : {
+      name: 'verboseLoggingEnabled',
+      title: 'settings.developerModeVerbose.title',
+      message: 'settings.developerModeVerbose.message',
+    };
+
+const PROFILERS: readonly Row[] = [
+  {
+    name: 'pagoraComponentStackProfilerEnabled',
+    title: 'settings.pagoraComponentStackProfiler.title',
+    message: 'settings.pagoraComponentStackProfiler.message',
+  },
+  {
+    name: 'navigationProfilerEnabled',
+    title: 'settings.navigationProfiler.title',
+    message: 'settings.navigationProfiler.message',
+  },
+];
+
+/** Developer mode, and what it brings along: logs and profilers. */
+export function DeveloperSwitches() {
+  const { t } = useTranslation();
+  const { isOn, toggle, isProfilingScripts, toggleScriptProfiling } = useDeveloperMode();
+  const isProfiling = isOn('enabled') && isOn('profilersEnabled');
+  const rows: readonly (Row | false)[] = [
+    { name: 'enabled', title: 'settings.developerMode' },
+    isOn('enabled') && LOGS,
+    isOn('enabled') && {
+      name: 'profilersEnabled',
+      title: 'settings.profilers.title',
+      message: 'settings.profilers.message',
+    },
+    ...(isProfiling ? PROFILERS : []),
+  ];
+  return (
+    <>
+      {rows.map(
+        (row) =>
+          row && (
+            <ToggleRow
+              key={row.name}
+              title={t(row.title)}
+              message={row.message && t(row.message)}
+              value={isOn(row.name)}
+              disabled={row.disabled}
+              onPress={() => void toggle(row.name)}
+            />
+          ),
+      )}
+      {isProfiling && isAndroid && (
+        <ToggleRow
+          title={t('settings.profileJS.title')}
+          message={t('settings.profileJS.message')}
+          value={isProfilingScripts()}
+          onPress={() => void toggleScriptProfiling()}
+        />
+      )}
+    </>
+  );
+}
