@@ -1,0 +1,124 @@
+import { describe, expect, it } from 'vitest';
+import { DAY_MS } from '../../../core/time';
+import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
+import { failure } from '../../../testing/failure';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { OwnedSource } from '../../core/adapter/MediaOperations';
+import { productFromJson } from './mappers/ProductMapper';
+import { getOwned } from './owned';
+import { addCustomerPaymentMethod, deleteCustomerPaymentMethods, getCustomerPaymentMethods } from './storedMethods';
+
+describe('a product', () => {
+  it.each([
+    [
+      { vodDeliverable: { est: false, duration: 'P2D' } },
+      { type: 'TransactionRent', duration: 2 * DAY_MS, isAvailableToRent: true },
+    ],
+    [
+      { vodDeliverable: { est: true, duration: 'P2D' } },
+      { type: 'TransactionBuy', duration: 0, isAvailableToBuy: true },
+    ],
+    [{ vodDeliverable: {} }, { type: 'Free' }],
+    [
+      { subscription: { subscriptionId: 5, level: 2 } },
+      { type: 'Subscription', parent: { id: '5', relation: { level: 2 } } },
+    ],
+  ])('of %j is %j', (json, product) => {
+    expect(productFromJson({ id: 1, ...json })).toMatchObject({ id: '1', ...product });
+  });
+
+  it('costs nothing that can’t be read, and tells what giving it back costs', () => {
+    const price = { amount: 10, currency: 'EUR', paymentMethod: 'paypal' };
+    const parkingLot = [
+      { unit: 'P1M', prices: [{ amount: 3, currency: 'USD' }] },
+      { unit: 'P1Y', prices: [{ ...price, amount: 5 }] },
+    ];
+    const { offers } = productFromJson({
+      id: 1,
+      prices: [
+        { amount: 'ten', currency: 'EUR' },
+        { amount: 7, currency: 'EUR' },
+      ],
+      price,
+      discountedPrice: { ...price, amount: 8 },
+      parkingLot,
+    });
+    expect(offers).toMatchObject([
+      { price: 7, discount: undefined, returnPolicy: { period: 'P1Y', price: 5 } },
+      { price: 10, paymentMethodId: 'unsupported', discount: { price: 8 }, returnPolicy: { period: 'P1Y', price: 5 } },
+    ]);
+  });
+
+  it('has the offers of the application store where that sells it', () => {
+    const productExternalIds = [
+      { salesChannel: 'amazon', externalId: 'a' },
+      { salesChannel: 'googlePlay', externalId: 'g' },
+    ];
+    const plan = productFromJson({ id: 1, subscription: {}, productExternalIds, prices: [{ amount: 7 }] });
+    expect(plan).toMatchObject({ externalId: 'g', offers: [] });
+  });
+});
+
+it('a bought title that is gone does not end the list of those that are owned', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  const page = (...ids: string[]) => jsonResponse({ content: ids.map((assetUid) => ({ assetUid })) });
+  http.on('order/public/my-library', page('a', 'gone'), page('b', 'c'), page('d'));
+  adapter.getMediaByIds = async (ids) => ids.filter((id) => id !== 'gone').map((id) => new TitleObject(id));
+  const pages = getOwned(adapter, 2, OwnedSource.Bought);
+  const read = async () => {
+    const { value, done } = await pages.next();
+    return [value.map(({ id }) => id).join(''), done];
+  };
+  expect([await read(), await read(), await read()]).toEqual([
+    ['a', false],
+    ['bc', false],
+    ['d', true],
+  ]);
+});
+
+describe('a means of payment', () => {
+  const card = { id: 7, type: 'card', paymentSystem: 'adyen', displayData: { type: 'card', expiryMonth: '05' } };
+  const method = { paymentSystem: PaymentSystem.Adyen, type: PaymentMethodType.Card, externalData: { token: 't' } };
+  const METHODS = 'customer-payment-methods';
+
+  it.each([
+    ['without a card', {}, failure('UnknownError')],
+    ['that asks the shopper', { resultCode: 'RedirectShopper' }, { cancellable: false }],
+    ['that waits for Pix', { resultCode: 'Pending', action: { paymentMethodType: 'pix' } }, { cancellable: true }],
+    ['that refuses', { resultCode: 'Refused' }, { message: 'Unexpected result code Refused' }],
+  ])('is not added by an answer %s', async (_, adyenResponse, outcome) => {
+    const { adapter, http } = await createScriptedJsonAdapter();
+    http.on(METHODS, jsonResponse({ extraParameters: { adyenResponse } }));
+    await expect(addCustomerPaymentMethod(adapter, method)).rejects.toMatchObject(outcome);
+  });
+
+  it('is read where the answer tells only its address', async () => {
+    const answer = {
+      ...jsonResponse({}),
+      headers: new Headers({ 'Content-Type': 'application/json', Location: '/methods/7' }),
+    };
+    const { adapter, http } = await createScriptedJsonAdapter();
+    http.on(METHODS, answer);
+    adapter.getCustomerPaymentMethodById = async (id) => ({
+      id,
+      type: PaymentMethodType.Card,
+      paymentSystem: PaymentSystem.Adyen,
+    });
+    expect(await addCustomerPaymentMethod(adapter, method)).toMatchObject({ id: 7 });
+  });
+
+  it('is left out of the list where it can’t be read, and tells why it can’t be deleted', async () => {
+    const { adapter, http } = await createScriptedJsonAdapter();
+    http.on(METHODS, jsonResponse([card, { ...card, displayData: null }, { ...card, type: 'gold' }]));
+    const [found, ...others] = await getCustomerPaymentMethods(adapter, PaymentSystem.Adyen);
+    expect([found, others]).toMatchObject([{ id: 7, displayData: { expiryMonth: 5 } }, []]);
+
+    http.on(METHODS, textResponse('', 204));
+    http.on(`${METHODS}/2`, jsonResponse({ errors: [{ errorCode: 'ActiveSubscriptionModificationException' }] }, 409));
+    expect(await deleteCustomerPaymentMethods(adapter, [1, 2])).toMatchObject([
+      { id: 2, error: failure('PaymentMethodAssociatedWithSubscription') },
+    ]);
+  });
+});

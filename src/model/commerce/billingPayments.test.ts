@@ -1,0 +1,90 @@
+import { beforeEach, expect, it } from 'vitest';
+import { orderOf, userSubscriptionOf } from '../../testing/commerceRecords';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import {
+  findPendingSubscriptionPayment,
+  findPendingSubscriptionPayments,
+  mapSubscriptionStatusToPurchaseStatus,
+} from './billingPayments';
+import { OrderObject } from './OrderObject';
+import { OrderStatus, PaymentStatus } from './orderTypes';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
+import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from './subscriptionPayments';
+import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';
+import { getUserSubscriptionInternalStatus } from './userSubscriptionState';
+
+const { Pending, Success, Error: Failed, InProgress, PendingAuthorization } = PaymentStatus;
+
+beforeEach(() => bindFakeModelContext({ nowMs: () => 150 }));
+
+/** For the hundred milliseconds that begin there. */
+const pay = (id: string, status: PaymentStatus, startMs = 100, fields: Partial<SubscriptionPayment> = {}) =>
+  ({
+    id,
+    status,
+    periodStart: new Date(startMs),
+    periodEnd: new Date(startMs + 100),
+    ...fields,
+  }) as SubscriptionPayment;
+
+it.each([
+  ['the first that waits', 'a', [pay('a', Pending), pay('b', Pending)]],
+  ['not one whose period is paid', 'b', [pay('paid', Success), pay('a', Pending), pay('b', Pending, 200)]],
+  ['one for a change at once', 'a', [pay('paid', Success), pay('a', Pending, 100, { immediateUpgrade: true })]],
+  ['a failed one while its period runs', 'b', [pay('a', Failed, 0), pay('b', Failed)]],
+  ['none that has run out', undefined, [pay('a', Pending, 100, { endDate: new Date(150) })]],
+])('finds %s', (_, id, payments) => {
+  expect(findPendingSubscriptionPayment(payments)?.id).toBe(id);
+});
+
+it('tells the payments apart that a page shows', () => {
+  const spinPro = { paymentMethodId: PaymentMethodId.SpinPro };
+  const payments = [pay('old', Success, 0), pay('slip', PendingAuthorization), pay('cash', InProgress, 200, spinPro)];
+  expect(findPendingSubscriptionPayments(payments)).toEqual({
+    currentPayment: payments[1],
+    pendingPayment: undefined,
+    pendingAuthorizationPayment: payments[1],
+    pendingOxxoPayment: payments[2],
+  });
+});
+
+it.each([
+  [undefined, 'Error'],
+  [PaymentMethodType.Card, 'Error'],
+  [PaymentMethodType.BoletoBancario, 'AwaitingPayment'],
+  [PaymentMethodType.Oxxo, 'AwaitingActivation'],
+])('a purchase by %s that is not complete is %s', (type, status) => {
+  expect(mapSubscriptionStatusToPurchaseStatus(SubscriptionStatus.CreationIncomplete, type)).toBe(status);
+});
+
+const { CreationIncomplete, Started } = SubscriptionStatus;
+const { StripeConfirmCardPayment, StripePaymentMethodRequired } = PaymentActionType;
+const requiring = (type: PaymentActionType) => ({ requiredAction: { type, clientSecret: 'secret' } });
+
+it.each<[string | undefined, Partial<UserSubscriptionPaymentInfo>, OrderStatus?]>([
+  ['RequiresAction', requiring(StripeConfirmCardPayment)],
+  ['RequiresPaymentMethod', { status: CreationIncomplete, ...requiring(StripePaymentMethodRequired) }],
+  ['Pending', { status: CreationIncomplete, customerPaymentMethodId: undefined }],
+  ['Pending', { status: CreationIncomplete, customerPaymentMethodType: PaymentMethodType.Oxxo }],
+  ['Pending', { status: Started }, OrderStatus.Pending],
+  [undefined, { status: Started }, OrderStatus.Success],
+])('a suspended subscription is "%s" with %j', (internalStatus, info, orderStatus = OrderStatus.Unpaid) => {
+  const held = userSubscriptionOf({
+    status: UserSubscriptionStatus.Suspended,
+    order: new OrderObject('1', '2', PaymentMethodId.Stripe, 'EUR', 9, new Date(0), orderStatus),
+    paymentInfo: {
+      userSubscriptionId: 'held',
+      status: Started,
+      paymentSystem: PaymentSystem.Stripe,
+      customerPaymentMethodType: PaymentMethodType.Card,
+      customerPaymentMethodId: 1,
+      ...info,
+    },
+  });
+  expect(getUserSubscriptionInternalStatus(held)).toBe(internalStatus);
+});
+
+it('a subscription whose first payment was given up waits for the viewer', () => {
+  const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order: orderOf(PaymentMethodId.Adyen) });
+  expect(getUserSubscriptionInternalStatus(held)).toBe('RequiresAction');
+});

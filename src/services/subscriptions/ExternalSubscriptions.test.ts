@@ -1,0 +1,71 @@
+import { expect, it, vi } from 'vitest';
+import { EventEmitter } from '../../core/EventEmitter';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import type { ApplicationStore, ApplicationStoreEvents, StoreRecord } from '../../platform/applicationStore';
+import { offerOf, planOf, userSubscriptionOf } from '../../testing/commerceRecords';
+import { bindFakeAdapters } from '../../testing/fakeAdapters';
+import { ExternalSubscriptions, ExternalSubscriptionsEvent } from './ExternalSubscriptions';
+
+const PURCHASE = { productId: 'store.plus', purchaseToken: 'token', transactionDate: 1 };
+const PRODUCT = {
+  platform: 'android',
+  productId: 'store.plus',
+  subscriptionOfferDetails: [
+    {
+      offerToken: 'offer',
+      pricingPhases: { pricingPhaseList: [{ recurrenceMode: 1, priceAmountMicros: '3000000', billingPeriod: 'P1Y' }] },
+    },
+  ],
+};
+
+class ScriptedStore extends EventEmitter<ApplicationStoreEvents> implements ApplicationStore {
+  purchases: StoreRecord[] = [];
+  initialize = async () => {};
+  resume = async () => {};
+  terminate = async () => {};
+  getProducts = async () => [PRODUCT];
+  requestSubscription = async () => this.notify('purchased', PURCHASE);
+  getPurchases = async () => this.purchases;
+}
+
+async function open() {
+  const store = new ScriptedStore();
+  const linkExternalSubscription = vi.fn(async () => userSubscriptionOf());
+  bindFakeAdapters({
+    externalSubscriptionsService: { getExternalSubscriptionIds: async () => [], linkExternalSubscription },
+  });
+  const external = new ExternalSubscriptions(store);
+  await external.initialize();
+  const heard: unknown[] = [];
+  external.on(ExternalSubscriptionsEvent.SubscriptionPurchased, ({ id }) => heard.push(id));
+  external.on(ExternalSubscriptionsEvent.SubscriptionPurchaseError, (error) => heard.push(error));
+  return { store, external, linkExternalSubscription, heard };
+}
+
+it('what the store sells has the store’s offers, and all else its own', async () => {
+  const { external } = await open();
+  const plans = [planOf('plus', [], { externalId: 'store.plus' }), planOf('basic', [offerOf(5)])];
+  await external.updateProductsMetadata(plans);
+  expect(plans).toMatchObject([
+    { billingPeriod: 'P1Y', offers: [{ id: 'offer', price: 3 }] },
+    { billingPeriod: 'P1M', offers: [{ price: 5 }] },
+  ]);
+});
+
+it('a purchase is linked to the account before it is told, and a failure of that is told too', async () => {
+  const { external, linkExternalSubscription, heard } = await open();
+  await external.requestSubscription({ productId: 'store.plus' });
+  const isTaken = new MWError(MWErrorType.ExternalSubscriptionAlreadyLinked);
+  linkExternalSubscription.mockRejectedValueOnce(isTaken);
+  await external.requestSubscription({ productId: 'store.plus' });
+  await vi.waitFor(() => expect(heard).toEqual(['held', isTaken]));
+  expect(linkExternalSubscription).toHaveBeenCalledWith(expect.objectContaining({ purchaseToken: 'token' }));
+});
+
+it('a purchase is restored where the store has one', async () => {
+  const { store, external } = await open();
+  expect(await external.restoreExternalSubscription()).toBeUndefined();
+  store.purchases.push(PURCHASE);
+  expect(await external.restoreExternalSubscription()).toMatchObject({ id: 'held' });
+});
