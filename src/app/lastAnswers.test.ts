@@ -161,6 +161,19 @@ it('the home screen is there before anybody has answered for the viewer, and a p
   expect(await token).toBeTruthy();
 });
 
+it('a subscriber is let in at once, and told afterwards that the subscription has ended', async () => {
+  await operator.close();
+  operator = await startOperator({ paymentMethods: ['stripe'] });
+  await visit();
+  expect(await startWithoutAnswers({ isWarm: true })).toEqual(HOME);
+  barrier?.notify('released');
+  barrier = undefined;
+
+  await operator.control.setSubscription('demo', 'Suspended');
+  await startAgain(() => root.getStatus().renewal);
+  expect(root.getStatus()).toMatchObject({ appState: Ready, renewal: { userSubscription: { status: 'Suspended' } } });
+});
+
 it.each([
   { who: 'whoever comes after a sign-out', change: () => mw.bo.logout(), ends: LoginScreen },
   {
