@@ -1,0 +1,62 @@
+import { DEMO_ACCOUNTS, DEMO_PIN } from '../operator/accounts';
+import { expect, test } from './journey';
+
+test('a child finds what is for adults closed, and their PIN opens it until they leave', {
+  tag: '@phone',
+}, async ({ viewer, page }) => {
+  const { usesTouch } = viewer;
+  const choose = async (entry: string, key = 'ArrowDown') => {
+    const item = page.getByTestId(entry);
+    await expect(item).toBeVisible();
+    while (!usesTouch && !(await viewer.focused.and(item).isVisible())) await viewer.moveFocus(key);
+    await viewer.press(item);
+  };
+  const pinPad = page.getByTestId('pin_dots_0');
+  const parentalControl = page.getByTestId('screen_settings_parental_control');
+  const enterPin = async () => {
+    await expect(pinPad).toBeVisible();
+    for (const digit of DEMO_PIN) {
+      if (usesTouch) await page.getByTestId(`button_${digit}`).tap();
+      else await page.keyboard.press(digit);
+    }
+  };
+
+  await viewer.open();
+  await viewer.signIn(DEMO_ACCOUNTS.family);
+  const robin = page.getByTestId('modal_profile_select').getByTestId('button_robin');
+  await expect(robin).toBeVisible();
+  if (!usesTouch) await viewer.moveFocus('ArrowRight');
+  await viewer.press(robin);
+  await viewer.expectHome();
+
+  await viewer.chooseInMenu('settings');
+  await choose('list_item_parental_control');
+  await expect(pinPad).toBeVisible();
+  await expect(parentalControl).toHaveCount(0);
+  await viewer.goBack();
+  await expect(pinPad).toHaveCount(0);
+  await expect(parentalControl).toHaveCount(0);
+
+  await choose('list_item_parental_control');
+  await enterPin();
+  await expect(parentalControl).toBeVisible();
+  if (!usesTouch) {
+    await viewer.moveFocus('ArrowLeft');
+    await choose('list_item_my_pin');
+    await expect(page.getByTestId('screen_settings_pin')).toBeVisible();
+    await viewer.goBack();
+  }
+
+  await viewer.chooseInMenu('home', 'ArrowLeft');
+  await viewer.expectHome();
+  await viewer.chooseInMenu('settings');
+  if (usesTouch) await viewer.goBack();
+  await choose('list_item_parental_control', 'ArrowUp');
+  await expect(pinPad).toBeVisible();
+  await expect(parentalControl.filter({ visible: true })).toHaveCount(0);
+  await viewer.goBack();
+
+  if (!usesTouch) await choose('button_logout');
+  else await page.getByTestId('button_logout').tap();
+  await viewer.press(page.getByTestId('button_cancel'));
+});
