@@ -50,13 +50,11 @@ test('a child finds what is for adults closed, and their PIN opens it until they
   await viewer.chooseInMenu('home', 'ArrowLeft');
   await viewer.expectHome();
   await viewer.chooseInMenu('settings');
-  if (usesTouch) await viewer.goBack();
   await choose('list_item_parental_control', 'ArrowUp');
   await expect(pinPad).toBeVisible();
   await expect(parentalControl.filter({ visible: true })).toHaveCount(0);
   await viewer.goBack();
 
-  if (!usesTouch) await choose('button_logout');
-  else await page.getByTestId('button_logout').tap();
+  await choose('button_logout');
   await viewer.press(page.getByTestId('button_cancel'));
 });
