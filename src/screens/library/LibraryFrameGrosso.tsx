@@ -36,6 +36,7 @@ const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
     // It stands beside the same margin.
     header: { paddingStart: margins.xxxLarge },
     title: { flexDirection: 'row', alignItems: 'center', marginBottom: margins.medium },
+    wayToMenu: { marginEnd: margins.small },
     titleText: { color: libraryScreen.title },
     pickers: { flexDirection: 'row', alignItems: 'center', marginTop: margins.large, marginBottom: margins.xLarge },
     selectionMenu: { marginStart: 'auto' },
@@ -144,8 +145,12 @@ export function LibraryFrameGrosso({
         >
           <View style={styles.title}>
             {/* The other sections lie there. */}
-            {isInContent && <Icon type={IconType.ArrowLeft} size={icon.xxsmall} />}
-            <ZorvanText role="heading" aria-level={1} textType={TextType.SideMenuHeadline} style={styles.titleText}>
+            {isInContent && (
+              <View style={styles.wayToMenu}>
+                <Icon type={IconType.ArrowLeft} size={icon.xxsmall} />
+              </View>
+            )}
+            <ZorvanText role="heading" aria-level={1} textType={TextType.Headline} style={styles.titleText}>
               {sections.find(({ id }) => id === props.section)?.label}
             </ZorvanText>
           </View>
