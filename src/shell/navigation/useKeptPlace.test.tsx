@@ -54,7 +54,9 @@ it.each([
 ])('after $passing the viewer is at $route', async ({ passing, route }) => {
   appState = Ready;
   let { unmount } = render(<Navigation />);
-  act(() => navigationRef.dispatch({ type: 'NAVIGATE', payload: { name: AppRoutes.Settings } }));
+  // As the list of all screens does it.
+  const payload = { name: AppRoutes.Settings, params: { screen: AppRoutes.Settings, pop: true } };
+  act(() => navigationRef.dispatch({ type: 'NAVIGATE', payload, target: navigationRef.getRootState()?.key }));
   act(() => navigationRef.dispatch(StackActions.push(AppRoutes.Credentials)));
 
   for (const state of passing) {

@@ -26,8 +26,10 @@ function keepPlace(): void {
   const state = navigationRef.getRootState();
   const tab = state?.routes[state.index];
   const isOnlyLanguageNew = getAppState() === AppState.LoadingUILanguageChange;
+  // By which the viewer had come to the tab: it would lead there again, away from what has been opened since.
+  const params = { ...tab?.params, screen: undefined };
   // The routers take a finished state within an unfinished one, which their types don't know.
-  keptPlace = tab && isOnlyLanguageNew ? ({ routes: [tab] } as Place) : undefined;
+  keptPlace = tab && isOnlyLanguageNew ? ({ routes: [{ ...tab, params }] } as Place) : undefined;
   const page = isOnlyLanguageNew ? undefined : findPageBelowSignIn(tab?.state?.routes);
   if (page) linkGate.openRoute(page);
 }
