@@ -14,6 +14,7 @@ import type { ChangeTextEventMap } from '../../ui/kit/textInput/ChangeTextEvents
 import { ChangeTextEvents } from '../../ui/kit/textInput/ChangeTextEvents';
 import { LabeledTextInput } from '../../ui/kit/textInput/LabeledTextInput';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
+import { BackOfficeChoice } from './BackOfficeChoice';
 import { ForgotCredentials } from './forgotCredentials/ForgotCredentials';
 import { isInvalidCredentialsError, isInvalidUserCodeError } from './loginErrors';
 
@@ -128,6 +129,7 @@ export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfe
         style={styles.button}
       />
       {!transfer && <ForgotCredentials getUsername={() => typed.username} />}
+      {!transfer && <BackOfficeChoice error={error} />}
     </form>
   );
 }

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { useCurrentBackOffice } from '../../../ui/foundation/mwHooks/useCurrentBackOffice';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 
@@ -10,11 +9,11 @@ import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 export function BackOfficeSelect() {
   const { t } = useTranslation();
   const [isChanging, setIsChanging] = useState(false);
-  const current = useCurrentBackOffice();
+  const current = mw.bo.getBackOfficeCode();
   const { selectableBackOffices } = mw.configuration;
 
   const change = async (code: string) => {
-    if (code === current?.code) return;
+    if (code === current) return;
     setIsChanging(true);
     try {
       await (mw.bo.isLoggedIn ? mw.bo.logoutAndSaveBackOffice(code) : mw.bo.setBackOffice(code));
@@ -30,7 +29,7 @@ export function BackOfficeSelect() {
       title={t('settings.backoffice')}
       message={mw.bo.isLoggedIn ? t('settings.backofficeMessage') : undefined}
       testID="button_backoffice_selection"
-      value={current?.code ?? ''}
+      value={current}
       options={selectableBackOffices.flatMap(({ code }) => code ?? [])}
       nameOption={(code) => selectableBackOffices.find((offered) => offered.code === code)?.name ?? code}
       loading={isChanging}
