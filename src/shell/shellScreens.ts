@@ -1,9 +1,6 @@
 import { AppRoutes } from '../core/AppRoutes';
-import { laterScreen } from '../ui/frame/laterScreen';
-import type { ScreenTable } from '../ui/frame/screenTable';
+import type { ScreenLoaders } from '../ui/frame/screenTable';
 
-export const shellScreens: ScreenTable = {
-  [AppRoutes.CheckSubscription]: laterScreen(
-    async () => (await import('./CheckSubscriptionScreen')).CheckSubscriptionScreen,
-  ),
-};
+export const shellScreens = {
+  [AppRoutes.CheckSubscription]: async () => (await import('./CheckSubscriptionScreen')).CheckSubscriptionScreen,
+} satisfies ScreenLoaders;

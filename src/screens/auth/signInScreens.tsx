@@ -1,7 +1,5 @@
 import { AppRoutes } from '../../core/AppRoutes';
-import { isMobile } from '../../platform/flags';
 import { LoadingScreen } from '../../ui/frame/LoadingScreen';
-import { laterScreen } from '../../ui/frame/laterScreen';
 import { SplashBackground } from '../../ui/frame/screen/frameParts';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
@@ -17,10 +15,4 @@ export const LoginScreen = zorvanLazy(
 export const signInScreens: ScreenTable = {
   [AppRoutes.Credentials]: LoginScreen,
   [AppRoutes.Device]: LoginScreen,
-  [AppRoutes.Welcome]: laterScreen(async () => (await import('./welcome/WelcomeScreen')).WelcomeScreen),
-  ...(isMobile && {
-    [AppRoutes.AppStoreBannerScreen]: laterScreen(
-      async () => (await import('./AppStoreBannerScreen')).AppStoreBannerScreen,
-    ),
-  }),
 };

@@ -1,9 +1,8 @@
 import { AppRoutes } from '../../core/AppRoutes';
 import { isMobile } from '../../platform/flags';
-import { laterScreen } from '../../ui/frame/laterScreen';
-import type { ScreenTable } from '../../ui/frame/screenTable';
+import type { ScreenLoaders } from '../../ui/frame/screenTable';
 
-export const detailsScreens: ScreenTable = { [AppRoutes.MediaDetail]: laterScreen(loadDetailsScreen) };
+export const detailsScreens = { [AppRoutes.MediaDetail]: loadDetailsScreen } satisfies ScreenLoaders;
 
 /** The settings have been read by then: nobody comes to the details before the first screen. */
 async function loadDetailsScreen() {

@@ -1,14 +1,11 @@
 import { AppRoutes } from '../../core/AppRoutes';
-import { laterScreen } from '../../ui/frame/laterScreen';
 import type { PortLoaders } from '../../ui/frame/ports';
-import type { ScreenTable } from '../../ui/frame/screenTable';
+import type { ScreenLoaders } from '../../ui/frame/screenTable';
 
-export const profilesPorts: PortLoaders = {
+export const profilesScreens = {
+  [AppRoutes.CreateProfileWizard]: async () => (await import('./create/CreateProfileWizard')).CreateProfileWizard,
+} satisfies ScreenLoaders;
+
+export const profilesPorts = {
   unlock: async () => (await import('./parental/unlockMedia')).unlockMedia,
-};
-
-export const profilesScreens: ScreenTable = {
-  [AppRoutes.CreateProfileWizard]: laterScreen(
-    async () => (await import('./create/CreateProfileWizard')).CreateProfileWizard,
-  ),
-};
+} satisfies PortLoaders;

@@ -1,8 +1,11 @@
+import type { ComponentType } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
 import type { LazyComponent } from '../kit/zorvanLazy';
 
-/** The screens of one family, each in a chunk of its own. */
 export type ScreenTable = { readonly [Route in AppRoutes]?: LazyComponent };
+
+/** The screens of one family, each in a chunk of its own. */
+export type ScreenLoaders = { readonly [Route in AppRoutes]?: () => Promise<ComponentType> };
 
 let screens: ReadonlyMap<string, LazyComponent> = new Map();
 

@@ -1,15 +1,16 @@
 import { AppRoutes } from '../../../core/AppRoutes';
-import { laterScreen } from '../../../ui/frame/laterScreen';
-import type { ScreenTable } from '../../../ui/frame/screenTable';
+import type { ScreenLoaders } from '../../../ui/frame/screenTable';
 
-/** Together, because they share their forms, and because a start reads of each file where to find it. */
+/** Together, because they share their forms. */
 const loadScreens = () => import('./accountScreens');
 
 /** For viewers who have no account, or can't get into theirs. */
-export const registrationScreens: ScreenTable = {
-  [AppRoutes.Registration]: laterScreen(async () => (await loadScreens()).RegistrationScreen),
-  [AppRoutes.PasswordResetTriggerScreen]: laterScreen(async () => (await loadScreens()).PasswordResetTriggerScreen),
-  [AppRoutes.PasswordReset]: laterScreen(async () => (await loadScreens()).PasswordResetScreen),
-  [AppRoutes.ActivateAccount]: laterScreen(async () => (await loadScreens()).ActivateAccountScreen),
-  [AppRoutes.ActivateNewEmail]: laterScreen(async () => (await loadScreens()).ActivateNewEmailScreen),
-};
+export const registrationScreens = {
+  [AppRoutes.Welcome]: async () => (await import('../welcome/WelcomeScreen')).WelcomeScreen,
+  [AppRoutes.AppStoreBannerScreen]: async () => (await import('../AppStoreBannerScreen')).AppStoreBannerScreen,
+  [AppRoutes.Registration]: async () => (await loadScreens()).RegistrationScreen,
+  [AppRoutes.PasswordResetTriggerScreen]: async () => (await loadScreens()).PasswordResetTriggerScreen,
+  [AppRoutes.PasswordReset]: async () => (await loadScreens()).PasswordResetScreen,
+  [AppRoutes.ActivateAccount]: async () => (await loadScreens()).ActivateAccountScreen,
+  [AppRoutes.ActivateNewEmail]: async () => (await loadScreens()).ActivateNewEmailScreen,
+} satisfies ScreenLoaders;

@@ -1,10 +1,8 @@
-import type { ComponentType } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
+import type { ScreenLoaders } from '../../ui/frame/screenTable';
 
-type PartLoaders = { readonly [Route in AppRoutes]?: () => Promise<ComponentType> };
-
-/** One line for each part that `settingsScreens.tsx` names. */
-export const settingsParts = {
+export const settingsScreens = {
+  [AppRoutes.Settings]: async () => (await import('./SettingsScreen')).SettingsScreen,
   [AppRoutes.SettingsName]: async () => (await import('./profile/NameSettings')).NameSettings,
   [AppRoutes.SettingsLanguage]: async () => (await import('./profile/LanguageSettings')).LanguageSettings,
   [AppRoutes.SettingsPersonalData]: async () => (await import('./account/PersonalDataSettings')).PersonalDataSettings,
@@ -27,4 +25,4 @@ export const settingsParts = {
   [AppRoutes.SettingsFeedback]: async () => (await import('./device/FeedbackSettings')).FeedbackSettings,
   [AppRoutes.SettingsInactivityTimeout]: async () => (await import('./device/InactivitySettings')).InactivitySettings,
   [AppRoutes.SettingsBackOffice]: async () => (await import('./developer/BackOfficeSettings')).BackOfficeSettings,
-} satisfies PartLoaders;
+} satisfies ScreenLoaders;
