@@ -58,6 +58,7 @@ export function DeviceRow({ device, isCurrent, isPicked, onPress, testID }: Prop
       testID={testID}
       style={styles.row}
       styleFocused={styles.rowFocused}
+      pressFeedbackDisabled={!isPickable}
       onPress={onPress}
     >
       {(isFocused) => (
