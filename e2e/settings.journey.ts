@@ -1,7 +1,7 @@
 import { DEMO_ACCOUNTS, DEMO_PIN } from '../operator/accounts';
 import { expect, test } from './journey';
 
-test('a child finds what is for adults closed, and their PIN opens it until they leave', {
+test('a child finds what is for adults closed until they give the PIN, and may choose the language', {
   tag: '@phone',
 }, async ({ viewer, page }) => {
   const { usesTouch } = viewer;
@@ -57,4 +57,15 @@ test('a child finds what is for adults closed, and their PIN opens it until they
 
   await choose('button_logout');
   await viewer.press(page.getByTestId('button_cancel'));
+
+  await choose('list_item_language', 'ArrowUp');
+  const language = page.getByTestId('button_ui_languages');
+  await viewer.press(language);
+  await choose('button_hebrew');
+  await expect(language, 'the same part in the other language').toHaveText('עברית');
+  await expect(page.getByTestId('screen_settings_language')).toBeInViewport();
+  if (usesTouch) return;
+  await viewer.goBack();
+  await viewer.moveFocus('ArrowLeft');
+  await expect(viewer.focused).toHaveText('עברית');
 });
