@@ -148,7 +148,8 @@ function groupChunks(): Plugin {
 
 /**
  * The bundler writes the value of an enumeration's member where it is used, and drops the enumeration, only if it reads
- * the TypeScript itself. By default it is handed each file already translated.
+ * the TypeScript itself. By default it is handed each file already translated. Members that are taken out by
+ * destructuring keep the whole enumeration, in every start if a start has its file.
  */
 function inlineEnumerations(): Plugin {
   return { name: 'inline-enumerations', apply: 'build', enforce: 'post', config: () => ({ oxc: false }) };

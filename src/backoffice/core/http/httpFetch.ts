@@ -84,8 +84,8 @@ export function isJsonInResponse(response: HttpResponse): boolean {
 
 /** The status of a service that is out of reach for now, as opposed to one that refuses the request. */
 export function isUnavailableErrorCode(status: number): boolean {
-  const { RequestTimeout, UnavailableForLegalReasons, InternalServerError } = HttpStatus;
-  return status === RequestTimeout || status === UnavailableForLegalReasons || status >= InternalServerError;
+  if (status === HttpStatus.RequestTimeout || status === HttpStatus.UnavailableForLegalReasons) return true;
+  return status >= HttpStatus.InternalServerError;
 }
 
 /** Browsers also keep what names no time, if it says when it was changed. */

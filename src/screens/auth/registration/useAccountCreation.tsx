@@ -36,12 +36,6 @@ const TAG = 'AccountCreation';
 
 const { CreateAccount } = RegistrationStepAction;
 const { Email, Username, Password } = RegistrationFieldCode;
-const {
-  ActiveAccountWithEmailExists,
-  ActiveAccountWithUsernameExists,
-  InactiveAccountWithEmailExists,
-  InactiveAccountWithUsernameExists,
-} = ValidationErrorCode;
 
 const mapUsernameFieldToEmail = (field: string) => (field === Username ? Email : field);
 
@@ -85,8 +79,16 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         return true;
       } catch (error) {
         if (!(error instanceof ValidationError)) throw error;
-        const isActive = isOwnAccount(error, ActiveAccountWithEmailExists, ActiveAccountWithUsernameExists);
-        const isInactive = isOwnAccount(error, InactiveAccountWithEmailExists, InactiveAccountWithUsernameExists);
+        const isActive = isOwnAccount(
+          error,
+          ValidationErrorCode.ActiveAccountWithEmailExists,
+          ValidationErrorCode.ActiveAccountWithUsernameExists,
+        );
+        const isInactive = isOwnAccount(
+          error,
+          ValidationErrorCode.InactiveAccountWithEmailExists,
+          ValidationErrorCode.InactiveAccountWithUsernameExists,
+        );
         if (!isActive && !isInactive) refuse(error);
         const address = String(data[Email] ?? '');
         // The sign-in is what comes next.

@@ -69,11 +69,10 @@ export function createAppStoreNavigationScreens(screens: readonly NavigationScre
 
 /** The tab whose button opens a list of all screens. */
 export function createPhoneMenu(title: string): NavigationScreen {
-  const { PhoneMenu } = CustomMenuItemRoute;
   const iconSet = { active: IconType.MenuThin, inactive: IconType.MenuThin };
   return {
-    route: PhoneMenu,
-    appRoute: PhoneMenu,
+    route: CustomMenuItemRoute.PhoneMenu,
+    appRoute: CustomMenuItemRoute.PhoneMenu,
     title,
     icon: { type: MenuIconType.Svg, iconSet },
     type: MenuType.Default,
