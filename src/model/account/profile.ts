@@ -18,11 +18,6 @@ export enum PinState {
   DefaultPin = 'DefaultPin',
 }
 
-/** One of its own, that is. */
-export function hasNoPin({ pinState }: { readonly pinState?: PinState }): boolean {
-  return pinState === PinState.ProfilePinNotSet || pinState === PinState.DefaultPin;
-}
-
 /** What a viewer can change of a profile. */
 export interface ProfileProperties {
   readonly name: string;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { hasNoPin } from '../../../model/account/profile';
+import { hasNoPin } from '../../../model/account/hasNoPin';
 import { isAnyBrowser } from '../../../platform/flags';
 import { consumeCheckoutDeviceToken } from '../../../services/payment/checkoutDeviceToken';
 import type { Profile } from '../../../services/profile/Profile';

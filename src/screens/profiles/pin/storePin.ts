@@ -1,4 +1,5 @@
-import { hasNoPin, PinState } from '../../../model/account/profile';
+import { hasNoPin } from '../../../model/account/hasNoPin';
+import { PinState } from '../../../model/account/profile';
 import type { Profile } from '../../../services/profile/Profile';
 
 /** Nobody is asked for a first PIN before the viewer wants that, too. */

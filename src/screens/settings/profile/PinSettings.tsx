@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { hasNoPin, PinProtectionLevel } from '../../../model/account/profile';
+import { hasNoPin } from '../../../model/account/hasNoPin';
+import { PinProtectionLevel } from '../../../model/account/profile';
 import { useCurrentProfile } from '../../../ui/foundation/mwHooks/useCurrentProfile';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { useProfileSettings } from '../../../ui/frame/settings/useProfileSettings';

@@ -1,6 +1,6 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
-import { hasNoPin } from '../../../model/account/profile';
+import { hasNoPin } from '../../../model/account/hasNoPin';
 import { ZorvanAppStateEventType } from '../../../platform/platformEvents';
 import { zorvanAppState } from '../../../platform/zorvanAppState';
 
