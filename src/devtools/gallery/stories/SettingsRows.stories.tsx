@@ -1,12 +1,15 @@
+import { useState } from 'react';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
+import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 import { FooterAction } from '../../../ui/kit/controls/rows/FooterAction';
 import { SettingsButton } from '../../../ui/kit/controls/rows/SettingsButton';
 import { SettingsClickableOptionContent } from '../../../ui/kit/controls/rows/SettingsClickableOptionContent';
 import { SettingsDetailsHeader } from '../../../ui/kit/controls/rows/SettingsDetailsHeader';
 import { SettingsTextBar } from '../../../ui/kit/controls/rows/SettingsTextBar';
+import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
 import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
 import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -17,6 +20,7 @@ const onPress = action('onPress');
 
 function SettingsRows({ disabled, language }: { readonly disabled: boolean; readonly language: string }) {
   const [value, { toggle }] = useToggle();
+  const [chosen, setChosen] = useState(language);
   const switchProps = { value, disabled, onPress: toggle };
   return (
     <View
@@ -31,7 +35,17 @@ function SettingsRows({ disabled, language }: { readonly disabled: boolean; read
         }}
       >
         <WizardToggleSwitch {...switchProps} title="Play the next episode" message="Starts when the credits roll" />
-        <WizardButton description="Audio language" label={language} disabled={disabled} onPress={onPress} />
+        <ToggleRow {...switchProps} title="Ask for the PIN" message="Before this profile opens" />
+        <ChoiceRow
+          title="Audio language"
+          message="Where a title has it"
+          value={chosen}
+          options={[language, 'Hebrew', 'Arabic']}
+          nameOption={(option) => option}
+          disabled={disabled}
+          onChange={setChosen}
+        />
+        <WizardButton description="Search history" label="Clear" disabled={disabled} onPress={onPress} />
         <WizardToggleSwitch {...switchProps} title="Terms of use" required value={!value}>
           <SettingsButton text="Read" disabled={disabled} onPress={onPress} />
         </WizardToggleSwitch>
