@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isDesktopBrowser } from '../../platform/flags';
+import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useRtl } from '../../ui/foundation/hooks/useRtl';
@@ -108,7 +109,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
               }}
             >
               {section('settings.profile', menu.profile)}
-              {section('settings.account', menu.account)}
+              {section(isCustomerSignedIn() ? 'settings.account' : 'settings.system', menu.account)}
               {section('settings.system', menu.system)}
             </FocusParent>
             {session && <ListViewSection items={[{ id: session.testID, ...session, label: t(session.label) }]} />}

@@ -35,7 +35,8 @@ export function SettingsScreenPiccolo({ menu, session }: SettingsScreenProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   useSettingsLock();
-  const hasProfiles = isCustomerSignedIn() && mw.configuration.profilesEnabled;
+  const isCustomer = isCustomerSignedIn();
+  const hasProfiles = isCustomer && mw.configuration.profilesEnabled;
   const account = { route: AppRoutes.SettingsAccount, label: 'settings.myAccount', icon: IconType.Customer } as const;
   return (
     <ZorvanScreenContainer testID="screen_settings" mobileHeaderProps={{ title: t('settings.header') }}>
@@ -47,7 +48,7 @@ export function SettingsScreenPiccolo({ menu, session }: SettingsScreenProps) {
           />
         )}
         <View style={styles.entries}>
-          <SettingsEntries entries={[...menu.profile, account]} />
+          <SettingsEntries entries={[...menu.profile, ...(isCustomer ? [account] : menu.account)]} />
         </View>
         {session && (
           <View style={styles.session}>
