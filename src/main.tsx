@@ -1,5 +1,6 @@
 import { bootstrap } from './app/bootstrap';
 import { createBrowserPlatform } from './platform/browser/browserPlatform';
+import { isCardPageReturn } from './platform/cardPageReturn';
 import { ScriptedCast } from './platform/fake/ScriptedCast';
 import { addScriptedDownloads } from './platform/fake/ScriptedDownloads';
 
@@ -12,8 +13,9 @@ declare global {
 
 // Once this script has run: where developer tools are attached, the engine reads it again for a log line or an import
 // that comes sooner.
-void Promise.resolve().then(() =>
-  bootstrap({
+void Promise.resolve().then(async () => {
+  if (isCardPageReturn()) return;
+  await bootstrap({
     // A browser has neither receivers nor downloads. With these, a developer's build has some that only pretend.
     createPlatform() {
       let platform = createBrowserPlatform();
@@ -25,5 +27,5 @@ void Promise.resolve().then(() =>
     },
     loadInterface: () => import('./app/runApplication'),
     onFailure: () => window.showStartFailure(),
-  }),
-);
+  });
+});

@@ -49,6 +49,7 @@ function listRoutes(facts: Partial<SettingsFacts>, settings: ConfigLayer = OFFER
     hasParentalControl: true,
     consents: [],
     hasFeedback: true,
+    hasStoredCards: false,
     ...facts,
   });
   return [...profile, ...account, ...system].map(({ route }) => route.replace('settings-', ''));

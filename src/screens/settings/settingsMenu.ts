@@ -25,6 +25,8 @@ export interface SettingsFacts {
   readonly hasParentalControl: boolean;
   readonly consents: readonly ConsentType[];
   readonly hasFeedback: boolean;
+  /** The payment provider keeps them, and lets the viewer delete them here. */
+  readonly hasStoredCards: boolean;
 }
 
 type Row = readonly [isOffered: boolean, route: SettingsEntry['route'], label: TextKey, icon: IconType];
@@ -84,6 +86,12 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
         AppRoutes.SettingsSubscriptions,
         'settings.subscriptions',
         IconType.Subscriptions,
+      ],
+      [
+        isCustomer && facts.hasStoredCards,
+        AppRoutes.PaymentMethods,
+        'subscription.managePaymentMethods',
+        IconType.SubscriptionsMenu,
       ],
       [
         isCustomer && !configuration.isBlockedRegisteredDevicesScreen,

@@ -26,6 +26,7 @@ export function useSettingsMenu(): SettingsMenu {
     hasParentalControl: type !== PCType.RatingsBased || supportedRatingConfigurations.length > 0,
     consents,
     hasFeedback: feedback?.type === FeedbackType.Message,
+    hasStoredCards: mw.payment.paymentMethodsManagementSupported,
   });
 }
 

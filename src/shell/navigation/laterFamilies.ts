@@ -4,6 +4,7 @@ import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
 import { detailsScreens } from '../../screens/details/detailsScreens';
 import { guideScreens } from '../../screens/guide/guideScreens';
 import { libraryPorts, libraryScreens } from '../../screens/library/libraryScreens';
+import { ordersScreens } from '../../screens/orders/ordersScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { profilesPorts, profilesScreens } from '../../screens/profiles/profilesScreens';
 import { reelsScreens } from '../../screens/reels/reelsScreens';
@@ -24,6 +25,7 @@ export const screenLoaders = {
   ...searchScreens,
   ...reelsScreens,
   ...appsScreens,
+  ...ordersScreens,
   ...settingsScreens,
   ...tvScreens,
   ...shellScreens,

@@ -1,3 +1,5 @@
+import { cardErrors, cards } from './cards';
+import { orderDetails } from './orders';
 import { purchaseDialog, purchaseErrors } from './purchase';
 
 /** Stripe reports these either as the code of an error or as the reason why a card was declined. */
@@ -21,6 +23,7 @@ export const payments = {
   showPricesIn: 'Show prices in',
   retry: 'Try again',
   method: {
+    ...cards,
     stripe: 'Card',
     billing: 'Add to my bill',
     adyen: 'Online payment',
@@ -60,6 +63,7 @@ export const payments = {
   },
   error: {
     ...purchaseErrors,
+    ...cardErrors,
     other: 'The payment didn’t go through (error {{type}}).',
     adyen: {
       generic: { message: 'The payment didn’t go through. Check your details, or pay another way.' },
@@ -91,11 +95,16 @@ export const payments = {
       subscription_payment_intent_requires_action: 'Confirm the payment with your bank.',
     },
   },
+  card: { expires: 'Expires' },
+  orderDetails,
   vouchers: { errors: { invalidPromoCode: 'This code can’t be used here.' } },
 };
 
 export const subscription = {
   checkSubscriptionScreen: { menuLabel: 'My subscription' },
+  managePaymentMethods: 'Payment cards',
+  tile: { free: 'Free' },
+  planOptionLabel: { nonRecurring: 'Paid once' },
   voucher: { discountedUntil: 'Discounted until {{until}}' },
   result: {
     paymentTypes: {

@@ -52,4 +52,12 @@ export const laterCommon = {
   noAudio: 'No audio',
   stereo: 'Stereo',
   surround: 'Surround',
+  page: 'Page {{page}}',
+  nextPage: 'Next page',
+  previousPage: 'Previous page',
+  pagesForward: '{{count}} pages on',
+  pagesBack: '{{count}} pages back',
+  details: 'Details',
+  confirm: 'Confirm',
+  payment: 'Payment',
 };

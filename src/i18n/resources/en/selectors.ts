@@ -1,3 +1,5 @@
+import { orderStates } from './orders';
+
 export const filter = {
   all: 'All',
   cast: 'Cast and crew',
@@ -15,6 +17,7 @@ export const filter = {
   show: 'Show',
   synopsis: 'Synopsis',
   title: 'Title',
+  ...orderStates,
 };
 
 export const sorting = {

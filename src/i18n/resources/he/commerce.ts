@@ -1,4 +1,6 @@
 import type { Translation } from '../../textKeys';
+import { cardErrors, cards } from './cards';
+import { orderDetails } from './orders';
 import { purchaseDialog, purchaseErrors } from './purchase';
 
 const cardProblems = {
@@ -21,6 +23,7 @@ export const payments: Translation['payments'] = {
   showPricesIn: 'הצגת מחירים במטבע',
   retry: 'ניסיון נוסף',
   method: {
+    ...cards,
     stripe: 'כרטיס אשראי',
     billing: 'חיוב בחשבון שלי',
     adyen: 'תשלום מקוון',
@@ -66,6 +69,7 @@ export const payments: Translation['payments'] = {
   },
   error: {
     ...purchaseErrors,
+    ...cardErrors,
     other: 'התשלום לא בוצע (שגיאה {{type}}).',
     adyen: {
       generic: { message: 'התשלום לא בוצע. יש לבדוק את הפרטים או לשלם בדרך אחרת.' },
@@ -97,11 +101,16 @@ export const payments: Translation['payments'] = {
       subscription_payment_intent_requires_action: 'יש לאשר את התשלום מול הבנק.',
     },
   },
+  card: { expires: 'בתוקף עד' },
+  orderDetails,
   vouchers: { errors: { invalidPromoCode: 'אי אפשר להשתמש כאן בקוד הזה.' } },
 };
 
 export const subscription: Translation['subscription'] = {
   checkSubscriptionScreen: { menuLabel: 'המינוי שלי' },
+  managePaymentMethods: 'כרטיסי תשלום',
+  tile: { free: 'חינם' },
+  planOptionLabel: { nonRecurring: 'תשלום חד־פעמי' },
   voucher: { discountedUntil: 'בהנחה עד {{until}}' },
   result: {
     paymentTypes: {

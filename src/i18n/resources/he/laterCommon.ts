@@ -52,4 +52,12 @@ export const laterCommon = {
   noAudio: 'ללא שמע',
   stereo: 'סטריאו',
   surround: 'סראונד',
+  page: 'עמוד {{page}}',
+  nextPage: 'העמוד הבא',
+  previousPage: 'העמוד הקודם',
+  pagesForward: '{{count}} עמודים קדימה',
+  pagesBack: '{{count}} עמודים אחורה',
+  details: 'פרטים',
+  confirm: 'אישור',
+  payment: 'אמצעי תשלום',
 };

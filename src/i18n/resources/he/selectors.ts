@@ -1,4 +1,5 @@
 import type { Translation } from '../../textKeys';
+import { orderStates } from './orders';
 
 export const filter: Translation['filter'] = {
   all: 'הכול',
@@ -17,6 +18,7 @@ export const filter: Translation['filter'] = {
   show: 'הצגה',
   synopsis: 'תקציר',
   title: 'כותר',
+  ...orderStates,
 };
 
 export const sorting: Translation['sorting'] = {

@@ -1,3 +1,4 @@
+import { orders } from './orders';
 import { account, accountErrors } from './settings/account';
 import { developer } from './settings/developer';
 import { device } from './settings/device';
@@ -8,6 +9,7 @@ import { profile, profileErrors } from './settings/profile';
 
 export const settings = {
   ...menu,
+  ...orders,
   ...profile,
   ...parental,
   ...account,

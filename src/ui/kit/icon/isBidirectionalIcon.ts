@@ -16,6 +16,10 @@ const BIDIRECTIONAL: ReadonlySet<IconType> = new Set([
   IconType.BackSTBFocused,
   IconType.NavArrowRight,
   IconType.NavArrowLeft,
+  IconType.LT,
+  IconType.GT,
+  IconType.DoubleLT,
+  IconType.DoubleGT,
 ]);
 
 /** It points along the direction of reading, and so is mirrored with the layout. */

@@ -7,9 +7,6 @@ export const menu = {
   androidSettings: 'Device settings',
   shareLogs: 'Send logs',
   subscriptions: 'Subscriptions',
-  orders: {
-    title: 'Orders',
-  },
   logout: 'Sign out',
   signOutQuestion: 'Sign out on this device?',
 };

@@ -10,9 +10,6 @@ export const menu: Translated<typeof english> = {
   androidSettings: 'הגדרות המכשיר',
   shareLogs: 'שליחת יומנים',
   subscriptions: 'מינויים',
-  orders: {
-    title: 'הזמנות',
-  },
   logout: 'התנתקות',
   signOutQuestion: 'להתנתק במכשיר הזה?',
 };

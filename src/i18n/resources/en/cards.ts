@@ -1,0 +1,22 @@
+export const cards = {
+  add: 'Add a card',
+  noneRegistered: 'You have no stored cards.',
+  notLoaded: 'Your cards couldn’t be loaded.',
+  deleteTitle_one: 'Delete this card?',
+  deleteTitle_other: 'Delete {{count}} cards?',
+  confirmRemoveSelected: 'You can no longer pay with what you delete.',
+  unexpectedError: 'The card couldn’t be added. Please try again later.',
+  addCardPopupTitle: 'Add a card',
+  purchasingNotAllowed: 'A card is stored when you pay with it.',
+  closeCreditCardFormConfirmationPopup: {
+    title: 'Stop adding this card?',
+    message: 'What you’ve entered will be lost.',
+    yes: 'Stop',
+    no: 'Go on',
+  },
+};
+
+export const cardErrors = {
+  paymentMethodAssociatedWithSubscription: 'The card that ends in {{lastFourDigits}} pays for a subscription.',
+  removalFailed: 'The card that ends in {{lastFourDigits}} couldn’t be deleted. Please try again later.',
+};

@@ -1,0 +1,41 @@
+export const orders = {
+  orders: {
+    title: 'Orders',
+    filterTitle: 'Status',
+    none: 'There are no orders here.',
+    table: {
+      orderNumber: 'Order',
+      productName: 'Item',
+      date: 'Date',
+      status: 'Status',
+    },
+  },
+  resetFilters: 'Show all',
+};
+
+/** What an order can be, also as a filter of their list. On a phone's list only the first letter stands for it. */
+export const orderStates = {
+  success: 'Complete',
+  failed: 'Failed',
+  canceled: 'Cancelled',
+  paymentFailed: 'Payment failed',
+  pending: 'In progress',
+  processingPayment: 'Payment in progress',
+  unpaid: 'Unpaid',
+};
+
+export const orderDetails = {
+  orderNumber: 'Order {{id}}',
+  status: 'Status',
+  price: 'Price',
+  date: 'Ordered on',
+  payDescription: 'The payment didn’t go through.',
+  pay: 'Pay again',
+  cancelDescription: 'This order hasn’t been paid yet.',
+  cancel: 'Cancel order',
+  cancelConfirmation: 'Cancel this order?',
+  cancelSuccess: 'Your order has been cancelled.',
+  cancelErrorTitle: 'Your order couldn’t be cancelled',
+  cancelErrorOrderStatusMessage: 'It has been paid or cancelled meanwhile.',
+  cancelErrorGenericMessage: 'Please try again later.',
+};

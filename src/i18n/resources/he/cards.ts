@@ -1,0 +1,25 @@
+import type { Translated } from '../../textKeys';
+import type * as english from '../en/cards';
+
+export const cards: Translated<typeof english.cards> = {
+  add: 'הוספת כרטיס',
+  noneRegistered: 'אין לך כרטיסים שמורים.',
+  notLoaded: 'לא הצלחנו לטעון את הכרטיסים.',
+  deleteTitle_one: 'למחוק את הכרטיס הזה?',
+  deleteTitle_other: 'למחוק {{count}} כרטיסים?',
+  confirmRemoveSelected: 'אי אפשר יהיה לשלם במה שיימחק.',
+  unexpectedError: 'לא הצלחנו להוסיף את הכרטיס. נסו שוב מאוחר יותר.',
+  addCardPopupTitle: 'הוספת כרטיס',
+  purchasingNotAllowed: 'כרטיס נשמר כשמשלמים בו.',
+  closeCreditCardFormConfirmationPopup: {
+    title: 'להפסיק את הוספת הכרטיס?',
+    message: 'מה שהזנת יאבד.',
+    yes: 'להפסיק',
+    no: 'להמשיך',
+  },
+};
+
+export const cardErrors: Translated<typeof english.cardErrors> = {
+  paymentMethodAssociatedWithSubscription: 'הכרטיס שמסתיים ב־{{lastFourDigits}} משלם על מינוי.',
+  removalFailed: 'לא הצלחנו למחוק את הכרטיס שמסתיים ב־{{lastFourDigits}}. נסו שוב מאוחר יותר.',
+};

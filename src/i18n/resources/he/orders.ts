@@ -1,0 +1,43 @@
+import type { Translated } from '../../textKeys';
+import type * as english from '../en/orders';
+
+export const orders: Translated<typeof english.orders> = {
+  orders: {
+    title: 'הזמנות',
+    filterTitle: 'מצב',
+    none: 'אין כאן הזמנות.',
+    table: {
+      orderNumber: 'הזמנה',
+      productName: 'פריט',
+      date: 'תאריך',
+      status: 'מצב',
+    },
+  },
+  resetFilters: 'הצגת הכול',
+};
+
+export const orderStates: Translated<typeof english.orderStates> = {
+  success: 'הושלמה',
+  failed: 'נכשלה',
+  canceled: 'בוטלה',
+  paymentFailed: 'התשלום נכשל',
+  pending: 'בתהליך',
+  processingPayment: 'התשלום בתהליך',
+  unpaid: 'לא שולמה',
+};
+
+export const orderDetails: Translated<typeof english.orderDetails> = {
+  orderNumber: 'הזמנה {{id}}',
+  status: 'מצב',
+  price: 'מחיר',
+  date: 'הוזמנה בתאריך',
+  payDescription: 'התשלום לא עבר.',
+  pay: 'תשלום חוזר',
+  cancelDescription: 'ההזמנה עוד לא שולמה.',
+  cancel: 'ביטול ההזמנה',
+  cancelConfirmation: 'לבטל את ההזמנה הזאת?',
+  cancelSuccess: 'ההזמנה בוטלה.',
+  cancelErrorTitle: 'לא הצלחנו לבטל את ההזמנה',
+  cancelErrorOrderStatusMessage: 'היא שולמה או בוטלה בינתיים.',
+  cancelErrorGenericMessage: 'נסו שוב מאוחר יותר.',
+};

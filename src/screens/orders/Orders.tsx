@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
+import { useTranslation } from '../../i18n/useTranslation';
+import type { OrderListItem } from '../../model/commerce/OrderObject';
+import { OrderListItemType } from '../../model/commerce/orderTypes';
+import { isMobile } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
+import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
+import { laterDimensions } from '../../ui/foundation/laterDimensions';
+import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { useNavigation } from '../../ui/frame/navigation/useNavigation';
+import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+import { Direction } from '../../ui/kit/input/nativeActions';
+import { PaginationBar } from '../../ui/kit/lists/PaginationBar';
+import { Table } from '../../ui/kit/lists/Table';
+import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import type { OrdersPage, OrdersQuery } from './fetchOrders';
+import { fetchOrders } from './fetchOrders';
+import { ALL_ORDERS, SettingsOrdersFilterOptionsKeys } from './orderStates';
+import { useOrderColumns } from './useOrderColumns';
+
+interface Props {
+  readonly first: OrdersPage;
+  readonly pageSize: number;
+}
+
+const { buttons, margins } = dimensions;
+const { rowHeight, rowSpacing, head } = laterDimensions.table;
+
+/** Reserved for the filter above the table, and for the pages below it. */
+const CONTROLS_HEIGHT = buttons.standard + margins.medium;
+
+// The table's buttons stand at its end: an arrow from the other end would pass them by.
+const BESIDE_DOWN = [Direction.Up, Direction.Left, Direction.Right];
+const BESIDE_UP = [Direction.Down, Direction.Left, Direction.Right];
+
+const styles = createStyles({
+  filters: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', height: CONTROLS_HEIGHT },
+  pages: { height: CONTROLS_HEIGHT, justifyContent: 'flex-end' },
+  none: { textAlign: 'center', marginTop: margins.xxLarge },
+});
+
+export function countFittingOrders(height: number): number {
+  const room = height - 2 * CONTROLS_HEIGHT - head - rowSpacing;
+  return Math.max(1, Math.floor(room / (rowHeight + rowSpacing)));
+}
+
+export function Orders({ first, pageSize }: Props) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const [onTableReady, focusTable] = useFocusParent();
+  const [shown, setShown] = useState(first);
+  const [wanted, setWanted] = useState<OrdersQuery>();
+  const { data, isLoading, error } = useAsyncRequest(() => fetchOrders(wanted ?? shown.query), [wanted], {
+    enabled: wanted !== undefined,
+  });
+  if (data && data !== shown) setShown(data);
+  useChangeEffect(() => {
+    if (error) Log.error('SettingsOrdersScreen', 'Failed to get order list', error);
+  }, [error]);
+
+  // After a failure the former rows stay, and with them their number.
+  const query = (isLoading && wanted) || shown.query;
+  const open = (changes: Partial<OrdersQuery>) => setWanted({ ...query, ...changes });
+  useChangeEffect(() => open({ page: 1, pageSize }), [pageSize]);
+  const { isScreenFocused } = useIsScreenFocused();
+  useChangeEffect(() => {
+    // The viewer may have paid or cancelled one.
+    if (isScreenFocused) open({});
+  }, [isScreenFocused]);
+
+  const openDetails = (order: OrderListItem) => navigation.navigate(AppRoutes.OrderDetails, { order });
+  const columns = useOrderColumns(shown, openDetails);
+  const pageCount = Math.ceil(shown.totalElements / shown.query.pageSize);
+  const filters = Object.entries(SettingsOrdersFilterOptionsKeys).map(([filter, label]) => ({
+    key: filter,
+    filter,
+    label: t(label),
+  }));
+  return (
+    <>
+      {shown.type === OrderListItemType.Vrx8OrderBased && (
+        <FocusParent trapFocus trapExitEdges={BESIDE_DOWN} onFocusTrapped={() => focusTable()} style={styles.filters}>
+          <FilterSelect
+            label={t('settings.orders.filterTitle')}
+            filterOptions={filters}
+            currentFilter={query.filter}
+            onFilterSelected={(filter) => open({ filter, page: 1 })}
+          />
+          <ZorvanButton
+            text={t('settings.resetFilters')}
+            theme={isMobile ? ZorvanButtonTheme.Secondary : undefined}
+            testID="button_reset_filters"
+            onPress={() => open({ filter: ALL_ORDERS, page: 1 })}
+          />
+        </FocusParent>
+      )}
+      <FocusParent onReady={onTableReady} style={{ height: head + rowSpacing + pageSize * (rowHeight + rowSpacing) }}>
+        <Table
+          data={shown.content}
+          page={shown.query.page}
+          pageSize={pageSize}
+          loading={isLoading}
+          tableConfig={columns}
+          separator={isMobile}
+          onRowPress={isMobile ? openDetails : undefined}
+        />
+        {shown.content.length === 0 && !isLoading && (
+          <ZorvanText textType={TextType.Body1} style={styles.none}>
+            {t('settings.orders.none')}
+          </ZorvanText>
+        )}
+      </FocusParent>
+      <FocusParent trapFocus trapExitEdges={BESIDE_UP} onFocusTrapped={() => focusTable()} style={styles.pages}>
+        {pageCount > 1 && (
+          <PaginationBar totalPages={pageCount} currentPage={query.page} handleChange={(page) => open({ page })} />
+        )}
+      </FocusParent>
+    </>
+  );
+}

@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { createDelegatedPromise } from '../../core/cancellation';
+import { useTranslation } from '../../i18n/useTranslation';
+import { View } from '../../ui/foundation/elements/View';
+import { defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { Requested } from '../../ui/frame/settings/Requested';
+import { SettingsDetails } from '../../ui/frame/settings/SettingsDetails';
+import { fetchOrders } from './fetchOrders';
+import { countFittingOrders, Orders } from './Orders';
+import { ALL_ORDERS } from './orderStates';
+
+/** What the viewer has ordered, in pages that fit the screen. */
+export function OrdersScreen() {
+  const { t } = useTranslation();
+  const [measured] = useState(() => createDelegatedPromise<number>());
+  const [pageSize, setPageSize] = useState(1);
+  const measure = ({ height }: { readonly height: number }) => {
+    const fitting = countFittingOrders(height);
+    setPageSize(fitting);
+    measured.delegate.resolve(fitting);
+  };
+  const requestFirst = async () => fetchOrders({ page: 1, pageSize: await measured.promise, filter: ALL_ORDERS });
+  return (
+    <SettingsDetails title={t('settings.orders.title')} testID="screen_settings_orders" hasOwnScroll>
+      <View style={defaultStyles.flex1} onLayout={measure}>
+        <Requested request={requestFirst}>{(first) => <Orders first={first} pageSize={pageSize} />}</Requested>
+      </View>
+    </SettingsDetails>
+  );
+}

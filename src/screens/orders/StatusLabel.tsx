@@ -1,0 +1,57 @@
+import { useTranslation } from '../../i18n/useTranslation';
+import { OrderStatus } from '../../model/commerce/orderTypes';
+import { dimensions } from '../../ui/foundation/dimensions';
+import { View } from '../../ui/foundation/elements/View';
+import { size } from '../../ui/foundation/scales';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { labelTitles } from './orderStates';
+
+interface Props {
+  readonly status: OrderStatus;
+  /** Only the first letter, where there is no room for more. */
+  readonly isShort?: boolean;
+}
+
+const { margins, radius } = dimensions;
+
+const HEIGHT = size(44, 26);
+
+const stylesUpdater = new LaterStylesUpdater(({ table, settingsScreen }) => ({
+  colors: {
+    [OrderStatus.Success]: table.backgroundSuccess,
+    [OrderStatus.Failed]: table.backgroundFailure,
+    [OrderStatus.Pending]: table.backgroundPending,
+    [OrderStatus.PaymentFailed]: table.backgroundPaymentFailed,
+    [OrderStatus.Unpaid]: table.backgroundUnpaid,
+    [OrderStatus.Canceled]: table.backgroundCanceled,
+  },
+  ...createStyles({
+    badge: {
+      minWidth: HEIGHT,
+      minHeight: HEIGHT,
+      maxWidth: '100%',
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: radius.xLarge,
+    },
+    long: { paddingHorizontal: margins.medium },
+    text: { color: settingsScreen.title, textAlign: 'center' },
+  }),
+}));
+
+export function StatusLabel({ status, isShort }: Props) {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const text = t(labelTitles[status]);
+  return (
+    <View aria-label={text} style={[styles.badge, !isShort && styles.long, { backgroundColor: styles.colors[status] }]}>
+      <ZorvanText textType={TextType.StatusLabel} numberOfLines={1} style={styles.text}>
+        {isShort ? text.charAt(0) : text}
+      </ZorvanText>
+    </View>
+  );
+}

@@ -1,0 +1,32 @@
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+
+export interface AddCardPopupProps {
+  readonly onSuccess: (card: CustomerPaymentMethod) => void;
+  readonly onError: (error: unknown) => void;
+  readonly onCancel: () => void;
+}
+
+const HypAddCardPopup = zorvanLazy(
+  async () => (await import('./HypAddCardPopup')).HypAddCardPopup,
+  <FullscreenActivityIndicator visible />,
+);
+
+/** Stores a card without a purchase, where the payment provider has a page for that. */
+export function AddCardPopup(props: AddCardPopupProps) {
+  const { t } = useTranslation();
+  if (mw.payment.paymentMethod?.id === PaymentMethodId.Hyp) return <HypAddCardPopup {...props} />;
+  return (
+    <InfoPopup
+      visible
+      title={t('payments.method.addCardPopupTitle')}
+      message={t('payments.method.purchasingNotAllowed')}
+      onClose={props.onCancel}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import type { Translate } from '../../../i18n/i18n';
+import { getPaymentMethodTypeDescriptionKey } from '../../../i18n/wording/paymentTypeNames';
+import { formatCurrency } from '../../../i18n/wording/prices';
+import { formatSubscriptionDuration } from '../../../i18n/wording/purchaseTerms';
+import type { OrderListItem, OrderObject } from '../../../model/commerce/OrderObject';
+import type { ProductObject } from '../../../model/commerce/ProductObject';
+import { mapPaymentMethodIdToPaymentMethodType } from '../../../model/commerce/paymentMappings';
+
+/** "€9.99", or "€9.99 / month" for a plan. */
+export function describeOrderPrice(
+  t: Translate,
+  { price, currency }: OrderListItem,
+  product: ProductObject | undefined,
+): string {
+  if (price === undefined) return '';
+  if (price === 0) return t('subscription.tile.free');
+  const period = formatSubscriptionDuration(product?.billingPeriod ?? '', t);
+  return [formatCurrency(price, currency), period].filter(Boolean).join(' / ');
+}
+
+/** Nothing where the method takes several kinds of means. */
+export function describeOrderPayment(t: Translate, { price, paymentMethodId }: OrderObject): string | undefined {
+  if (price === 0) return t('subscription.result.paymentTypes.none');
+  const key = getPaymentMethodTypeDescriptionKey(mapPaymentMethodIdToPaymentMethodType(paymentMethodId));
+  return key && t(key);
+}

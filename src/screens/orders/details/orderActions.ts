@@ -1,0 +1,19 @@
+import { mw } from '../../../core/mw';
+import type { OrderObject } from '../../../model/commerce/OrderObject';
+import { OrderStatus } from '../../../model/commerce/orderTypes';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { isAnyBrowser } from '../../../platform/flags';
+import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
+import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
+
+const CANCELLABLE: readonly PaymentMethodId[] = [PaymentMethodId.Stripe, PaymentMethodId.SpinPro];
+
+export function shouldDisplayCancelButton({ orderStatus, paymentMethodId }: OrderObject): boolean {
+  return isAnyBrowser && orderStatus === OrderStatus.Unpaid && CANCELLABLE.includes(paymentMethodId);
+}
+
+/** With the subscription that waits for it, if any. */
+export async function cancelOrder({ id, userSubscriptionId }: OrderObject): Promise<void> {
+  if (!userSubscriptionId) return mw.catalog.cancelOrder(id);
+  await cancelUnpaidSubscription(await getUserSubscriptionById(userSubscriptionId));
+}

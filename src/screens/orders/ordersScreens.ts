@@ -1,0 +1,8 @@
+import { AppRoutes } from '../../core/AppRoutes';
+import type { ScreenLoaders } from '../../ui/frame/screenTable';
+
+export const ordersScreens = {
+  [AppRoutes.SettingsOrders]: async () => (await import('./OrdersScreen')).OrdersScreen,
+  [AppRoutes.OrderDetails]: async () => (await import('./details/OrderDetailsScreen')).OrderDetailsScreen,
+  [AppRoutes.PaymentMethods]: async () => (await import('./cards/PaymentMethods')).PaymentMethods,
+} satisfies ScreenLoaders;

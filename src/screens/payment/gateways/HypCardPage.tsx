@@ -1,0 +1,115 @@
+import { useEffect, useRef, useState } from 'react';
+import { MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import type { CardPageOutcome } from '../../../platform/cardPageReturn';
+import { getCardPagePrefix, readCardPageReturn } from '../../../platform/cardPageReturn';
+import { isAnyBrowser } from '../../../platform/flags';
+import { checkLink } from '../../../platform/outsideLinks';
+import { View } from '../../../ui/foundation/elements/View';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { size } from '../../../ui/foundation/scales';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Interactive } from '../../../ui/kit/Interactive';
+import { Spinner } from '../../../ui/kit/Spinner';
+import { PaymentFormState } from './PaymentForm';
+
+interface Props {
+  readonly onStateChange: (state: PaymentFormState) => void;
+  readonly onSuccess: (stored: CustomerPaymentMethod) => void;
+  /** `OperationCanceled` if the viewer has left the page by its own button. */
+  readonly onFailure: (error: unknown) => void;
+}
+
+const stylesUpdater = new LaterStylesUpdater(({ paymentMethodIFrame }) =>
+  createStyles({
+    page: { width: '100%', height: size(640, 420), backgroundColor: paymentMethodIFrame.background },
+    spinner: { position: 'absolute', top: '45%', alignSelf: 'center' },
+  }),
+);
+
+/** The provider's own page for a new card, within a frame. It ends at an address of this application. */
+export function HypCardPage(props: Props) {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const safeAwait = useSafeAwait();
+  const frame = useRef<HTMLIFrameElement>(null);
+  const [url, setUrl] = useState<string>();
+  const [isLoading, setIsLoading] = useState(true);
+
+  const change = (state: PaymentFormState) => {
+    setIsLoading(state === PaymentFormState.Loading);
+    props.onStateChange(state);
+  };
+  const fail = (error: unknown) => {
+    change(PaymentFormState.Error);
+    props.onFailure(error);
+  };
+  const open = useFunction(async () => {
+    try {
+      if (!isAnyBrowser) throw notSupported('A card page outside a browser');
+      setUrl(checkLink(await safeAwait(mw.payment.getAddCustomerPaymentMethodUrl(getCardPagePrefix()))));
+    } catch (error) {
+      fail(error);
+    }
+  });
+  useEffect(() => void open(), [open]);
+
+  const enter = () => frame.current?.focus();
+  const read = async () => {
+    const { contentWindow } = frame.current ?? {};
+    const outcome = contentWindow && readCardPageReturn(contentWindow);
+    if (!outcome) {
+      change(PaymentFormState.Idle);
+      enter();
+      return;
+    }
+    change(PaymentFormState.Loading);
+    try {
+      const stored = await safeAwait(mw.payment.getCustomerPaymentMethodById(getStoredId(outcome)));
+      if (!stored) throw new MWError(MWErrorType.UnknownError, 'The new card is not stored');
+      change(PaymentFormState.Success);
+      props.onSuccess(stored);
+    } catch (error) {
+      fail(error);
+    }
+  };
+
+  return (
+    <Interactive
+      pressFeedbackDisabled
+      accessibilityLabel={t('payments.method.stripe')}
+      style={styles.page}
+      onPress={enter}
+    >
+      {url && (
+        <iframe
+          ref={frame}
+          src={url}
+          title={t('payments.method.stripe')}
+          style={{ width: '100%', height: '100%', border: 0, visibility: isLoading ? 'hidden' : undefined }}
+          onLoad={() => void read()}
+        />
+      )}
+      {isLoading && (
+        <View style={styles.spinner}>
+          <Spinner />
+        </View>
+      )}
+    </Interactive>
+  );
+}
+
+function getStoredId({ result, params }: CardPageOutcome): number {
+  if (result === 'cancel') throw new MWError(MWErrorType.OperationCanceled, 'Adding credit card cancelled by user');
+  if (result === 'error')
+    throw new MWError(MWErrorType.UnknownError, `Payment error, code: ${params.get('errorCode')}`);
+  const id = Number.parseInt(params.get('customerPaymentMethodId') ?? '', 10);
+  if (Number.isNaN(id)) throw new MWError(MWErrorType.InvalidParameter, 'Customer payment method id is not a number');
+  return id;
+}
