@@ -151,7 +151,7 @@ export function DevicesSettings() {
 async function removeDevices(devices: readonly Device[], pin: string): Promise<void> {
   // A title may lie on few devices, and would count for one that is gone.
   await Promise.all(devices.map((device) => mw.downloadManager.deleteAllDownloads(device))).catch((error: unknown) =>
-    Log.error(TAG, 'Failed to delete all downloads from devices:', devices, error),
+    Log.error(TAG, 'Failed to delete all downloads from devices:', ...devices.map(({ id }) => id), error),
   );
   await mw.customer.work.run((work) => work.unregisterDevices(devices, pin));
 }
