@@ -69,6 +69,7 @@ export interface AppConfig {
   /** The device's language is not taken as the first language of the interface. */
   readonly disableSystemLanguageOnInit: boolean;
   readonly displayCCWithNoLanguage: boolean;
+  /** In developer mode, the device can be paid in another way than the preferred one. */
   readonly paymentMethodSelectionEnabled: boolean;
   readonly showCredentialsScreenSplashBackground: boolean;
   readonly additionalSubscriptionsEnabled: boolean;
@@ -106,7 +107,7 @@ export const appConfig: AppConfig = {
   countryCodeOverrideAllowed: false,
   disableSystemLanguageOnInit: false,
   displayCCWithNoLanguage: false,
-  paymentMethodSelectionEnabled: false,
+  paymentMethodSelectionEnabled: Boolean(import.meta.env.VITE_PAYMENT_METHOD_SELECTION),
   showCredentialsScreenSplashBackground: false,
   additionalSubscriptionsEnabled: false,
 };

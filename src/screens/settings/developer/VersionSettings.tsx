@@ -1,10 +1,12 @@
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { appConfig } from '../../../platform/appConfig';
 import { appVersion } from '../../../platform/environment';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { DeveloperSwitches } from './DeveloperSwitches';
 import { Diagnostics } from './Diagnostics';
+import { PaymentMethodSelect } from './PaymentMethodSelect';
 import { StatisticsSwitch } from './StatisticsSwitch';
 import { useDeveloperMode } from './useDeveloperMode';
 
@@ -20,6 +22,7 @@ export function VersionSettings() {
       barText={appVersion}
     >
       <DeveloperSwitches />
+      {isOn('enabled') && appConfig.paymentMethodSelectionEnabled && <PaymentMethodSelect />}
       {isOn('enabled') && <Diagnostics />}
       {mw.configuration.enabledPlaybackStatisticsView && <StatisticsSwitch />}
     </SettingsDetails>
