@@ -24,8 +24,8 @@ export class SubscriptionWatch {
     if (this.isOver) return undefined;
     this.stop();
     if (userSubscription?.isActive()) {
-      this.service.notify(SubscriptionEvent.SubscriptionStatusValid);
       this.timer = new StatusChangeTimer(userSubscription, (status) => this.onStatusChanged(status));
+      this.service.notify(SubscriptionEvent.SubscriptionStatusValid);
     } else {
       const renewal = { reasonForCheckingSubscription, userSubscription };
       this.service.notify(SubscriptionEvent.RenewSubscriptionRequired, renewal);

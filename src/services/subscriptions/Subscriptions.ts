@@ -1,3 +1,4 @@
+import { isIAPEnabled } from '../../app/config/inAppPurchase';
 import { EventEmitter } from '../../core/EventEmitter';
 import { LaterWork } from '../../core/LaterWork';
 import { loadCode } from '../../core/loadCode';
@@ -26,7 +27,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
 
   async initialize(): Promise<void> {
     const { applicationStore } = platformServices;
-    if (!applicationStore) return;
+    if (!applicationStore || !isIAPEnabled) return;
     const { ExternalSubscriptions } = await loadCode(import('./ExternalSubscriptions'));
     this.external = new ExternalSubscriptions(applicationStore);
     await this.external.initialize();
