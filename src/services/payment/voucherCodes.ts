@@ -6,32 +6,19 @@ import { getUserSubscriptionOffer } from '../../model/commerce/planOffers';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { InvalidVoucherCodeError } from '../../model/commerce/vouchers/InvalidVoucherCodeError';
 import { applyDiscountVoucher, applyGiftVoucher } from '../../model/commerce/vouchers/voucherMatching';
-import type { VoucherInfo } from '../../model/commerce/vouchers/voucherTypes';
+import type { AppliedDiscount, AppliedGift, AppliedVoucher } from '../../model/commerce/vouchers/voucherTypes';
 import { VoucherType } from '../../model/commerce/vouchers/voucherTypes';
 import { ProductType } from '../../model/media/mediaTypes';
 import { getSubscriptionPlanById } from '../subscriptions/plans';
 
 // A code that doesn't fit fails with `InvalidVoucherCodeError`; one that the back office refuses, with its `MWError`.
 
-export interface AppliedDiscount {
-  readonly type: VoucherType.Discount;
-  readonly vouchers: readonly VoucherInfo[];
-}
-
-export interface AppliedGift {
-  readonly type: VoucherType.Gift;
-  readonly voucher: VoucherInfo;
-}
-
 /** The gift extends the one that is running, or starts a subscription. */
 export type GiftVoucherApplication =
   | (AppliedGift & { readonly currentSubscriptionEndDate: Date | undefined })
   | (AppliedGift & { readonly purchaseDetails: { readonly product: ProductObject; readonly offer: OfferObject } });
 
-export async function applyVoucherCode(
-  code: string,
-  products: readonly ProductObject[],
-): Promise<AppliedGift | AppliedDiscount> {
+export async function applyVoucherCode(code: string, products: readonly ProductObject[]): Promise<AppliedVoucher> {
   const voucher = await mw.payment.getVoucher(code);
   return voucher.type === VoucherType.Gift
     ? { type: VoucherType.Gift, voucher: applyGiftVoucher(voucher, products) }

@@ -60,6 +60,20 @@ export interface VoucherInfo {
   readonly reference: VoucherReference;
 }
 
+/** What a code does to the plans that it was entered for. */
+export type AppliedVoucher = AppliedDiscount | AppliedGift;
+
+export interface AppliedDiscount {
+  readonly type: VoucherType.Discount;
+  /** One for each price that it lowers. */
+  readonly vouchers: readonly VoucherInfo[];
+}
+
+export interface AppliedGift {
+  readonly type: VoucherType.Gift;
+  readonly voucher: VoucherInfo;
+}
+
 /** The voucher that a running subscription is paid with. */
 export interface UserSubscriptionVoucher {
   readonly code: string;

@@ -1,0 +1,85 @@
+import { compactMap, unique } from '../../core/lists';
+import type { OfferObject } from './OfferObject';
+import type { PaymentMethod } from './PaymentMethod';
+import type { ProductObject } from './ProductObject';
+import { findProductVoucherInfo, getGiftVoucherCode } from './vouchers/appliedVouchers';
+import type { AppliedVoucher, VoucherInfo } from './vouchers/voucherTypes';
+import { VoucherType } from './vouchers/voucherTypes';
+
+/** What the viewer has pressed, which may not be on offer in another currency or with another voucher. */
+export interface PlanWish {
+  readonly productId?: string;
+  readonly currency?: string;
+}
+
+export interface PlansOnOffer {
+  /** More than one: the viewer can choose. */
+  readonly currencies: readonly string[];
+  readonly currency: string;
+  readonly plans: readonly ProductObject[];
+  /** Nothing where there are no plans. */
+  readonly selected?: ProductObject;
+  readonly vouchers?: readonly VoucherInfo[];
+}
+
+/** The plan that a subscription starts with. */
+export interface PlanChoice {
+  readonly product: ProductObject;
+  readonly currency: string;
+  readonly vouchers?: readonly VoucherInfo[];
+}
+
+export interface PlanPayment {
+  readonly method: PaymentMethod;
+  readonly offer: OfferObject;
+  readonly voucherCode?: string;
+}
+
+export type SubscriptionStartWay =
+  | { readonly kind: 'gift'; readonly code: string }
+  | { readonly kind: 'free'; readonly offer: OfferObject }
+  /** The current method comes first. */
+  | { readonly kind: 'paid'; readonly payments: readonly [PlanPayment, ...PlanPayment[]] };
+
+/** `payable` are those that the account can pay. What the viewer wants is chosen while it is there, else the first. */
+export function getPlansOnOffer(
+  payable: readonly ProductObject[],
+  wish: PlanWish = {},
+  applied?: AppliedVoucher,
+): PlansOnOffer {
+  const gift = applied?.type === VoucherType.Gift ? applied.voucher : undefined;
+  const given = payable.filter(({ id }) => id === gift?.reference.referenceId);
+  const all = given.length > 0 ? given : payable;
+  const vouchers =
+    applied?.type === VoucherType.Discount ? applied.vouchers : given.length > 0 && gift ? [gift] : undefined;
+
+  const currencies = getCurrencies(all);
+  const currency = currencies.find((offered) => offered === wish.currency) ?? currencies[0] ?? '';
+  const plans = all.filter(({ offers }) => offers.some((offer) => offer.isCurrencySupported(currency)));
+  const selected = plans.find(({ id }) => id === wish.productId) ?? plans[0];
+  return { currencies, currency, plans, selected, vouchers };
+}
+
+/** Those in which something is to be paid. Where all is free, one is named all the same: an order wants it. */
+function getCurrencies(plans: readonly ProductObject[]): string[] {
+  const offers = plans.flatMap((plan) => plan.offers);
+  const paid = compactMap(offers, (offer) => (offer.isFree() ? undefined : offer.currency));
+  return paid.length > 0 ? unique(paid) : compactMap(offers, ({ currency }) => currency).slice(0, 1);
+}
+
+/** Nothing where no method of the account can pay the plan in that currency. */
+export function findWayToStart(
+  { product, currency, vouchers }: PlanChoice,
+  methods: readonly PaymentMethod[],
+): SubscriptionStartWay | undefined {
+  const code = getGiftVoucherCode(vouchers);
+  if (code) return { kind: 'gift', code };
+  const offers = product.offers.filter((offer) => offer.isCurrencySupported(currency));
+  const [first, ...others] = compactMap(methods, (method): PlanPayment | undefined => {
+    const offer = offers.find((candidate) => candidate.isPaymentMethodSupported(method.id));
+    const voucher = offer && findProductVoucherInfo(vouchers, product.id, offer.currency, method.id);
+    return offer && { method, offer, voucherCode: voucher?.code };
+  });
+  if (!first) return undefined;
+  return first.offer.isFree() ? { kind: 'free', offer: first.offer } : { kind: 'paid', payments: [first, ...others] };
+}
