@@ -1,6 +1,14 @@
 import { cardErrors, cards } from './cards';
 import { orderDetails } from './orders';
 import { purchaseDialog, purchaseErrors } from './purchase';
+import {
+  cancelSubscription,
+  checkSubscriptionScreen,
+  restoreSubscription,
+  subscriptionPurchase,
+  subscriptionStates,
+  subscriptionTile,
+} from './subscriptions';
 
 /** Stripe reports these either as the code of an error or as the reason why a card was declined. */
 const cardProblems = {
@@ -101,9 +109,13 @@ export const payments = {
 };
 
 export const subscription = {
-  checkSubscriptionScreen: { menuLabel: 'My subscription' },
+  checkSubscriptionScreen,
+  ...subscriptionStates,
+  purchase: subscriptionPurchase,
+  cancelSubscription,
+  restore: restoreSubscription,
   managePaymentMethods: 'Payment cards',
-  tile: { free: 'Free' },
+  tile: subscriptionTile,
   planOptionLabel: { nonRecurring: 'Paid once' },
   voucher: { discountedUntil: 'Discounted until {{until}}' },
   result: {

@@ -2,6 +2,14 @@ import type { Translation } from '../../textKeys';
 import { cardErrors, cards } from './cards';
 import { orderDetails } from './orders';
 import { purchaseDialog, purchaseErrors } from './purchase';
+import {
+  cancelSubscription,
+  checkSubscriptionScreen,
+  restoreSubscription,
+  subscriptionPurchase,
+  subscriptionStates,
+  subscriptionTile,
+} from './subscriptions';
 
 const cardProblems = {
   expired_card: 'פג תוקפו של הכרטיס.',
@@ -107,9 +115,13 @@ export const payments: Translation['payments'] = {
 };
 
 export const subscription: Translation['subscription'] = {
-  checkSubscriptionScreen: { menuLabel: 'המינוי שלי' },
+  checkSubscriptionScreen,
+  ...subscriptionStates,
+  purchase: subscriptionPurchase,
+  cancelSubscription,
+  restore: restoreSubscription,
   managePaymentMethods: 'כרטיסי תשלום',
-  tile: { free: 'חינם' },
+  tile: subscriptionTile,
   planOptionLabel: { nonRecurring: 'תשלום חד־פעמי' },
   voucher: { discountedUntil: 'בהנחה עד {{until}}' },
   result: {

@@ -1,0 +1,90 @@
+/** Where an account may not watch until its subscription is good again. */
+export const checkSubscriptionScreen = {
+  menuLabel: 'My subscription',
+  continue: 'Continue',
+  logout: 'Log out',
+  browseCatalog: 'Look around first',
+  cancelledTitle: 'You have no subscription',
+  suspendedTitle: 'Your subscription has run out',
+  pendingTitle: 'Your payment is on its way',
+  pausedTitle: 'Your subscription is paused',
+  inactive: 'Subscriptions can’t be bought on this device. Get in touch with us, or use our website.',
+  unchecked: 'We couldn’t check your subscription. Please try again.',
+  message: {
+    cancelled: {
+      purchaseAllowed: 'Choose a plan, and start watching right away.',
+      purchaseNotAllowed: 'Get in touch with us to subscribe, then come back here.',
+    },
+    suspended: {
+      purchaseAllowed: 'Choose a plan to go on watching.',
+      purchaseNotAllowed: 'Get in touch with us to renew it, then come back here.',
+    },
+    pending: 'As soon as it’s through, you can go on watching. There’s no need to pay again.',
+    paused: 'You can resume it in {{store}}.',
+  },
+};
+
+export const subscriptionStates = {
+  active: 'Active',
+  activationSoon: 'Starts soon',
+  delayed: 'Active',
+  gracePeriod: 'Payment failed',
+  suspended: 'Run out',
+  paused: 'Paused',
+  cancelled: 'Ended',
+  pending: 'Being paid',
+  incomplete: 'Payment incomplete',
+};
+
+export const subscriptionTile = {
+  free: 'Free',
+  notLoaded: 'Your subscription couldn’t be loaded.',
+  status: 'Status',
+  price: 'Price',
+  startDate: 'Since',
+  expiryDate: 'Until',
+  lastPayment: 'Last payment',
+  nextPayment: 'Next payment',
+  payment: 'Paid with',
+  purchase: 'Choose a plan',
+  cancelSubscription: 'Cancel subscription',
+  restore: 'Resume',
+  upcomingChanges: {
+    label: 'Changes',
+    scheduledToCancel: 'Cancelled: it isn’t renewed',
+    upgrade: '{{planName}} from {{date}}',
+    downgrade: '{{planName}} from {{date}}',
+  },
+};
+
+export const subscriptionPurchase = {
+  popup: {
+    title: 'Choose a plan',
+    purchase: 'Pay {{price}}',
+    next: 'Next',
+    cancel: 'Cancel',
+    chooseCard: 'Which card will you pay with?',
+    noCard: 'There is no card to pay with',
+    noCardMessage: 'A card is stored when you pay with it. On a computer or a phone you can also pay with a new one.',
+    otherPaymentMethod: 'Pay another way',
+    started: 'Your subscription has started',
+    startedMessage: 'Enjoy!',
+    settling:
+      'Your payment is still being processed. Your subscription starts as soon as it’s through: there’s no need to pay again.',
+  },
+};
+
+export const cancelSubscription = {
+  title: 'Cancel your subscription?',
+  atEnd: 'You can go on watching until {{endTime}}. After that it isn’t renewed.',
+  cancelSubscription: 'Cancel subscription',
+  cancelSubscriptionSuccess: 'Your subscription has been cancelled. It runs until {{endTime}}.',
+  cancelSubscriptionNotPossible: 'Your subscription couldn’t be cancelled. Please try again later.',
+};
+
+export const restoreSubscription = {
+  pinPopupMessageWithoutChangePlan: 'Your subscription goes on with the plan “{{current}}”, and is renewed as before.',
+  restoreSuccessfulPopupTitle: 'Your subscription goes on',
+  restoreFailsPopupTitle: 'That didn’t work',
+  restoreFailsPopupMessage: 'Your subscription couldn’t be resumed. Please try again later.',
+};

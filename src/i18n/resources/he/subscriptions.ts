@@ -1,0 +1,91 @@
+import type { Translated } from '../../textKeys';
+import type * as english from '../en/subscriptions';
+
+export const checkSubscriptionScreen: Translated<typeof english.checkSubscriptionScreen> = {
+  menuLabel: 'המינוי שלי',
+  continue: 'המשך',
+  logout: 'התנתקות',
+  browseCatalog: 'קודם להסתכל מסביב',
+  cancelledTitle: 'אין לך מינוי',
+  suspendedTitle: 'המינוי שלך הסתיים',
+  pendingTitle: 'התשלום שלך בדרך',
+  pausedTitle: 'המינוי שלך מושהה',
+  inactive: 'אי אפשר לרכוש מינוי במכשיר הזה. אפשר לפנות אלינו או לרכוש באתר.',
+  unchecked: 'לא הצלחנו לבדוק את המינוי. נסו שוב.',
+  message: {
+    cancelled: {
+      purchaseAllowed: 'בוחרים מסלול ומתחילים לצפות מיד.',
+      purchaseNotAllowed: 'כדי להצטרף יש לפנות אלינו, ואז לחזור לכאן.',
+    },
+    suspended: {
+      purchaseAllowed: 'כדי להמשיך לצפות יש לבחור מסלול.',
+      purchaseNotAllowed: 'כדי לחדש אותו יש לפנות אלינו, ואז לחזור לכאן.',
+    },
+    pending: 'אפשר יהיה להמשיך לצפות מיד עם סיומו, ואין צורך לשלם שוב.',
+    paused: 'אפשר לחדש אותו ב־{{store}}.',
+  },
+};
+
+export const subscriptionStates: Translated<typeof english.subscriptionStates> = {
+  active: 'פעיל',
+  activationSoon: 'מתחיל בקרוב',
+  delayed: 'פעיל',
+  gracePeriod: 'התשלום נכשל',
+  suspended: 'הסתיים',
+  paused: 'מושהה',
+  cancelled: 'הסתיים',
+  pending: 'התשלום מעובד',
+  incomplete: 'התשלום לא הושלם',
+};
+
+export const subscriptionTile: Translated<typeof english.subscriptionTile> = {
+  free: 'חינם',
+  notLoaded: 'לא הצלחנו לטעון את המינוי.',
+  status: 'מצב',
+  price: 'מחיר',
+  startDate: 'מתאריך',
+  expiryDate: 'עד',
+  lastPayment: 'תשלום אחרון',
+  nextPayment: 'התשלום הבא',
+  payment: 'אמצעי תשלום',
+  purchase: 'בחירת מסלול',
+  cancelSubscription: 'ביטול המינוי',
+  restore: 'חידוש',
+  upcomingChanges: {
+    label: 'שינויים',
+    scheduledToCancel: 'בוטל ולא יחודש',
+    upgrade: '{{planName}} החל מ־{{date}}',
+    downgrade: '{{planName}} החל מ־{{date}}',
+  },
+};
+
+export const subscriptionPurchase: Translated<typeof english.subscriptionPurchase> = {
+  popup: {
+    title: 'בחירת מסלול',
+    purchase: 'תשלום {{price}}',
+    next: 'הבא',
+    cancel: 'ביטול',
+    chooseCard: 'באיזה כרטיס לשלם?',
+    noCard: 'אין כרטיס לתשלום',
+    noCardMessage: 'כרטיס נשמר כשמשלמים בו. במחשב או בטלפון אפשר לשלם גם בכרטיס חדש.',
+    otherPaymentMethod: 'תשלום בדרך אחרת',
+    started: 'המינוי שלך התחיל',
+    startedMessage: 'צפייה נעימה!',
+    settling: 'התשלום שלך עדיין מעובד. המינוי יתחיל מיד עם סיומו, ואין צורך לשלם שוב.',
+  },
+};
+
+export const cancelSubscription: Translated<typeof english.cancelSubscription> = {
+  title: 'לבטל את המינוי?',
+  atEnd: 'אפשר להמשיך לצפות עד {{endTime}}. לאחר מכן הוא לא יחודש.',
+  cancelSubscription: 'ביטול המינוי',
+  cancelSubscriptionSuccess: 'המינוי בוטל. הוא בתוקף עד {{endTime}}.',
+  cancelSubscriptionNotPossible: 'לא הצלחנו לבטל את המינוי. נסו שוב מאוחר יותר.',
+};
+
+export const restoreSubscription: Translated<typeof english.restoreSubscription> = {
+  pinPopupMessageWithoutChangePlan: 'המינוי ימשיך במסלול ״{{current}}״ ויחודש כרגיל.',
+  restoreSuccessfulPopupTitle: 'המינוי ממשיך',
+  restoreFailsPopupTitle: 'זה לא הצליח',
+  restoreFailsPopupMessage: 'לא הצלחנו לחדש את המינוי. נסו שוב מאוחר יותר.',
+};

@@ -1,0 +1,34 @@
+import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import type { UserSubscriptionFields } from '../../model/commerce/UserSubscriptionObject';
+import { orderOf, userSubscriptionOf } from '../../testing/commerceRecords';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { t } from '../i18n';
+import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
+import { getCheckSubscriptionInfoMessages } from './subscriptionGate';
+
+const { Cancelled, GracePeriod, Paused, Suspended } = UserSubscriptionStatus;
+
+beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
+beforeEach(() => void bindFakeModelContext());
+
+it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, string]>([
+  ['none', undefined, true, 'You have no subscription', 'Choose a plan, and start'],
+  ['none, and none for sale', undefined, false, 'You have no subscription', 'Get in touch'],
+  ['one that ended', { status: Cancelled }, true, 'You have no subscription', 'Choose a plan, and start'],
+  ['one that ran out', { status: Suspended }, true, 'Your subscription has run out', 'Choose a plan to go on'],
+  ['one that is paused', { status: Paused }, true, 'Your subscription is paused', ''],
+  [
+    'one that a store has paused',
+    { status: Paused, order: orderOf(PaymentMethodId.GooglePlay) },
+    true,
+    'Your subscription is paused',
+    'You can resume it in Google Play.',
+  ],
+  ['one that may be watched', { status: GracePeriod }, true, '', ''],
+])('tells an account with %s what to do', (_, fields, isPurchaseAllowed, title, description) => {
+  const held = fields && userSubscriptionOf(fields);
+  const texts = getCheckSubscriptionInfoMessages(t, isPurchaseAllowed, held);
+  expect(texts).toEqual({ title, description: expect.stringContaining(description) });
+});

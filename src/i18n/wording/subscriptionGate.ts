@@ -1,0 +1,48 @@
+import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
+import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import {
+  getUserSubscriptionInternalStatus,
+  UserSubscriptionInternalStatus,
+} from '../../model/commerce/userSubscriptionState';
+import type { Translate } from '../i18n';
+import { getPaymentMethodTypeDescriptionKey } from './paymentTypeNames';
+
+interface GateTexts {
+  readonly title: string;
+  readonly description: string;
+}
+
+const { Cancelled, Paused, Suspended } = UserSubscriptionStatus;
+
+/** Why an account may not watch, and what to do about it. */
+export function getCheckSubscriptionInfoMessages(
+  t: Translate,
+  isPurchaseAllowed: boolean,
+  held: UserSubscriptionObject | undefined,
+): GateTexts {
+  const way = isPurchaseAllowed ? 'purchaseAllowed' : 'purchaseNotAllowed';
+  if (held && getUserSubscriptionInternalStatus(held) === UserSubscriptionInternalStatus.Pending) {
+    return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
+  }
+  switch (held?.status ?? Cancelled) {
+    case Suspended:
+      return textsOf('suspendedTitle', t(`subscription.checkSubscriptionScreen.message.suspended.${way}`));
+    case Cancelled:
+      return textsOf('cancelledTitle', t(`subscription.checkSubscriptionScreen.message.cancelled.${way}`));
+    case Paused:
+      return textsOf('pausedTitle', describePause());
+    default:
+      return { title: '', description: '' };
+  }
+
+  function textsOf(title: 'pendingTitle' | 'suspendedTitle' | 'cancelledTitle' | 'pausedTitle', description: string) {
+    return { title: t(`subscription.checkSubscriptionScreen.${title}`), description };
+  }
+
+  function describePause(): string {
+    if (held?.order.paymentMethodId !== PaymentMethodId.GooglePlay) return '';
+    const store = getPaymentMethodTypeDescriptionKey(PaymentMethodType.GoogleStore);
+    return t('subscription.checkSubscriptionScreen.message.paused', { store: store && t(store) });
+  }
+}

@@ -1,0 +1,138 @@
+import type { PendingSubscriptionPayments } from './billingPayments';
+import {
+  findLastSuccessfulSubscriptionPayment,
+  findNextPendingSubscriptionPayment,
+  findPendingSubscriptionPayments,
+} from './billingPayments';
+import type { OrderObject } from './OrderObject';
+import type { Money } from './paymentTypes';
+import type { SubscriptionPayment } from './subscriptionPayments';
+import { UserSubscriptionStatus } from './subscriptionTypes';
+import type { UserSubscriptionObject } from './UserSubscriptionObject';
+import type { UserSubscriptionInternalStatus } from './userSubscriptionState';
+import { getUserSubscriptionInternalStatus } from './userSubscriptionState';
+
+export interface BillingPaymentInfo {
+  readonly date: Date;
+  /** Absent where only an application store knows it, or a change of plan makes it uncertain. */
+  readonly amount?: Money;
+}
+
+export interface UserSubscriptionDiscount {
+  readonly discountedPrice?: number;
+  /** It only begins with the next billing. */
+  readonly discountedFrom?: Date;
+  readonly discountedUntil?: Date;
+}
+
+/** What a viewer is told of a subscription that the account has or had. */
+export interface SubscriptionFacts {
+  readonly status: UserSubscriptionStatus | UserSubscriptionInternalStatus;
+  readonly price?: Money & { readonly billingPeriod?: string; readonly discount?: UserSubscriptionDiscount };
+  readonly startDate?: Date;
+  readonly expiryDate?: Date;
+  /** The viewer has cancelled it, and it still runs. */
+  readonly isScheduledToCancel: boolean;
+  readonly lastPayment?: BillingPaymentInfo;
+  readonly nextPayment?: BillingPaymentInfo;
+  readonly pendingPayments: PendingSubscriptionPayments;
+}
+
+/** Of all that the account has had of one subscription, in the order of the back office. */
+export function findMostRelevantUserSubscription(
+  all: readonly UserSubscriptionObject[],
+): UserSubscriptionObject | undefined {
+  const latest = [...all].reverse();
+  const cancelled = latest.find((held) => held.isCancelled());
+  return (
+    all.find((held) => held.isActive()) ??
+    latest.find((held) => held.isPaused()) ??
+    latest.find((held) => held.isSuspended()) ??
+    (cancelled?.nonRecurring ? undefined : cancelled)
+  );
+}
+
+/** `changeOrder` is that of a plan that begins with the next period. */
+export function getSubscriptionFacts(
+  held: UserSubscriptionObject,
+  payments: readonly SubscriptionPayment[],
+  changeOrder?: OrderObject,
+): SubscriptionFacts {
+  const pendingPayments = findPendingSubscriptionPayments(payments);
+  const paid = findLastSuccessfulSubscriptionPayment(payments);
+  const lastPayment = paid && { date: paid.periodStart, amount: getCharged(paid) };
+  const isScheduledToCancel = held.isActive() && !held.isGift() && !held.nonRecurring && held.revoked;
+  const nextPayment = isScheduledToCancel ? undefined : getNextPayment(held, payments, changeOrder);
+  return {
+    status: getUserSubscriptionInternalStatus(held, pendingPayments) ?? held.status,
+    price: getPrice(held, lastPayment, nextPayment),
+    startDate: held.isSuspended() ? undefined : new Date(held.startTime),
+    expiryDate: getExpiryDate(held),
+    isScheduledToCancel,
+    lastPayment,
+    nextPayment,
+    pendingPayments,
+  };
+}
+
+function getPrice(
+  held: UserSubscriptionObject,
+  lastPayment: BillingPaymentInfo | undefined,
+  nextPayment: BillingPaymentInfo | undefined,
+): SubscriptionFacts['price'] {
+  const { order, voucher, billingPeriod } = held;
+  const { price: amount, currency = '' } = order;
+  if (held.isCancelled() || (amount === 0 && !held.isFree())) return undefined;
+  const wasDiscounted = lastPayment?.amount?.amount === voucher?.discountedPrice;
+  const discount = voucher && {
+    discountedPrice: voucher.discountedPrice,
+    discountedFrom: lastPayment && !wasDiscounted ? nextPayment?.date : undefined,
+    discountedUntil: dateOf(voucher.discountedUntil),
+  };
+  return { amount, currency, billingPeriod, discount };
+}
+
+function getExpiryDate(held: UserSubscriptionObject): Date | undefined {
+  if (held.isSuspended()) return undefined;
+  if (held.isCancelled() || held.isGift()) return dateOf(held.statusEndTime);
+  const isLast = held.nonRecurring || held.revoked || held.status === UserSubscriptionStatus.GracePeriod;
+  return isLast ? held.paymentInfo?.paidUntil : undefined;
+}
+
+function getNextPayment(
+  held: UserSubscriptionObject,
+  payments: readonly SubscriptionPayment[],
+  changeOrder: OrderObject | undefined,
+): BillingPaymentInfo | undefined {
+  if (!held.isActive() || held.nonRecurring) return undefined;
+  if (held.isExternal()) {
+    const date = dateOf(held.statusEndTime);
+    return date && { date };
+  }
+  const pending = findNextPendingSubscriptionPayment(payments);
+  if (pending) return { date: pending.periodStart, amount: getCharged(pending) };
+  const paid = findLastSuccessfulSubscriptionPayment(payments);
+  return (
+    paid && { date: held.paymentInfo?.paidUntil ?? paid.periodEnd, amount: getNextAmount(held, paid, changeOrder) }
+  );
+}
+
+function getNextAmount(
+  { order, voucher }: UserSubscriptionObject,
+  { periodEnd }: SubscriptionPayment,
+  changeOrder: OrderObject | undefined,
+): Money | undefined {
+  const { price, currency = '' } = changeOrder ?? order;
+  const discountedUntil = dateOf(voucher?.discountedUntil);
+  if (!voucher || (discountedUntil && discountedUntil <= periodEnd)) return { amount: price, currency };
+  if (changeOrder || voucher.discountedPrice === undefined) return undefined;
+  return { amount: voucher.discountedPrice, currency };
+}
+
+function getCharged({ discountedAmount, amount, currency }: SubscriptionPayment): Money {
+  return { amount: discountedAmount ?? amount, currency };
+}
+
+function dateOf(time: string | undefined): Date | undefined {
+  return time ? new Date(time) : undefined;
+}
