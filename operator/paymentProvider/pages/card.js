@@ -73,8 +73,9 @@ const COMMANDS = {
     tellChange();
   },
   update({ options: { style: { base = {} } = {}, disabled = false } }) {
-    const { color = '', fontSize = '', fontFamily = '' } = base;
+    const { color = '', fontSize = '', fontFamily = '', '::placeholder': placeholder = {} } = base;
     Object.assign(document.body.style, { color, fontSize, fontFamily });
+    document.body.style.setProperty('--placeholder', placeholder.color ?? '');
     for (const field of fields) field.disabled = disabled;
     // It depends on the size of the text.
     tell({ height: form.scrollHeight });

@@ -2,11 +2,11 @@ import type { EventSource } from '../../core/EventEmitter';
 import type { MWError } from '../../core/errors';
 import type { MWErrorType } from '../../core/errorTypes';
 import type { SearchQuery } from '../../model/catalog/search';
-import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { ContentType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
+import type { Product } from '../../model/media/Product';
 import type { NativeExitInfo } from '../../platform/nativeSystem';
 import type { PlayerEvents } from '../../playback/playerEvents';
 
@@ -44,7 +44,7 @@ export enum UIEvent {
 
 interface PurchaseReport {
   readonly media: MediaObject;
-  readonly product: ProductObject;
+  readonly product: Product;
   readonly price: number;
   readonly error?: unknown;
 }

@@ -116,4 +116,6 @@ export enum BODependantFeatures {
   DetailsOnOnePage = 'DetailsOnOnePage',
   /** A licence is given for the ticket that came with the address of the stream. */
   LicencesByTicket = 'LicencesByTicket',
+  /** What is bought can be charged to the operator's bill. */
+  PurchasesOnBill = 'PurchasesOnBill',
 }

@@ -1,5 +1,6 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { StripeError } from './gateways/StripeError';
 import type { PaymentObject } from './PaymentObject';
 import type { SubscriptionPayment } from './subscriptionPayments';
 
@@ -10,7 +11,11 @@ export class PaymentError extends MWError {
     readonly payment: PaymentObject | SubscriptionPayment,
     cause?: unknown,
   ) {
-    super(MWErrorType.PaymentError, message);
+    super(
+      MWErrorType.PaymentError,
+      message,
+      cause instanceof StripeError ? (cause.declineCode ?? cause.code) : undefined,
+    );
     if (cause !== undefined) this.setUnderlyingError(cause);
   }
 }

@@ -1,4 +1,5 @@
 import { AppRoutes } from '../../core/AppRoutes';
+import type { PortLoaders } from '../../ui/frame/ports';
 import type { ScreenLoaders } from '../../ui/frame/screenTable';
 
 export const ordersScreens = {
@@ -6,3 +7,7 @@ export const ordersScreens = {
   [AppRoutes.OrderDetails]: async () => (await import('./details/OrderDetailsScreen')).OrderDetailsScreen,
   [AppRoutes.PaymentMethods]: async () => (await import('./cards/PaymentMethods')).PaymentMethods,
 } satisfies ScreenLoaders;
+
+export const ordersPorts = {
+  buy: async () => (await import('./purchase/buy')).buy,
+} satisfies PortLoaders;

@@ -13,7 +13,7 @@ interface AffectedCaches {
   readonly content: ContentCache;
   readonly guide: EPGWork;
   refreshLineup(): Promise<void>;
-  /** Something new is the customer's. */
+  /** What the customer has a right to may have changed. */
   announce(): void;
 }
 
@@ -38,6 +38,10 @@ export async function purchase(
     const inGuide = ppvEvent && guide.findCachedEvent(ppvEvent.id, ppvEvent.channelId);
     if (inGuide) guide.eventPPVUpdateManager.requestUpdate([inGuide]);
     return result;
+  } catch (error) {
+    // What is paid may be on its way, and can't be bought meanwhile.
+    if ('orderId' in params) announce();
+    throw error;
   } finally {
     // Also after a failure: it may be only the answer that was lost.
     if (ppvEvent) guide.eventPPVUpdateManager.resetStateForEvent(ppvEvent);

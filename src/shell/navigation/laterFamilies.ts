@@ -4,7 +4,7 @@ import { catalogueScreens } from '../../screens/catalogue/catalogueScreens';
 import { detailsScreens } from '../../screens/details/detailsScreens';
 import { guideScreens } from '../../screens/guide/guideScreens';
 import { libraryPorts, libraryScreens } from '../../screens/library/libraryScreens';
-import { ordersScreens } from '../../screens/orders/ordersScreens';
+import { ordersPorts, ordersScreens } from '../../screens/orders/ordersScreens';
 import { playerPorts, playerScreens } from '../../screens/player/playerScreens';
 import { profilesPorts, profilesScreens } from '../../screens/profiles/profilesScreens';
 import { reelsScreens } from '../../screens/reels/reelsScreens';
@@ -32,4 +32,4 @@ export const screenLoaders = {
 };
 
 /** And what they do for each other. */
-export const portLoaders = { ...playerPorts, ...libraryPorts, ...profilesPorts };
+export const portLoaders = { ...playerPorts, ...libraryPorts, ...profilesPorts, ...ordersPorts };

@@ -85,4 +85,5 @@ export const portFamilies: PortLoaders = {
   record: async () => (await loadFamilies()).portLoaders.record(),
   recordAtOnce: async () => (await loadFamilies()).portLoaders.recordAtOnce(),
   removeRecording: async () => (await loadFamilies()).portLoaders.removeRecording(),
+  buy: async () => (await loadFamilies()).portLoaders.buy(),
 };

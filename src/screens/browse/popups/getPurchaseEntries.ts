@@ -8,13 +8,20 @@ import { hasPort, ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MoreAction } from './MoreActionsPopup';
 
+/** What changes by it is told by the catalogue. */
+export async function startPurchase(media: MediaObject, wish: PurchaseWish): Promise<void> {
+  try {
+    await ports.buy(media, wish);
+  } catch (error) {
+    Log.error('MediaActions', `Buying ${media} failed`, error);
+  }
+}
+
 /** Nothing for what isn't for sale, nor while this build has no screens to buy with. */
 export function getPurchaseEntries(media: MediaObject, t: Translate): readonly MoreAction[] {
   if (!hasPort('buy')) return [];
   const { buyable, rentable } = getPurchaseStatus(media);
-  const start = (wish: PurchaseWish) => () => {
-    ports.buy(media, wish).catch((error) => Log.error('MediaActions', `Buying ${media} failed`, error));
-  };
+  const start = (wish: PurchaseWish) => () => startPurchase(media, wish);
   return [
     ...(buyable ? [{ key: 'buy', text: getBuyButtonText(t, media), icon: IconType.Buy, onPress: start('buy') }] : []),
     ...(rentable

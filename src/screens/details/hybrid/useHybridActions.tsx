@@ -17,6 +17,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
+import { startPurchase } from '../../browse/popups/getPurchaseEntries';
 import { findRecordingButtonState, recordingButtonLooks } from '../../browse/recording/recordButton';
 import type { DetailsAction } from '../actions/DetailsAction';
 import type { DetailsData } from '../Details';
@@ -104,8 +105,8 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     deleteRecording: removeRecording,
     addToFavorites: () => event && addToFavorites({ id: event.channelId }),
     removeFromFavorites: () => event && removeFromFavorites({ id: event.channelId }),
-    buy: () => ports.buy(media, 'buy'),
-    rent: () => ports.buy(media, 'rent'),
+    buy: () => startPurchase(media, 'buy'),
+    rent: () => startPurchase(media, 'rent'),
     howToSubscribe: () => tellHowTo('subscribe'),
     howToBuy: () => tellHowTo('buy'),
     howToRent: () => tellHowTo('rent'),

@@ -88,14 +88,21 @@ async function launchOrLeaveToPlayer(request: MediaRequest, dialogs: LauncherDia
   }
 }
 
-async function launch(request: MediaRequest, dialogs: LauncherDialogs, isChecked: boolean): Promise<void> {
+async function launch(
+  request: MediaRequest,
+  dialogs: LauncherDialogs,
+  isChecked: boolean,
+  isBought = false,
+): Promise<void> {
   // Where nothing has to be known before, the screen that plays opens at once, and loads the record by itself.
   const isWhole = isChecked || request.bookmarkHandling !== BookmarkHandling.StartFromBookmark;
   const media = isWhole ? await check(request, dialogs, fetchMediaToPlay(request.media)) : request.media;
   if (request.directly && !canBeWatched(media)) throw notSupported(`Playing ${media} directly`);
   if (isChecked && !(await check(request, dialogs, isEntitled(media)))) {
+    // The viewer has been told so.
+    if (isBought) throw new CancelResponse('the payment is still being processed');
     await buy(media);
-    return launch(request, dialogs, isChecked);
+    return launch(request, dialogs, isChecked, true);
   }
   if (request.postrollAdWaitEnabled && !(await whileWanted(request, waitForPostrollAd()))) {
     throw new CancelResponse('the last advertisement was not watched');

@@ -32,7 +32,9 @@ import './promotionalBanner.css';
 
 const { Hero } = PromotionalBannerMode;
 
-const ProgressIndicator = zorvanExtra(async () => (await import('./ProgressIndicator')).ProgressIndicator);
+const ProgressIndicator = zorvanExtra(
+  async () => (await import('../../../ui/kit/controls/ProgressIndicator')).ProgressIndicator,
+);
 
 /** A hero banner or a hotspot on a big screen. */
 export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(props: PromotionalBannerFormProps) {
@@ -111,7 +113,11 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
           </FocusParent>
         </div>
       )}
-      {hasIndicator && <ProgressIndicator count={numberOfItems} index={index} />}
+      {hasIndicator && (
+        <div className="promo-indicator">
+          <ProgressIndicator count={numberOfItems} index={index} />
+        </div>
+      )}
       {popup}
     </div>
   );

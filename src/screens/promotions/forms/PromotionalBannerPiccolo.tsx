@@ -4,6 +4,7 @@ import { isPhone } from '../../../platform/flags';
 import { getScrollBehavior } from '../../../ui/foundation/animation/browserMotion';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { ProgressIndicator } from '../../../ui/kit/controls/ProgressIndicator';
 import type { SwimlaneHandle } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { SwimlanePiccolo } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { getSwimlaneVariables } from '../../../ui/kit/rows/SwimlaneStack';
@@ -12,7 +13,6 @@ import type { PromotionalBannerFormProps } from '../bannerProps';
 import { progressIndicatorDisplayThreshold, swimlaneDisplayThreshold } from '../bannerProps';
 import { mobileSwimlaneHeight, usePromotionalBannerSize } from '../mobileBannerSizes';
 import { BannerPage } from './BannerPage';
-import { ProgressIndicator } from './ProgressIndicator';
 import { useBannerActions } from './useBannerActions';
 import { useBannerTiles } from './useBannerTiles';
 import { useRotation } from './useRotation';
@@ -94,7 +94,11 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
           <SwimlanePiccolo ref={tileRow} row={tiles.row} isReleased />
         </div>
       )}
-      {hasIndicator && <ProgressIndicator count={numberOfItems} index={pageInSight} />}
+      {hasIndicator && (
+        <div className="promo-indicator">
+          <ProgressIndicator count={numberOfItems} index={pageInSight} />
+        </div>
+      )}
       {popup}
     </div>
   );

@@ -4,10 +4,16 @@ import { Spinner } from '../Spinner';
 
 const styles = createStyles({ centred: { alignItems: 'center' } });
 
-/** Holds the viewer back while something is under way: keys, Back and taps do nothing. */
-export function FullscreenActivityIndicator({ visible }: { readonly visible?: boolean }) {
+interface Props {
+  readonly visible?: boolean;
+  /** Back and a tap ask for it. */
+  readonly onClose?: () => void;
+}
+
+/** Holds the viewer back while something is under way: without `onClose`, keys, Back and taps do nothing. */
+export function FullscreenActivityIndicator({ visible, onClose }: Props) {
   return (
-    <Modal visible={visible} style={styles.centred}>
+    <Modal visible={visible} style={styles.centred} onClose={onClose}>
       <Spinner />
     </Modal>
   );

@@ -3,12 +3,18 @@ import { createElement, Fragment, useLayoutEffect, useSyncExternalStore } from '
 import { EventEmitter } from '../../../core/EventEmitter';
 import { doNothing } from '../../../core/stableDefaults';
 
+interface Dialog {
+  readonly content: ReactNode;
+  readonly stays: boolean;
+}
+
 interface Shown {
-  readonly dialog?: ReactNode;
+  /** The first is shown, and the others wait. */
+  readonly dialogs: readonly Dialog[];
   readonly beside?: ReactNode;
 }
 
-const NOTHING: Shown = {};
+const NOTHING: Shown = { dialogs: [] };
 
 const changes = new EventEmitter<{ changed: [] }>();
 let shown = NOTHING;
@@ -19,18 +25,24 @@ function replace(next: Shown): void {
   changes.notify('changed');
 }
 
-function show(place: keyof Shown, content: ReactNode): () => void {
+/**
+ * For a question that belongs to no screen. It takes the place of the one before, or waits for it if that one `stays`.
+ * What it answers closes it.
+ */
+export function showDialog(content: ReactNode, stays = false): () => void {
   // What outlasts a sign-out would otherwise be told to the next viewer.
   if (!isHosted) return doNothing;
-  replace({ ...shown, [place]: content });
-  return () => shown[place] === content && replace({ ...shown, [place]: undefined });
+  const dialog = { content, stays };
+  replace({ ...shown, dialogs: [...shown.dialogs.filter((other) => other.stays), dialog] });
+  return () => replace({ ...shown, dialogs: shown.dialogs.filter((other) => other !== dialog) });
 }
 
-/** For a question that belongs to no screen. It takes the place of the one before; what it answers closes it. */
-export const showDialog = (dialog: ReactNode) => show('dialog', dialog);
-
 /** For a message that needs no answer, and must not end a question. */
-export const showBesideDialog = (message: ReactNode) => show('beside', message);
+export function showBesideDialog(message: ReactNode): () => void {
+  if (!isHosted) return doNothing;
+  replace({ ...shown, beside: message });
+  return () => shown.beside === message && replace({ ...shown, beside: undefined });
+}
 
 const subscribe = (listener: () => void) => changes.on('changed', listener);
 
@@ -43,6 +55,6 @@ export function DialogHost(): ReactNode {
       replace(NOTHING);
     };
   }, []);
-  const { dialog, beside } = useSyncExternalStore(subscribe, () => shown);
-  return createElement(Fragment, null, dialog, beside);
+  const { dialogs, beside } = useSyncExternalStore(subscribe, () => shown);
+  return createElement(Fragment, null, dialogs[0]?.content, beside);
 }

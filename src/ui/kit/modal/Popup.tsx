@@ -70,6 +70,7 @@ function OpenPopup({ actions = popupNegativeActions, highlightedAction = POSITIV
     const first = getPreferredAction(list, props.focusPositiveAction);
     const current = lastFocused ?? first;
     const shown = ORDER.filter((action) => list.includes(action) && (action !== NEUTRAL || props.neutralLabel));
+    const isFirstDisabled = Boolean(props.menuButtonDisabled?.[shown.indexOf(first)]);
     return shown.map((action, index): ActionItem => {
       const { label, callback, testID } = roles[action];
       return {
@@ -84,7 +85,8 @@ function OpenPopup({ actions = popupNegativeActions, highlightedAction = POSITIV
         loading: Boolean(props.menuButtonLoading?.[index]),
         testID,
         onPress: closeAnd(callback),
-        onFocus: () => setLastFocused(action),
+        // What has had the focus for want of the preferred one makes way for that.
+        onFocus: () => setLastFocused(isFirstDisabled ? undefined : action),
       };
     });
   };

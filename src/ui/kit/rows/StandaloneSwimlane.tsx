@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { isBigScreen } from '../../../platform/flags';
 import { zorvanLazy } from '../zorvanLazy';
 import type { Row, RowsProps } from './Row';
+import type { SwimlaneScrolling } from './SwimlanePiccolo';
 import type { WallHandle } from './Wall';
 import type { WallListener } from './WallController';
 
@@ -14,6 +15,8 @@ export interface StandaloneSwimlaneProps
   /** The margin on each side, into which items reach but the focus doesn't; the screen's own without it. */
   readonly inset?: number;
   readonly focusOnAppear?: boolean;
+  /** On touch, how many items are out of sight before the margin. Such a row stops at whole items. */
+  readonly onScroll?: SwimlaneScrolling['onScroll'];
   /** Only big screens have one. */
   readonly ref?: Ref<WallHandle>;
 }

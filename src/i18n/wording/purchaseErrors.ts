@@ -1,0 +1,45 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { StripeError } from '../../model/commerce/gateways/StripeError';
+import type { Translate } from '../i18n';
+import { getStripeErrorMessage, getTransactionErrorMessage } from './paymentErrors';
+
+export interface PurchaseErrorTexts {
+  readonly title?: string;
+  readonly message: string;
+  /** For the operator's support. */
+  readonly code?: string;
+}
+
+/** Why something was not bought. What the payment provider has said comes first. */
+export function describePurchaseError(t: Translate, error: unknown, isPPV = false): PurchaseErrorTexts {
+  const cause = error instanceof MWError ? error.underlyingError : error;
+  if (cause instanceof StripeError) {
+    return { title: t('payments.dialog.error.noAuthorization'), message: getStripeErrorMessage(t, cause) };
+  }
+  const mwError = MWError.fromUnknown(error);
+  const code = t('common.errorCode', { errorCode: mwError.type });
+  switch (mwError.type) {
+    case MWErrorType.PurchaseAlreadyAcquired:
+      return { message: t(`payments.error.alreadyAcquired${isPPV ? 'PPV' : 'Movie'}`) };
+    case MWErrorType.NotSupported:
+      return { message: t('payments.error.paymentMethodNotAvailable') };
+    case MWErrorType.TransactionLocationForbidden:
+    case MWErrorType.TransactionVPNForbidden:
+    case MWErrorType.TransactionNotFinalized:
+    case MWErrorType.TransactionFailed:
+      return { title: t('payments.dialog.error.noAuthorization'), message: getTransactionErrorMessage(t, mwError) };
+    case MWErrorType.OrderNotFound:
+    case MWErrorType.OrderInvalidState:
+      return { title: t('payments.error.unexpected.title'), message: t('payments.error.unexpected.message'), code };
+    case MWErrorType.NetworkNoConnection:
+      return { title: t('payments.error.network.title'), message: t('payments.error.network.message') };
+    case MWErrorType.PurchaseExpenditureLimitReached:
+      return {
+        title: t('payments.error.expenditureLimit.title'),
+        message: t('payments.error.expenditureLimit.message'),
+      };
+    default:
+      return { title: t('payments.error.generic'), message: t('payments.error.genericMessage'), code };
+  }
+}

@@ -1,0 +1,95 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { formatCurrency } from '../../../i18n/wording/prices';
+import { isBigScreen, isPhone } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { box, size } from '../../../ui/foundation/scales';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { RadioButton } from '../../../ui/kit/controls/RadioButton';
+import { PagedList } from '../../../ui/kit/lists/PagedList';
+import { Popup } from '../../../ui/kit/modal/Popup';
+import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { describeRental } from './describeRental';
+import type { ProductForSale, Purchase, PurchaseState } from './Purchase';
+
+const { margins, popup, radius } = dimensions;
+
+const TILE = box(size(360, 240), size(400, 230));
+const VISIBLE_COUNT = isPhone ? 1 : 3;
+
+const stylesUpdater = new LaterStylesUpdater(({ payments, popup: { text } }) =>
+  createStyles({
+    tile: {
+      width: '100%',
+      height: '100%',
+      padding: margins.large,
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      borderRadius: radius.large,
+      backgroundColor: payments.product.tile.background,
+    },
+    text: { color: text, textAlign: 'center', width: '100%' },
+    rental: {
+      color: payments.rentalLabel.text,
+      textAlign: 'center',
+      marginTop: margins.large,
+      minHeight: margins.xxLarge,
+    },
+  }),
+);
+
+/** Where a film can be had in several ways. */
+export function ChooseProduct({ purchase, state }: { readonly purchase: Purchase; readonly state: PurchaseState }) {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const { products, product: selected } = state;
+  const renderItem = useFunction((product: ProductForSale, isSelected: boolean) => {
+    const price = purchase.findPrice(product);
+    return (
+      <View style={styles.tile}>
+        <ZorvanText textType={TextType.PaymentProductTitle} numberOfLines={2} style={styles.text}>
+          {product.name}
+        </ZorvanText>
+        <ZorvanText textType={TextType.PaymentProductDescription} numberOfLines={3} style={styles.text}>
+          {product.description}
+        </ZorvanText>
+        <ZorvanText textType={TextType.PaymentProductPrice} style={styles.text}>
+          {price && formatCurrency(price.amount, price.currency)}
+        </ZorvanText>
+        <RadioButton selected={isSelected} />
+      </View>
+    );
+  });
+  return (
+    <Popup
+      visible
+      title={t('payments.dialog.chooseOption')}
+      width={isBigScreen ? VISIBLE_COUNT * (TILE.width + margins.large) + 2 * popup.padding : undefined}
+      actions={popupReversedActions}
+      menuButtonDisabled={[!selected]}
+      negativeLabel={t('common.close')}
+      onPositive={purchase.goOn}
+      onNegative={purchase.close}
+      onModalClose={purchase.close}
+    >
+      <PagedList
+        items={products}
+        selectedId={selected?.id}
+        tileSize={TILE}
+        visibleCount={VISIBLE_COUNT}
+        label={t('payments.dialog.chooseOption')}
+        focusOnAppear
+        renderItem={renderItem}
+        onPress={purchase.choose}
+      />
+      <ZorvanText textType={TextType.PaymentProductDescription} style={styles.rental}>
+        {selected && describeRental(t, selected)}
+      </ZorvanText>
+    </Popup>
+  );
+}

@@ -1,0 +1,357 @@
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { UIEvent } from '../../../backoffice/core/RootReporter';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { MINUTE_MS } from '../../../core/time';
+import { startTimer } from '../../../core/timers';
+import { getBestOffer } from '../../../model/commerce/bestOffer';
+import type { OfferObject } from '../../../model/commerce/OfferObject';
+import type { OrderObject } from '../../../model/commerce/OrderObject';
+import { PurchaseAuthorizationMethod } from '../../../model/commerce/orderTypes';
+import { PaymentError, RejectedPaymentError } from '../../../model/commerce/PaymentError';
+import type { PaymentObject } from '../../../model/commerce/PaymentObject';
+import type { ProductObject } from '../../../model/commerce/ProductObject';
+import { mapPaymentMethodToPurchaseMethod } from '../../../model/commerce/paymentMappings';
+import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
+import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import { isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Product } from '../../../model/media/Product';
+import { getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
+import { PurchaseFlowType } from '../../../platform/appConfig';
+import type { PurchaseWish } from '../../../ui/frame/ports';
+import type { PaymentFormHandle } from '../../payment/gateways/PaymentForm';
+
+const TAG = 'Purchase';
+
+/** A provider that stays silent for longer is heard later: the viewer must not wait for ever. */
+const LONGEST_WAIT_MS = 5 * MINUTE_MS;
+
+/** The back office has looked, and the money isn't there. */
+const UNPAID = [MWErrorType.TransactionFailed, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState];
+
+/** What the shop knows of its own products, and the catalogue not of its. */
+export type ProductForSale = Product & Partial<Pick<ProductObject, 'description' | 'duration' | 'isSingle'>>;
+
+export interface PurchaseSubject {
+  readonly media: MediaObject;
+  /** Without it, whatever is for sale is offered. */
+  readonly wish?: PurchaseWish;
+  /** An order that is paid once more, and its product. */
+  readonly unpaid?: { readonly order: OrderObject; readonly product: ProductForSale };
+}
+
+export type PurchaseStep =
+  | 'checking'
+  | 'choosing'
+  /** In the provider's form. */
+  | 'paying'
+  /** To the operator's bill. */
+  | 'confirming'
+  | 'authorising'
+  /** Purchases are made elsewhere. */
+  | 'explaining'
+  | 'bought'
+  | 'settling'
+  | 'failed';
+
+export interface PurchaseState {
+  readonly step: PurchaseStep;
+  readonly products: readonly ProductForSale[];
+  readonly product?: ProductForSale;
+  /** As on the order. */
+  readonly price?: Money;
+  readonly methodId?: PaymentMethodId;
+  /** Money is under way, so there is no way out. */
+  readonly isPaying: boolean;
+  readonly canPay: boolean;
+  readonly pinRefusals: number;
+  readonly isPinUnchecked: boolean;
+  readonly error?: unknown;
+}
+
+/**
+ * One purchase, from the press to its end, whether anybody looks or not. Each press of Pay makes one order at most, and
+ * what has been paid is collected.
+ */
+export class Purchase {
+  private readonly changes = new EventEmitter<{ changed: [] }>();
+  private state: PurchaseState = {
+    step: 'checking',
+    products: [],
+    isPaying: false,
+    canPay: false,
+    pinRefusals: 0,
+    isPinUnchecked: false,
+  };
+  /** Another viewer has another one. */
+  private readonly payment = mw.payment;
+  private form?: PaymentFormHandle;
+  private endWait?: () => void;
+
+  constructor(
+    readonly subject: PurchaseSubject,
+    /** True: paid, or being settled. */
+    private readonly onEnd: (isBought: boolean) => void,
+  ) {}
+
+  readonly subscribe = (listener: () => void) => this.changes.on('changed', listener);
+  readonly getState = () => this.state;
+
+  /** Nothing is sold before it is known that the viewer doesn't have it yet. */
+  async start(): Promise<void> {
+    const { purchaseFlowType, purchasesSupported } = mw.configuration;
+    if (!purchasesSupported) {
+      Log.warn(TAG, `Unhandled purchase flow type: ${purchaseFlowType}`);
+      this.onEnd(false);
+      return;
+    }
+    try {
+      await this.payment.waitForMethods();
+      const media = await this.readAgain();
+      if (media && purchaseFlowType === PurchaseFlowType.Message) this.change({ step: 'explaining' });
+      else if (media) this.offer(this.findProducts(media));
+    } catch (error) {
+      this.fail(error);
+    }
+  }
+
+  /** As it will stand on the order. */
+  findPrice(product: ProductForSale): Money | undefined {
+    const { price, currency } = this.subject.unpaid?.order ?? this.findOffer(product) ?? {};
+    return price === undefined || !currency ? undefined : { amount: price, currency };
+  }
+
+  readonly choose = (product: ProductForSale): void => {
+    const price = this.findPrice(product);
+    if (price) this.change({ product, price });
+  };
+
+  /** From the choice to the money. */
+  readonly goOn = (): void => {
+    if (!this.state.product) return;
+    const isBill = this.state.methodId === PaymentMethodId.Billing;
+    this.change({ step: isBill ? 'confirming' : 'paying', canPay: false, error: undefined });
+  };
+
+  readonly goBack = (): void => {
+    if (!this.state.isPaying) this.change({ step: 'choosing' });
+  };
+
+  readonly onFormReady = (form: PaymentFormHandle): void => {
+    this.form = form;
+  };
+
+  readonly onValidityChange = (canPay: boolean): void => this.change({ canPay });
+
+  readonly pay = (): void => {
+    const { step, canPay, isPaying } = this.state;
+    if (step !== 'paying' || !canPay || isPaying || !this.form) return;
+    this.report(UIEvent.PurchaseStarted);
+    this.change({ isPaying: true });
+    this.endWait = startTimer(LONGEST_WAIT_MS, () => this.change({ step: 'settling', isPaying: false }));
+    this.form.confirm();
+  };
+
+  /** For the provider's form, which knows no order. */
+  readonly startPayment = async (extraParameters?: ProviderData): Promise<PaymentObject> => {
+    const { media, unpaid } = this.subject;
+    const { product, price, methodId } = this.state;
+    if (unpaid) return this.payment.startRepayment({ order: unpaid.order, extraParameters });
+    if (!product || !price || !methodId) throw notSupported('Paying for nothing');
+    return this.payment.startPayment({
+      paymentMethodId: methodId,
+      price: price.amount,
+      currency: price.currency,
+      productId: product.id,
+      assetUid: product.isSingle ? media.id : undefined,
+      extraParameters,
+    });
+  };
+
+  readonly onPaid = (payment: PaymentObject): void => void this.collect(payment);
+
+  readonly onPaymentFailure = (error: unknown): void => {
+    const payment = error instanceof PaymentError ? (error.payment as PaymentObject) : undefined;
+    if (payment && !(error instanceof RejectedPaymentError)) {
+      // The answer may have been lost, and not the money.
+      void this.collect(payment, error);
+      return;
+    }
+    this.reportFailure(error);
+    if (payment) this.cancelOrder(payment);
+    this.stopWaiting();
+    if (payment && this.state.step === 'paying') this.change({ isPaying: false });
+    else this.fail(error);
+  };
+
+  readonly askForPin = (): void => {
+    this.report(UIEvent.PurchaseStarted);
+    this.change({ step: 'authorising', pinRefusals: 0, isPinUnchecked: false });
+  };
+
+  readonly enterPin = async (pin: string): Promise<void> => {
+    try {
+      await checkPin(pin);
+    } catch (error) {
+      Log.info(TAG, 'The PIN was not accepted', error);
+      this.reportFailure(error);
+      const isRefused = isErrorOfType(error, MWErrorType.IncorrectPin);
+      this.change({ pinRefusals: this.state.pinRefusals + (isRefused ? 1 : 0), isPinUnchecked: !isRefused });
+      return;
+    }
+    await this.charge();
+  };
+
+  /** The viewer turns back, or has read how it ended. */
+  readonly close = (): void => {
+    const { step, isPaying, error } = this.state;
+    if (isPaying) return;
+    const isOwned = step === 'failed' && isErrorOfType(error, MWErrorType.PurchaseAlreadyAcquired);
+    this.onEnd(step === 'bought' || step === 'settling' || isOwned);
+  };
+
+  /** Answers nothing where it has been paid for a moment ago, perhaps on another device. */
+  private async readAgain(): Promise<MediaObject | undefined> {
+    const { media } = this.subject;
+    if (!isTitle(media)) return media;
+    const title = await mw.catalog.getTitleById(media.id, { vendor: media.vendor });
+    if (title.isPlayAllowed())
+      throw new MWError(MWErrorType.PurchaseAlreadyAcquired, `${media} is the viewer's already`);
+    if (!getPurchaseStatus(title).purchaseInProgress) return title;
+    this.finish('settling');
+    return undefined;
+  }
+
+  private findProducts(media: MediaObject): readonly ProductForSale[] {
+    const { wish, unpaid } = this.subject;
+    if (unpaid) return [unpaid.product];
+    const products = [
+      ...(wish === 'buy' ? [] : getRentProducts(media)),
+      ...(wish === 'rent' ? [] : getBuyProducts(media)),
+    ];
+    return products.filter((product) => this.findOffer(product));
+  }
+
+  private findOffer({ offers }: ProductForSale): OfferObject | undefined {
+    const methodId = this.payment.paymentMethod?.id;
+    return methodId && getBestOffer(offers.filter((offer) => offer.isPaymentMethodSupported(methodId)));
+  }
+
+  private offer(products: readonly ProductForSale[]): void {
+    const methodId = this.payment.paymentMethod?.id;
+    if (!methodId || products.length === 0 || !canPayWith(methodId, this.subject)) {
+      throw notSupported('Paying for that title on this platform');
+    }
+    this.change({ products, methodId, step: 'choosing' });
+    const [product, ...others] = products;
+    if (!product || others.length > 0) return;
+    this.choose(product);
+    this.goOn();
+  }
+
+  /** With a `doubt`, the provider hasn't said whether the money has been taken: the back office knows. */
+  private async collect({ orderId, paymentMethodId }: PaymentObject, doubt?: unknown): Promise<void> {
+    const { media, unpaid } = this.subject;
+    // Who has signed in meanwhile can't ask for it. The order's own viewer finds it among the orders.
+    if (mw.payment !== this.payment) return;
+    const method = mapPaymentMethodToPurchaseMethod(paymentMethodId) ?? PurchaseMethod.Unsupported;
+    try {
+      await mw.catalog.purchase(method, { orderId, media, orderStatus: unpaid?.order.orderStatus });
+      this.finish('bought');
+    } catch (error) {
+      Log.warn(TAG, `Order ${orderId} is not delivered yet`, error);
+      if (isErrorOfType(error, MWErrorType.RefreshChannelListFailed)) return this.finish('bought');
+      if (!isErrorOfType(error, ...UNPAID)) return this.finish('settling');
+      this.reportFailure(doubt ?? error);
+      if (doubt) this.cancelOrder({ orderId });
+      this.stopWaiting();
+      this.fail(doubt ?? error);
+    }
+  }
+
+  private async charge(): Promise<void> {
+    const { media } = this.subject;
+    const { product } = this.state;
+    this.change({ step: 'checking', isPaying: true });
+    try {
+      if (!product || !(await this.readAgain())) return;
+      const offerId = this.findOffer(product)?.id;
+      await mw.catalog.purchase(PurchaseMethod.Billing, { productId: product.id, offerId, media });
+      this.finish('bought');
+    } catch (error) {
+      this.reportFailure(error);
+      this.fail(error);
+    }
+  }
+
+  private finish(step: 'bought' | 'settling'): void {
+    if (step === 'bought') this.report(UIEvent.PurchaseFinished);
+    this.stopWaiting();
+    this.change({ step, isPaying: false });
+  }
+
+  private fail(error: unknown): void {
+    Log.error(TAG, 'Error purchasing content', MWError.fromUnknown(error).toString());
+    this.change({ step: 'failed', error, isPaying: false });
+  }
+
+  /** Nobody waits for it. An order that is paid once more stays for the next try. */
+  private cancelOrder({ orderId }: Pick<PaymentObject, 'orderId'>): void {
+    if (this.subject.unpaid) return;
+    mw.catalog
+      .cancelOrder(orderId)
+      .catch((error: unknown) => Log.error(TAG, `cancelOrder: error canceling order ${orderId}`, error));
+  }
+
+  private stopWaiting(): void {
+    this.endWait?.();
+  }
+
+  private reportFailure(error: unknown): void {
+    this.report(UIEvent.PurchaseFinished, error);
+    this.report(UIEvent.PurchaseFailed, error);
+  }
+
+  private report(
+    name: UIEvent.PurchaseStarted | UIEvent.PurchaseFinished | UIEvent.PurchaseFailed,
+    error?: unknown,
+  ): void {
+    const { product, price } = this.state;
+    if (!product || !price) return;
+    const { media } = this.subject;
+    boProxy.reporter.notifyUIEvent(name, { media, product, price: price.amount, error: error && describe(error) });
+  }
+
+  private change(changes: Partial<PurchaseState>): void {
+    this.state = { ...this.state, ...changes };
+    this.changes.notify('changed');
+  }
+}
+
+/** A payment holds the provider's secrets, and what a request failed with may hold the request. */
+function describe(error: unknown): MWError {
+  const { type, message, code } = MWError.fromUnknown(error);
+  return new MWError(type, message, code);
+}
+
+/** A provider's form sells titles alone, and not every back office can charge the operator's bill. */
+function canPayWith(methodId: PaymentMethodId, { media }: PurchaseSubject): boolean {
+  if (methodId === PaymentMethodId.Billing) {
+    return mw.configuration.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill);
+  }
+  return isTitle(media) && (methodId === PaymentMethodId.Stripe || methodId === PaymentMethodId.Adyen);
+}
+
+async function checkPin(pin: string): Promise<void> {
+  if (mw.configuration.purchaseAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin) {
+    return mw.customer.work.run((work) => work.checkPurchasePin(pin));
+  }
+  const { mainProfile } = mw.customer;
+  if (!mainProfile) throw new MWError(MWErrorType.UnknownError, 'Main profile not found');
+  return mainProfile.checkPin(pin);
+}

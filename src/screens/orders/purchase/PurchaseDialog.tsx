@@ -1,0 +1,124 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { DAY_MS } from '../../../core/time';
+import type { Translate } from '../../../i18n/i18n';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { formatCurrency } from '../../../i18n/wording/prices';
+import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
+import { StripeError } from '../../../model/commerce/gateways/StripeError';
+import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
+import { PaymentError } from '../../../model/commerce/PaymentError';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { getMediaName } from '../../../model/media/mediaDescription';
+import { getMessageFlowPurchaseDescription } from '../../../services/payment/purchaseMessage';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { RichTextPopup } from '../../../ui/kit/text/RichTextPopup';
+import { PinKeyboard } from '../../profiles/pin/PinKeyboard';
+import { ChooseProduct } from './ChooseProduct';
+import { describeRental } from './describeRental';
+import { PayStep } from './PayStep';
+import type { PurchaseState, PurchaseSubject } from './Purchase';
+import { Purchase } from './Purchase';
+
+interface Props {
+  readonly subject: PurchaseSubject;
+  readonly onEnd: (isBought: boolean) => void;
+}
+
+/** Shows how far a purchase is, and hands on what the viewer decides. */
+export function PurchaseDialog({ subject, onEnd }: Props) {
+  const { t } = useTranslation();
+  const end = useFunction(onEnd);
+  const [purchase] = useState(() => new Purchase(subject, end));
+  const state = useSyncExternalStore(purchase.subscribe, purchase.getState);
+  useEffect(() => {
+    void purchase.start();
+  }, [purchase]);
+
+  const { step, product, price } = state;
+  const { close } = purchase;
+  switch (step) {
+    case 'checking':
+      return <FullscreenActivityIndicator visible onClose={close} />;
+    case 'choosing':
+      return <ChooseProduct purchase={purchase} state={state} />;
+    case 'paying':
+      return <PayStep purchase={purchase} state={state} />;
+    case 'confirming':
+      return (
+        <MessagePopup
+          visible
+          title={product?.name}
+          subtitle={product && describeRental(t, product)}
+          message={t('payments.dialog.addFee', { price: price && formatCurrency(price.amount, price.currency) })}
+          reverseActions
+          onPositive={purchase.askForPin}
+          onNegative={close}
+          onModalClose={close}
+        />
+      );
+    case 'authorising':
+      return (
+        <PinKeyboard
+          visible
+          title={t(state.pinRefusals > 0 && !state.isPinUnchecked ? 'purchase.wrongPin' : 'purchase.title')}
+          message={state.isPinUnchecked ? t('unlock.pinUnchecked') : undefined}
+          refusals={state.pinRefusals}
+          onClose={close}
+          onSubmit={purchase.enterPin}
+        />
+      );
+    case 'explaining':
+      return <HowToBuy onClose={close} />;
+    case 'settling':
+      return <InfoPopup visible message={t('payments.dialog.inProgress')} onClose={close} />;
+    case 'bought':
+      return <InfoPopup visible message={confirm(t, state, subject)} buttonLabel={t('common.close')} onClose={close} />;
+    case 'failed': {
+      const { code, ...texts } = describePurchaseError(t, state.error);
+      return (
+        <MessagePopup
+          visible
+          {...texts}
+          subtitle={code}
+          positiveLabel={t('payments.retry')}
+          negativeLabel={t('common.close')}
+          onPositive={isWorthAnotherTry(state.error) ? purchase.goOn : undefined}
+          onNegative={close}
+          onModalClose={close}
+        />
+      );
+    }
+  }
+}
+
+/** The operator's own words for where a purchase is made elsewhere. */
+function HowToBuy({ onClose }: { readonly onClose: () => void }) {
+  const { t } = useTranslation();
+  const { data } = useAsyncRequest(() => getMessageFlowPurchaseDescription());
+  const content = data || t('payments.dialog.messageFlowDescription');
+  return <RichTextPopup visible title={t('payments.dialog.messageFlowTitle')} content={content} onClose={onClose} />;
+}
+
+function confirm(t: Translate, { methodId, product }: PurchaseState, { media }: PurchaseSubject): string {
+  if (methodId === PaymentMethodId.Billing) return t('payments.dialog.accessAcquired', { name: getMediaName(media) });
+  const { name = getMediaName(media), duration = 0 } = product ?? {};
+  if (!product || !duration) return t('payments.dialog.purchased', { name });
+  const rented = t('payments.dialog.rented', { name });
+  const days = Math.floor(duration / DAY_MS);
+  return days > 0
+    ? `${rented} ${t('payments.dialog.forPeriod')} ${t('payments.dialog.day', { count: days })}`
+    : `${rented}. ${describeRental(t, product)}`;
+}
+
+/** The provider was out of reach, and has taken nothing. */
+function isWorthAnotherTry(error: unknown): boolean {
+  const cause = error instanceof PaymentError ? error.underlyingError : error;
+  return (
+    cause instanceof StripeError &&
+    [`${StripeErrorType.ApiConnectionError}`, `${StripeErrorType.ApiError}`].includes(cause.type)
+  );
+}

@@ -1,0 +1,28 @@
+import type { OrderObject } from '../../../model/commerce/OrderObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Ports } from '../../../ui/frame/ports';
+import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import type { ProductForSale, PurchaseSubject } from './Purchase';
+import { PurchaseDialog } from './PurchaseDialog';
+
+export const buy: Ports['buy'] = (media, wish) => openPurchase({ media, wish });
+
+/** For an order whose payment has failed. What became of it is to be read anew afterwards, whatever the answer. */
+export function payAgain(order: OrderObject, product: ProductForSale, media: MediaObject): Promise<boolean> {
+  return openPurchase({ media, unpaid: { order, product } });
+}
+
+let isOpening = false;
+
+async function openPurchase(subject: PurchaseSubject): Promise<boolean> {
+  // The second of two quick presses, before the dialog has the keys.
+  if (isOpening) return false;
+  isOpening = true;
+  return askInDialog<boolean>(
+    (answer) => {
+      isOpening = false;
+      return <PurchaseDialog subject={subject} onEnd={answer} />;
+    },
+    { stays: true },
+  );
+}

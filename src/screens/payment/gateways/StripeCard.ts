@@ -1,0 +1,81 @@
+import type { StripeError as ProviderError, Stripe, StripeCardElement } from '@stripe/stripe-js';
+import { loadStripe } from '@stripe/stripe-js/pure';
+import { StripeError } from '../../../model/commerce/gateways/StripeError';
+import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
+
+interface CardLook {
+  readonly color: string;
+  readonly placeholder: string;
+  readonly invalid: string;
+  readonly fontSize: string;
+  readonly fontFamily: string;
+  readonly language: string;
+}
+
+interface CardListener {
+  onReady(): void;
+  onChange(isComplete: boolean, error: StripeError | undefined): void;
+  onEditedChange(isEdited: boolean): void;
+  /** By the Escape key. */
+  onEscape(): void;
+}
+
+/** The provider's field for a card, within a frame that it owns. */
+export class StripeCard {
+  private constructor(
+    private readonly stripe: Stripe,
+    private readonly element: StripeCardElement,
+  ) {}
+
+  /** Fetches the provider's own script at the first use. */
+  static async open(publicKey: string, look: CardLook, listener: CardListener): Promise<StripeCard> {
+    const stripe = await loadStripe(publicKey).catch((error: unknown) => {
+      throw new StripeError(String(error), undefined, StripeErrorType.ApiConnectionError);
+    });
+    if (!stripe) throw new StripeError('There is no page', undefined, StripeErrorType.ApiError);
+    const { color, placeholder, invalid, fontSize, fontFamily, language } = look;
+    const element = stripe.elements({ locale: language === 'he' ? 'he' : 'auto' }).create('card', {
+      hidePostalCode: true,
+      style: {
+        base: { color, iconColor: color, fontSize, fontFamily, '::placeholder': { color: placeholder } },
+        invalid: { color: invalid, iconColor: invalid },
+      },
+    });
+    element.on('ready', () => listener.onReady());
+    element.on('change', ({ complete, error }) => listener.onChange(complete && !error, error && toStripeError(error)));
+    element.on('focus', () => listener.onEditedChange(true));
+    element.on('blur', () => listener.onEditedChange(false));
+    element.on('escape', () => listener.onEscape());
+    return new StripeCard(stripe, element);
+  }
+
+  mount(place: HTMLElement): void {
+    this.element.mount(place);
+  }
+
+  focus(): void {
+    this.element.focus();
+  }
+
+  blur(): void {
+    this.element.blur();
+  }
+
+  setDisabled(disabled: boolean): void {
+    this.element.update({ disabled });
+  }
+
+  /** Resolves when the provider has the money. Rejects with a `StripeError` when it says that it hasn't. */
+  async pay(clientSecret: string): Promise<void> {
+    const { error } = await this.stripe.confirmCardPayment(clientSecret, { payment_method: { card: this.element } });
+    if (error) throw toStripeError(error);
+  }
+
+  destroy(): void {
+    this.element.destroy();
+  }
+}
+
+function toStripeError({ message = '', code, type, decline_code }: Partial<ProviderError>): StripeError {
+  return new StripeError(message, code, type ?? StripeErrorType.ApiError, decline_code);
+}
