@@ -66,8 +66,8 @@ export function PayStep({ purchase, state }: { readonly purchase: Purchase; read
           onSuccess={purchase.onPaid}
           onFailure={purchase.onPaymentFailure}
         />
+        <PurchaseTerms />
       </View>
-      <PurchaseTerms />
     </Popup>
   );
 }

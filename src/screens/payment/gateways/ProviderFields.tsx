@@ -56,6 +56,13 @@ export function ProviderFields({ isLight, onEnter, ref }: Props) {
   const box = useRef<InteractiveHandle>(null);
   const [isEdited, setIsEdited] = useState(false);
   useEffect(() => void box.current?.forceFocus(), []);
+  // An on-screen keyboard, or a turn of the device, may leave little room.
+  useEffect(() => {
+    if (!isEdited) return;
+    const show = () => place.current?.scrollIntoView({ block: 'center' });
+    window.addEventListener('resize', show);
+    return () => window.removeEventListener('resize', show);
+  }, [isEdited]);
   useImperativeHandle(
     ref,
     () => ({

@@ -31,9 +31,11 @@ interface PagedListProps<Item extends { readonly id: string }> {
 
 const GAP = dimensions.margins.large;
 const INSET = isBigScreen ? 2 * GAP : 0;
+/** Under a finger, a part of the next tile tells that there is one. */
+const PART = 0.25;
 
 const styles = createStyles({
-  list: { width: '100%', alignItems: isBigScreen ? 'center' : 'stretch' },
+  list: { width: '100%', alignItems: isBigScreen ? 'center' : 'stretch', alignSelf: 'center' },
   pages: { marginTop: dimensions.margins.large },
 });
 
@@ -81,18 +83,20 @@ export function PagedList<Item extends { readonly id: string }>({
     setPage(index >= lastFirst ? pageCount - 1 : Math.floor(index / visibleCount));
   };
   const shownCount = Math.min(items.length, visibleCount);
+  const hasMore = items.length > visibleCount;
+  const touchWidth = hasMore ? (visibleCount + PART) * itemWidth : items.length * itemWidth - GAP;
   return (
-    <View style={styles.list}>
+    <View style={[styles.list, !isBigScreen && { maxWidth: touchWidth }]}>
       <StandaloneSwimlane
         row={row}
-        // The gap after the last tile belongs to the margin. Under a finger, the next tile shows that there is one.
+        // The gap after the last tile belongs to the margin.
         width={isBigScreen ? shownCount * itemWidth + 1.5 * INSET : undefined}
         inset={INSET}
         focusOnAppear={focusOnAppear}
         onFocusRest={(focused) => focused && showFirst(items.indexOf(focused.item as Item))}
         onScroll={(itemCount) => showFirst(Math.round(itemCount))}
       />
-      {pageCount > 1 && (
+      {hasMore && (
         <View style={styles.pages}>
           <ProgressIndicator count={pageCount} index={page} />
         </View>
