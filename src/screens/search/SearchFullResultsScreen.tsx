@@ -52,7 +52,7 @@ export function SearchFullResultsScreen() {
           onPress={onResultPress}
         />
       )}
-      <SearchNotice state={state} hasResults={items.length > 0} onRetry={search.searchAgain} />
+      <SearchNotice state={state} hasResults={items.length > 0} onRetry={search.searchAgain} takesFocus />
       {popup}
     </CatalogueScreen>
   );

@@ -13,10 +13,12 @@ interface SearchNoticeProps {
   readonly state: SearchState;
   readonly hasResults: boolean;
   readonly onRetry: () => void;
+  /** Not where the viewer may be typing. */
+  readonly takesFocus?: boolean;
 }
 
 /** Stands where the results would: they are on their way, there are none, or they can't be had. */
-export function SearchNotice({ state, hasResults, onRetry }: SearchNoticeProps) {
+export function SearchNotice({ state, hasResults, onRetry, takesFocus }: SearchNoticeProps) {
   const { t } = useTranslation();
   const { phrase, lists, pending, failed } = state;
   if (hasResults || (!lists && pending.size === 0 && failed.size === 0)) return null;
@@ -34,6 +36,7 @@ export function SearchNotice({ state, hasResults, onRetry }: SearchNoticeProps) 
           title: t('search.failed.title'),
           message: t('search.failed.message'),
           action: { text: t('common.tryAgain'), testID: 'button_retry', onPress: onRetry },
+          takesFocus,
         }
       : {
           icon: IconType.Search,
