@@ -98,6 +98,7 @@ const MAIN: MenuNode = {
     screen('watchlist', text('Watch list', 'רשימת צפייה')),
     // Clients leave it out on big screens.
     { ...screen('reel', text('Reels', 'רילס')), slug: 'reels', action: { dataType: 'FILTERNG', data: 'reels' } },
+    { ...screen('voucher-redemption', text('Voucher', 'שובר')), isOfShop: true },
     // Clients show it to guests only.
     screen('login', text('Sign in', 'כניסה')),
     screen('settings', text('Settings', 'הגדרות')),

@@ -19,12 +19,14 @@ import type { SubscriptionRenewal } from '../services/subscriptions/subscription
 import { SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
 import { FirstBootAction } from '../services/system/FirstBootAction';
 import { UserAgreementEvent } from '../services/userAgreementEvents';
+import { ports } from '../ui/frame/ports';
 import { AppState } from './AppState';
 import { AppStatusStore } from './AppStatusStore';
 import { onBlockingError } from './blockingErrors';
 import { getCause } from './errors/errorCauses';
 import { isRegistrationOffered } from './linking/isRegistrationOffered';
 import { linkGate } from './linking/LinkGate';
+import { navigationRef } from './navigation/navigationRef';
 import { isUpdateNeeded } from './needsUpdate';
 import type { Presentation } from './presentation';
 import { SignIn } from './SignIn';
@@ -107,9 +109,18 @@ export class AppRoot {
     // Whoever only looks at the form stays a guest.
     if (route === CustomMenuItemRoute.Login) linkGate.openRoute({ route: AppRoutes.Credentials, params: {} });
     else if (route === CustomMenuItemRoute.Logout) this.store.update({ isSignOutAsked: true });
+    else if (route === CustomMenuItemRoute.VoucherRedemption) void this.redeemVoucher();
     else return false;
     return true;
   };
+
+  private async redeemVoucher(): Promise<void> {
+    try {
+      await ports.redeemVoucher(navigationRef, () => this.onNavigationPress(CustomMenuItemRoute.Login));
+    } catch (error) {
+      Log.error(TAG, 'A voucher could not be asked for', error);
+    }
+  }
 
   readonly cancelSignOut = (): void => this.store.update({ isSignOutAsked: false });
 

@@ -1,8 +1,11 @@
 import { useMemo } from 'react';
 import { isComponentFilterBased } from '../../cms/componentKinds';
+import { CustomMenuItemRoute } from '../../cms/menuItemIds';
 import type { AppRoutes } from '../../core/AppRoutes';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen, isMobile } from '../../platform/flags';
+import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
 import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import type { RowAction } from '../../ui/kit/rows/Row';
@@ -43,6 +46,17 @@ function useWayBack(isNeeded: boolean): RowAction | undefined {
   );
 }
 
+/** Beside the subcategories of a big screen, where the operator has vouchers. */
+function useRedemption(): RowAction | undefined {
+  const { t } = useTranslation();
+  const { onNavigationPress } = useAppNavigationContext();
+  const isOffered = isBigScreen && mw.configuration.voucherRedemptionEnabled;
+  return useMemo(() => {
+    const onPress = () => void onNavigationPress(CustomMenuItemRoute.VoucherRedemption);
+    return isOffered ? { name: 'redeem', label: t('voucherRedemption.titles.redeem'), onPress } : undefined;
+  }, [isOffered, t, onNavigationPress]);
+}
+
 /** A category: its subcategories, and below them the rows of its page or one grid. */
 export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean }) {
   const params = useRouteParams<AppRoutes.VodCategory>() ?? NO_PARAMS;
@@ -53,12 +67,14 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const isGrid = status.kind === 'grid';
   const isBelowMenu = isTab || (banners.length > 0 && !isGrid);
   const wayBack = useWayBack(isBigScreen && isBelowMenu && !isTab);
-  const { row: subcategories, list } = useSubcategories(category, wayBack && category?.label);
+  const redemption = useRedemption();
+  const { row: subcategories, list } = useSubcategories(category, (wayBack ?? redemption) && category?.label);
   const rows = useMemo(() => {
-    const [first, ...others] = subcategories ? [subcategories, ...page.rows] : page.rows;
+    const strip = subcategories && (redemption ? { ...subcategories, actions: [redemption] } : subcategories);
+    const [first, ...others] = strip ? [strip, ...page.rows] : page.rows;
     if (!first || !wayBack) return first ? [first, ...others] : others;
     return [{ ...first, actions: [wayBack, ...(first.actions ?? [])] }, ...others];
-  }, [subcategories, page.rows, wayBack]);
+  }, [subcategories, page.rows, wayBack, redemption]);
   // They are the first of the rows, and a grid of menu tiles shows them itself.
   const isStripAmongItems = status.kind === 'rows' || (isGrid && !isComponentFilterBased(status.component));
   const theme = useBrowseTheme();

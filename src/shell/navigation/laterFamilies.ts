@@ -10,6 +10,7 @@ import { profilesPorts, profilesScreens } from '../../screens/profiles/profilesS
 import { reelsScreens } from '../../screens/reels/reelsScreens';
 import { searchScreens } from '../../screens/search/searchScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
+import { subscriptionsPorts } from '../../screens/subscriptions/subscriptionsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
 import { shellScreens } from '../shellScreens';
 
@@ -32,4 +33,4 @@ export const screenLoaders = {
 };
 
 /** And what they do for each other. */
-export const portLoaders = { ...playerPorts, ...libraryPorts, ...profilesPorts, ...ordersPorts };
+export const portLoaders = { ...playerPorts, ...libraryPorts, ...profilesPorts, ...ordersPorts, ...subscriptionsPorts };

@@ -86,4 +86,5 @@ export const portFamilies: PortLoaders = {
   recordAtOnce: async () => (await loadFamilies()).portLoaders.recordAtOnce(),
   removeRecording: async () => (await loadFamilies()).portLoaders.removeRecording(),
   buy: async () => (await loadFamilies()).portLoaders.buy(),
+  redeemVoucher: async () => (await loadFamilies()).portLoaders.redeemVoucher(),
 };

@@ -2,6 +2,7 @@ import { notSupported } from '../../core/errors';
 import { loadCode } from '../../core/loadCode';
 import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
+import type { Dispatcher } from './navigation/navigators';
 import type { PlayRequest } from './PlayRequest';
 
 /** What one family of screens does for all others, which must not import it. */
@@ -24,6 +25,8 @@ export interface Ports {
    * back, or was refused and told so.
    */
   buy(media: MediaObject, wish?: PurchaseWish): Promise<boolean>;
+  /** Takes the code of a voucher that unlocks something to watch, and leads there. A guest is led to the sign-in. */
+  redeemVoucher(navigation: Dispatcher, signIn: () => void): Promise<void>;
 }
 
 /** What the viewer has pressed. Without it, whatever is for sale is offered. */
@@ -61,4 +64,5 @@ export const ports: Ports = {
   recordAtOnce: async (event) => (await openPort('recordAtOnce'))(event),
   removeRecording: async (event) => (await openPort('removeRecording'))(event),
   buy: async (media, wish) => (await openPort('buy'))(media, wish),
+  redeemVoucher: async (navigation, signIn) => (await openPort('redeemVoucher'))(navigation, signIn),
 };

@@ -60,4 +60,6 @@ export const laterCommon = {
   details: 'Details',
   confirm: 'Confirm',
   payment: 'Payment',
+  accountNeededPopupTitle: 'You need an account for this',
+  accountNeededPopupMessage: 'Sign in or register first. Your code stays valid.',
 };

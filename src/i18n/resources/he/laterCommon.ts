@@ -60,4 +60,6 @@ export const laterCommon = {
   details: 'פרטים',
   confirm: 'אישור',
   payment: 'אמצעי תשלום',
+  accountNeededPopupTitle: 'בשביל זה צריך חשבון',
+  accountNeededPopupMessage: 'קודם צריך להיכנס או להירשם. הקוד יישאר בתוקף.',
 };

@@ -12,7 +12,11 @@ import { defaultMenuIconSets, MenuIconType } from './menuIcons';
 import type { NavigationScreen } from './NavigationScreen';
 
 /** The items that do something in place of opening a screen. A new one is added here when it works. */
-const ACTIONS: readonly string[] = [CustomMenuItemRoute.Login, CustomMenuItemRoute.Logout];
+const ACTIONS: readonly string[] = [
+  CustomMenuItemRoute.Login,
+  CustomMenuItemRoute.Logout,
+  CustomMenuItemRoute.VoucherRedemption,
+];
 
 /** What a phone leaves to its own system. */
 const BIG_SCREEN_ACTIONS: readonly string[] = [

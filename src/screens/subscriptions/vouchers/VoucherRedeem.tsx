@@ -1,0 +1,145 @@
+import { useRef, useState } from 'react';
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { defaultPageSize } from '../../../core/pages';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getTransactionErrorMessage } from '../../../i18n/wording/paymentErrors';
+import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
+import { Popup } from '../../../ui/kit/modal/Popup';
+import { popupNegativeActions, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { FocusableTextInput } from '../../../ui/kit/textInput/FocusableTextInput';
+import type { TextInputHandle } from '../../../ui/kit/textInput/textInputProps';
+import { UnlockedMedia } from './UnlockedMedia';
+
+interface Props {
+  /** With what the viewer wants to look at, if anything. */
+  readonly onClose: (chosen?: MediaObject) => void;
+}
+
+type VoucherState =
+  | { readonly step: 'redeem' | 'loading' }
+  | { readonly step: 'activated'; readonly unlocked: readonly MediaObject[] }
+  | { readonly step: 'error'; readonly error: MWError };
+
+const { TransactionLocationForbidden, TransactionVPNForbidden, HttpUnprocessableEntity } = MWErrorType;
+
+const styles = createStyles({
+  content: { width: '100%', alignItems: 'center', marginVertical: dimensions.margins.large },
+  field: { width: isBigScreen ? dimensions.inputs.width.settings : '100%' },
+});
+
+/** Answers what it unlocks, or the first of much. */
+async function redeem(voucher: string): Promise<readonly MediaObject[]> {
+  const { result } = await mw.catalog.purchase(PurchaseMethod.Voucher, { voucher, pageSize: defaultPageSize });
+  if (!result) return [];
+  return 'next' in result ? (await result.next()).value : [result];
+}
+
+/** Takes the code of a voucher, and leads to what it has unlocked. */
+export function VoucherRedeem({ onClose }: Props) {
+  const { t } = useTranslation();
+  const safeAwait = useSafeAwait();
+  const code = useRef('');
+  const field = useRef<TextInputHandle>(null);
+  const [state, setState] = useState<VoucherState>({ step: 'redeem' });
+  const enter = () => setState((former) => (former.step === 'error' ? { step: 'redeem' } : former));
+  const submit = async () => {
+    setState({ step: 'loading' });
+    try {
+      setState({ step: 'activated', unlocked: await safeAwait(redeem(code.current.trim())) });
+    } catch (reason) {
+      const error = MWError.fromUnknown(reason);
+      Log.debug('VoucherRedeem', 'Error on code redeem', error.type);
+      setState({ step: 'error', error });
+    }
+  };
+  const editAgain = () => {
+    enter();
+    field.current?.inputRef.current?.focus();
+  };
+  const close = () => onClose();
+
+  if (state.step === 'error' && isErrorOfType(state.error, TransactionLocationForbidden, TransactionVPNForbidden)) {
+    const isAbroad = state.error.type === TransactionLocationForbidden;
+    const error = {
+      icon: isAbroad ? IconType.ErrorGeographic : IconType.ErrorConfiguration,
+      title: t('voucherRedemption.titles.forbiddenTransactionError'),
+      subtitle: t('common.errorCode', { errorCode: state.error.type }),
+      message: getTransactionErrorMessage(t, state.error),
+    };
+    return <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={close} />;
+  }
+
+  const { title, subtitle } = describe();
+  const { step } = state;
+  const isLoading = step === 'loading';
+  return (
+    <Popup
+      visible
+      title={title}
+      subtitle={subtitle}
+      actions={step === 'activated' ? popupNegativeActions : popupReversedActions}
+      positiveLabel={t(`voucherRedemption.buttons.${step === 'error' ? 'tryAgain' : 'activate'}`)}
+      negativeLabel={t('voucherRedemption.buttons.close')}
+      menuButtonLoading={[isLoading]}
+      onPositive={step === 'error' ? editAgain : () => void submit()}
+      onNegative={close}
+      onModalClose={close}
+    >
+      <View style={styles.content}>
+        {step !== 'activated' && (
+          <View style={styles.field}>
+            <FocusableTextInput
+              ref={field}
+              testID="input_voucher"
+              disabled={isLoading}
+              textAlign="center"
+              placeholder={t('voucherRedemption.code')}
+              initialValue={code.current}
+              inputProps={{ 'aria-label': t('voucherRedemption.code') }}
+              validationError={step === 'error'}
+              focusPriority={1}
+              onInput={enter}
+              onChangeText={(text) => {
+                code.current = text;
+              }}
+              onBlurTextProcessor={(text) => text.trim()}
+            />
+          </View>
+        )}
+        {state.step === 'activated' &&
+          state.unlocked.map((media, index) => (
+            <UnlockedMedia key={media.id} media={media} isFirst={index === 0} onPress={onClose} />
+          ))}
+      </View>
+    </Popup>
+  );
+
+  function describe() {
+    if (state.step === 'activated') {
+      const hasChoice = state.unlocked.length > 0;
+      return {
+        title: t('voucherRedemption.titles.activated'),
+        subtitle: hasChoice ? t('voucherRedemption.subtitles.activated') : undefined,
+      };
+    }
+    if (state.step !== 'error') {
+      return { title: t('voucherRedemption.titles.redeem'), subtitle: t('voucherRedemption.subtitles.redeem') };
+    }
+    const isRefused = state.error.type === HttpUnprocessableEntity;
+    return {
+      title: t('voucherRedemption.titles.error'),
+      subtitle: t(isRefused ? 'voucherRedemption.subtitles.error' : 'common.unexpectedError'),
+    };
+  }
+}

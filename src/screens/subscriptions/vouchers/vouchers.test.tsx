@@ -1,0 +1,77 @@
+// @vitest-environment jsdom
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { createAsyncIteratorFromArray } from '../../../core/pages';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import { redeemVoucher } from './redeemVoucher';
+
+const purchase = vi.fn();
+const dispatch = vi.fn();
+const signIn = vi.fn();
+
+beforeAll(async () => {
+  bindFakePlatform();
+  bindFakeModelContext();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  await loadAllTexts();
+});
+
+beforeEach(() => vi.resetAllMocks());
+
+const press = (testID: string) => act(async () => void fireEvent.click(await screen.findByTestId(testID)));
+
+async function open({ isAnonymous = false } = {}): Promise<void> {
+  bindServices({ configuration: {} });
+  const catalog = serviceWith({ purchase, getPictureUrl: () => '' });
+  Object.assign(mw, { catalog, customer: serviceWith({ isAnonymous }) });
+  renderWithModals(<DialogHost />);
+  await act(async () => void redeemVoucher({ dispatch }, signIn));
+}
+
+async function enter(code: string): Promise<void> {
+  const field = (await screen.findByTestId('input_voucher')).querySelector('input') ?? expect.unreachable('No field');
+  fireEvent.change(field, { target: { value: code } });
+  await press('button_ok');
+}
+
+it('leads to what a code has unlocked', async () => {
+  const films = ['One', 'Two'].map((name) => Object.assign(new TitleObject(name), { name }));
+  purchase.mockResolvedValue({ productId: '7', result: createAsyncIteratorFromArray(films, 20) });
+  await open();
+  await enter(' FILM ');
+  expect(purchase.mock.lastCall?.[1]).toMatchObject({ voucher: 'FILM' });
+  await act(async () => void fireEvent.click(await screen.findByText('Two')));
+  expect(dispatch.mock.lastCall?.[0].payload.params).toMatchObject({ mediaId: 'Two' });
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+it.each([
+  ['HttpUnprocessableEntity', 'This code isn’t valid, or has been used already.'],
+  ['NetworkNoConnection', 'That didn’t work as it should. Please try again.'],
+  ['TransactionLocationForbidden', 'Purchases aren’t available where you are.'],
+  ['TransactionVPNForbidden', 'Turn off your VPN or proxy to make a purchase.'],
+] as const)('says why a code was not redeemed after %s', async (type, text) => {
+  purchase.mockRejectedValue(new MWError(MWErrorType[type]));
+  await open();
+  await enter('SPENT');
+  expect(await screen.findByText(text)).toBeTruthy();
+});
+
+it('leads a guest to the sign-in before any code is entered', async () => {
+  await open({ isAnonymous: true });
+  expect(screen.queryByTestId('input_voucher')).toBeNull();
+  await press('button_ok');
+  expect(signIn).toHaveBeenCalledOnce();
+});
