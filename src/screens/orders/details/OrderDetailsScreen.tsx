@@ -23,6 +23,7 @@ import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
 import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { payAgain } from '../purchase/buy';
 import { StatusLabel } from '../StatusLabel';
 import { CancelOrderPopup } from './CancelOrderPopup';
 import { describeOrderPayment, describeOrderPrice } from './describeOrder';
@@ -116,6 +117,14 @@ export function OrderDetailsScreen() {
               <ZorvanText textType={TextType.OrderDetailRowValue}>{value}</ZorvanText>
             </WizardLabel>
           ),
+      )}
+      {order && product && media && mw.payment.isOrderRepaymentAllowed(order) && (
+        <WizardButton
+          description={t('payments.orderDetails.payDescription')}
+          label={t('payments.orderDetails.pay')}
+          testID="button_pay_again"
+          onPress={() => void payAgain(order, product, media).then(readAgain)}
+        />
       )}
       {order && shouldDisplayCancelButton(order) && (
         <WizardButton
