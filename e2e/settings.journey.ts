@@ -55,6 +55,17 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   await expect(parentalControl.filter({ visible: true })).toHaveCount(0);
   await viewer.goBack();
 
+  await choose('list_item_name_and_picture', 'ArrowUp');
+  const name = page.getByTestId('input_new_profile_name');
+  await expect(name).toBeVisible();
+  while (!usesTouch && !(await viewer.focused.and(name).isVisible())) await viewer.moveFocus('ArrowDown');
+  await viewer.press(name);
+  await name.getByTestId('text_input').fill('Robbie');
+  // The first only closes the keyboard.
+  await viewer.goBack();
+  await viewer.goBack();
+  await expect(page.getByTestId('button_robbie')).toBeVisible();
+
   await choose('button_logout');
   await viewer.press(page.getByTestId('button_cancel'));
 

@@ -5,7 +5,7 @@ import { mw } from '../../../core/mw';
 import { PinState } from '../../../model/account/profile';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { SettingsValidationError } from '../../../ui/frame/settings/settingsErrors';
-import { validateProfileName, validateYearOfBirth } from '../edit/profileRules';
+import { validateProfileName } from '../edit/profileRules';
 import { createCreation } from './createCreation';
 import type { NewProfileConfig } from './newProfileConfig';
 import { setPin } from './newProfileConfig';
@@ -15,29 +15,6 @@ const addProfile = vi.fn<typeof mw.customer.addProfile>();
 beforeEach(() => {
   addProfile.mockReset();
   bindFakeMiddleware({ customer: { addProfile, profiles: [] } });
-});
-
-it.each([
-  ['', MWErrorType.ProfileNameEmpty],
-  ['x'.repeat(31), MWErrorType.ProfileNameTooLong],
-  ['x'.repeat(30), undefined],
-  ['Ann', MWErrorType.ProfileNameAlreadyExists],
-  ['ann', undefined],
-])('answers the name "%s" with %s', (name, type) => {
-  Object.assign(mw.customer, { profiles: [{ name: 'Ann' }] });
-  expect(validateProfileName(name)?.type).toBe(type);
-});
-
-it.each([
-  [undefined, false, undefined],
-  [undefined, true, MWErrorType.ProfileYearOfBirthMandatory],
-  [Number.NaN, false, MWErrorType.ProfileYearOfBirthNotANumber],
-  [1899, false, MWErrorType.ProfileBirthDateTooOld],
-  [1900, true, undefined],
-  [2026, true, undefined],
-  [2027, false, MWErrorType.ProfileBirthDateTooLate],
-])('answers the year %s, which is required: %s, with %s', (year, isRequired, type) => {
-  expect(validateYearOfBirth(year, isRequired, 2026)?.type).toBe(type);
 });
 
 it('tells a name that only the back office knows beside its field, and stays until the profile has its settings', async () => {

@@ -52,3 +52,9 @@ it('has nothing to say where each adult has a PIN', async () => {
   await guardAdults();
   expect(screen.queryByRole('dialog')).toBeNull();
 });
+
+it('warns nobody of a profile that has just got locks of its own', async () => {
+  const [ann] = household(PinState.ProfilePinNotRequired);
+  await guardAdults(ann);
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
