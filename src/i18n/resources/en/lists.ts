@@ -15,7 +15,7 @@ export const vod = {
 export const catalogue = {
   deleteInfo_one: '{{count}} title deleted',
   deleteInfo_other: '{{count}} titles deleted',
-  empty: 'You’ve finished everything that you began',
+  empty: 'Nothing to continue watching',
   errors: {
     itemNotRemoved_one: '{{count}} title couldn’t be deleted. Please try again.',
     itemNotRemoved_other: '{{count}} titles couldn’t be deleted. Please try again.',

@@ -10,7 +10,7 @@ export const search = {
     title: 'Nothing found for “{{searchText}}”',
   },
   recordings: 'Recordings',
-  reels: 'Clips',
+  reels: 'Reels',
   resultsFor: 'Results for “{{searchText}}”',
   search: 'Search',
   searchPrompt: 'Films, series, channels',

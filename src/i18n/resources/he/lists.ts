@@ -17,7 +17,7 @@ export const vod: Translation['vod'] = {
 export const catalogue: Translation['catalogue'] = {
   deleteInfo_one: 'פריט אחד נמחק',
   deleteInfo_other: '{{count}} פריטים נמחקו',
-  empty: 'סיימתם את כל מה שהתחלתם',
+  empty: 'אין כרגע מה להמשיך לראות',
   errors: {
     itemNotRemoved_one: 'פריט אחד לא נמחק. נסו שוב.',
     itemNotRemoved_other: '{{count}} פריטים לא נמחקו. נסו שוב.',

@@ -12,7 +12,7 @@ export const search: Translation['search'] = {
     title: 'לא נמצא דבר עבור ״{{searchText}}״',
   },
   recordings: 'הקלטות',
-  reels: 'קליפים',
+  reels: 'רילס',
   resultsFor: 'תוצאות עבור ״{{searchText}}״',
   search: 'חיפוש',
   searchPrompt: 'סרטים, סדרות, ערוצים',
