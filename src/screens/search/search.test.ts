@@ -138,6 +138,7 @@ it('asks once for all that a tab shows', () => {
   expect(findTabSearch('tv', nothing)).toEqual(all);
   expect(findTabSearch('tv', { ...nothing, lists })).toBeUndefined();
   expect(findTabSearch('tv', { ...nothing, lists, failed: new Set(['epgPast']) })).toEqual(all);
+  expect(findTabSearch('tv', { ...nothing, lists: new Map([['epgPvr', []]] as const) })).toEqual(all);
   expect(findTabSearch('movies', { ...nothing, pending: new Set(['vod']) })).toBeUndefined();
   expect(findTabSearch('all', nothing)).toBeUndefined();
 });

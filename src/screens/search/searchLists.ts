@@ -78,7 +78,10 @@ export function findTabSearch(
 ): Pick<SearchQuery, 'sources' | 'limit'> | undefined {
   if (!hasSource(tab)) return undefined;
   const own = LISTS[tab];
-  const isKnown = own.some((list) => lists?.has(list) || pending.has(list));
+  // Recordings may come with the programmes, but never bring those along.
+  const isKnown = own.some(
+    (list) => (tab !== SearchTab.Tv || list !== 'epgPvr') && (lists?.has(list) || pending.has(list)),
+  );
   if (isKnown && !own.some((list) => failed.has(list))) return undefined;
   const query = askForAll(SOURCES[tab]);
   return tab === SearchTab.Recordings ? { ...query, limit: GUIDE_LIST } : query;
