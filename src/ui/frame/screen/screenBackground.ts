@@ -28,7 +28,8 @@ export function useScreenBackground(background: Partial<BackgroundLook> | undefi
   useEffect(() => {
     if (!background || !isScreenFocused) return;
     setBackground(background);
-    return () => setBackground(undefined);
+    // The next screen may have brought its own by then.
+    return () => void (current === background && setBackground(undefined));
   }, [background, isScreenFocused]);
 }
 
