@@ -41,7 +41,10 @@ export function BrandingChoice() {
         description={t('brandingChange.title')}
         message={applied}
         label={t('brandingChange.button')}
-        onPress={() => setIsOpen(true)}
+        onPress={() => {
+          typed.current = applied;
+          setIsOpen(true);
+        }}
       />
       <Popup
         visible={isOpen}

@@ -1,13 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
 import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupNegativeActions, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { LabeledTextInput } from '../../../ui/kit/textInput/LabeledTextInput';
-
-const styles = createStyles({ field: { alignSelf: 'stretch' } });
 
 interface Props {
   readonly name: string;
@@ -41,7 +38,6 @@ export function OverrideInput({ name, value, isSecret, onClose, onDone }: Props)
           testID="input_override"
           initialValue={isSecret ? '' : String(value)}
           secureTextEntry={isSecret}
-          style={styles.field}
           onChangeText={(text) =>
             setEntered(typeof value === 'number' ? readNumber(text) : text || (isSecret ? undefined : ''))
           }
@@ -55,5 +51,5 @@ export function OverrideInput({ name, value, isSecret, onClose, onDone }: Props)
 /** Nothing for what is no number. */
 function readNumber(text: string): number | undefined {
   const number = Number(text);
-  return text.trim() === '' || Number.isNaN(number) ? undefined : number;
+  return text.trim() !== '' && Number.isFinite(number) ? number : undefined;
 }

@@ -15,7 +15,10 @@ import { popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
 /** The identifier by which advertisers know this device. */
 export function AdsSettings() {
   const { t } = useTranslation();
-  const { state: identifier, update } = useAsyncUpdater(() => deviceInfo.getIFAParameters());
+  const { state: identifier, update } = useAsyncUpdater(
+    () => deviceInfo.getIFAParameters(),
+    (error) => Log.error('AdsSettings', 'The identifier is not known', error),
+  );
   const [isAsking, setIsAsking] = useState(false);
   const isLimited = identifier?.limitAdTracking;
 

@@ -23,7 +23,7 @@ const { margins, inputs } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ input }) =>
   createStyles({
-    column: { marginVertical: size(margins.xLarge, margins.large) },
+    column: { alignSelf: 'stretch', marginVertical: size(margins.xLarge, margins.large) },
     label: {
       color: input.label,
       marginHorizontal: inputs.focusBorder,

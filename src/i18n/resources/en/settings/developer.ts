@@ -69,6 +69,6 @@ export const diagnosticTools = {
     title: 'Look',
     button: 'Change',
     inputLabel: 'Name of the styling',
-    settingBrandingError: 'There is no styling called “{{brand}}”.',
+    settingBrandingError: 'The styling “{{brand}}” can’t be loaded.',
   },
 };

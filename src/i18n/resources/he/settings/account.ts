@@ -3,7 +3,7 @@ import type { account as english, accountErrors as englishErrors } from '../../e
 
 export const account: Translated<typeof english> = {
   customer: 'מספר לקוח',
-  customerOptions: 'כדאי להחזיק אותו מוכן כשמתקשרים אלינו',
+  customerOptions: 'כדאי שיהיה בהישג יד כשמתקשרים אלינו',
   customerId: 'המספר שלכם',
   customerIdNotFound: 'לא ידוע',
   changePurchasePIN: 'קוד לרכישות',
@@ -50,14 +50,14 @@ export const account: Translated<typeof english> = {
       resendError: 'לא הצלחנו לשלוח קוד חדש. נסו שוב.',
       sendCodeError: 'לא הצלחנו לשלוח את הקוד. בקשו לשלוח אותו שוב.',
       changeEmail: 'הכתובת החדשה שלכם',
-      newEmailAdditionalInfo: 'נשלח לשם הודעה, כדי לוודא שהיא שלכם.',
+      newEmailAdditionalInfo: 'נשלח אליה הודעה, כדי לוודא שהיא שלכם.',
       newEmailLabel: 'כתובת דוא״ל חדשה',
       newEmailPlaceholder: 'name@example.com',
       emailInvalid: 'זו לא נראית כמו כתובת דוא״ל',
       loggingOut: 'עד שתפתחו את הקישור בהודעה, הכול נשאר כמו שהוא.',
       resultTitle: 'נשאר עוד צעד אחד',
       changeEmailNotification:
-        'פתחו בתוך {{minutes}} דקות את הקישור בהודעה ששלחנו אל {{newEmail}}. מאז תהיה הכתובת החדשה בתוקף.',
+        'פתחו בתוך {{minutes}} דקות את הקישור בהודעה ששלחנו אל {{newEmail}}. מאותו רגע הכתובת החדשה בתוקף.',
       success: 'מעכשיו נכנסים ומקבלים מאיתנו הודעות עם הכתובת הזאת.',
       successTitle: 'הכתובת החדשה אושרה',
       tokenInvalid: 'הקישור הזה לא עובד. ייתכן שהוא ישן מדי או שכבר השתמשו בו.',

@@ -18,7 +18,7 @@ export const devices: Translated<typeof english> = {
     message: 'משהו השתבש. נסו שוב.',
   },
   registerButton: 'הוספת המכשיר הזה',
-  registerText: 'אין מקום בחשבון. הסירו מכשיר, ואז הוסיפו את זה.',
+  registerText: 'אין מקום בחשבון. הסירו מכשיר, ואז הוסיפו את המכשיר הזה.',
 };
 
 export const deviceRefusals: Translated<typeof englishRefusals> = {
