@@ -35,6 +35,9 @@ vi.mock('../../platform/flags', async (original) => ({
 
 vi.mock('./topMenu/ProfileMenu', () => Promise.reject(new Error('offline')));
 
+const { authorizeAdult } = vi.hoisted(() => ({ authorizeAdult: vi.fn(async () => false) }));
+vi.mock('../../screens/profiles/parental/authorizeAdult', () => ({ authorizeAdult }));
+
 const system = serviceWith({ getNativeNotifications: async () => [], loadStorageNotifications: async () => [] });
 let renders: string[];
 let topMenu: ReturnType<typeof useSTBMenu>;
@@ -69,6 +72,7 @@ const menu = new Menu({
     new Menu({ title: 'Home', slug: 'home', screen: 'home' }),
     new Menu({ title: 'Films', slug: 'films', screen: 'vod', primary: true }),
     new Menu({ title: 'Guide', slug: 'guide', screen: 'epg' }),
+    new Menu({ title: 'Night', slug: 'night', screen: 'orders', isAdult: true }),
     new Menu({ title: 'Notices', slug: 'notices', screen: 'launcherNotifications' }),
     new Menu({ title: 'Profiles', slug: 'profiles', screen: 'profileSelection' }),
     new Menu({ title: 'Settings', slug: 'settings', screen: 'settings', position: MenuAlignment.IconArea }),
@@ -94,10 +98,10 @@ beforeEach(async () => {
   bindServices({
     system,
     pvr: serviceWith({}),
-    customer: {},
+    customer: { currentProfile: { isPCEnabled: true, showAdultContent: true } },
     configuration: { timeFormat: 'HH:mm', isLauncher: true, profilesEnabled: true },
   });
-  const names = ['home', 'vod', AppRoutes.VodCategory, 'epg', 'settings', 'credentials', 'zapper'];
+  const names = ['home', 'vod', AppRoutes.VodCategory, 'epg', 'orders', 'settings', 'credentials', 'zapper'];
   registerScreens(Object.fromEntries(names.map((name) => [name, createScreen(name)])));
   renderWithModals(
     <>
@@ -149,6 +153,19 @@ test('Back leads to the bar, then closes the screen, and at the first one asks w
     focused.push(await getFocused());
   }
   expect(focused).toEqual([`${AppRoutes.VodCategory}_first`, 'button_films', 'vod_first', 'button_films', 'button_ok']);
+});
+
+test('an item for adults opens when an adult has given the PIN', async () => {
+  await press(Direction.Up);
+  act(() => screen.getByTestId('button_night').focus());
+  const pressAndAnswer = async (isAllowed: boolean) => {
+    authorizeAdult.mockResolvedValueOnce(isAllowed);
+    await press();
+    await act(() => vi.dynamicImportSettled());
+    return getFocused();
+  };
+  expect(await pressAndAnswer(false)).toBe('button_night');
+  expect(await pressAndAnswer(true)).toBe('orders_first');
 });
 
 test('a hidden bar is out of reach', async () => {

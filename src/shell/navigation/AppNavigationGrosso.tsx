@@ -10,6 +10,7 @@ import { navigationRef } from './navigationRef';
 import { StackNavigator } from './StackNavigator';
 import { findInitialRoute, Tabs } from './TabNavigator';
 import { STBNavigationView } from './topMenu/STBNavigationView';
+import { useMenuPress } from './useMenuPress';
 
 /** The tabs of the operator's menu below its bar. */
 export const AppNavigationGrosso = memo(function AppNavigationGrosso({
@@ -18,13 +19,14 @@ export const AppNavigationGrosso = memo(function AppNavigationGrosso({
   ...options
 }: AppNavigationProps) {
   const { items, screens } = useNavigationScreens(menu, options);
+  const onPress = useMenuPress(screens, onNavigationPress);
   const renderFrame = (tabs: ReactNode, bar: TabBarProps) => (
     <STBNavigationView {...bar} menu={menu} items={items} screens={screens}>
       {tabs}
     </STBNavigationView>
   );
   return (
-    <AppNavigationContextProvider onNavigationPress={onNavigationPress}>
+    <AppNavigationContextProvider onNavigationPress={onPress}>
       <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
         <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={renderFrame}>
           {screens.map(({ appRoute, screenType = appRoute, initialParams }) => (

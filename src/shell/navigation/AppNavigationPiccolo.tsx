@@ -31,6 +31,7 @@ import { BottomTabBarButton, BottomTabBarLabel } from './TabBarButtons';
 import { findInitialRoute, Tabs } from './TabNavigator';
 import type { TouchTab } from './touchTabs';
 import { arrangeTabs, isShownInMenu } from './touchTabs';
+import { useMenuPress } from './useMenuPress';
 
 const AppNavigationPopup = zorvanLazy(async () => (await import('./AppNavigationPopup')).AppNavigationPopup, null);
 
@@ -61,8 +62,9 @@ export function AppNavigationPiccolo({
   const [isPhoneMenuOpen, setIsPhoneMenuOpen] = useState(false);
   const closePhoneMenu = () => setIsPhoneMenuOpen(false);
   useFirstPause(tabs.length > screens.length, PAUSE_MS, AppNavigationPopup.preload);
+  const pressInMenu = useMenuPress(screens, onNavigationPress);
   const onPress = useFunction((route: string) => {
-    if (onNavigationPress(route)) return true;
+    if (pressInMenu(route)) return true;
     const isPhoneMenu = route === CustomMenuItemRoute.PhoneMenu;
     if (isPhoneMenu) setIsPhoneMenuOpen(true);
     return isPhoneMenu;

@@ -8,13 +8,18 @@ import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { showToast } from '../../../ui/kit/modal/showToast';
 
-/** What a press on a category does, wherever it stands. One for adults may take an adult's PIN. */
+/** What a press on a category does, wherever it stands. */
 export async function openCategory(navigation: AppNavigation, category: Menu): Promise<void> {
+  if (category.isAdult) await openForAdults(() => openVodCategory(navigation, category));
+  else openVodCategory(navigation, category);
+}
+
+/** What is for adults alone may take an adult's PIN. */
+export async function openForAdults(open: () => void): Promise<void> {
   try {
-    if (category.isAdult && isAdultContentProtected() && !(await askAdult())) return;
-    openVodCategory(navigation, category);
+    if (!isAdultContentProtected() || (await askAdult())) open();
   } catch (error) {
-    Log.error('openCategory', `Could not open ${category.slug}`, error);
+    Log.error('openForAdults', 'Could not ask for the PIN', error);
     showToast({ icon: IconType.WarningCircle, message: t('common.unexpectedError') });
   }
 }

@@ -19,6 +19,8 @@ export interface NavigationScreen {
   readonly position: string;
   readonly type: string;
   readonly disabled: boolean;
+  /** Opening it may take an adult's PIN. */
+  readonly isAdult?: boolean;
   /** What the tab and every screen above it start with. */
   readonly initialParams: object;
 }

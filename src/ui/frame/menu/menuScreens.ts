@@ -86,6 +86,7 @@ function createScreen(item: Menu, items: readonly Menu[]): NavigationScreen {
     position: item.position,
     type: item.type,
     disabled: item.isDisabled,
+    isAdult: item.isAdult,
     initialParams: { ...getScreenInitialParams(item), ...getRouteInitialParams(appRoute) },
   };
 }
