@@ -32,7 +32,8 @@ export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSe
   const { t } = useTranslation();
   if (history.length === 0) return null;
   return (
-    <FocusParent debugName="SearchHistory" rememberLastFocused style={styles.history}>
+    // The button that clears it may well lie nearer to the middle of the field.
+    <FocusParent debugName="SearchHistory" enterStrategy="topLeft" rememberLastFocused style={styles.history}>
       {isBigScreen && (
         <ZorvanText textType={TextType.SearchHistoryHeadline} style={styles.title}>
           {t('search.history')}
