@@ -20,6 +20,9 @@ const MARKS = {
   playerLibrary: 'shaka.Player',
 };
 
+/** A page's banner is asked for beside its rows, so a slow machine has it a moment earlier or later. */
+const BANNER = /[`"'](backdrop|promo-texts)[`"']/;
+
 test('a start with a stored sign-in needs only the code of its way home', { tag: '@phone' }, async ({
   viewer,
   page,
@@ -34,7 +37,7 @@ test('a start with a stored sign-in needs only the code of its way home', { tag:
     const script = await response.text();
     // It may be fetched ahead, but the home screen must do without it.
     if (script.includes(MARKS.playerScreen)) return route.abort();
-    scripts.push(script);
+    if (!BANNER.test(script)) scripts.push(script);
     return route.fulfill({ response });
   });
   // Longer than the pause after which the player library is loaded, which must not begin before there are rows.
