@@ -25,18 +25,16 @@ export const ParentalControlSettings = withPinProtection(function ParentalContro
   const [typedYear, setTypedYear] = useState(yearOfBirth);
   const isAgeBased = PCPolicy.getInstance().type === PCType.AgeBased;
 
-  const isYearValid = (year: number, isRequired: boolean) => {
-    const fault = validateYearOfBirth(year, isRequired);
+  /** Answers whether parental control can go by the year. */
+  const storeYear = (isRequired: boolean) => {
+    const fault = validateYearOfBirth(typedYear, isRequired);
     if (fault) void tellSettingsError(fault);
+    else if (typedYear !== yearOfBirth) void settings.change('yearOfBirth', typedYear);
     return !fault;
-  };
-  const storeYear = (text: string) => {
-    const year = readYearOfBirth(text);
-    if (year !== yearOfBirth && isYearValid(year, isPCEnabled)) void settings.change('yearOfBirth', year);
   };
   const mayChange = (isOn: boolean) => {
     if (!isAgeBased) return true;
-    if (!isOn || typedYear !== NO_YEAR_OF_BIRTH) return isYearValid(typedYear, isOn);
+    if (!isOn || typedYear !== NO_YEAR_OF_BIRTH) return storeYear(isOn);
     void inform('noDate');
     return false;
   };
@@ -55,7 +53,9 @@ export const ParentalControlSettings = withPinProtection(function ParentalContro
             maxLength={4}
             inputProps={{ inputMode: 'numeric', autoComplete: 'off' }}
             onChangeText={(text) => setTypedYear(readYearOfBirth(text))}
-            onStore={storeYear}
+            onStore={() => {
+              if (typedYear !== yearOfBirth) storeYear(isPCEnabled);
+            }}
           />
           <AgeHint yearOfBirth={typedYear} />
         </>

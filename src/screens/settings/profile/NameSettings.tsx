@@ -1,4 +1,3 @@
-import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import type { Profile } from '../../../services/profile/Profile';
@@ -30,8 +29,7 @@ function ProfileIdentity({ profile }: { readonly profile: Profile }) {
   const { change } = useProfileSettings();
   const store = (text: string) => {
     const name = text.trim();
-    // A field that closes with its profile has nothing to store any more.
-    if (mw.customer.currentProfile?.id !== profile.id || name === profile.name) return;
+    if (name === profile.name) return;
     const fault = validateProfileName(name);
     void (fault ? tellSettingsError(fault) : change('name', name));
   };

@@ -1,4 +1,5 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
+import { mw } from '../../../core/mw';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useUnmountEffect } from '../../foundation/hooks/useUnmountEffect';
 import type { InputProps } from '../form/fields/Input';
@@ -14,13 +15,15 @@ interface Props extends Pick<InputProps, 'dataKey' | 'title' | 'initialValue' | 
 export function StoredField({ initialValue = '', onChangeText, onStore, ...field }: Props) {
   const text = useRef(initialValue);
   const isEdited = useRef(false);
+  const [viewer] = useState(() => mw.customer.currentProfile?.id);
 
   const store = useFunction(() => {
     isEdited.current = false;
     onStore(text.current);
   });
   useUnmountEffect(() => {
-    if (isEdited.current) store();
+    // What closes with its profile must not become the next viewer's.
+    if (isEdited.current && mw.customer.currentProfile?.id === viewer) store();
   });
   return (
     <Input
