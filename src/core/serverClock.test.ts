@@ -45,3 +45,15 @@ it('a date that is set right while the application runs moves nothing, and neith
   noteServerDate(new Date(NOON_MS + HOUR_MS).toUTCString());
   expect(broadcastNowMs()).toBe(NOON_MS + HOUR_MS);
 });
+
+it.each([
+  { order: 'first', hours: [3, 0] },
+  { order: 'last', hours: [0, 3] },
+])(
+  'a host that runs ahead shifts nothing where another one agrees with the device, also if it answers $order',
+  async ({ hours }) => {
+    const { broadcastNowMs, noteServerDate, serverNowMs } = await startDevice(0, 'in a cache');
+    for (const ahead of hours) noteServerDate(new Date(NOON_MS + ahead * HOUR_MS).toUTCString());
+    expect([broadcastNowMs(), serverNowMs()]).toEqual([NOON_MS, NOON_MS]);
+  },
+);

@@ -7,9 +7,13 @@ interface Reading {
   readonly serverMs: number;
   readonly tickMs: number;
   readonly deviceMs: number;
+  /** The device's own clock said the same. */
+  readonly isConfirmed: boolean;
 }
 
 let latest: Reading | undefined;
+
+const isSameTime = (aMs: number, bMs: number) => Math.abs(aMs - bMs) < TOLERANCE_MS;
 
 /**
  * `date` is the header of an answer. One that a cache may have kept for hours only tells what the time has passed: it must
@@ -17,9 +21,13 @@ let latest: Reading | undefined;
  */
 export function noteServerDate(date: string | null, mayBeOld = false): void {
   const toldMs = Date.parse(date ?? '');
-  const knownMs = latest || mayBeOld ? serverNowMs() : toldMs;
+  const deviceMs = Date.now();
+  const isConfirmed = !mayBeOld && isSameTime(toldMs, deviceMs);
+  // A host that runs ahead is outvoted by another one and the device, whichever of them answers first.
+  if (latest?.isConfirmed && !isConfirmed && isSameTime(serverNowMs(), deviceMs)) return;
+  const knownMs = !isConfirmed && (latest || mayBeOld) ? serverNowMs() : toldMs;
   if (!(toldMs > knownMs - TOLERANCE_MS)) return;
-  latest = { serverMs: Math.max(toldMs, knownMs), tickMs: performance.now(), deviceMs: Date.now() };
+  latest = { serverMs: Math.max(toldMs, knownMs), tickMs: performance.now(), deviceMs, isConfirmed };
 }
 
 /** For what a viewer would like to bring forward. Until a server has told the time, it is that of the device. */
@@ -34,6 +42,6 @@ export function serverNowMs(): number {
 export function broadcastNowMs(): number {
   const deviceMs = Date.now();
   const serverMs = serverNowMs();
-  if (!latest || Math.abs(deviceMs - serverMs) < TOLERANCE_MS) return deviceMs;
+  if (!latest || isSameTime(deviceMs, serverMs)) return deviceMs;
   return Math.max(serverMs, latest.serverMs + deviceMs - latest.deviceMs);
 }
