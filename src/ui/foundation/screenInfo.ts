@@ -36,11 +36,18 @@ const SMALLEST_SCALE = 0.6;
 /** In which every screen still works. */
 const SMALLEST_CANVAS = { width: 1408, height: 792 };
 
+/** What tabs, address and bookmarks take of a browser's window, in pixels that don't follow its zoom. */
+const BROWSER_BARS_HEIGHT = 120;
+
 /** A browser enlarges a page by giving it fewer and larger pixels, in a window that keeps its size. */
 function getBrowserZoom(): number {
-  const ratio = window.outerWidth / window.innerWidth;
+  const { innerWidth, innerHeight, outerWidth, outerHeight } = window;
+  const ratio = outerWidth / innerWidth;
+  // A panel beside the page, such as docked developer tools, makes it narrower and leaves its height.
+  const isBesidePanel = ratio * innerHeight > 1.01 * outerHeight;
+  const zoom = isBesidePanel ? (outerHeight - BROWSER_BARS_HEIGHT) / innerHeight : ratio;
   // Less is the frame of the window.
-  return ratio > 1.05 ? ratio : 1;
+  return zoom > 1.05 ? zoom : 1;
 }
 
 let current: ScreenInfo | undefined;
