@@ -150,7 +150,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       stopHandler: leave,
     };
   }, [steering, castHandler, leave]);
-  usePlaybackKeys(steering, handlers);
+  usePlaybackKeys(steering, handlers, state.status.isSoundWithheld);
   const clicks = usePictureClicks(steering, state.status.isSoundWithheld);
   const coveredHeight = isBigScreen && bingeActive ? offerHeight : controlsHeight;
 

@@ -24,7 +24,8 @@ export function TelevisionProvider({ children }: { readonly children: ReactNode 
   const { steering, handlers, status } = television;
 
   useKeyReports();
-  usePlaybackKeys(steering, { ...handlers, stopHandler: () => handlers.goToLiveHandler?.(false) });
+  const stopHandler = () => handlers.goToLiveHandler?.(false);
+  usePlaybackKeys(steering, { ...handlers, stopHandler }, status.isSoundWithheld);
   useOnAppear(() => navigationProfiler.navigationStarted(AppRoutes.Zapper));
   useEffect(() => {
     if (status.isReady) navigationProfiler.playbackStarted(AppRoutes.Zapper);

@@ -1,4 +1,5 @@
 import { EventEmitter } from '../../../core/EventEmitter';
+import { startTimer } from '../../../core/timers';
 
 const GESTURES = ['keydown', 'click', 'touchend'];
 
@@ -137,7 +138,8 @@ export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boo
       else window.removeEventListener(gesture, this.onGesture, true);
     }
     this.apply();
-    this.notify('soundWithheld', isWithheld);
+    // Not within the gesture: whoever else hears it must still know that it is for the sound, and does no more.
+    startTimer(0, () => this.notify('soundWithheld', this.isSoundWithheld));
   }
 
   private apply(): void {

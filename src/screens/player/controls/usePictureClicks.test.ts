@@ -16,11 +16,7 @@ it.each([
   vi.useFakeTimers();
   const togglePause = vi.fn();
   const steering = { getState: () => ({ contentType }), togglePause } as unknown as PlaybackSteering;
-  const { result, rerender } = renderHook((isWithheld) => usePictureClicks(steering, isWithheld), {
-    initialProps: isSilent,
-  });
-  result.current.onMouseDown();
-  rerender(false);
+  const { result } = renderHook(() => usePictureClicks(steering, isSilent));
   result.current.onClick();
   if (isDouble) {
     result.current.onClick();

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { ContentType } from '../../../model/media/mediaTypes';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
 import { fullScreenControl } from '../fullScreen/FullScreenControl';
@@ -8,16 +7,12 @@ const DOUBLE_CLICK_MS = 300;
 
 /** What a mouse does with the picture: a click pauses, and two fill the screen. */
 export function usePictureClicks(steering: PlaybackSteering, isSoundWithheld = false) {
-  const givesSound = useRef(false);
   const togglePause = () => steering.togglePause();
   const togglePauseSoon = useDebounce(togglePause, DOUBLE_CLICK_MS);
   return {
-    onMouseDown() {
-      givesSound.current = isSoundWithheld;
-    },
     onClick() {
-      // The browser has waited for it, and the sound is there by now.
-      if (givesSound.current) return;
+      // The browser has waited for it.
+      if (isSoundWithheld) return;
       // Even the shortest pause would take the viewer out of the broadcast.
       if (steering.getState().contentType === ContentType.LIVE) void togglePauseSoon();
       else togglePause();

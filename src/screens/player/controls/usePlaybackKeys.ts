@@ -14,10 +14,12 @@ interface KeyHandlers extends PlayerControlsHandlers {
 }
 
 /** The keys of a remote control that name what they do, whatever has the focus. They act when they go down. */
-export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandlers): void {
+export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandlers, isSoundWithheld = false): void {
   const { isScreenFocused } = useIsScreenFocused();
+  // A browser that withholds the sound gives it at any key, and this one must not pause as well.
+  const playPause = isSoundWithheld ? undefined : handlers.playPauseHandler;
   const actions: { readonly [Action in NativeActions]?: () => void } = {
-    [NativeActions.PlayPause]: handlers.playPauseHandler,
+    [NativeActions.PlayPause]: playPause,
     [NativeActions.Play]: () => steering.setPaused(false),
     [NativeActions.Pause]: () => steering.setPaused(true),
     [NativeActions.Stop]: handlers.stopHandler,
@@ -40,7 +42,7 @@ export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandler
     if (event.key !== ' ') return;
     // The browser would press the focused button too.
     event.preventDefault();
-    if (!event.repeat) handlers.playPauseHandler?.();
+    if (!event.repeat) playPause?.();
   };
   useEventListener('keydown', onKeyDown, window, isDesktopBrowser && isScreenFocused && !isCovered);
 }
