@@ -16,20 +16,23 @@ export type LayoutHandler = (layout: LayoutRectangle) => void;
 const handlers = new WeakMap<Element, LayoutHandler>();
 let observer: ResizeObserver | undefined;
 
+/** Stands by itself: written where the observer is made, it would hold on to the first element for good. */
+function reportSizes(entries: readonly ResizeObserverEntry[]): void {
+  const reports = entries.flatMap(({ target }) => {
+    if (!(target instanceof HTMLElement)) return [];
+    const { offsetLeft: x, offsetTop: y, offsetWidth: width, offsetHeight: height } = target;
+    return [{ target, layout: { x, y, width, height } }];
+  });
+  // A handler that resizes something at once would make the browser report an error.
+  setTimeout(() => {
+    for (const { target, layout } of reports) handlers.get(target)?.(layout);
+  });
+}
+
 /** One observer serves all: each of its own would cost the browser a round of measuring. */
 function getObserver(): ResizeObserver | undefined {
   if (typeof ResizeObserver === 'undefined') return undefined;
-  observer ??= new ResizeObserver((entries) => {
-    const reports = entries.flatMap(({ target }) => {
-      if (!(target instanceof HTMLElement)) return [];
-      const { offsetLeft: x, offsetTop: y, offsetWidth: width, offsetHeight: height } = target;
-      return [{ target, layout: { x, y, width, height } }];
-    });
-    // A handler that resizes something at once would make the browser report an error.
-    setTimeout(() => {
-      for (const { target, layout } of reports) handlers.get(target)?.(layout);
-    });
-  });
+  observer ??= new ResizeObserver(reportSizes);
   return observer;
 }
 

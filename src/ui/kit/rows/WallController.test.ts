@@ -80,6 +80,24 @@ it('scrolls to the row that the mouse has focused at the lower edge when the foc
   wall.stop();
 });
 
+it('gives the browser’s focus to the same item again when the viewer comes back', async () => {
+  vi.useFakeTimers();
+  const strip = document.body.appendChild(document.createElement('div'));
+  strip.innerHTML = '<button data-index="0"></button>';
+  const wall = new WallController(() => ({}));
+  wall.setLayout([rowOf('abc', {})], VIEWPORT);
+  const { painter } = wall;
+  for (const ref of [painter.stack, painter.cursor, painter.ring]) ref.current = document.createElement('div');
+  painter.setStrip('abc', strip);
+  for (const hasFocus of [true, false, true]) {
+    wall.setHasFocus(hasFocus);
+    await vi.runAllTimersAsync();
+    expect(document.activeElement === strip.firstElementChild).toBe(hasFocus);
+  }
+  wall.stop();
+  vi.useRealTimers();
+});
+
 it('asks for the next page when the focus enters a row that shows all it has', () => {
   vi.useFakeTimers();
   const needed = new Map<string, number>();

@@ -96,6 +96,8 @@ export class WallController<AnyRow extends Row = Row> {
     this.paint();
     this.changes.notify('change');
     this.reportFocus();
+    // Once the keys rest, a screen reader hears where the viewer has come back to.
+    if (hasFocus) this.afterWait();
   }
 
   move(direction: Direction, isRepeat: boolean): boolean {
