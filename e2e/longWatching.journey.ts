@@ -1,3 +1,4 @@
+import { DEMO_ACCOUNTS } from '../operator/accounts';
 import type { Holdings } from './holdings';
 import { expectNoGrowth, watchHoldings } from './holdings';
 import { expect } from './journey';
@@ -18,7 +19,8 @@ const TOLERANCES: Holdings = {
 test('ten films in a row and a long look at a channel leave the page as it was', async ({ viewer, watcher, page }) => {
   test.setTimeout(300_000);
   const takeStock = await watchHoldings(page);
-  await viewer.arriveAtHome();
+  // With a row of what was begun. For others it comes with the first film of which a busy machine plays a whole second.
+  await viewer.arriveAtHome(DEMO_ACCOUNTS.collector);
   const watchFilms = async (count: number) => {
     for (let film = 0; film < count; film++) {
       await watcher.open(FILM);
