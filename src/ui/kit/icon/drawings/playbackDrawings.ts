@@ -1,7 +1,6 @@
 import {
   Captions,
   Cast,
-  CirclePlay,
   Clapperboard,
   ClockArrowRight,
   ClosedCaption,
@@ -35,13 +34,11 @@ const ten = thin(
 );
 
 export const playbackDrawings = {
-  [IconType.Play]: solid(Play),
   [IconType.PlaySolid]: solid(Play),
   [IconType.Pause]: solid(Pause),
   [IconType.Stop]: solid(scaled(Square, 0.8)),
   [IconType.PlayFromStart]: SkipBack,
   [IconType.PlayTV]: TvMinimalPlay,
-  [IconType.DirectPlayback]: CirclePlay,
   [IconType.Restart]: RotateCcw,
   [IconType.SkipBack]: solid(SkipBack),
   [IconType.SkipForward]: solid(SkipForward),

@@ -5,9 +5,11 @@ import {
   ChevronRight,
   ChevronUp,
   CircleAlert,
+  CirclePlay,
   Film,
   Lock,
   LogOut,
+  Play,
   RotateCw,
   TriangleAlert,
   TvMinimal,
@@ -15,6 +17,7 @@ import {
 } from 'lucide';
 import { IconType } from '../IconType';
 import { menuDrawings } from './menuDrawings';
+import { solid } from './shapes';
 
 /** What the first screens show, and the error pages, which appear just when no further chunk can be fetched. */
 export const startDrawings = {
@@ -30,6 +33,8 @@ export const startDrawings = {
   [IconType.Refresh]: RotateCw,
   [IconType.Lock]: Lock,
   [IconType.MenuLogout]: LogOut,
+  [IconType.Play]: solid(Play),
+  [IconType.DirectPlayback]: CirclePlay,
   [IconType.Films]: Film,
   [IconType.Tv]: TvMinimal,
 };
