@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import { basename } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import type { Plugin, Rolldown } from 'vite';
@@ -146,19 +147,37 @@ function groupChunks(): Plugin {
   return { name: 'group-chunks', apply: 'build', config: () => ({ build: { rolldownOptions } }) };
 }
 
+const TAKEN_APART = /\bconst \{([\w\s,:]+)\} = ([A-Z]\w+);/g;
+
+function readMembers(_statement: string, members: string, enumeration: string): string {
+  const reads = members.match(/\w+(:\s*\w+)?/g)?.map((member) => {
+    const [name, variable = name] = member.split(/:\s*/);
+    return `${variable} = ${enumeration}.${name}`;
+  });
+  return `const ${reads?.join(', ')};`;
+}
+
 /**
  * The bundler writes the value of an enumeration's member where it is used, and drops the enumeration, only if it reads
- * the TypeScript itself. By default it is handed each file already translated. Members that are taken out by
- * destructuring keep the whole enumeration, in every start if a start has its file.
+ * the TypeScript itself. By default it is handed each file already translated. It also keeps all of what is taken apart.
  */
 function inlineEnumerations(): Plugin {
-  return { name: 'inline-enumerations', apply: 'build', enforce: 'post', config: () => ({ oxc: false }) };
+  return {
+    name: 'inline-enumerations',
+    apply: 'build',
+    enforce: 'post',
+    config: () => ({ oxc: false }),
+    transform: {
+      filter: { id: /\/src\/.*\.tsx?$/ },
+      handler: (code) => ({ code: code.replace(TAKEN_APART, readMembers), map: null }),
+    },
+  };
 }
 
 /** All that a start runs. Whoever adds a chunk to the way home adds it here. */
 const CHUNKS_OF_START = [
   ...['index', 'runApplication', 'adapters', 'KelvoraSSOAdapter', 'navigation', 'home'],
-  ...['HomeScreenGrosso', 'touch'],
+  ...['HomeScreenGrosso', 'touch', 'rolldown-runtime'],
 ];
 
 /** For each file that may follow, a start reads what else to fetch with it. Most of that it has itself. */
@@ -210,16 +229,28 @@ function shortenImports(): Plugin {
   };
 }
 
-/** Navigators written as records, in place of elements. Each start would load what reads them. */
-function leaveOutStaticNavigation(): Plugin {
-  const create = 'createComponentForStaticNavigation';
-  const names = [create, `${create}Deprecated`, 'createPathConfigForStaticNavigation', 'createScreenFactory'];
+/** What of the navigation nobody uses, though each start would load it, by the file that it would come from. */
+const UNUSED_NAVIGATION: Readonly<Record<string, string>> = {
+  // Navigators written as records, in place of elements.
+  StaticNavigation: [
+    ...['createComponentForStaticNavigation', 'createComponentForStaticNavigationDeprecated'],
+    ...['createPathConfigForStaticNavigation', 'createScreenFactory'],
+  ]
+    .map((name) => `export const ${name} = undefined;`)
+    .join('\n'),
+  // Screens that refuse to be closed. Ours listen to Back themselves.
+  PreventRemoveProvider: 'export const PreventRemoveProvider = ({ children }) => children;',
+  useOnPreventRemove: 'export const useOnPreventRemove = () => {}, shouldPreventRemove = () => false;',
+};
+
+function leaveOutUnusedNavigation(): Plugin {
+  const files = Object.keys(UNUSED_NAVIGATION).join('|');
   return {
-    name: 'leave-out-static-navigation',
+    name: 'leave-out-unused-navigation',
     apply: 'build',
     load: {
-      filter: { id: /@react-navigation\/core\/lib\/module\/StaticNavigation\.js$/ },
-      handler: () => names.map((name) => `export const ${name} = undefined;`).join('\n'),
+      filter: { id: new RegExp(`@react-navigation/core/lib/module/(${files})\\.js$`) },
+      handler: (id) => UNUSED_NAVIGATION[basename(id, '.js')],
     },
   };
 }
@@ -236,7 +267,7 @@ export default defineConfig({
     shortenImports(),
     readStartOnce(),
     inlineEnumerations(),
-    leaveOutStaticNavigation(),
+    leaveOutUnusedNavigation(),
   ],
   define: {
     'import.meta.env.VITE_APP_VERSION': JSON.stringify(packageJson.version),
@@ -246,7 +277,8 @@ export default defineConfig({
   build: {
     target: OLDEST_ENGINE,
     license: true,
-    modulePreload: { resolveDependencies },
+    // All engines that lack it only fetch a little later.
+    modulePreload: { resolveDependencies, polyfill: false },
     rolldownOptions: {
       // Old engines get class fields as assignments: defining each through a helper makes every record dearer. The
       // assumption holds only without tsconfig.json, whose target asks for the helper.

@@ -202,7 +202,11 @@ export class WallController<AnyRow extends Row = Row> {
     this.isKeyHeld = false;
     // Ends the slides, in the frame that tells about the item.
     this.paint(false, hasMoved);
-    if (this.hasFocus && !this.action) this.painter.tellFocus(this.wall);
+    if (this.hasFocus && !this.action) {
+      // The browser lays out the whole page before it gives the focus away. Rows that have just come are drawn first.
+      if (hasMoved) this.painter.tellFocus(this.wall);
+      else this.afterWait();
+    }
     this.changes.notify('change');
     this.getListener().onFocusRest?.(this.findFocusedItem());
     this.afterSlice();
