@@ -159,7 +159,8 @@ function readMembers(_statement: string, members: string, enumeration: string): 
 
 /**
  * The bundler writes the value of an enumeration's member where it is used, and drops the enumeration, only if it reads
- * the TypeScript itself. By default it is handed each file already translated. It also keeps all of what is taken apart.
+ * the TypeScript itself. By default it is handed each file already translated. It would also keep all of one that is
+ * taken apart, so the members are read one by one.
  */
 function inlineEnumerations(): Plugin {
   return {

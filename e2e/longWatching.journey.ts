@@ -28,6 +28,8 @@ test('ten films in a row and a long look at a channel leave the page as it was',
       await watcher.leave();
     }
   };
+  // The home screen rests meanwhile, and loads what it has put off, such as the guide.
+  await takeStock();
   await watchFilms(3);
   const afterSome = await takeStock();
   await watchFilms(10);

@@ -7,14 +7,14 @@ test('an icon has its size before its drawing has come, and then every icon has 
   });
   await page.route(/\/laterDrawings-/, (route) => isLetThrough.then(() => route.continue()));
   await gallery.open('Icon');
-  const play = page.getByTestId('card_Play').locator('svg');
+  const pause = page.getByTestId('card_Pause').locator('svg');
   await expect(page.getByTestId('card_ErrorInternetConnection').locator('path').first()).toBeAttached();
-  await expect(play.locator('*')).toHaveCount(0);
-  const place = await play.boundingBox();
+  await expect(pause.locator('*')).toHaveCount(0);
+  const place = await pause.boundingBox();
 
   letThrough();
   await expect(gallery.stage.locator('svg:empty')).toHaveCount(0);
-  expect(await play.boundingBox()).toEqual(place);
+  expect(await pause.boundingBox()).toEqual(place);
 });
 
 test('only arrows of the reading direction are mirrored, and only right to left', async ({ gallery, page }) => {
