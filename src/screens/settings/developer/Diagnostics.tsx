@@ -13,6 +13,8 @@ export function Diagnostics() {
   const [state, setState] = useState<'closed' | 'asking' | 'open'>('closed');
   const [refusals, setRefusals] = useState(0);
   const { diagnosticsOptionsPin, isEnabledZvfdOverride, pushNotificationsEnabled } = mw.configuration;
+  if (!diagnosticsOptionsPin) return null;
+
   const isOpen = state === 'open';
   const close = () => {
     setState('closed');
