@@ -7,7 +7,11 @@ import { printWelcome } from './welcome';
 const port = await choosePortOrExit();
 const isPellagon = Boolean(process.env.VITE_SCRIPTED_PELLAGON);
 // That back office knows no guests.
-const operator = await startOperator({ welcomesGuests: !isPellagon, backOffice: isPellagon ? 'Pellagon' : 'Vrx8' });
+const operator = await startOperator({
+  welcomesGuests: !isPellagon,
+  backOffice: isPellagon ? 'Pellagon' : 'Vrx8',
+  paymentMethods: ['stripe'],
+});
 const server = await createServer({
   clearScreen: false,
   server: { host: '127.0.0.1', port, strictPort: true },

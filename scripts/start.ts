@@ -7,6 +7,6 @@ import { printWelcome } from './welcome';
 const port = await choosePortOrExit();
 console.log('Building the application…');
 await build({ logLevel: 'warn' });
-const operator = await startOperator({ welcomesGuests: true });
+const operator = await startOperator({ welcomesGuests: true, paymentMethods: ['stripe'] });
 const application = await serveApplication(operator, { port });
 printWelcome(application.url, operator.url);

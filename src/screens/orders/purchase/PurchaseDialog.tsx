@@ -8,6 +8,7 @@ import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
 import { PaymentError } from '../../../model/commerce/PaymentError';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { isEvent } from '../../../model/media/guards';
 import { getMediaName } from '../../../model/media/mediaDescription';
 import { getMessageFlowPurchaseDescription } from '../../../services/payment/purchaseMessage';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
@@ -78,7 +79,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
     case 'bought':
       return <InfoPopup visible message={confirm(t, state, subject)} buttonLabel={t('common.close')} onClose={close} />;
     case 'failed': {
-      const { code, ...texts } = describePurchaseError(t, state.error);
+      const { code, ...texts } = describePurchaseError(t, state.error, isEvent(subject.media) && subject.media.isPPV);
       return (
         <MessagePopup
           visible

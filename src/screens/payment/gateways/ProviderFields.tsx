@@ -4,6 +4,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { size } from '../../../ui/foundation/scales';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -38,7 +39,8 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
       borderRadius: inputBorderRadius,
       backgroundColor: input.background.unfocused,
     },
-    light: { backgroundColor: paymentMethodIFrame.background },
+    // Its texts have the size that a screen close by needs.
+    light: { backgroundColor: paymentMethodIFrame.background, zoom: `${size(1.6, 1)}` },
     focused: { boxShadow: `0 0 0 ${inputs.focusBorder}px ${defaultColors.accent}` },
     // Card numbers are read from left to right in every language. A frame is opaque unless it has its page's scheme.
     place: { width: '100%', direction: 'ltr', colorScheme: 'light' },
