@@ -6,17 +6,19 @@ import { getMenuEntries, placeMenuEntries } from './menuEntries';
 test('each entry has its place in the bar, and what finds no room as a text is an icon', () => {
   const item = (slug: string, position: string = MenuAlignment.Center, type?: string) =>
     new Menu({ title: slug, slug, screen: slug, position, type });
-  const entries = getMenuEntries([
-    ...'abcdefg'.split('').map((slug) => item(slug)),
-    item('settings', MenuAlignment.IconArea),
-    item('avatar', MenuAlignment.IconArea, MenuType.Profile),
-    item('profile', MenuAlignment.Top, MenuType.Profile),
-    item('registration', MenuAlignment.Hidden),
-  ]);
-  const { texts, icons, right } = placeMenuEntries(entries);
-  expect([texts, icons, right].map((group) => group.map(({ name }) => name).join())).toEqual([
-    'a,b,c,d,e,f',
-    'g,settings,avatar',
-    'profile',
-  ]);
+  const placeTexts = (slugs: string, ...others: Menu[]) => {
+    const entries = getMenuEntries([
+      ...[...slugs].map((slug) => item(slug)),
+      item('settings', MenuAlignment.IconArea),
+      ...others,
+      item('profile', MenuAlignment.Top, MenuType.Profile),
+      item('registration', MenuAlignment.Hidden),
+    ]);
+    const { texts, icons, right } = placeMenuEntries(entries);
+    return [texts, icons, right].map((group) => group.map(({ name }) => name).join()).join(' ');
+  };
+  const voucher = item('voucher', MenuAlignment.IconArea);
+  expect(placeTexts('abcdef')).toBe('a,b,c,d,e,f settings profile');
+  expect(placeTexts('abcdef', voucher)).toBe('a,b,c,d,e f,settings,voucher profile');
+  expect(placeTexts('abcdefgh', voucher)).toBe('a,b,c,d e,f,g,h,settings,voucher profile');
 });

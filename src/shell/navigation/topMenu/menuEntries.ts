@@ -3,8 +3,11 @@ import { MenuAlignment, MenuType } from '../../../cms/menuTypes';
 import type { STBMenuProps } from '../../../ui/frame/menu/menuScreens';
 import { getSTBMenuProps } from '../../../ui/frame/menu/menuScreens';
 
-/** What is left of the bar's width beside the logo and the clock. */
 const MOST_TEXTS = 6;
+const FEWEST_TEXTS = 4;
+/** What is left of the bar's width beside the logo, the profile and the clock, and what a text takes, in icons. */
+const ROOM = 10.5;
+const TEXT_WIDTH = 1.5;
 
 export interface MenuEntry extends STBMenuProps {
   /** Of the entry's tab. */
@@ -31,10 +34,10 @@ const isRight = ({ type }: MenuEntry) => type === MenuType.Profile || type === M
 export function placeMenuEntries(entries: readonly MenuEntry[]): PlacedEntries {
   const others = entries.filter((entry) => !isIcon(entry));
   const texts = others.filter((entry) => !isRight(entry));
-  const withoutRoom = texts.slice(MOST_TEXTS).map((entry) => ({ ...entry, position: MenuAlignment.IconArea }));
-  return {
-    texts: texts.slice(0, MOST_TEXTS),
-    icons: [...withoutRoom, ...entries.filter(isIcon)],
-    right: others.filter(isRight),
-  };
+  const icons = entries.filter(isIcon);
+  let count = Math.min(texts.length, MOST_TEXTS);
+  const measure = () => count * TEXT_WIDTH + (texts.length - count) + icons.length;
+  while (count > FEWEST_TEXTS && measure() > ROOM) count--;
+  const withoutRoom = texts.slice(count).map((entry) => ({ ...entry, position: MenuAlignment.IconArea }));
+  return { texts: texts.slice(0, count), icons: [...withoutRoom, ...icons], right: others.filter(isRight) };
 }
