@@ -2,7 +2,7 @@ import { dimensions } from '../../../foundation/dimensions';
 import { size } from '../../../foundation/scales';
 import { createStyles } from '../../../foundation/theme/createStyles';
 
-const { margins } = dimensions;
+const { buttons, margins } = dimensions;
 const gap = size(margins.xxLarge, margins.medium);
 
 export const rowStyles = createStyles({
@@ -10,4 +10,10 @@ export const rowStyles = createStyles({
   stretched: { alignSelf: 'stretch' },
   gapAfter: { marginEnd: gap },
   gapBefore: { marginStart: gap },
+  /** For one without a button, among those that have one. */
+  asHighAsButtons: {
+    justifyContent: 'center',
+    minHeight: buttons.large + margins.medium,
+    marginVertical: margins.small,
+  },
 });
