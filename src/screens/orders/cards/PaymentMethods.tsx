@@ -10,9 +10,9 @@ import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaym
 import { isPhone } from '../../../platform/flags';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { RetryRow } from '../../../ui/frame/settings/RetryRow';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { SelectableRow } from '../../../ui/kit/controls/rows/SelectableRow';
-import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
 import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
@@ -124,13 +124,7 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
           />
         ))}
         {state?.length === 0 && <WizardLabel title={t('payments.method.noneRegistered')} />}
-        {!isBusy && !state && (
-          <WizardButton
-            description={t('payments.method.notLoaded')}
-            label={t('common.tryAgain')}
-            onPress={() => void update()}
-          />
-        )}
+        {!state && <RetryRow description={t('payments.method.notLoaded')} loading={isBusy} onRetry={update} />}
       </FocusParent>
       {deletion.confirmationPopup}
       {isAdding && (

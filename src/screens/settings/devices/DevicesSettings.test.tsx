@@ -33,8 +33,13 @@ const [phone, tablet, box] = [
   new Device('box', 'Box', false),
 ];
 
+interface Refusals {
+  readonly refusal?: MWErrorType;
+  readonly getRegisteredDevices?: () => Promise<readonly Device[]>;
+}
+
 /** The list as a viewer sees it whose account has all four. */
-async function openList({ refusal }: { readonly refusal?: MWErrorType } = {}) {
+async function openList({ refusal, getRegisteredDevices }: Refusals = {}) {
   let registered = [own, phone, tablet, box];
   const unregisterDevices = vi.fn(async (devices: readonly Device[], _pin?: string) => {
     if (refusal) throw new MWError(refusal);
@@ -49,7 +54,7 @@ async function openList({ refusal }: { readonly refusal?: MWErrorType } = {}) {
   });
   const mainProfile = new Profile({ id: 'main', name: 'Ann', type: ProfileType.Main });
   mainProfile.checkPin = async () => {};
-  const operations = { getRegisteredDevices: async () => registered, unregisterDevices };
+  const operations = { getRegisteredDevices: getRegisteredDevices ?? (async () => registered), unregisterDevices };
   const work = { run: (operation: (its: typeof operations) => unknown) => operation(operations) };
   Object.assign(mw, { customer: serviceWith({ mainProfile, currentDevice: own, work }) });
   const route = { key: 'devices', name: AppRoutes.SettingsRegisteredDevices, params: undefined };
@@ -58,7 +63,7 @@ async function openList({ refusal }: { readonly refusal?: MWErrorType } = {}) {
       <DevicesSettings />
     </NavigationRouteContext>,
   );
-  await screen.findByTestId('item_3');
+  await screen.findByTestId(getRegisteredDevices ? 'button_retry' : 'item_3');
   return { unregisterDevices };
 }
 
@@ -100,4 +105,17 @@ it('says why nothing was removed', async () => {
   expect((await screen.findByTestId('popup_message_1')).textContent).toMatch(/as many devices as you can/);
   expect(names()).toHaveLength(4);
   expect(unregisterDevices).toHaveBeenCalledOnce();
+});
+
+it('keeps the way to try again, which has the focus, until the list has come', async () => {
+  let answer = (_devices: readonly Device[]) => {};
+  const getRegisteredDevices = vi
+    .fn(() => new Promise<readonly Device[]>((resolve) => (answer = resolve)))
+    .mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
+  await openList({ getRegisteredDevices });
+  await press('button_retry');
+  expect(screen.getByTestId('button_retry')).toBeTruthy();
+  await act(async () => answer([own]));
+  expect(screen.queryByTestId('button_retry')).toBeNull();
+  expect(names()).toHaveLength(1);
 });

@@ -15,8 +15,8 @@ import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useEffectOnceWhen } from '../../../ui/foundation/hooks/useEffectOnceWhen';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
+import { RetryRow } from '../../../ui/frame/settings/RetryRow';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
-import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -133,13 +133,7 @@ export function DevicesSettings() {
             />
           </View>
         ))}
-        {!devices && !isBusy && (
-          <WizardButton
-            description={t('settings.devicesNotLoaded')}
-            label={t('common.tryAgain')}
-            onPress={() => void update()}
-          />
-        )}
+        {!devices && <RetryRow description={t('settings.devicesNotLoaded')} loading={isBusy} onRetry={update} />}
       </FocusParent>
       {deletion.confirmationPopup}
       {renderUnlockModal()}
