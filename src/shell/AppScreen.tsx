@@ -30,8 +30,14 @@ export function AppScreen({ root, status }: Props): ReactNode {
       // The first page of index.html serves.
       return null;
     case AppState.LoginScreen:
-    case AppState.RenewSubscription:
       return <Navigation root={root} status={status} />;
+    case AppState.RenewSubscription:
+      return (
+        <>
+          <Navigation root={root} status={status} />
+          <DialogHost />
+        </>
+      );
     case AppState.LoginCustomStep:
       if (!signInStep) break;
       return (

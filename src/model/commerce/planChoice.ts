@@ -32,6 +32,8 @@ export interface PlanChoice {
 export interface PlanPayment {
   readonly method: PaymentMethod;
   readonly offer: OfferObject;
+  /** What is charged first: the offer's, or less with the voucher. */
+  readonly price: number;
   readonly voucherCode?: string;
 }
 
@@ -78,7 +80,7 @@ export function findWayToStart(
   const [first, ...others] = compactMap(methods, (method): PlanPayment | undefined => {
     const offer = offers.find((candidate) => candidate.isPaymentMethodSupported(method.id));
     const voucher = offer && findProductVoucherInfo(vouchers, product.id, offer.currency, method.id);
-    return offer && { method, offer, voucherCode: voucher?.code };
+    return offer && { method, offer, price: voucher?.details.amount ?? offer.price, voucherCode: voucher?.code };
   });
   if (!first) return undefined;
   return first.offer.isFree() ? { kind: 'free', offer: first.offer } : { kind: 'paid', payments: [first, ...others] };

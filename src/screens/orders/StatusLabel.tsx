@@ -10,26 +10,32 @@ import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { labelTitles } from './orderStates';
 
-interface Props {
-  readonly status: OrderStatus;
+interface BadgeProps {
+  readonly text: string;
+  readonly color: string;
   /** Only the first letter, where there is no room for more. */
   readonly isShort?: boolean;
+}
+
+interface Props extends Pick<BadgeProps, 'isShort'> {
+  readonly status: OrderStatus;
 }
 
 const { margins, radius } = dimensions;
 
 const HEIGHT = size(44, 26);
 
-const stylesUpdater = new LaterStylesUpdater(({ table, settingsScreen }) => ({
-  colors: {
-    [OrderStatus.Success]: table.backgroundSuccess,
-    [OrderStatus.Failed]: table.backgroundFailure,
-    [OrderStatus.Pending]: table.backgroundPending,
-    [OrderStatus.PaymentFailed]: table.backgroundPaymentFailed,
-    [OrderStatus.Unpaid]: table.backgroundUnpaid,
-    [OrderStatus.Canceled]: table.backgroundCanceled,
-  },
-  ...createStyles({
+const colorsUpdater = new LaterStylesUpdater(({ table }) => ({
+  [OrderStatus.Success]: table.backgroundSuccess,
+  [OrderStatus.Failed]: table.backgroundFailure,
+  [OrderStatus.Pending]: table.backgroundPending,
+  [OrderStatus.PaymentFailed]: table.backgroundPaymentFailed,
+  [OrderStatus.Unpaid]: table.backgroundUnpaid,
+  [OrderStatus.Canceled]: table.backgroundCanceled,
+}));
+
+const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
+  createStyles({
     badge: {
       minWidth: HEIGHT,
       minHeight: HEIGHT,
@@ -41,14 +47,18 @@ const stylesUpdater = new LaterStylesUpdater(({ table, settingsScreen }) => ({
     long: { paddingHorizontal: margins.medium },
     text: { color: settingsScreen.title, textAlign: 'center' },
   }),
-}));
+);
 
 export function StatusLabel({ status, isShort }: Props) {
   const { t } = useTranslation();
+  const colors = useStyles(colorsUpdater);
+  return <StatusBadge text={t(labelTitles[status])} color={colors[status]} isShort={isShort} />;
+}
+
+export function StatusBadge({ text, color, isShort }: BadgeProps) {
   const styles = useStyles(stylesUpdater);
-  const text = t(labelTitles[status]);
   return (
-    <View aria-label={text} style={[styles.badge, !isShort && styles.long, { backgroundColor: styles.colors[status] }]}>
+    <View aria-label={text} style={[styles.badge, !isShort && styles.long, { backgroundColor: color }]}>
       <ZorvanText textType={TextType.StatusLabel} numberOfLines={1} style={styles.text}>
         {isShort ? text.charAt(0) : text}
       </ZorvanText>

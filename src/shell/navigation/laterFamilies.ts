@@ -10,9 +10,8 @@ import { profilesPorts, profilesScreens } from '../../screens/profiles/profilesS
 import { reelsScreens } from '../../screens/reels/reelsScreens';
 import { searchScreens } from '../../screens/search/searchScreens';
 import { settingsScreens } from '../../screens/settings/settingsScreens';
-import { subscriptionsPorts } from '../../screens/subscriptions/subscriptionsScreens';
+import { subscriptionsPorts, subscriptionsScreens } from '../../screens/subscriptions/subscriptionsScreens';
 import { tvScreens } from '../../screens/tv/tvScreens';
-import { shellScreens } from '../shellScreens';
 
 /** How the screens are loaded that no start shows first: one line for each family. */
 export const screenLoaders = {
@@ -27,9 +26,9 @@ export const screenLoaders = {
   ...reelsScreens,
   ...appsScreens,
   ...ordersScreens,
+  ...subscriptionsScreens,
   ...settingsScreens,
   ...tvScreens,
-  ...shellScreens,
 };
 
 /** And what they do for each other. */

@@ -44,6 +44,7 @@ const LATER_SCREENS: Readonly<Record<LaterRoute, boolean>> = {
   [AppRoutes.SettingsOrders]: true,
   [AppRoutes.OrderDetails]: true,
   [AppRoutes.PaymentMethods]: true,
+  [AppRoutes.SettingsSubscriptions]: true,
   [AppRoutes.Settings]: true,
   [AppRoutes.SettingsName]: true,
   [AppRoutes.SettingsLanguage]: true,

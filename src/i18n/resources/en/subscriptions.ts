@@ -38,7 +38,6 @@ export const subscriptionStates = {
 
 export const subscriptionTile = {
   free: 'Free',
-  notLoaded: 'Your subscription couldn’t be loaded.',
   status: 'Status',
   price: 'Price',
   startDate: 'Since',

@@ -40,7 +40,6 @@ export const subscriptionStates: Translated<typeof english.subscriptionStates> =
 
 export const subscriptionTile: Translated<typeof english.subscriptionTile> = {
   free: 'חינם',
-  notLoaded: 'לא הצלחנו לטעון את המינוי.',
   status: 'מצב',
   price: 'מחיר',
   startDate: 'מתאריך',

@@ -3,7 +3,6 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { addForceLTRUnicode } from '../../../i18n/directionalUnicode';
 import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
@@ -23,6 +22,7 @@ import { Spinner } from '../../../ui/kit/Spinner';
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
 import { withPinProtection } from '../../profiles/parental/withPinProtection';
 import { AddCardPopup } from './AddCardPopup';
+import { describeCard, describeExpiry } from './describeCard';
 
 const TAG = 'PaymentMethods';
 
@@ -145,12 +145,3 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
     </SettingsDetails>
   );
 });
-
-/** "Visa ****1234" */
-function describeCard({ displayData }: CustomerPaymentMethod, capitalize: (text: string) => string): string {
-  return displayData ? addForceLTRUnicode(`${capitalize(displayData.brand)} ****${displayData.lastFourDigits}`) : '';
-}
-
-function describeExpiry({ displayData }: CustomerPaymentMethod, label: string): string | undefined {
-  return displayData && `${label}: ${displayData.expiryMonth}/${displayData.expiryYear}`;
-}

@@ -29,10 +29,7 @@ export class StripeCard {
 
   /** Fetches the provider's own script at the first use. */
   static async open(publicKey: string, look: CardLook, listener: CardListener): Promise<StripeCard> {
-    const stripe = await loadStripe(publicKey).catch((error: unknown) => {
-      throw new StripeError(String(error), undefined, StripeErrorType.ApiConnectionError);
-    });
-    if (!stripe) throw new StripeError('There is no page', undefined, StripeErrorType.ApiError);
+    const stripe = await openStripe(publicKey);
     const { color, placeholder, invalid, fontSize, fontFamily, language } = look;
     const element = stripe.elements({ locale: language === 'he' ? 'he' : 'auto' }).create('card', {
       hidePostalCode: true,
@@ -74,6 +71,20 @@ export class StripeCard {
   destroy(): void {
     this.element.destroy();
   }
+}
+
+/** For a stored card, of which the bank wants to know that the viewer pays with it. */
+export async function confirmStripePayment(publicKey: string, clientSecret: string): Promise<void> {
+  const { error } = await (await openStripe(publicKey)).confirmCardPayment(clientSecret);
+  if (error) throw toStripeError(error);
+}
+
+async function openStripe(publicKey: string): Promise<Stripe> {
+  const stripe = await loadStripe(publicKey).catch((error: unknown) => {
+    throw new StripeError(String(error), undefined, StripeErrorType.ApiConnectionError);
+  });
+  if (!stripe) throw new StripeError('There is no page', undefined, StripeErrorType.ApiError);
+  return stripe;
 }
 
 function toStripeError({ message = '', code, type, decline_code }: Partial<ProviderError>): StripeError {

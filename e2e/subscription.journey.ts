@@ -1,0 +1,35 @@
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import { expect, test } from './journey';
+
+test.use({ paymentMethods: ['stripe'] });
+
+test('an account whose subscription has run out chooses a plan by remote control, pays, and comes home', async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  await viewer.open();
+  await viewer.signIn(DEMO_ACCOUNTS.lapsed);
+  await viewer.press(page.getByTestId('button_continue'));
+  await viewer.press(page.getByTestId('button_ari'));
+  await expect(page.getByTestId('button_1')).toBeFocused();
+  await page.keyboard.type('1234');
+  await viewer.press(page.getByTestId('button_purchase'));
+  const dialog = page.getByTestId('modal');
+  const firstTile = dialog.locator('[data-index="0"]');
+  await expect(firstTile).toBeFocused();
+  for (const key of ['ArrowRight', 'Enter', 'ArrowDown']) await page.keyboard.press(key);
+  await viewer.press(page.getByTestId('button_ok'));
+  await expect(page.getByTestId('button_ok')).toHaveText('Pay €179.90');
+  await expect(firstTile).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await viewer.press(page.getByTestId('button_ok'));
+  // Neither of them may end or repeat the payment.
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Enter');
+  await expect(dialog).toContainText('Your subscription has started');
+  await page.keyboard.press('Enter');
+  await viewer.expectHome();
+  const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
+  expect(orders.slice(1)).toMatchObject([{ state: 'DELIVERED', paymentCount: 1 }]);
+});

@@ -1,0 +1,59 @@
+import { getUserSubscriptionPaymentMethodType } from '../../model/commerce/paymentMappings';
+import type { Money } from '../../model/commerce/paymentTypes';
+import type { BillingPaymentInfo, SubscriptionFacts } from '../../model/commerce/subscriptionFacts';
+import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { UserSubscriptionInternalStatus } from '../../model/commerce/userSubscriptionState';
+import type { Translate } from '../i18n';
+import type { TextKey } from '../textKeys';
+import { getPaymentMethodTypeDescriptionKey } from './paymentTypeNames';
+import { formatCurrency } from './prices';
+import { formatDiscountDuration, formatSubscriptionDuration } from './purchaseTerms';
+
+export const subscriptionLabels: Readonly<Record<SubscriptionFacts['status'], TextKey>> = {
+  [UserSubscriptionStatus.Active]: 'subscription.active',
+  [UserSubscriptionStatus.ActivationSoon]: 'subscription.activationSoon',
+  [UserSubscriptionStatus.Delayed]: 'subscription.delayed',
+  [UserSubscriptionStatus.GracePeriod]: 'subscription.gracePeriod',
+  [UserSubscriptionStatus.Paused]: 'subscription.paused',
+  [UserSubscriptionStatus.Suspended]: 'subscription.suspended',
+  [UserSubscriptionStatus.Cancelled]: 'subscription.cancelled',
+  [UserSubscriptionInternalStatus.Pending]: 'subscription.pending',
+  [UserSubscriptionInternalStatus.RequiresAction]: 'subscription.incomplete',
+  [UserSubscriptionInternalStatus.RequiresPaymentMethod]: 'subscription.incomplete',
+};
+
+/** "€7.99 / month Discounted until 03/02/2030". Nothing where it is not known. */
+export function describeSubscriptionPrice(t: Translate, price: SubscriptionFacts['price']): string | undefined {
+  if (!price) return undefined;
+  const { amount, currency, billingPeriod = '', discount } = price;
+  if (amount === 0) return t('subscription.tile.free');
+  const { discountedPrice = amount, discountedFrom, discountedUntil } = discount ?? {};
+  const isDiscounted = !discountedFrom;
+  const period = formatSubscriptionDuration(billingPeriod, t);
+  const charged = [formatCurrency(isDiscounted ? discountedPrice : amount, currency), period]
+    .filter(Boolean)
+    .join(' / ');
+  return isDiscounted && discountedUntil ? `${charged} · ${formatDiscountDuration(t, discountedUntil)}` : charged;
+}
+
+/** "03/02/2030 €7.99" */
+export function describeBilling(
+  t: Translate,
+  payment: BillingPaymentInfo | undefined,
+  formatDate: (date: Date) => string,
+): string | undefined {
+  return (
+    payment &&
+    [formatDate(payment.date), payment.amount && describeAmount(t, payment.amount)].filter(Boolean).join(' · ')
+  );
+}
+
+export function describeMeansOfPayment(t: Translate, held: UserSubscriptionObject): string | undefined {
+  const key = getPaymentMethodTypeDescriptionKey(getUserSubscriptionPaymentMethodType(held));
+  return key && t(key);
+}
+
+function describeAmount(t: Translate, { amount, currency }: Money): string {
+  return amount === 0 ? t('subscription.tile.free') : formatCurrency(amount, currency);
+}

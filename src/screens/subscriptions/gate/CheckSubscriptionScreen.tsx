@@ -1,0 +1,116 @@
+import { useContext, useState } from 'react';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getCheckSubscriptionInfoMessages } from '../../../i18n/wording/subscriptionGate';
+import { isBigScreen } from '../../../platform/flags';
+import {
+  isSubscriptionPurchaseAllowed,
+  subscriptionPurchaseAllowed,
+} from '../../../services/subscriptions/permissions';
+import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
+import { useAppContext } from '../../../ui/foundation/AppContext';
+import { CheckSubscriptionContext } from '../../../ui/foundation/CheckSubscriptionContext';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Logo } from '../../../ui/frame/brand/Logo';
+import { openSettings } from '../../../ui/frame/navigation/destinations';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
+import { useLoginAreaBackPressCapture } from '../../../ui/frame/useLoginAreaBackPressCapture';
+import { FormAsyncButton, FormButton } from '../../../ui/kit/buttons/FormButton';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+
+const { margins, inputs, logo } = dimensions;
+
+const stylesUpdater = new StylesUpdater(({ loginScreen, defaultColors }) =>
+  createStyles({
+    page: isBigScreen
+      ? { flex: 1, justifyContent: 'center', paddingHorizontal: margins.huge + margins.xLarge }
+      : { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
+    // Centred by margins, so that all of it can be scrolled to.
+    column: { width: '100%', maxWidth: inputs.width.login, marginVertical: 'auto', paddingVertical: margins.xxxLarge },
+    title: { color: loginScreen.text, marginTop: margins.xxLarge },
+    description: { color: defaultColors.secondaryText, marginVertical: margins.large },
+  }),
+);
+
+/** Stands before the home screen of an account whose subscription doesn't let it watch. */
+export function CheckSubscriptionScreen() {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const navigation = useNavigation();
+  const { logout } = useAppContext();
+  const { mainSubscription } = useContext(CheckSubscriptionContext);
+  const [notice, setNotice] = useState<'inactive' | 'unchecked'>();
+  const isForSale = isSubscriptionPurchaseAllowed() && subscriptionPurchaseAllowed();
+  const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription);
+
+  /** One that has been renewed elsewhere meanwhile leads on by itself. */
+  const goOn = async () => {
+    try {
+      const { RenewSubscriptionAfterStatusChangeRequired } = ReasonForCheckingSubscription;
+      const held = await mw.subscriptions.checkSubscriptionStatus(RenewSubscriptionAfterStatusChangeRequired);
+      if (held?.isActive()) return;
+      if (isForSale) openSettings(navigation, AppRoutes.SettingsSubscriptions);
+      else setNotice('inactive');
+    } catch (error) {
+      Log.error('CheckSubscriptionScreen', 'error checking user subscription status:', error);
+      setNotice('unchecked');
+    }
+  };
+  useLoginAreaBackPressCapture(() => {
+    logout();
+    return true;
+  });
+
+  return (
+    <ZorvanScreenContainer testID="screen_check_subscription" menuState={STBMenuState.Above}>
+      <View style={styles.page}>
+        <FocusParent style={styles.column}>
+          {!isBigScreen && <Logo height={logo.credentials.height} />}
+          <ZorvanText role="heading" aria-level={1} textType={TextType.RenewSubscriptionTitle} style={styles.title}>
+            {title}
+          </ZorvanText>
+          <ZorvanText textType={TextType.WelcomePageDescription} style={styles.description}>
+            {description}
+          </ZorvanText>
+          <FormAsyncButton
+            positive
+            hasTvPreferredFocus
+            testID="button_continue"
+            text={t('subscription.checkSubscriptionScreen.continue')}
+            onPress={goOn}
+          />
+          {mw.configuration.isBlockingWithoutSubsriptionEnabled ? (
+            <FormButton
+              testID="button_logout"
+              text={t('subscription.checkSubscriptionScreen.logout')}
+              onPress={logout}
+            />
+          ) : (
+            <FormButton
+              testID="button_browse"
+              text={t('subscription.checkSubscriptionScreen.browseCatalog')}
+              onPress={() => mw.subscriptions.accessWithoutActiveSubscription()}
+            />
+          )}
+        </FocusParent>
+      </View>
+      {notice && (
+        <InfoPopup
+          visible
+          message={t(`subscription.checkSubscriptionScreen.${notice}`)}
+          onClose={() => setNotice(undefined)}
+        />
+      )}
+    </ZorvanScreenContainer>
+  );
+}

@@ -1,0 +1,102 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { formatCurrency } from '../../../i18n/wording/prices';
+import { formatDiscountDuration, formatSubscriptionDuration } from '../../../i18n/wording/purchaseTerms';
+import type { ProductObject } from '../../../model/commerce/ProductObject';
+import { getUserSubscriptionOffer } from '../../../model/commerce/planOffers';
+import { findProductVoucherInfo, isGiftVoucherDetails } from '../../../model/commerce/vouchers/appliedVouchers';
+import { getVoucherDiscountEndDate } from '../../../model/commerce/vouchers/discountEnd';
+import type { VoucherInfo } from '../../../model/commerce/vouchers/voucherTypes';
+import { modelContext } from '../../../model/ModelContext';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { box, size } from '../../../ui/foundation/scales';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { RadioButton } from '../../../ui/kit/controls/RadioButton';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+
+interface Props {
+  readonly plan: ProductObject;
+  readonly currency: string;
+  readonly vouchers?: readonly VoucherInfo[];
+  readonly isSelected: boolean;
+}
+
+const { margins, opacity, radius } = dimensions;
+
+export const PLAN_TILE_SIZE = box(size(360, 240), size(400, 250));
+
+const stylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>
+  createStyles({
+    tile: {
+      width: '100%',
+      height: '100%',
+      padding: margins.large,
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      borderRadius: radius.large,
+      backgroundColor: payments.product.tile.background,
+    },
+    text: { color: popup.text, textAlign: 'center', width: '100%' },
+    before: { color: popup.text, opacity: opacity.medium, textDecorationLine: 'line-through' },
+  }),
+);
+
+/** What one plan costs, and for how long. */
+export function PlanTile({ plan, currency, vouchers, isSelected }: Props) {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const { price, before, period, note } = describe();
+  return (
+    <View style={styles.tile}>
+      <ZorvanText textType={TextType.SubscriptionTileTitle} numberOfLines={2} style={styles.text}>
+        {plan.name}
+      </ZorvanText>
+      <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={3} style={styles.text}>
+        {plan.description}
+      </ZorvanText>
+      <View>
+        {before && (
+          <ZorvanText textType={TextType.SubscriptionPricePeriod} style={[styles.text, styles.before]}>
+            {before}
+          </ZorvanText>
+        )}
+        <ZorvanText textType={TextType.SubscriptionPrice} style={styles.text}>
+          {price}
+        </ZorvanText>
+        <ZorvanText textType={TextType.SubscriptionPricePeriod} style={styles.text}>
+          {period}
+        </ZorvanText>
+        {note && (
+          <ZorvanText textType={TextType.SubscriptionDiscountInfo} numberOfLines={2} style={styles.text}>
+            {note}
+          </ZorvanText>
+        )}
+      </View>
+      <RadioButton selected={isSelected} />
+    </View>
+  );
+
+  function describe() {
+    const offer = getUserSubscriptionOffer(plan, currency);
+    const voucher = offer && findProductVoucherInfo(vouchers, plan.id, offer.currency)?.details;
+    const isGift = isGiftVoucherDetails(voucher);
+    if (!offer || (offer.isFree() && !isGift)) return { price: offer && t('subscription.tile.free') };
+    const { billingPeriod = '', nonRecurring } = plan;
+    const full = formatCurrency(offer.price, offer.currency);
+    const discountEnd =
+      voucher && getVoucherDiscountEndDate({ voucher, billingPeriod, date: new Date(modelContext.nowMs()) });
+    const notes = [
+      nonRecurring && t('subscription.planOptionLabel.nonRecurring'),
+      discountEnd && formatDiscountDuration(t, discountEnd),
+    ];
+    return {
+      price: voucher ? formatCurrency(voucher.amount, offer.currency) : full,
+      before: voucher && full,
+      period: formatSubscriptionDuration(billingPeriod, t),
+      note: notes.filter(Boolean).join(' · '),
+    };
+  }
+}

@@ -1,0 +1,109 @@
+import { useCallback, useMemo, useState } from 'react';
+import { useLocalized } from '../../../i18n/useLocalized';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { formatCurrency } from '../../../i18n/wording/prices';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { isBigScreen, isPhone } from '../../../platform/flags';
+import type { SubscriptionPurchaseState } from '../../../services/subscriptions/SubscriptionPurchase';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { box, size } from '../../../ui/foundation/scales';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { RadioButton } from '../../../ui/kit/controls/RadioButton';
+import { PagedList } from '../../../ui/kit/lists/PagedList';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { Popup } from '../../../ui/kit/modal/Popup';
+import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { describeCard, describeExpiry } from '../../orders/cards/describeCard';
+import { PurchaseTerms } from '../../payment/PurchaseTerms';
+
+interface Props extends Pick<SubscriptionPurchaseState, 'cards' | 'choice' | 'payment'> {
+  readonly onPay: (card: CustomerPaymentMethod) => void;
+  readonly onCancel: () => void;
+}
+
+const { margins, popup, radius } = dimensions;
+
+const TILE = box(size(360, 240), size(180, 130));
+const VISIBLE_COUNT = isPhone ? 1 : 3;
+const WIDTH = VISIBLE_COUNT * (TILE.width + margins.large) + 2 * popup.padding;
+
+const stylesUpdater = new LaterStylesUpdater(({ payments, popup: { text } }) =>
+  createStyles({
+    tile: {
+      width: '100%',
+      height: '100%',
+      padding: margins.large,
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      borderRadius: radius.large,
+      backgroundColor: payments.product.tile.background,
+    },
+    text: { color: text, textAlign: 'center', width: '100%' },
+  }),
+);
+
+/** With one of the cards that the provider keeps. It is charged by the press, so the price stands on the button. */
+export function ChooseCard({ cards, choice, payment, onPay, onCancel }: Props) {
+  const { t } = useTranslation();
+  const { capitalize } = useLocalized();
+  const styles = useStyles(stylesUpdater);
+  const items = useMemo(() => cards.map((method) => ({ id: `${method.id}`, method })), [cards]);
+  const [chosenId, setChosenId] = useState<string>();
+  const selected = items.find(({ id }) => id === chosenId) ?? items[0];
+  const renderItem = useCallback(
+    ({ method }: { readonly method: CustomerPaymentMethod }, isSelected: boolean) => (
+      <View style={styles.tile}>
+        <ZorvanText textType={TextType.PaymentProductTitle} numberOfLines={1} style={styles.text}>
+          {describeCard(method, capitalize)}
+        </ZorvanText>
+        <ZorvanText textType={TextType.PaymentProductDescription} style={styles.text}>
+          {describeExpiry(method, t('payments.card.expires'))}
+        </ZorvanText>
+        <RadioButton selected={isSelected} />
+      </View>
+    ),
+    [styles, capitalize, t],
+  );
+  if (!selected) {
+    return (
+      <InfoPopup
+        visible
+        title={t('subscription.purchase.popup.noCard')}
+        message={t('subscription.purchase.popup.noCardMessage')}
+        onClose={onCancel}
+      />
+    );
+  }
+  const price = payment && formatCurrency(payment.price, payment.offer.currency);
+  return (
+    <Popup
+      visible
+      title={choice?.product.name}
+      subtitle={t('subscription.purchase.popup.chooseCard')}
+      width={isBigScreen ? WIDTH : undefined}
+      actions={popupReversedActions}
+      positiveLabel={t('subscription.purchase.popup.purchase', { price })}
+      negativeLabel={t('common.back')}
+      onPositive={() => onPay(selected.method)}
+      onNegative={onCancel}
+      onModalClose={onCancel}
+    >
+      <PagedList
+        items={items}
+        selectedId={selected.id}
+        tileSize={TILE}
+        visibleCount={VISIBLE_COUNT}
+        label={t('subscription.purchase.popup.chooseCard')}
+        focusOnAppear
+        renderItem={renderItem}
+        onPress={({ id }) => setChosenId(id)}
+      />
+      <PurchaseTerms />
+    </Popup>
+  );
+}
