@@ -22,6 +22,8 @@ interface CardListener {
 
 /** The provider's field for a card, within a frame that it owns. */
 export class StripeCard {
+  private isDestroyed = false;
+
   private constructor(
     private readonly stripe: Stripe,
     private readonly element: StripeCardElement,
@@ -58,8 +60,9 @@ export class StripeCard {
     this.element.blur();
   }
 
+  /** A payment may outlast its form, and the provider's field fails once it is gone. */
   setDisabled(disabled: boolean): void {
-    this.element.update({ disabled });
+    if (!this.isDestroyed) this.element.update({ disabled });
   }
 
   /** Resolves when the provider has the money. Rejects with a `StripeError` when it says that it hasn't. */
@@ -69,6 +72,7 @@ export class StripeCard {
   }
 
   destroy(): void {
+    this.isDestroyed = true;
     this.element.destroy();
   }
 }

@@ -34,8 +34,14 @@ export function StripeForm(props: PaymentFormProps) {
   const fields = useRef<ProviderFieldsHandle>(null);
   const card = useRef<StripeCard>(null);
   const isComplete = useRef(false);
+  /** The viewer may press before the provider's field is ready. A desktop has keys to type with at once. */
+  const isEntered = useRef(isDesktopBrowser);
   const [error, setError] = useState<StripeError>();
 
+  const enter = () => {
+    isEntered.current = true;
+    card.current?.focus();
+  };
   const leave = () => {
     card.current?.blur();
     fields.current?.leave();
@@ -48,17 +54,17 @@ export function StripeForm(props: PaymentFormProps) {
     try {
       onSuccess(await pay(current, startPayment));
     } catch (failure) {
-      const cause = failure instanceof RejectedPaymentError ? failure.underlyingError : undefined;
-      if (cause instanceof StripeError) setError(cause);
+      if (failure instanceof RejectedPaymentError) {
+        current.setDisabled(false);
+        if (failure.underlyingError instanceof StripeError) setError(failure.underlyingError);
+      }
       onFailure(failure);
     }
-    current.setDisabled(false);
   });
   const listener = {
     onReady: useFunction(() => {
       onReady({ confirm: () => void confirm() });
-      // Where there are keys to type with at once.
-      if (isDesktopBrowser) card.current?.focus();
+      if (isEntered.current) card.current?.focus();
     }),
     onChange: useFunction((isNowComplete: boolean, invalid: StripeError | undefined) => {
       setError(invalid);
@@ -96,7 +102,7 @@ export function StripeForm(props: PaymentFormProps) {
 
   return (
     <>
-      <ProviderFields ref={fields} onEnter={() => card.current?.focus()} />
+      <ProviderFields ref={fields} onEnter={enter} />
       <FaultText dataKey="payment" text={error && getStripeErrorMessage(t, error)} />
     </>
   );
