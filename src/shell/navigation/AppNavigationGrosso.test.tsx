@@ -122,6 +122,19 @@ test('the bar is entered at the open tab, and left to where the screen had the f
   expect(renders).toEqual([]);
 });
 
+test('Right leads to the next text of the bar, also where that is out of sight, and to the icons after the last', async () => {
+  const home = screen.getByTestId('button_home');
+  const places = vi.spyOn(Element.prototype, 'getBoundingClientRect');
+  places.mockImplementation(function (this: Element) {
+    if (this === home) return new DOMRect(0, 0, 100, 50);
+    if (this.closest('[data-testid="button_settings"]')) return new DOMRect(210, 0, 50, 50);
+    return this.contains(home) ? new DOMRect(0, 0, 200, 50) : new DOMRect(300, 0, 100, 50);
+  });
+  act(() => home.focus());
+  expect(await press(Direction.Right)).toBe('button_films');
+  places.mockRestore();
+});
+
 test('a press opens a tab, and a later one brings back the first as it was', async () => {
   act(() => screen.getByTestId('vod_second').focus());
   await press(Direction.Up);
