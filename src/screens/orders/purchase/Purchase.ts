@@ -138,10 +138,6 @@ export class Purchase {
     this.change({ step: isBill ? 'confirming' : 'paying', canPay: false, error: undefined });
   };
 
-  readonly goBack = (): void => {
-    if (!this.state.isPaying) this.change({ step: 'choosing' });
-  };
-
   readonly onFormReady = (form: PaymentFormHandle): void => {
     this.form = form;
   };
