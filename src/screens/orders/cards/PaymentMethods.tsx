@@ -9,7 +9,7 @@ import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaym
 import { isPhone } from '../../../platform/flags';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
-import { RetryRow } from '../../../ui/frame/settings/RetryRow';
+import { MissingList } from '../../../ui/frame/settings/MissingList';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { SelectableRow } from '../../../ui/kit/controls/rows/SelectableRow';
 import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
@@ -104,7 +104,7 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
 
   const addingEnded = () => setIsAdding(false);
   const isBusy = loading || isRemoving;
-  const menu = isBusy ? <Spinner /> : cards.some(({ isRemovable }) => isRemovable) && deletion.selectionMenu;
+  const menu = isBusy ? state && <Spinner /> : cards.some(({ isRemovable }) => isRemovable) && deletion.selectionMenu;
   return (
     <SettingsDetails
       title={isPhone && isSelecting ? '' : t('subscription.managePaymentMethods')}
@@ -124,7 +124,7 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
           />
         ))}
         {state?.length === 0 && <WizardLabel title={t('payments.method.noneRegistered')} />}
-        {!state && <RetryRow description={t('payments.method.notLoaded')} loading={isBusy} onRetry={update} />}
+        {!state && <MissingList description={t('payments.method.notLoaded')} loading={isBusy} onRetry={update} />}
       </FocusParent>
       {deletion.confirmationPopup}
       {isAdding && (

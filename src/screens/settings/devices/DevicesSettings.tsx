@@ -15,7 +15,7 @@ import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useEffectOnceWhen } from '../../../ui/foundation/hooks/useEffectOnceWhen';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
-import { RetryRow } from '../../../ui/frame/settings/RetryRow';
+import { MissingList } from '../../../ui/frame/settings/MissingList';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
@@ -103,7 +103,7 @@ export function DevicesSettings() {
   useEffectOnceWhen(focusMenu, register !== undefined && devices !== undefined);
 
   const isBusy = loading || isRemoving;
-  const menu = isBusy ? <Spinner /> : devices?.some(canRemove) && deletion.selectionMenu;
+  const menu = isBusy ? devices && <Spinner /> : devices?.some(canRemove) && deletion.selectionMenu;
   return (
     <SettingsDetails
       title={isPhone && isSelecting ? '' : t('settings.registeredDevices')}
@@ -133,7 +133,7 @@ export function DevicesSettings() {
             />
           </View>
         ))}
-        {!devices && <RetryRow description={t('settings.devicesNotLoaded')} loading={isBusy} onRetry={update} />}
+        {!devices && <MissingList description={t('settings.devicesNotLoaded')} loading={isBusy} onRetry={update} />}
       </FocusParent>
       {deletion.confirmationPopup}
       {renderUnlockModal()}

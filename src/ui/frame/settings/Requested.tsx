@@ -10,22 +10,18 @@ import { useLazyValue } from '../../foundation/hooks/useLazyValue';
 import { useUnmountEffect } from '../../foundation/hooks/useUnmountEffect';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { FocusParent } from '../../kit/focus/FocusParent';
-import { Interactive } from '../../kit/Interactive';
 import { ActionRow } from '../../kit/modal/ActionRow';
 import { describeError } from '../../kit/modal/describeError';
 import { Notice } from '../../kit/modal/Notice';
-import { Spinner } from '../../kit/Spinner';
 import { unknownToSettingsPopupError } from './settingsErrors';
+import { WaitingSpinner } from './WaitingSpinner';
 
 interface Props<Data> {
   readonly request: () => Promise<Data>;
   readonly children: (data: Data) => ReactNode;
 }
 
-const styles = createStyles({
-  spinner: { alignSelf: 'center', marginTop: dimensions.margins.huge },
-  notice: { marginTop: dimensions.margins.xxLarge },
-});
+const styles = createStyles({ notice: { marginTop: dimensions.margins.xxLarge } });
 
 /** For what a part of the settings can't be shown without. It is asked for until it comes. */
 export function Requested<Data>({ request, children }: Props<Data>) {
@@ -51,11 +47,5 @@ export function Requested<Data>({ request, children }: Props<Data>) {
       </Notice>
     </View>
   );
-  // Who has opened the part is in it already, and waits there.
-  const spinner = (
-    <Interactive role="status" style={styles.spinner}>
-      <Spinner />
-    </Interactive>
-  );
-  return <FocusParent holdFocus>{state === undefined ? notice || spinner : children(state)}</FocusParent>;
+  return <FocusParent holdFocus>{state === undefined ? notice || <WaitingSpinner /> : children(state)}</FocusParent>;
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { WizardButton } from '../../kit/controls/rows/WizardButton';
+import { WaitingSpinner } from './WaitingSpinner';
 
 interface Props {
   /** Says what isn't there. */
@@ -9,12 +10,12 @@ interface Props {
   readonly onRetry: () => Promise<void>;
 }
 
-/** For a list that is missing. Once it has failed, it stays while the next try runs: the focus is on it. */
-export function RetryRow({ description, loading, onRetry }: Props) {
+/** Stands in for a list until it has come. The way to try again stays during the next try: the focus is on it. */
+export function MissingList({ description, loading, onRetry }: Props) {
   const { t } = useTranslation();
   const [hasFailed, setHasFailed] = useState(!loading);
   if (!loading && !hasFailed) setHasFailed(true);
-  if (!hasFailed) return null;
+  if (!hasFailed) return <WaitingSpinner />;
   return (
     <WizardButton
       description={description}
