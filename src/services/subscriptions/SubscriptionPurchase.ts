@@ -14,6 +14,7 @@ import { findWayToStart } from '../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
 import type { PaymentAction, SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import { PurchaseFlowType } from '../../platform/appConfig';
 import { SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
 import { isSubscriptionPurchaseAllowed } from './permissions';
 import { getSubscriptionById } from './plans';
@@ -30,6 +31,8 @@ const CARD_METHODS: readonly PaymentMethodId[] = [PaymentMethodId.Stripe, Paymen
 
 export type SubscriptionPurchaseStep =
   | 'loading'
+  /** Subscriptions are bought elsewhere. */
+  | 'explaining'
   | 'choosingPlan'
   | 'choosingCard'
   /** Money may be under way, so there is no way out. */
@@ -68,6 +71,10 @@ export class SubscriptionPurchase {
   readonly getState = () => this.state;
 
   async open(): Promise<void> {
+    if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) {
+      this.change({ step: 'explaining' });
+      return;
+    }
     this.change({ step: 'loading' });
     try {
       const subscription = await getSubscriptionById(this.subscriptionId);

@@ -64,8 +64,7 @@ export const subscriptionPurchase = {
     cancel: 'Cancel',
     chooseCard: 'Which card will you pay with?',
     noCard: 'There is no card to pay with',
-    noCardMessage: 'A card is stored when you pay with it. On a computer or a phone you can also pay with a new one.',
-    otherPaymentMethod: 'Pay another way',
+    noCardMessage: 'Here you can pay only with a stored card. Get in touch with us to subscribe in another way.',
     started: 'Your subscription has started',
     startedMessage: 'Enjoy!',
     settling:

@@ -10,13 +10,11 @@ import { PaymentError } from '../../../model/commerce/PaymentError';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { isEvent } from '../../../model/media/guards';
 import { getMediaName } from '../../../model/media/mediaDescription';
-import { getMessageFlowPurchaseDescription } from '../../../services/payment/purchaseMessage';
-import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
-import { RichTextPopup } from '../../../ui/kit/text/RichTextPopup';
+import { HowToBuy } from '../../payment/HowToBuy';
 import { PinKeyboard } from '../../profiles/pin/PinKeyboard';
 import { ChooseProduct } from './ChooseProduct';
 import { describeRental } from './describeRental';
@@ -94,14 +92,6 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
       );
     }
   }
-}
-
-/** The operator's own words for where a purchase is made elsewhere. */
-function HowToBuy({ onClose }: { readonly onClose: () => void }) {
-  const { t } = useTranslation();
-  const { data } = useAsyncRequest(() => getMessageFlowPurchaseDescription());
-  const content = data || t('payments.dialog.messageFlowDescription');
-  return <RichTextPopup visible title={t('payments.dialog.messageFlowTitle')} content={content} onClose={onClose} />;
 }
 
 function confirm(t: Translate, { methodId, product }: PurchaseState, { media }: PurchaseSubject): string {

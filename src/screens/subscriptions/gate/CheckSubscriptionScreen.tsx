@@ -4,6 +4,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getCheckSubscriptionInfoMessages } from '../../../i18n/wording/subscriptionGate';
+import { PurchaseFlowType } from '../../../platform/appConfig';
 import { isBigScreen } from '../../../platform/flags';
 import {
   isSubscriptionPurchaseAllowed,
@@ -27,6 +28,7 @@ import { FormAsyncButton, FormButton } from '../../../ui/kit/buttons/FormButton'
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { HowToBuy } from '../../payment/HowToBuy';
 
 const { margins, inputs, logo } = dimensions;
 
@@ -49,8 +51,10 @@ export function CheckSubscriptionScreen() {
   const navigation = useNavigation();
   const { logout } = useAppContext();
   const { mainSubscription } = useContext(CheckSubscriptionContext);
-  const [notice, setNotice] = useState<'inactive' | 'unchecked'>();
-  const isForSale = isSubscriptionPurchaseAllowed() && subscriptionPurchaseAllowed();
+  const [notice, setNotice] = useState<'inactive' | 'unchecked' | 'howToBuy'>();
+  const isSold = isSubscriptionPurchaseAllowed() && subscriptionPurchaseAllowed();
+  const isSoldElsewhere = mw.configuration.purchaseFlowType === PurchaseFlowType.Message;
+  const isForSale = isSold && !isSoldElsewhere;
   const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription);
 
   /** One that has been renewed elsewhere meanwhile leads on by itself. */
@@ -60,7 +64,7 @@ export function CheckSubscriptionScreen() {
       const held = await mw.subscriptions.checkSubscriptionStatus(RenewSubscriptionAfterStatusChangeRequired);
       if (held?.isActive()) return;
       if (isForSale) openSettings(navigation, AppRoutes.SettingsSubscriptions);
-      else setNotice('inactive');
+      else setNotice(isSoldElsewhere ? 'howToBuy' : 'inactive');
     } catch (error) {
       Log.error('CheckSubscriptionScreen', 'error checking user subscription status:', error);
       setNotice('unchecked');
@@ -104,7 +108,8 @@ export function CheckSubscriptionScreen() {
           )}
         </FocusParent>
       </View>
-      {notice && (
+      {notice === 'howToBuy' && <HowToBuy onClose={() => setNotice(undefined)} />}
+      {notice && notice !== 'howToBuy' && (
         <InfoPopup
           visible
           message={t(`subscription.checkSubscriptionScreen.${notice}`)}

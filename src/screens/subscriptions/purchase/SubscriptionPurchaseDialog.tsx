@@ -10,6 +10,7 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { confirmStripePayment } from '../../payment/gateways/StripeCard';
+import { HowToBuy } from '../../payment/HowToBuy';
 import { ChooseCard } from './ChooseCard';
 import { ChoosePlan } from './ChoosePlan';
 
@@ -35,6 +36,8 @@ export function SubscriptionPurchaseDialog({ subscriptionId, onEnd }: Props) {
       return <FullscreenActivityIndicator visible onClose={purchase.goBack} />;
     case 'starting':
       return <FullscreenActivityIndicator visible />;
+    case 'explaining':
+      return <HowToBuy onClose={purchase.goBack} />;
     case 'choosingPlan':
       return (
         <ChoosePlan

@@ -1,0 +1,12 @@
+import { useTranslation } from '../../i18n/useTranslation';
+import { getMessageFlowPurchaseDescription } from '../../services/payment/purchaseMessage';
+import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
+import { RichTextPopup } from '../../ui/kit/text/RichTextPopup';
+
+/** The operator's own words for where a purchase is made elsewhere. */
+export function HowToBuy({ onClose }: { readonly onClose: () => void }) {
+  const { t } = useTranslation();
+  const { data } = useAsyncRequest(() => getMessageFlowPurchaseDescription());
+  const content = data || t('payments.dialog.messageFlowDescription');
+  return <RichTextPopup visible title={t('payments.dialog.messageFlowTitle')} content={content} onClose={onClose} />;
+}
