@@ -6,6 +6,7 @@ import { DurationTranslationType } from '../../../i18n/wording/DurationTranslati
 import { formatDuration } from '../../../i18n/wording/durations';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { WaitingSpinner } from '../../../ui/frame/settings/WaitingSpinner';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { listTimeouts, NEVER } from './listTimeouts';
@@ -34,7 +35,9 @@ export function InactivitySettings() {
       testID="screen_settings_inactivity_timeout"
       icon={IconType.TimeSettings}
     >
-      {minutes !== undefined && (
+      {minutes === undefined ? (
+        <WaitingSpinner />
+      ) : (
         <ChoiceRow
           title={t('settings.inactivityTimeout.streamingInactivityTimeout.title')}
           message={t('settings.inactivityTimeout.streamingInactivityTimeout.description')}
