@@ -65,10 +65,13 @@ it('leads from a refused card back to the plans, and leaves no order open', asyn
   expect(onEnd).not.toHaveBeenCalled();
 });
 
-it('doesn’t offer to pay again where the answer to the start was lost', async () => {
+it.each([
+  ['the answer to the start was lost', { kind: 'drop', endpoint: 'startSubscription' }],
+  ['what became of the money can’t be read', { kind: 'brokenJson', endpoint: 'getSubscriptionPayments' }],
+] as const)('doesn’t offer to pay again where %s', async (_, trouble) => {
   const { control, purchase, onEnd, choose, payWith, fetchNewOrders } = await openPlans();
   await choose('201');
-  await control.cause({ kind: 'drop', service: 'payments', endpoint: 'startSubscription' });
+  await control.cause({ ...trouble, service: 'payments' });
   await payWith('4242');
   expect(purchase.getState().step).toBe('settling');
   purchase.goBack();

@@ -7,6 +7,7 @@ import { mw } from '../../core/mw';
 import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { PaymentError } from '../../model/commerce/PaymentError';
 import { removeSecondaryPaymentMethods } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { PlanChoice, PlanPayment } from '../../model/commerce/planChoice';
@@ -15,7 +16,7 @@ import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject
 import type { PaymentAction, SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../platform/appConfig';
-import { SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
+import { waitForActivation } from './activationWait';
 import { isSubscriptionPurchaseAllowed } from './permissions';
 import { getSubscriptionById } from './plans';
 import { startFreeSubscription, startSubscription, startSubscriptionUsingVoucher } from './purchases';
@@ -123,8 +124,7 @@ export class SubscriptionPurchase {
         Log.warn(TAG, `Nobody knows what became of order ${order.id}`, error);
         return undefined;
       }
-      if (started.subscriptionStatus !== SubscriptionStatus.Error) await this.settle(started);
-      return started;
+      return (await this.settle(started)) ? started : undefined;
     });
   };
 
@@ -158,17 +158,24 @@ export class SubscriptionPurchase {
       }
       this.change({ step: 'started' });
     } catch (error) {
-      if (error instanceof SubscriptionActivationCheckTimeoutError) this.change({ step: 'settling' });
-      else this.fail(error);
+      this.fail(error);
     }
   }
 
-  private async settle({ userSubscriptionId }: SubscriptionStartPayment): Promise<void> {
+  /** Answers false where nobody knows yet, and rejects only where the money was refused. */
+  private async settle({ userSubscriptionId }: SubscriptionStartPayment): Promise<boolean> {
     await settlePayment(userSubscriptionId, this.confirmPayment).catch((error: unknown) =>
       Log.error(TAG, 'error finalizing subscription payment', error),
     );
     await delay(CHARGED_MS);
-    await waitForActivation(userSubscriptionId, new AbortController().signal);
+    try {
+      await waitForActivation(userSubscriptionId, new AbortController().signal);
+      return true;
+    } catch (error) {
+      if (error instanceof PaymentError) throw error;
+      Log.warn(TAG, `Subscription ${userSubscriptionId} is not active yet`, error);
+      return false;
+    }
   }
 
   private fail(error: unknown): void {
