@@ -32,7 +32,9 @@ export function useOrderColumns(
   };
   const button: Column = {
     width: 240,
-    content: ({ row }) => <ZorvanButton text={t('common.details')} onPress={() => openDetails(row)} />,
+    content: ({ row }) => (
+      <ZorvanButton text={t('common.details')} testID={`button_order_${row.id}`} onPress={() => openDetails(row)} />
+    ),
   };
   if (type === OrderListItemType.Vrx8OrderBased) {
     const number: Column = {

@@ -9,6 +9,7 @@ import {
   subscriptionStates,
   subscriptionTile,
 } from './subscriptions';
+import { vouchers } from './vouchers';
 
 /** Stripe reports these either as the code of an error or as the reason why a card was declined. */
 const cardProblems = {
@@ -105,7 +106,7 @@ export const payments = {
   },
   card: { expires: 'Expires' },
   orderDetails,
-  vouchers: { errors: { invalidPromoCode: 'This code can’t be used here.' } },
+  vouchers,
 };
 
 export const subscription = {
@@ -114,6 +115,7 @@ export const subscription = {
   purchase: subscriptionPurchase,
   cancelSubscription,
   restore: restoreSubscription,
+  redeemCode: 'Redeem a voucher',
   managePaymentMethods: 'Payment cards',
   tile: subscriptionTile,
   planOptionLabel: { nonRecurring: 'Paid once' },

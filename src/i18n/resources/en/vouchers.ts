@@ -13,3 +13,40 @@ export const voucherRedemption = {
   code: 'Voucher code',
   buttons: { activate: 'Redeem', tryAgain: 'Try again', close: 'Close' },
 };
+
+export const vouchers = {
+  enterCode: 'Enter the code of your voucher.',
+  redeemCode: 'Redeem a voucher',
+  activateCode: 'Use this voucher?',
+  add: 'Check',
+  lostAmountMessage: 'The voucher is worth {{lostAmount}} more than the plan costs. That part will be lost.',
+  extraFreeDaysMessage_one: 'And you get {{count}} day free',
+  extraFreeDaysMessage_other: 'And you get {{count}} days free',
+  discountDescription: {
+    nonRecurringSubscription: 'You pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
+    recurringSubscription: {
+      unlimitedBillingPeriods: 'From now on you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
+      limitedBillingPeriods_one: 'Once you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
+      limitedBillingPeriods_other:
+        'You pay {{discountedPrice}} for “{{planName}}” {{count}} times, not {{originalPrice}}.',
+      nextBillingPeriod: 'Next time you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
+    },
+  },
+  giftDescription: {
+    extendSubscription: 'Your subscription “{{planName}}” goes on until {{endDate}}.',
+    acquireSubscription: 'You get the subscription “{{planName}}” until {{endDate}}.',
+  },
+  errors: {
+    invalidPromoCode: 'This code can’t be used here.',
+    voucherAlreadyRedeemed: 'This code has been used already.',
+    voucherBanned: 'This code has been blocked.',
+    voucherNotApplicableForProduct: 'This code doesn’t fit the plan.',
+    voucherWrongCurrency: 'This code is for another currency.',
+    voucherWrongPaymentMethod: 'This code can’t be used with this payment method.',
+    voucherAssignedToDifferentAccount: 'This code belongs to another account.',
+    voucherNotActive: 'This code isn’t valid now.',
+    voucherNotAvailable: 'This code has been used too often.',
+    voucherNotFound: 'We don’t know this code. Please check it.',
+    unexpectedError: 'The code couldn’t be checked. Please try again later.',
+  },
+};

@@ -10,6 +10,7 @@ import {
   subscriptionStates,
   subscriptionTile,
 } from './subscriptions';
+import { vouchers } from './vouchers';
 
 const cardProblems = {
   expired_card: 'פג תוקפו של הכרטיס.',
@@ -111,7 +112,7 @@ export const payments: Translation['payments'] = {
   },
   card: { expires: 'בתוקף עד' },
   orderDetails,
-  vouchers: { errors: { invalidPromoCode: 'אי אפשר להשתמש כאן בקוד הזה.' } },
+  vouchers,
 };
 
 export const subscription: Translation['subscription'] = {
@@ -120,6 +121,7 @@ export const subscription: Translation['subscription'] = {
   purchase: subscriptionPurchase,
   cancelSubscription,
   restore: restoreSubscription,
+  redeemCode: 'מימוש שובר',
   managePaymentMethods: 'כרטיסי תשלום',
   tile: subscriptionTile,
   planOptionLabel: { nonRecurring: 'תשלום חד־פעמי' },

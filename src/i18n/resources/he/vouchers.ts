@@ -1,4 +1,5 @@
-import type { Translation } from '../../textKeys';
+import type { Translated, Translation } from '../../textKeys';
+import type * as english from '../en/vouchers';
 
 export const voucherRedemption: Translation['voucherRedemption'] = {
   titles: {
@@ -14,4 +15,44 @@ export const voucherRedemption: Translation['voucherRedemption'] = {
   },
   code: 'קוד השובר',
   buttons: { activate: 'מימוש', tryAgain: 'ניסיון נוסף', close: 'סגירה' },
+};
+
+export const vouchers: Translated<typeof english.vouchers> = {
+  enterCode: 'הזינו את קוד השובר.',
+  redeemCode: 'מימוש שובר',
+  activateCode: 'להשתמש בשובר הזה?',
+  add: 'בדיקה',
+  lostAmountMessage: 'השובר שווה {{lostAmount}} יותר ממחיר המסלול. ההפרש יאבד.',
+  extraFreeDaysMessage_one: 'ובנוסף יום אחד חינם',
+  extraFreeDaysMessage_two: 'ובנוסף יומיים חינם',
+  extraFreeDaysMessage_other: 'ובנוסף {{count}} ימים חינם',
+  discountDescription: {
+    nonRecurringSubscription: 'המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+    recurringSubscription: {
+      unlimitedBillingPeriods: 'מעכשיו המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+      limitedBillingPeriods_one: 'בתשלום אחד המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+      limitedBillingPeriods_two:
+        'בשני תשלומים המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+      limitedBillingPeriods_other:
+        'ב־{{count}} תשלומים המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+      nextBillingPeriod: 'בתשלום הבא המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+    },
+  },
+  giftDescription: {
+    extendSubscription: 'המינוי „{{planName}}” יימשך עד {{endDate}}.',
+    acquireSubscription: 'המינוי „{{planName}}” שלך עד {{endDate}}.',
+  },
+  errors: {
+    invalidPromoCode: 'אי אפשר להשתמש כאן בקוד הזה.',
+    voucherAlreadyRedeemed: 'כבר נעשה שימוש בקוד הזה.',
+    voucherBanned: 'הקוד הזה נחסם.',
+    voucherNotApplicableForProduct: 'הקוד לא מתאים למסלול.',
+    voucherWrongCurrency: 'הקוד מיועד למטבע אחר.',
+    voucherWrongPaymentMethod: 'אי אפשר להשתמש בקוד עם אמצעי התשלום הזה.',
+    voucherAssignedToDifferentAccount: 'הקוד שייך לחשבון אחר.',
+    voucherNotActive: 'הקוד לא בתוקף עכשיו.',
+    voucherNotAvailable: 'נעשו בקוד הזה יותר מדי שימושים.',
+    voucherNotFound: 'הקוד לא מוכר. בדקו אותו שוב.',
+    unexpectedError: 'לא הצלחנו לבדוק את הקוד. נסו שוב מאוחר יותר.',
+  },
 };

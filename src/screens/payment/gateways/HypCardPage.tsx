@@ -4,8 +4,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
-import type { CardPageOutcome } from '../../../platform/cardPageReturn';
-import { getCardPagePrefix, readCardPageReturn } from '../../../platform/cardPageReturn';
+import { CARD_PAGE_RETURN } from '../../../platform/cardPageReturn';
 import { isAnyBrowser } from '../../../platform/flags';
 import { checkLink } from '../../../platform/outsideLinks';
 import { View } from '../../../ui/foundation/elements/View';
@@ -53,7 +52,7 @@ export function HypCardPage(props: Props) {
   const open = useFunction(async () => {
     try {
       if (!isAnyBrowser) throw notSupported('A card page outside a browser');
-      setUrl(checkLink(await safeAwait(mw.payment.getAddCustomerPaymentMethodUrl(getCardPagePrefix()))));
+      setUrl(checkLink(await safeAwait(mw.payment.getAddCustomerPaymentMethodUrl(getReturnPrefix()))));
     } catch (error) {
       fail(error);
     }
@@ -63,7 +62,7 @@ export function HypCardPage(props: Props) {
   const enter = () => frame.current?.focus();
   const read = async () => {
     const { contentWindow } = frame.current ?? {};
-    const outcome = contentWindow && readCardPageReturn(contentWindow);
+    const outcome = contentWindow && readOutcome(contentWindow);
     if (!outcome) {
       change(PaymentFormState.Idle);
       enter();
@@ -103,6 +102,28 @@ export function HypCardPage(props: Props) {
       )}
     </Interactive>
   );
+}
+
+interface CardPageOutcome {
+  readonly result: string;
+  readonly params: URLSearchParams;
+}
+
+/** What the provider's page puts before the name of its outcome. */
+function getReturnPrefix(): string {
+  return `${location.origin}${location.pathname}`.replace(/\/$/, '');
+}
+
+/** Nothing while the frame shows the provider's page, or none yet. */
+function readOutcome(frame: Window): CardPageOutcome | undefined {
+  try {
+    const { pathname, search } = frame.location;
+    const [, result] = CARD_PAGE_RETURN.exec(pathname) ?? [];
+    return result ? { result, params: new URLSearchParams(search) } : undefined;
+  } catch {
+    // Of another origin nothing may be read.
+    return undefined;
+  }
 }
 
 function getStoredId({ result, params }: CardPageOutcome): number {

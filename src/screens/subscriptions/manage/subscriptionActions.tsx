@@ -13,6 +13,7 @@ import {
 import type { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { subscribe } from '../purchase/subscribe';
+import { redeemGift } from '../vouchers/redeemGift';
 import { ActionDialog } from './ActionDialog';
 
 export interface SubscriptionAction {
@@ -38,6 +39,9 @@ export function getSubscriptionActions(
   if (isSubscriptionPurchaseAllowed() && !isRunning && !isPaying) {
     const run = () => subscribe(subscription);
     actions.push({ key: 'purchase', text: t('subscription.tile.purchase'), isMain: true, run });
+  }
+  if (mw.configuration.subscriptionRedeemCodeEnabled) {
+    actions.push({ key: 'redeem', text: t('subscription.redeemCode'), run: redeemGift });
   }
   if (!userSubscription) return actions;
   const { product, statusEndTime } = userSubscription;

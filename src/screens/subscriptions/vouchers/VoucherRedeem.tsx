@@ -31,8 +31,6 @@ type VoucherState =
   | { readonly step: 'activated'; readonly unlocked: readonly MediaObject[] }
   | { readonly step: 'error'; readonly error: MWError };
 
-const { TransactionLocationForbidden, TransactionVPNForbidden, HttpUnprocessableEntity } = MWErrorType;
-
 const styles = createStyles({
   content: { width: '100%', alignItems: 'center', marginVertical: dimensions.margins.large },
   field: { width: isBigScreen ? dimensions.inputs.width.settings : '100%' },
@@ -69,8 +67,11 @@ export function VoucherRedeem({ onClose }: Props) {
   };
   const close = () => onClose();
 
-  if (state.step === 'error' && isErrorOfType(state.error, TransactionLocationForbidden, TransactionVPNForbidden)) {
-    const isAbroad = state.error.type === TransactionLocationForbidden;
+  if (
+    state.step === 'error' &&
+    isErrorOfType(state.error, MWErrorType.TransactionLocationForbidden, MWErrorType.TransactionVPNForbidden)
+  ) {
+    const isAbroad = state.error.type === MWErrorType.TransactionLocationForbidden;
     const error = {
       icon: isAbroad ? IconType.ErrorGeographic : IconType.ErrorConfiguration,
       title: t('voucherRedemption.titles.forbiddenTransactionError'),
@@ -136,7 +137,7 @@ export function VoucherRedeem({ onClose }: Props) {
     if (state.step !== 'error') {
       return { title: t('voucherRedemption.titles.redeem'), subtitle: t('voucherRedemption.subtitles.redeem') };
     }
-    const isRefused = state.error.type === HttpUnprocessableEntity;
+    const isRefused = state.error.type === MWErrorType.HttpUnprocessableEntity;
     return {
       title: t('voucherRedemption.titles.error'),
       subtitle: t(isRefused ? 'voucherRedemption.subtitles.error' : 'common.unexpectedError'),
