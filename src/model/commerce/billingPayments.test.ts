@@ -11,7 +11,7 @@ import { OrderStatus, PaymentStatus } from './orderTypes';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
 import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';
-import { getUserSubscriptionInternalStatus } from './userSubscriptionState';
+import { getUserSubscriptionInternalStatus, isCheckoutLeftUnpaid } from './userSubscriptionState';
 
 const { Pending, Success, Error: Failed, InProgress, PendingAuthorization } = PaymentStatus;
 
@@ -87,4 +87,15 @@ it.each<[string | undefined, Partial<UserSubscriptionPaymentInfo>, OrderStatus?]
 it('a subscription whose first payment was given up waits for the viewer', () => {
   const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order: orderOf(PaymentMethodId.Adyen) });
   expect(getUserSubscriptionInternalStatus(held)).toBe('RequiresAction');
+});
+
+it.each([
+  ['was left unpaid', Pending, OrderStatus.Unpaid, true],
+  ['is being settled', InProgress, OrderStatus.Unpaid, false],
+  ['is paid', Success, OrderStatus.Success, false],
+])('the page of a checkout that %s', (_, status, orderStatus, isLeft) => {
+  const order = new OrderObject('1', '2', PaymentMethodId.Stripe, 'EUR', 9, new Date(0), orderStatus);
+  const paymentInfo = { customerPaymentMethodType: PaymentMethodType.Checkout } as UserSubscriptionPaymentInfo;
+  const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order, paymentInfo });
+  expect(isCheckoutLeftUnpaid(held, { currentPayment: pay('a', status) })).toBe(isLeft);
 });

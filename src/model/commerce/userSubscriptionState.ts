@@ -41,6 +41,18 @@ export function getUserSubscriptionInternalStatus(
     : undefined;
 }
 
+/** The viewer has gone to a provider's page to pay, and has not paid there. */
+export function isCheckoutLeftUnpaid(
+  { order, paymentInfo }: UserSubscriptionObject,
+  { currentPayment }: PendingSubscriptionPayments = {},
+): boolean {
+  return (
+    order.orderStatus === OrderStatus.Unpaid &&
+    paymentInfo?.customerPaymentMethodType === PaymentMethodType.Checkout &&
+    !UNDER_WAY.includes(currentPayment?.status)
+  );
+}
+
 function getStatusOfIncompletePurchase(
   paymentInfo: UserSubscriptionPaymentInfo,
 ): UserSubscriptionInternalStatus | undefined {

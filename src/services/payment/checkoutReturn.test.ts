@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { AppRoutes } from '../../core/AppRoutes';
 import { BuildPlatform } from '../../platform/buildPlatform';
 import { onDevice } from '../../testing/onDevice';
 
@@ -20,6 +21,12 @@ it.each([
 ])('a payment that starts at %s returns to %s', async (href, expected) => {
   const { getPaymentReturnUrl } = await showing(href);
   expect(getPaymentReturnUrl({ orderId: 7 })).toBe(expected);
+});
+
+it('returns to the screen that whoever leaves has named, in the same kind of interface', async () => {
+  const { getPaymentReturnUrl } = await showing('https://tv.test/?device=phone#/plans?language=he');
+  const address = getPaymentReturnUrl({}, AppRoutes.SettingsSubscriptions);
+  expect(address).toBe('https://tv.test/?device=phone#/settings-subscriptions');
 });
 
 it('has no address to return to on a television', async () => {

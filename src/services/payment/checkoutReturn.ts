@@ -1,3 +1,4 @@
+import type { AppRoutes } from '../../core/AppRoutes';
 import type { QueryParams } from '../../core/url';
 import {
   appendOptionsToUrlWithoutEncoding,
@@ -15,10 +16,14 @@ import { generateCheckoutDeviceToken } from './checkoutDeviceToken';
 /** The provider puts the checkout's id in its place, and wouldn't find it encoded. */
 const SESSION_ID_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
 
-/** The screen that is shown now, for a provider's page to return to; "" outside a browser. Encodes nothing. */
-export function getPaymentReturnUrl(extraParams: QueryParams = {}): string {
+/**
+ * For a provider's page to return to: the `screen`, or without it the one that the address names now. "" outside a
+ * browser. Encodes nothing.
+ */
+export function getPaymentReturnUrl(extraParams: QueryParams = {}, screen?: AppRoutes): string {
   if (!isAnyBrowser) return '';
   const [page = '', route = ''] = removeHashQueryParamsFromUrl(location.href).split('#');
+  if (screen) return withRouteParams(`${rootRouteOf(page)}${screen}`, extraParams);
   const address = `${rootRouteOf(page)}${removeLeadingTrailingSlashes(route)}`;
   return withRouteParams(address, { ...getHashQueryParams(), ...extraParams });
 }

@@ -1,4 +1,5 @@
 import { isServiceAway } from '../../backoffice/core/errorKinds';
+import { AppRoutes } from '../../core/AppRoutes';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -7,6 +8,7 @@ import { mw } from '../../core/mw';
 import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import type { OrderObject } from '../../model/commerce/OrderObject';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import { removeSecondaryPaymentMethods } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
@@ -16,10 +18,17 @@ import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject
 import type { PaymentAction, SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../platform/appConfig';
+import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../payment/checkoutReturn';
+import { leaveForPage } from '../payment/leaveForPage';
 import { waitForActivation } from './activationWait';
 import { isSubscriptionPurchaseAllowed } from './permissions';
 import { getSubscriptionById } from './plans';
-import { startFreeSubscription, startSubscription, startSubscriptionUsingVoucher } from './purchases';
+import {
+  cancelSubscriptionByOrderId,
+  startFreeSubscription,
+  startSubscription,
+  startSubscriptionUsingVoucher,
+} from './purchases';
 import { settlePayment } from './settlePayment';
 
 const TAG = 'SubscriptionPurchase';
@@ -104,17 +113,36 @@ export class SubscriptionPurchase {
     this.fail(notForSale());
   };
 
+  /** On the provider's own page, which returns to the subscriptions. */
+  readonly payElsewhere = async (): Promise<void> => {
+    const { step, choice, payment } = this.state;
+    if (step !== 'choosingCard' || !choice || !payment) return;
+    this.change({ step: 'starting' });
+    try {
+      const returnUrl = getPaymentReturnUrl({}, AppRoutes.SettingsSubscriptions);
+      const customerPaymentMethod = await createStripeCheckoutPaymentMethod(returnUrl);
+      const order = await createOrder(choice, payment);
+      const { checkoutUrl = '' } = await startSubscription({
+        order,
+        customerPaymentMethod,
+        voucherCode: payment.voucherCode,
+      });
+      await leaveForPage(checkoutUrl);
+      this.change({ step: 'choosingPlan' });
+      await cancelSubscriptionByOrderId(order.id).catch((error: unknown) =>
+        Log.warn(TAG, `Order ${order.id} stays, which may have been paid`, error),
+      );
+    } catch (error) {
+      this.fail(error);
+    }
+  };
+
   readonly pay = async (customerPaymentMethod: CustomerPaymentMethod): Promise<void> => {
     const { step, choice, payment } = this.state;
     if (step !== 'choosingCard' || !choice || !payment) return;
-    const { method, offer, voucherCode } = payment;
+    const { voucherCode } = payment;
     await this.start(async () => {
-      const order = await mw.payment.createOrder({
-        productId: choice.product.id,
-        offeredPrice: offer.price,
-        currency: offer.currency ?? choice.currency,
-        paymentMethodId: method.id,
-      });
+      const order = await createOrder(choice, payment);
       let started: SubscriptionStartPayment;
       try {
         started = await startSubscription({ order, customerPaymentMethod, voucherCode });
@@ -187,6 +215,15 @@ export class SubscriptionPurchase {
     this.state = { ...this.state, ...changes };
     this.changes.notify('changed');
   }
+}
+
+async function createOrder(choice: PlanChoice, { method, offer }: PlanPayment): Promise<OrderObject> {
+  return mw.payment.createOrder({
+    productId: choice.product.id,
+    offeredPrice: offer.price,
+    currency: offer.currency ?? choice.currency,
+    paymentMethodId: method.id,
+  });
 }
 
 function notForSale(): MWError {

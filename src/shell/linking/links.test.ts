@@ -27,6 +27,11 @@ describe('a link', () => {
     ['#account-activation?accountId=a&code=1', AppRoutes.ActivateAccount, { accountId: 'a', code: '1' }],
     ['#credentials/registration?offer=film', AppRoutes.Registration, { offer: 'film' }],
     [
+      '#/settings-subscriptions?checkoutSessionId=s&checkoutStatus=success&checkoutDeviceToken=t',
+      AppRoutes.SettingsSubscriptions,
+      { checkoutSessionId: 's', checkoutStatus: 'success', checkoutDeviceToken: 't' },
+    ],
+    [
       '#/?checkoutDeviceToken=t&checkoutOrderId=o',
       AppRoutes.Registration,
       { checkoutDeviceToken: 't', checkoutOrderId: 'o' },

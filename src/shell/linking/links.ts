@@ -3,7 +3,11 @@ import { removeLeadingTrailingSlashes } from '../../core/url';
 import { MediaType } from '../../model/media/mediaTypes';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
 import { ContentLocation } from '../../playback/playerEvents';
-import { parseQueryString, parseRegistrationRouteQueryParams } from '../../ui/frame/navigation/routeQuery';
+import {
+  parseQueryCheckoutPaymentParams,
+  parseQueryString,
+  parseRegistrationRouteQueryParams,
+} from '../../ui/frame/navigation/routeQuery';
 import { ExternalRoute } from '../../ui/frame/navigation/shareLinks';
 import { WebOnlyRoutes } from '../../ui/frame/navigation/webRoutes';
 import type { LinkedRoute } from './linkedRoutes';
@@ -47,6 +51,8 @@ const readAuthorizationCode: ParamsReader = (query) => {
 const readRegistration = (query: URLSearchParams) =>
   parseRegistrationRouteQueryParams(parseQueryString(query.toString()));
 
+const readCheckoutReturn: ParamsReader = (query) => parseQueryCheckoutPaymentParams(parseQueryString(query.toString()));
+
 const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   [ExternalRoute.Asset, [AppRoutes.MediaDetail, readMedia]],
   [ExternalRoute.Reel, [AppRoutes.Reel, readText('id')]],
@@ -60,6 +66,7 @@ const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   [AppRoutes.Credentials, [AppRoutes.Credentials, readAuthorizationCode]],
   [AppRoutes.Registration, [AppRoutes.Registration, readRegistration]],
   [`${AppRoutes.Credentials}/${AppRoutes.Registration}`, [AppRoutes.Registration, readRegistration]],
+  [AppRoutes.SettingsSubscriptions, [AppRoutes.SettingsSubscriptions, readCheckoutReturn]],
   // A payment page returns to the address that the application had, which names no screen.
   ['', [AppRoutes.Registration, (query) => (query.has('checkoutDeviceToken') ? readRegistration(query) : undefined)]],
 ] satisfies [string, [AppRoutes, ParamsReader]][]);

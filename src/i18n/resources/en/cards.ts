@@ -1,5 +1,6 @@
 export const cards = {
   add: 'Add a card',
+  otherPaymentMethod: 'Pay with another card',
   noneRegistered: 'You have no stored cards.',
   notLoaded: 'Your cards couldn’t be loaded.',
   deleteTitle_one: 'Delete this card?',

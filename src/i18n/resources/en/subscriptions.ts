@@ -64,6 +64,7 @@ export const subscriptionPurchase = {
     cancel: 'Cancel',
     chooseCard: 'Which card will you pay with?',
     noCard: 'There is no card to pay with',
+    newCardMessage: 'You pay on our payment provider’s page, and come back here.',
     noCardMessage: 'Here you can pay only with a stored card. Get in touch with us to subscribe in another way.',
     started: 'Your subscription has started',
     startedMessage: 'Enjoy!',

@@ -3,6 +3,7 @@ import type * as english from '../en/cards';
 
 export const cards: Translated<typeof english.cards> = {
   add: 'הוספת כרטיס',
+  otherPaymentMethod: 'תשלום בכרטיס אחר',
   noneRegistered: 'אין לך כרטיסים שמורים.',
   notLoaded: 'לא הצלחנו לטעון את הכרטיסים.',
   deleteTitle_one: 'למחוק את הכרטיס הזה?',

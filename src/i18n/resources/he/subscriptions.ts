@@ -66,6 +66,7 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
     cancel: 'ביטול',
     chooseCard: 'באיזה כרטיס לשלם?',
     noCard: 'אין כרטיס לתשלום',
+    newCardMessage: 'התשלום מתבצע בעמוד של ספק התשלומים, ואחריו חוזרים לכאן.',
     noCardMessage: 'כאן אפשר לשלם רק בכרטיס שמור. כדי להצטרף בדרך אחרת יש לפנות אלינו.',
     started: 'המינוי שלך התחיל',
     startedMessage: 'צפייה נעימה!',

@@ -1,8 +1,9 @@
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { formatDate } from '../../../i18n/formatDate';
 import type { Translate } from '../../../i18n/i18n';
-import { UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
+import { isCheckoutLeftUnpaid, UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import {
@@ -10,6 +11,7 @@ import {
   isRevokeAllowed,
   isSubscriptionPurchaseAllowed,
 } from '../../../services/subscriptions/permissions';
+import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import type { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { subscribe } from '../purchase/subscribe';
@@ -34,10 +36,20 @@ export function getSubscriptionActions(
   const actions: SubscriptionAction[] = [];
   const { userSubscription, status } = held ?? {};
   const isRunning = userSubscription?.isActive() || userSubscription?.isPaused();
-  // Whoever has paid must not be asked to pay again.
-  const isPaying = status === UserSubscriptionInternalStatus.Pending;
+  // Whoever has paid must not be asked to pay again. A provider's page that was left unpaid keeps nobody waiting.
+  const isLeftUnpaid = userSubscription !== undefined && isCheckoutLeftUnpaid(userSubscription, held?.pendingPayments);
+  const isPaying = status === UserSubscriptionInternalStatus.Pending && !isLeftUnpaid;
   if (isSubscriptionPurchaseAllowed() && !isRunning && !isPaying) {
-    const run = () => subscribe(subscription);
+    const run = async () => {
+      // Before anything new is ordered: that page may still be open somewhere.
+      try {
+        if (isLeftUnpaid) await cancelUnpaidSubscription(userSubscription);
+      } catch (error) {
+        Log.warn('SubscriptionActions', 'It may have been paid meanwhile', error);
+        return true;
+      }
+      return subscribe(subscription);
+    };
     actions.push({ key: 'purchase', text: t('subscription.tile.purchase'), isMain: true, run });
   }
   if (mw.configuration.subscriptionRedeemCodeEnabled) {

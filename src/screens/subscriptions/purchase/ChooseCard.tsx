@@ -3,7 +3,8 @@ import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
-import { isBigScreen, isPhone } from '../../../platform/flags';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { isAnyBrowser, isBigScreen, isPhone } from '../../../platform/flags';
 import type { SubscriptionPurchaseState } from '../../../services/subscriptions/SubscriptionPurchase';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -14,15 +15,16 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
-import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
-import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { PopupAction, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { describeCard, describeExpiry } from '../../orders/cards/describeCard';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 
 interface Props extends Pick<SubscriptionPurchaseState, 'cards' | 'choice' | 'payment'> {
   readonly onPay: (card: CustomerPaymentMethod) => void;
+  readonly onPayElsewhere: () => void;
   readonly onCancel: () => void;
 }
 
@@ -48,7 +50,7 @@ const stylesUpdater = new LaterStylesUpdater(({ payments, popup: { text } }) =>
 );
 
 /** With one of the cards that the provider keeps. It is charged by the press, so the price stands on the button. */
-export function ChooseCard({ cards, choice, payment, onPay, onCancel }: Props) {
+export function ChooseCard({ cards, choice, payment, onPay, onPayElsewhere, onCancel }: Props) {
   const { t } = useTranslation();
   const { capitalize } = useLocalized();
   const styles = useStyles(stylesUpdater);
@@ -69,13 +71,18 @@ export function ChooseCard({ cards, choice, payment, onPay, onCancel }: Props) {
     ),
     [styles, capitalize, t],
   );
+  const hasPage = isAnyBrowser && payment?.method.id === PaymentMethodId.Stripe;
   if (!selected) {
     return (
-      <InfoPopup
+      <MessagePopup
         visible
         title={t('subscription.purchase.popup.noCard')}
-        message={t('subscription.purchase.popup.noCardMessage')}
-        onClose={onCancel}
+        message={t(`subscription.purchase.popup.${hasPage ? 'newCardMessage' : 'noCardMessage'}`)}
+        positiveLabel={t('common.continue')}
+        negativeLabel={t('common.back')}
+        onPositive={hasPage ? onPayElsewhere : undefined}
+        onNegative={onCancel}
+        onModalClose={onCancel}
       />
     );
   }
@@ -86,7 +93,9 @@ export function ChooseCard({ cards, choice, payment, onPay, onCancel }: Props) {
       title={choice?.product.name}
       subtitle={t('subscription.purchase.popup.chooseCard')}
       width={isBigScreen ? WIDTH : undefined}
-      actions={popupReversedActions}
+      actions={hasPage ? [...popupReversedActions, PopupAction.NEUTRAL] : popupReversedActions}
+      neutralLabel={hasPage ? t('payments.method.otherPaymentMethod') : undefined}
+      onNeutral={onPayElsewhere}
       positiveLabel={t('subscription.purchase.popup.purchase', { price })}
       negativeLabel={t('common.back')}
       onPositive={() => onPay(selected.method)}

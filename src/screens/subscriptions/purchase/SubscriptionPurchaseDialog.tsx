@@ -48,7 +48,9 @@ export function SubscriptionPurchaseDialog({ subscriptionId, onEnd }: Props) {
         />
       );
     case 'choosingCard':
-      return <ChooseCard {...state} onPay={purchase.pay} onCancel={purchase.goBack} />;
+      return (
+        <ChooseCard {...state} onPay={purchase.pay} onPayElsewhere={purchase.payElsewhere} onCancel={purchase.goBack} />
+      );
     case 'started':
       return (
         <InfoPopup

@@ -35,6 +35,11 @@ export function isSettingsUnlocked(route: string): boolean {
   return usedKey === 'pin' || (usedKey === 'checkout' && isCheckoutReturn(route));
 }
 
+/** A payment page has returned to the device that had left for it. */
+export function isCheckoutProven(): boolean {
+  return usedKey === 'checkout';
+}
+
 /** The return from a payment page opens only the parts to which such a page returns. */
 export function unlockSettings(by: Key): void {
   if (usedKey !== 'pin') usedKey = by;
