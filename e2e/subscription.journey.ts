@@ -33,3 +33,27 @@ test('an account whose subscription has run out chooses a plan by remote control
   const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
   expect(orders.slice(1)).toMatchObject([{ state: 'DELIVERED', paymentCount: 1 }]);
 });
+
+test('a provider’s page that was left unpaid bars nobody from paying there with a new card', {
+  tag: '@only-phone',
+}, async ({ viewer, page, operator }) => {
+  const openPage = async () => {
+    await page.getByTestId('button_purchase').tap();
+    await page.getByRole('button', { name: 'Next' }).tap();
+    await page.getByRole('button', { name: 'Pay with another card' }).tap();
+  };
+  await viewer.open();
+  await viewer.signIn(DEMO_ACCOUNTS.lapsed);
+  await page.getByTestId('button_continue').tap();
+  await page.getByText('Ari (main profile)').last().tap();
+  for (const digit of '1234') await page.getByTestId(`button_${digit}`).tap();
+  await openPage();
+  await page.getByText('Cancel').tap();
+  await openPage();
+  const card = { number: '4242424242424242', expiry: '1230', cvc: '123' };
+  for (const [name, value] of Object.entries(card)) await page.locator(`[name=${name}]`).fill(value);
+  await page.getByText('Confirm').tap();
+  await viewer.expectHome();
+  const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
+  expect(orders.slice(1)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);
+});
