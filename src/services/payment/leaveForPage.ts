@@ -21,5 +21,5 @@ export async function leaveForPage(url: string): Promise<void> {
   });
   location.assign(checkLink(url));
   if (await Promise.race([isBack, delay(MINUTE_MS)])) return;
-  throw new MWError(MWErrorType.UnknownError, 'Error redirecting to checkout page');
+  throw new MWError(MWErrorType.UnknownError, 'The page of the payment provider does not open');
 }

@@ -29,10 +29,10 @@ import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/c
 import { appConfig } from '../../platform/appConfig';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { isAnyBrowser } from '../../platform/flags';
-import { checkLink } from '../../platform/outsideLinks';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { getPaymentReturnUrl } from './checkoutReturn';
+import { leaveForPage } from './leaveForPage';
 
 const TAG = 'Payment';
 const CHOICE_KEY = AsyncStorageKey.PaymentMethodId;
@@ -138,16 +138,14 @@ export const confirmAdyenPayment: Operation<'confirmAdyenPayment'> = async (conf
 
 export const getStripePublicKey: Operation<'getStripePublicKey'> = async () => boProxy.bo.getStripePublicKey();
 
-/** Leaves the application. Settles only if that fails. */
-export async function redirectToStripeCustomerPortal(): Promise<never> {
+/** Leaves the application. Resolves as `leaveForPage` does. */
+export async function redirectToStripeCustomerPortal(): Promise<void> {
   if (!isAnyBrowser || !mw.payment.isPaymentMethodSupported(PaymentMethodId.Stripe)) {
     throw notSupported('The Stripe customer portal');
   }
   const { url } = await boProxy.bo.startStripeCustomerPortalSession(getPaymentReturnUrl());
   Log.info(TAG, 'redirectToStripeCustomerPortal: redirecting');
-  location.assign(checkLink(url));
-  await delay(MINUTE_MS);
-  throw new MWError(MWErrorType.UnknownError, 'Error redirecting to Stripe customer portal');
+  await leaveForPage(url);
 }
 
 export const completeCheckoutSession: Operation<'completeCheckoutSession'> = async (checkout) => {
