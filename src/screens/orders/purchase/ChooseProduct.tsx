@@ -14,26 +14,17 @@ import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { choiceTileStylesUpdater } from '../../payment/choiceTileStyles';
 import { describeRental } from './describeRental';
 import type { ProductForSale, Purchase, PurchaseState } from './Purchase';
 
-const { margins, popup, radius } = dimensions;
+const { margins, popup } = dimensions;
 
 const TILE = box(size(360, 240), size(400, 230));
 const VISIBLE_COUNT = isPhone ? 1 : 3;
 
-const stylesUpdater = new LaterStylesUpdater(({ payments, popup: { text } }) =>
+const stylesUpdater = new LaterStylesUpdater(({ payments }) =>
   createStyles({
-    tile: {
-      width: '100%',
-      height: '100%',
-      padding: margins.large,
-      alignItems: 'center',
-      justifyContent: 'space-between',
-      borderRadius: radius.large,
-      backgroundColor: payments.product.tile.background,
-    },
-    text: { color: text, textAlign: 'center', width: '100%' },
     rental: {
       color: payments.rentalLabel.text,
       textAlign: 'center',
@@ -47,18 +38,19 @@ const stylesUpdater = new LaterStylesUpdater(({ payments, popup: { text } }) =>
 export function ChooseProduct({ purchase, state }: { readonly purchase: Purchase; readonly state: PurchaseState }) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
+  const tileStyles = useStyles(choiceTileStylesUpdater);
   const { products, product: selected } = state;
   const renderItem = useFunction((product: ProductForSale, isSelected: boolean) => {
     const price = purchase.findPrice(product);
     return (
-      <View style={styles.tile}>
-        <ZorvanText textType={TextType.PaymentProductTitle} numberOfLines={2} style={styles.text}>
+      <View style={tileStyles.tile}>
+        <ZorvanText textType={TextType.PaymentProductTitle} numberOfLines={2} style={tileStyles.text}>
           {product.name}
         </ZorvanText>
-        <ZorvanText textType={TextType.PaymentProductDescription} numberOfLines={3} style={styles.text}>
+        <ZorvanText textType={TextType.PaymentProductDescription} numberOfLines={3} style={tileStyles.text}>
           {product.description}
         </ZorvanText>
-        <ZorvanText textType={TextType.PaymentProductPrice} style={styles.text}>
+        <ZorvanText textType={TextType.PaymentProductPrice} style={tileStyles.text}>
           {price && formatCurrency(price.amount, price.currency)}
         </ZorvanText>
         <RadioButton selected={isSelected} />

@@ -16,6 +16,7 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { choiceTileStylesUpdater } from '../../payment/choiceTileStyles';
 
 interface Props {
   readonly plan: ProductObject;
@@ -24,22 +25,12 @@ interface Props {
   readonly isSelected: boolean;
 }
 
-const { margins, opacity, radius } = dimensions;
+const { opacity } = dimensions;
 
 export const PLAN_TILE_SIZE = box(size(360, 240), size(400, 250));
 
-const stylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>
+const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({
-    tile: {
-      width: '100%',
-      height: '100%',
-      padding: margins.large,
-      alignItems: 'center',
-      justifyContent: 'space-between',
-      borderRadius: radius.large,
-      backgroundColor: payments.product.tile.background,
-    },
-    text: { color: popup.text, textAlign: 'center', width: '100%' },
     before: { color: popup.text, opacity: opacity.medium, textDecorationLine: 'line-through' },
   }),
 );
@@ -47,7 +38,7 @@ const stylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>
 /** What one plan costs, and for how long. */
 export function PlanTile({ plan, currency, vouchers, isSelected }: Props) {
   const { t } = useTranslation();
-  const styles = useStyles(stylesUpdater);
+  const styles = { ...useStyles(choiceTileStylesUpdater), ...useStyles(stylesUpdater) };
   const { price, before, period, note } = describe();
   return (
     <View style={styles.tile}>

@@ -10,8 +10,6 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { box, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
@@ -20,6 +18,7 @@ import { Popup } from '../../../ui/kit/modal/Popup';
 import { PopupAction, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { describeCard, describeExpiry } from '../../orders/cards/describeCard';
+import { choiceTileStylesUpdater } from '../../payment/choiceTileStyles';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 
 interface Props extends Pick<SubscriptionPurchaseState, 'cards' | 'choice' | 'payment'> {
@@ -28,32 +27,17 @@ interface Props extends Pick<SubscriptionPurchaseState, 'cards' | 'choice' | 'pa
   readonly onCancel: () => void;
 }
 
-const { margins, popup, radius } = dimensions;
+const { margins, popup } = dimensions;
 
 const TILE = box(size(360, 240), size(180, 130));
 const VISIBLE_COUNT = isPhone ? 1 : 3;
 const WIDTH = VISIBLE_COUNT * (TILE.width + margins.large) + 2 * popup.padding;
 
-const stylesUpdater = new LaterStylesUpdater(({ payments, popup: { text } }) =>
-  createStyles({
-    tile: {
-      width: '100%',
-      height: '100%',
-      padding: margins.large,
-      alignItems: 'center',
-      justifyContent: 'space-between',
-      borderRadius: radius.large,
-      backgroundColor: payments.product.tile.background,
-    },
-    text: { color: text, textAlign: 'center', width: '100%' },
-  }),
-);
-
 /** With one of the cards that the provider keeps. It is charged by the press, so the price stands on the button. */
 export function ChooseCard({ cards, choice, payment, onPay, onPayElsewhere, onCancel }: Props) {
   const { t } = useTranslation();
   const { capitalize } = useLocalized();
-  const styles = useStyles(stylesUpdater);
+  const styles = useStyles(choiceTileStylesUpdater);
   const items = useMemo(() => cards.map((method) => ({ id: `${method.id}`, method })), [cards]);
   const [chosenId, setChosenId] = useState<string>();
   const selected = items.find(({ id }) => id === chosenId) ?? items[0];
