@@ -1,4 +1,5 @@
 import { expect, test } from './journey';
+import { forgetLastAnswers } from './storage';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
 const SCRIPT_BUDGET_KB = 830;
@@ -20,15 +21,13 @@ const MARKS = {
   playerLibrary: 'shaka.Player',
 };
 
-/** A page's banner is asked for beside its rows, so a slow machine has it a moment earlier or later. */
-const BANNER = /[`"'](backdrop|promo-texts)[`"']/;
-
 test('a start with a stored sign-in needs only the code of its way home', { tag: '@phone' }, async ({
   viewer,
   page,
   operator,
 }) => {
   await viewer.arriveAtHome();
+  await forgetLastAnswers(page);
   await page.goto('about:blank');
 
   const scripts: string[] = [];
@@ -37,7 +36,7 @@ test('a start with a stored sign-in needs only the code of its way home', { tag:
     const script = await response.text();
     // It may be fetched ahead, but the home screen must do without it.
     if (script.includes(MARKS.playerScreen)) return route.abort();
-    if (!BANNER.test(script)) scripts.push(script);
+    scripts.push(script);
     return route.fulfill({ response });
   });
   // Longer than the pause after which the player library is loaded, which must not begin before there are rows.

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { expect } from './journey';
 
 /** All that the page has stored, by key, with binary values read as text. */
 export function readStorage(page: Page): Promise<Record<string, string>> {
@@ -23,5 +24,29 @@ export function readStorage(page: Page): Promise<Record<string, string>> {
       database.close();
     }
     return found;
+  });
+}
+
+/** The next start asks for everything anew, as the first one after an update does. */
+export async function forgetLastAnswers(page: Page): Promise<void> {
+  await expect.poll(async () => Object.keys(await readStorage(page)).join()).toContain('LastAnswers');
+  await page.evaluate(async () => {
+    const end = (target: EventTarget, event: string) =>
+      new Promise((resolve) => target.addEventListener(event, resolve));
+    for (const { name = '' } of await indexedDB.databases()) {
+      const opening = indexedDB.open(name);
+      await end(opening, 'success');
+      const database = opening.result;
+      for (const storeName of database.objectStoreNames) {
+        const transaction = database.transaction(storeName, 'readwrite');
+        const store = transaction.objectStore(storeName);
+        const listing = store.getAllKeys();
+        listing.addEventListener('success', () => {
+          for (const key of listing.result) if (String(key).includes('LastAnswers')) store.delete(key);
+        });
+        await end(transaction, 'complete');
+      }
+      database.close();
+    }
   });
 }
