@@ -10,14 +10,15 @@ const child = { id: 'child', isMain: false, isPCEnabled: true } as Profile;
 
 it.each([
   { level: PinProtectionLevel.Profile, viewer: child, asked: undefined },
+  { level: PinProtectionLevel.Profile, viewer: child, profiles: [main, child], asked: main },
   { level: PinProtectionLevel.Profile, viewer: adult, asked: adult },
   { level: PinProtectionLevel.Profile, viewer: main, asked: main },
   // There the PIN is that of the account, whoever enters it.
   { level: PinProtectionLevel.Account, viewer: child, asked: child },
   { level: PinProtectionLevel.Account, viewer: null, asked: undefined },
-])('with a PIN for each $level, $viewer.id needs that of $asked.id', ({ level, viewer, asked }) => {
+])('with a PIN for each $level, $viewer.id needs that of $asked.id', ({ level, viewer, profiles, asked }) => {
   bindServices({
-    customer: { currentProfile: viewer, mainProfile: main },
+    customer: { currentProfile: viewer, mainProfile: main, profiles: profiles ?? [main, adult, child] },
     configuration: { pinProtectionLevel: level },
   });
   expect(findPinOwner(requestAdultProfile(), viewer ?? undefined)).toBe(asked);

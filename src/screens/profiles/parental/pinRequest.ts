@@ -26,5 +26,7 @@ export function requestAdultProfile(): PinRequest {
 /** Nobody but the viewer can say which of several adults is at hand. */
 export function findPinOwner({ type, profile }: PinRequest, current: Profile | undefined): Profile | undefined {
   if (type === 'any') return profile;
-  return current && isAdult(current) ? current : undefined;
+  if (current && isAdult(current)) return current;
+  const [adult, ...others] = mw.customer.profiles.filter(isAdult);
+  return others.length === 0 ? adult : undefined;
 }
