@@ -4,6 +4,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { SideMenuState } from '../../ui/foundation/navigation/SideMenuState';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
@@ -15,6 +16,7 @@ import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
+import { Direction } from '../../ui/kit/input/nativeActions';
 import { defaultSideMenuFocusPriority, WithSideMenu } from '../../ui/kit/menus/WithSideMenu';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import type { SectionSelection } from './LibraryFramePiccolo';
@@ -24,6 +26,8 @@ const { margins, mainMenu, screen, icon } = dimensions;
 
 /** The focus begins in the list: an open menu would push its last column out of sight. */
 const CONTENT_PRIORITY = defaultSideMenuFocusPriority + 1;
+
+const SIDES_AND_LIST = [Direction.Left, Direction.Right, Direction.Down];
 
 const stylesUpdater = new LaterStylesUpdater(({ libraryScreen }) =>
   createStyles({
@@ -82,6 +86,7 @@ export function LibraryFrameGrosso({
 }: LibraryFrameGrossoProps) {
   const styles = useStyles(stylesUpdater);
   const isStackScreen = useIsStackScreen();
+  const topMenu = useSTBMenu();
   const hasMenu = sections.length > 0;
   const [menuState, setMenuState] = useState(SideMenuState.Collapsed);
   const [onSideMenuReady, focusSideMenu] = useFocusParent();
@@ -104,7 +109,16 @@ export function LibraryFrameGrosso({
   const content = (
     <>
       {props.summary}
-      <FocusParent debugName="Library.pickers" enterStrategy="byPriority" rememberLastFocused style={styles.pickers}>
+      <FocusParent
+        debugName="Library.pickers"
+        enterStrategy="byPriority"
+        rememberLastFocused
+        // The top menu lies above them, and not the first of the sections.
+        trapFocus={!isStackScreen}
+        trapExitEdges={SIDES_AND_LIST}
+        onFocusTrapped={() => topMenu?.focusMenu()}
+        style={styles.pickers}
+      >
         {props.pickers}
         <FocusParent debugName="Library.selectionMenu" onReady={onMenuReady} style={styles.selectionMenu}>
           {props.selectionMenu}

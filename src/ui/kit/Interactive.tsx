@@ -66,6 +66,7 @@ function ZorvanInteractive(props: InteractiveProps) {
     focusPriority: props.focusPriority,
     freezeFocus,
     exitEdges: props.exitEdges,
+    measure: props.placeRef && (() => props.placeRef?.current?.getBoundingClientRect()),
     highlightAsNext,
     onPress: () => press(props),
     onFocusChange(hasFocus) {

@@ -84,6 +84,12 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
   const { painter } = controller;
 
   const leaf = useFocusLeaf(view, {
+    // From a grid an arrow leads to what is nearest to the focused item, and that moves without a change of layout.
+    ...(columnCount !== undefined && { omitGeometryCaching: true }),
+    measure() {
+      const isFromItem = columnCount && controller.hasFocus && !controller.action;
+      return (isFromItem ? painter.ring : view).current?.getBoundingClientRect();
+    },
     focusPriority: props.focusPriority,
     onFocusChange(hasFocus) {
       controller.setHasFocus(hasFocus);

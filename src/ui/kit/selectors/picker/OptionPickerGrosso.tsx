@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
@@ -18,6 +18,7 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
   const styles = useStyles(pickerStylesUpdater);
   const [isOpen, { on: open, off: close }] = useToggle();
   const [markedKey, setMarkedKey] = useState<string>();
+  const row = useRef<HTMLElement>(null);
   const dropMark = () => setMarkedKey(undefined);
   // By their keys: an owner that builds the same list at each render must not undo what the viewer has marked.
   useChangeEffect(dropMark, [defaultOptionKey, ...options.map(({ key }) => key)]);
@@ -26,7 +27,7 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
   const pendingKey = markedKey ?? current?.key;
 
   return (
-    <View style={[styles.row, props.style]}>
+    <View ref={row} style={[styles.row, props.style]}>
       {icon && (
         <View style={styles.icon}>
           <Icon type={icon} size={dimensions.icon.small} color={styles.iconColor} />
@@ -41,6 +42,7 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
         text={current?.label}
         icon={current?.iconProps}
         focusPriority={props.focusPriority}
+        placeRef={row}
         onPress={open}
       />
       <OptionsPopup
