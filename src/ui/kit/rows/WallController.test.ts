@@ -65,6 +65,17 @@ it('finds the actions above a row once it has left the first item, and a held ke
   expect(pressed.join(' ')).toBe('x a x y all edit edit all y all a y a');
 });
 
+it('finds the actions above the only item of a row at once', () => {
+  const onPress = vi.fn();
+  const wall = new WallController(() => ({}));
+  wall.moveToAction = moveToAction;
+  wall.setLayout([rowOf('a', { actions: [{ name: 'all', label: 'all', onPress }] })], VIEWPORT);
+  wall.move(Direction.Up, false);
+  wall.press();
+  wall.stop();
+  expect(onPress).toHaveBeenCalledOnce();
+});
+
 it('scrolls to the row that the mouse has focused at the lower edge when the focus comes back without the mouse', () => {
   const wall = new WallController(() => ({}));
   wall.setLayout([rowOf('abc', {}), rowOf('uvw', {}), rowOf('xyz', {})], VIEWPORT);
