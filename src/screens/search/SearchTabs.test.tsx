@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { expect, it, vi } from 'vitest';
+import { beforeAll, expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
 import type { RootReporter, RootReporterBuilder } from '../../backoffice/core/RootReporter';
 import { createDelegatedPromise } from '../../core/cancellation';
@@ -20,10 +20,23 @@ vi.mock('../browse/collection/Collection', () => ({
   Collection: ({ items }: { items: readonly MediaObject[] }) => items.map(({ id }) => <p key={id}>{id}</p>),
 }));
 
-it('tells in each tab of its own list alone, and asks again only for one that has failed', async () => {
+beforeAll(async () => {
   bindFakePlatform();
   await speakEnglish();
   await loadAllTexts();
+  const reporter = { notifyUIEvent() {} } as Partial<RootReporter> as RootReporter;
+  boProxy.reportersBuilder = { reporter } as RootReporterBuilder;
+});
+
+function show(searchTabs: string[], search: (query: SearchQuery) => object): void {
+  Object.assign(mw, { catalog: { search }, configuration: { searchTabs } });
+  const session = { search: new Search(), phrase: 'lion' } as SearchSession;
+  renderWithModals(<SearchTabs session={{ ...session, state: session.search.getState() }} />);
+}
+
+const press = async (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
+
+it('tells in each tab of its own list alone, and asks again only for one that has failed', async () => {
   const films = createDelegatedPromise<MediaObject[]>();
   const asked: string[] = [];
   const search = ({ sources }: SearchQuery) => {
@@ -31,12 +44,7 @@ it('tells in each tab of its own list alone, and asks again only for one that ha
     if (sources[0] === 'channel') return { channel: Promise.resolve([]) };
     return { vod: asked.length > 2 ? Promise.resolve([new TitleObject('found', 'found')]) : films.promise };
   };
-  Object.assign(mw, { catalog: { search }, configuration: { searchTabs: ['all', 'channels', 'movies'] } });
-  const reporter = { notifyUIEvent() {} } as Partial<RootReporter> as RootReporter;
-  boProxy.reportersBuilder = { reporter } as RootReporterBuilder;
-  const session = { search: new Search(), phrase: 'lion' } as SearchSession;
-  renderWithModals(<SearchTabs session={{ ...session, state: session.search.getState() }} />);
-  const press = async (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
+  show(['all', 'channels', 'movies'], search);
 
   await press('tab_films_and_series');
   expect(screen.getByTestId('activity_indicator')).toBeDefined();
@@ -49,4 +57,16 @@ it('tells in each tab of its own list alone, and asks again only for one that ha
   expect(screen.getByText('found')).toBeDefined();
   await press('tab_channels');
   expect(asked).toEqual(['vod', 'channel', 'vod']);
+});
+
+it('begins among the programmes at the first time that has any', async () => {
+  const programme = new TitleObject('ended', 'ended');
+  show(['all', 'tv'], () => ({
+    epgPast: Promise.resolve([programme]),
+    epgNow: Promise.resolve([]),
+    epgFuture: Promise.resolve([]),
+  }));
+  await press('tab_on_tv');
+  expect(screen.getByText('ended')).toBeDefined();
+  expect(screen.queryByTestId('search_notice')).toBeNull();
 });

@@ -123,7 +123,7 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
   const tabs = mw.configuration.searchTabs.filter((tab): tab is SearchTab => tab in ORDERS);
   const [chosen, setChosen] = useState(tabs[0] ?? SearchTab.All);
   const [orders, setOrders] = useState(getFirstOrders);
-  const [when, setWhen] = useState(When.Now);
+  const [chosenTime, setChosenTime] = useState<When>();
   const ofTabs = useLazyValue(() => new Search());
   const tabState = useSyncExternalStore(ofTabs.subscribe, ofTabs.getState);
 
@@ -150,16 +150,17 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
   const isOwn = tabs.length > 1 && chosen !== SearchTab.All;
   const state = isOwn ? tabState : session.state;
   const order = orders[chosen];
+  const { enabledRelevanceSorting, isNPVRPossible, searchShowRecordingsInTV } = mw.configuration;
+  const times = Object.values(When).filter(
+    (time) => time !== When.Recorded || (isNPVRPossible && searchShowRecordingsInTV),
+  );
+  const when = chosenTime ?? findFirstTime(times, state);
   // Typing draws the tab anew with each letter, and its list only when it changes.
   const items = useMemo(() => findItems(chosen, state.lists, orders, when), [chosen, state.lists, orders, when]);
-  const { enabledRelevanceSorting, isNPVRPossible, searchShowRecordingsInTV } = mw.configuration;
   const isOfGuide = chosen === SearchTab.Tv || chosen === SearchTab.Recordings;
   const sortOptions = ORDERS[chosen]
     .filter(([, , label]) => label !== RELEVANCE || enabledRelevanceSorting)
     .map(([type, ascending, label]): SortOption<AnySorting['type']> => createOption({ type, ascending }, t(label)));
-  const times = Object.values(When).filter(
-    (time) => time !== When.Recorded || (isNPVRPossible && searchShowRecordingsInTV),
-  );
 
   return (
     <>
@@ -174,7 +175,7 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
           <FilterSelect
             currentFilter={when}
             filterOptions={times.map((time) => ({ key: time, filter: time, label: t(`search.when.${time}`) }))}
-            onFilterSelected={setWhen}
+            onFilterSelected={setChosenTime}
           />
         )}
         {(!isOfGuide || enabledRelevanceSorting) && (
@@ -204,6 +205,12 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
       {popup}
     </>
   );
+}
+
+/** The first with results, so that nobody reads "nothing found" while there are some at another time. */
+function findFirstTime(times: readonly When[], { lists, pending }: SearchState): When {
+  const mayHaveResults = (list: SearchList) => pending.has(list) || (lists?.get(list) ?? []).length > 0;
+  return times.find((time) => mayHaveResults(LIST_OF_TIME[time])) ?? When.Now;
 }
 
 function findItems(tab: SearchTab, lists: SearchState['lists'], orders: Orders, when: When): readonly MediaObject[] {
