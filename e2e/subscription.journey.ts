@@ -11,7 +11,6 @@ test('an account whose subscription has run out chooses a plan by remote control
   await viewer.open();
   await viewer.signIn(DEMO_ACCOUNTS.lapsed);
   await viewer.press(page.getByTestId('button_continue'));
-  await viewer.press(page.getByTestId('button_ari'));
   await expect(page.getByTestId('button_1')).toBeFocused();
   await page.keyboard.type('1234');
   await viewer.press(page.getByTestId('button_purchase'));
@@ -45,7 +44,6 @@ test('a provider’s page that was left unpaid bars nobody from paying there wit
   await viewer.open();
   await viewer.signIn(DEMO_ACCOUNTS.lapsed);
   await page.getByTestId('button_continue').tap();
-  await page.getByText('Ari (main profile)').last().tap();
   for (const digit of '1234') await page.getByTestId(`button_${digit}`).tap();
   await openPage();
   await page.getByText('Cancel').tap();
