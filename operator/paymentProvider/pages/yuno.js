@@ -12,6 +12,9 @@ class Checkout {
     this.card?.destroy();
     this.card = new CardElement();
     this.card.on('ready', () => onRendered?.());
+    this.card.on('change', ({ complete }) => {
+      this.isComplete = complete;
+    });
     this.card.mount(elementSelector);
     yunoPaymentMethodSelected?.({ type: 'CARD', name: 'Card' });
   }
@@ -20,7 +23,9 @@ class Checkout {
     return this.mountCheckout();
   }
 
+  /** The form itself shows what is missing. */
   async startPayment() {
+    if (!this.isComplete) return this.card.focus();
     const { checkoutSession, yunoCreatePayment, yunoError } = this.config;
     const { error, ...token } = await this.card.send('yuno/token', { checkoutSession });
     if (error) yunoError?.(error.code, error);

@@ -17,10 +17,17 @@ const HypAddCardPopup = zorvanLazy(
   <FullscreenActivityIndicator visible />,
 );
 
-/** Stores a card without a purchase, where the payment provider has a page for that. */
+const YunoAddCardPopup = zorvanLazy(
+  async () => (await import('./YunoAddCardPopup')).YunoAddCardPopup,
+  <FullscreenActivityIndicator visible />,
+);
+
+/** Stores a card without a purchase, where the payment provider has a page or a form for that. */
 export function AddCardPopup(props: AddCardPopupProps) {
   const { t } = useTranslation();
-  if (mw.payment.paymentMethod?.id === PaymentMethodId.Hyp) return <HypAddCardPopup {...props} />;
+  const methodId = mw.payment.paymentMethod?.id;
+  if (methodId === PaymentMethodId.Hyp) return <HypAddCardPopup {...props} />;
+  if (methodId === PaymentMethodId.Yuno) return <YunoAddCardPopup {...props} />;
   return (
     <InfoPopup
       visible
