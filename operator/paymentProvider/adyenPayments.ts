@@ -20,6 +20,8 @@ const REFUSALS: Readonly<Record<string, AdyenRefusalReasonCode>> = {
 export interface AdyenMethod {
   readonly type: string;
   readonly cardNumber: string;
+  /** To which the bank's page leads back. */
+  readonly returnUrl?: string;
 }
 
 export function enteredMethodOfAdyen(entered: JsonRecord): AdyenMethod {
@@ -41,7 +43,7 @@ export const ADYEN_METHODS = [
 
 /** The provider's answer, which the back office hands on. */
 export async function payByAdyen(charge: Charge, method: AdyenMethod, bankUrl: string): Promise<object> {
-  const { type, cardNumber } = method;
+  const { type, cardNumber, returnUrl = '' } = method;
   const url = `${bankUrl}?${new URLSearchParams({ clientSecret: charge.secret })}`;
   if (type === AdyenPaymentMethodType.Pix) {
     const action = { type: 'qrCode', paymentMethodType: type, paymentData: charge.secret, qrCodeData: url };
@@ -52,7 +54,12 @@ export async function payByAdyen(charge: Charge, method: AdyenMethod, bankUrl: s
   if ('refusal' in outcome) return refusalJson(outcome.refusal);
   // Its own question within the page needs HTTPS.
   if (outcome.isConfirmedByBank) {
-    const action = { type: 'redirect', paymentMethodType: type, method: 'GET', url };
+    const action = {
+      type: 'redirect',
+      paymentMethodType: type,
+      method: 'GET',
+      url: `${url}&${new URLSearchParams({ returnUrl })}`,
+    };
     return { resultCode: AdyenPaymentResultCode.RedirectShopper, action };
   }
   charge.take(outcome.settlement);

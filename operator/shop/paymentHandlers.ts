@@ -33,7 +33,7 @@ export const paymentHandlers = {
     const entered = isRecord(extraParameters) ? extraParameters : {};
     const adyenResponse = await payByAdyen(
       charge,
-      enteredMethodOfAdyen(entered),
+      { ...enteredMethodOfAdyen(entered), returnUrl: entered.returnUrl ? requireReturnUrl(entered.returnUrl) : '' },
       `${view.origin}${PAYMENT_PATH}bank.html`,
     );
     return { ...payment, adyenResponse };

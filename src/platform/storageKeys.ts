@@ -7,6 +7,7 @@ export enum AsyncStorageKey {
   LogServerAddress = 'LogSharing-logServerAddress',
   StreamingInactivityTimeoutInMinutes = 'InactivityMonitor-streamingInactivityTimeoutInMinutes',
   PaymentMethodId = 'Payment-paymentMethodId',
+  PaymentAtBank = 'Payment-atBank',
   PaymentCheckoutDeviceToken = 'Payment-checkoutDeviceToken',
 }
 

@@ -1,5 +1,6 @@
 const buttons = [...document.querySelectorAll('button')];
-const clientSecret = new URLSearchParams(location.search).get('clientSecret');
+const query = new URLSearchParams(location.search);
+const [clientSecret, returnUrl] = ['clientSecret', 'returnUrl'].map((name) => query.get(name));
 
 for (const button of buttons) {
   button.addEventListener('click', async () => {
@@ -7,6 +8,10 @@ for (const button of buttons) {
     const answer = await fetch('bank-answer', { method: 'POST', body });
     document.querySelector('main').textContent = 'Thank you. You can close this page.';
     parent.postMessage(await answer.json(), '*');
+    if (!/^https?:/.test(returnUrl)) return;
+    const address = new URL(returnUrl);
+    address.searchParams.set('redirectResult', button.value);
+    location.assign(address);
   });
 }
 

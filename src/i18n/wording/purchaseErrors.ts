@@ -1,8 +1,13 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { AdyenResponseError } from '../../model/commerce/gateways/adyenErrors';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
 import type { Translate } from '../i18n';
-import { getStripeErrorMessage, getTransactionErrorMessage } from './paymentErrors';
+import {
+  getResumedChangePaymentMethodErrorMessage,
+  getStripeErrorMessage,
+  getTransactionErrorMessage,
+} from './paymentErrors';
 
 export interface PurchaseErrorTexts {
   readonly title?: string;
@@ -16,6 +21,10 @@ export function describePurchaseError(t: Translate, error: unknown, isPPV = fals
   const cause = error instanceof MWError ? error.underlyingError : error;
   if (cause instanceof StripeError) {
     return { title: t('payments.dialog.error.noAuthorization'), message: getStripeErrorMessage(t, cause) };
+  }
+  if (error instanceof AdyenResponseError) {
+    const message = getResumedChangePaymentMethodErrorMessage(error, t);
+    return { title: t('payments.dialog.error.noAuthorization'), message };
   }
   const mwError = MWError.fromUnknown(error);
   const code = t('common.errorCode', { errorCode: mwError.type });

@@ -58,8 +58,20 @@ export function useDetails() {
 
   const isBlocked = useMediaPCBlocked(media);
   useUnlocking(media, isBlocked);
+  usePaymentReturn(data.isWhole ? media : undefined, params?.redirectResult);
   const tryAgain = useFunction(() => details.tryAgain());
   return { data, nowMs, isBlocked, params, tryAgain };
+}
+
+function usePaymentReturn(media: MediaObject | undefined, redirectResult: string | undefined): void {
+  const navigation = useNavigation();
+  useEffect(() => {
+    if (!media || !redirectResult) return;
+    navigation.setParams({ redirectResult: undefined });
+    ports
+      .takeUpPayment(media, redirectResult)
+      .catch((error: unknown) => Log.error('MediaDetails', 'A payment could not be taken up', error));
+  }, [navigation, media, redirectResult]);
 }
 
 /** Asks for the PIN as soon as something blocked is in front. Who doesn't know it goes back. */

@@ -10,4 +10,5 @@ export const ordersScreens = {
 
 export const ordersPorts = {
   buy: async () => (await import('./purchase/buy')).buy,
+  takeUpPayment: async () => (await import('./purchase/buy')).takeUpPayment,
 } satisfies PortLoaders;

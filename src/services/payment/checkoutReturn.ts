@@ -1,4 +1,3 @@
-import type { AppRoutes } from '../../core/AppRoutes';
 import type { QueryParams } from '../../core/url';
 import {
   appendOptionsToUrlWithoutEncoding,
@@ -8,24 +7,48 @@ import {
 } from '../../core/url';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { createStripeCheckout } from '../../model/commerce/CustomerPaymentMethod';
+import type { OrderStatus } from '../../model/commerce/orderTypes';
 import { CheckoutPaymentStatus } from '../../model/commerce/paymentTypes';
+import { asyncStorage } from '../../platform/asyncStorage';
 import { isAnyBrowser } from '../../platform/flags';
 import { getHashQueryParams } from '../../platform/pageAddress';
+import { AsyncStorageKey } from '../../platform/storageKeys';
 import { generateCheckoutDeviceToken } from './checkoutDeviceToken';
 
 /** The provider puts the checkout's id in its place, and wouldn't find it encoded. */
 const SESSION_ID_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
 
 /**
- * For a provider's page to return to: the `screen`, or without it the one that the address names now. "" outside a
+ * For a provider's page to return to: the route `screen`, or without it the one that the address names now. "" outside a
  * browser. Encodes nothing.
  */
-export function getPaymentReturnUrl(extraParams: QueryParams = {}, screen?: AppRoutes): string {
+export function getPaymentReturnUrl(extraParams: QueryParams = {}, screen?: string): string {
   if (!isAnyBrowser) return '';
   const [page = '', route = ''] = removeHashQueryParamsFromUrl(location.href).split('#');
   if (screen) return withRouteParams(`${rootRouteOf(page)}${screen}`, extraParams);
   const address = `${rootRouteOf(page)}${removeLeadingTrailingSlashes(route)}`;
   return withRouteParams(address, { ...getHashQueryParams(), ...extraParams });
+}
+
+/** For which the viewer has left for the bank's own page. */
+export interface PaymentAtBank {
+  readonly orderId: string;
+  readonly productId?: string;
+  /** Of an order that is paid once more. */
+  readonly orderStatus?: OrderStatus;
+}
+
+/** The way back starts the application anew. The payment takes the place of any earlier one. */
+export async function keepPaymentAtBank(payment: PaymentAtBank): Promise<void> {
+  await asyncStorage.setPersistentItem(AsyncStorageKey.PaymentAtBank, JSON.stringify(payment));
+}
+
+/** Answers it once: nobody is told twice, whatever the browser's history repeats. */
+export async function takePaymentAtBank(): Promise<PaymentAtBank | undefined> {
+  const text = await asyncStorage.getPersistentItem(AsyncStorageKey.PaymentAtBank);
+  if (!text) return undefined;
+  await asyncStorage.removePersistentItem(AsyncStorageKey.PaymentAtBank);
+  return JSON.parse(text);
 }
 
 /** Starts a hosted checkout, for which it stores a new device token. */

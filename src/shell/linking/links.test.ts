@@ -22,6 +22,8 @@ describe('a link', () => {
     ['#credentials?code=123456', AppRoutes.Credentials, {}],
     ['#asset?id=7&type=Series&vendor=x', AppRoutes.MediaDetail, { ...film, mediaType: 'Series', vendor: 'x' }],
     ['#asset?id=7?id=8', AppRoutes.MediaDetail, film],
+    ['#/asset?id=7&redirectResult=a%2Bb', AppRoutes.MediaDetail, { ...film, redirectResult: 'a+b' }],
+    ['?redirectResult=old&redirectResult=new#/asset?id=7', AppRoutes.MediaDetail, { ...film, redirectResult: 'new' }],
     ['#reel?id=7', AppRoutes.Reel, { id: '7' }],
     ['#account-activation', AppRoutes.ActivateAccount, {}],
     ['#account-activation?accountId=a&code=1', AppRoutes.ActivateAccount, { accountId: 'a', code: '1' }],

@@ -35,7 +35,13 @@ const readMedia: ParamsReader = (query) => {
   const mediaId = query.get('id');
   const mediaType = query.get('type') ?? MediaType.Title;
   return mediaId
-    ? { mediaId, mediaType, contentLocation: ContentLocation.Other, vendor: query.get('vendor') ?? '' }
+    ? {
+        mediaId,
+        mediaType,
+        contentLocation: ContentLocation.Other,
+        vendor: query.get('vendor') ?? '',
+        ...readText('redirectResult')(query),
+      }
     : undefined;
 };
 
@@ -77,12 +83,17 @@ function getNavigationPath(link: string): string {
   return start < 0 ? '' : link.slice(start + 1);
 }
 
+/** What a bank says of a payment: some add it to the page's own query, and others at the end. The last is the newest. */
+function findRedirectResult(link: string): string | undefined {
+  return /.*[?&](redirectResult=[^&#]+)/.exec(link)?.[1];
+}
+
 /** Nothing for a link that isn't for the application. */
 export function parseLink(link: string): LinkedRoute | undefined {
   if (link.length > LONGEST_LINK) return undefined;
   const [name = '', query] = removeLeadingTrailingSlashes(getNavigationPath(link)).split('?');
   const [route, readParams] = kinds.get(name) ?? [];
-  const params = readParams?.(new URLSearchParams(query));
+  const params = readParams?.(new URLSearchParams(`${findRedirectResult(link) ?? ''}&${query ?? ''}`));
   return route && params && { route, params };
 }
 

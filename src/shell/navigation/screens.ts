@@ -87,5 +87,6 @@ export const portFamilies: PortLoaders = {
   recordAtOnce: async () => (await loadFamilies()).portLoaders.recordAtOnce(),
   removeRecording: async () => (await loadFamilies()).portLoaders.removeRecording(),
   buy: async () => (await loadFamilies()).portLoaders.buy(),
+  takeUpPayment: async () => (await loadFamilies()).portLoaders.takeUpPayment(),
   redeemVoucher: async () => (await loadFamilies()).portLoaders.redeemVoucher(),
 };

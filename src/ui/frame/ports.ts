@@ -22,9 +22,11 @@ export interface Ports {
   removeRecording(event: EventObject): Promise<void>;
   /**
    * Sells a title or a programme. True: it is paid for, or the payment is still being settled. False: the viewer has turned
-   * back, or was refused and told so.
+   * back, or was refused and told so. What can be watched at once is offered with `watch`.
    */
-  buy(media: MediaObject, wish?: PurchaseWish): Promise<boolean>;
+  buy(media: MediaObject, wish?: PurchaseWish, watch?: () => void): Promise<boolean>;
+  /** Tells what became of a payment for which the viewer was on the bank's page. */
+  takeUpPayment(media: MediaObject, redirectResult: string): Promise<void>;
   /** Takes the code of a voucher that unlocks something to watch, and leads there. A guest is led to the sign-in. */
   redeemVoucher(navigation: Dispatcher, signIn: () => void): Promise<void>;
 }
@@ -63,6 +65,7 @@ export const ports: Ports = {
   record: async (event) => (await openPort('record'))(event),
   recordAtOnce: async (event) => (await openPort('recordAtOnce'))(event),
   removeRecording: async (event) => (await openPort('removeRecording'))(event),
-  buy: async (media, wish) => (await openPort('buy'))(media, wish),
+  buy: async (...purchase) => (await openPort('buy'))(...purchase),
+  takeUpPayment: async (media, redirectResult) => (await openPort('takeUpPayment'))(media, redirectResult),
   redeemVoucher: async (navigation, signIn) => (await openPort('redeemVoucher'))(navigation, signIn),
 };

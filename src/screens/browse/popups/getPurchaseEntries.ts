@@ -9,19 +9,19 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MoreAction } from './MoreActionsPopup';
 
 /** What changes by it is told by the catalogue. */
-export async function startPurchase(media: MediaObject, wish: PurchaseWish): Promise<void> {
+export async function startPurchase(media: MediaObject, wish: PurchaseWish, watch?: () => void): Promise<void> {
   try {
-    await ports.buy(media, wish);
+    await ports.buy(media, wish, watch);
   } catch (error) {
     Log.error('MediaActions', `Buying ${media} failed`, error);
   }
 }
 
 /** Nothing for what isn't for sale, nor while this build has no screens to buy with. */
-export function getPurchaseEntries(media: MediaObject, t: Translate): readonly MoreAction[] {
+export function getPurchaseEntries(media: MediaObject, t: Translate, watch?: () => void): readonly MoreAction[] {
   if (!hasPort('buy')) return [];
   const { buyable, rentable } = getPurchaseStatus(media);
-  const start = (wish: PurchaseWish) => () => startPurchase(media, wish);
+  const start = (wish: PurchaseWish) => () => startPurchase(media, wish, watch);
   return [
     ...(buyable ? [{ key: 'buy', text: getBuyButtonText(t, media), icon: IconType.Buy, onPress: start('buy') }] : []),
     ...(rentable

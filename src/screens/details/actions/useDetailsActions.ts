@@ -69,7 +69,8 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   const watchLive = () => {
     if (isEvent(media)) play({ tvScreenParams: { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg } });
   };
-  const findPurchase = (name: 'buy' | 'rent') => getPurchaseEntries(media, t).find(({ key }) => key === name);
+  const findPurchase = (name: 'buy' | 'rent') =>
+    getPurchaseEntries(media, t, playMedia).find(({ key }) => key === name);
   const toggleKeeping = () => singleRecording && toggleDeleteProtectedFlag(singleRecording);
 
   const describe = (entry: MediaAction): DetailsAction | false | undefined => {

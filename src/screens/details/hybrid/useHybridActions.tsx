@@ -87,12 +87,13 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
 
   const event = isEvent(media) ? media : undefined;
   const trailer = isTitle(media) ? media.trailers.find((candidate) => candidate.isPlayAllowed()) : undefined;
+  const playMedia = () => play({ media });
   const startOver = () => play({ media, bookmarkHandling: BookmarkHandling.StartFromBeginning });
   const watchChannel = () =>
     event && play({ tvScreenParams: { channelId: event.channelId, viewMode: ViewMode.OneChannelEpg } });
   const removeRecording = () => event && ports.removeRecording(event);
   const presses: Readonly<Partial<Record<HybridAction, () => unknown>>> = {
-    play: () => play({ media }),
+    play: playMedia,
     resume: () => play({ media, bookmarkHandling: BookmarkHandling.StartFromBookmark }),
     playAgain: startOver,
     restart: startOver,
@@ -105,8 +106,8 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     deleteRecording: removeRecording,
     addToFavorites: () => event && addToFavorites({ id: event.channelId }),
     removeFromFavorites: () => event && removeFromFavorites({ id: event.channelId }),
-    buy: () => startPurchase(media, 'buy'),
-    rent: () => startPurchase(media, 'rent'),
+    buy: () => startPurchase(media, 'buy', playMedia),
+    rent: () => startPurchase(media, 'rent', playMedia),
     howToSubscribe: () => tellHowTo('subscribe'),
     howToBuy: () => tellHowTo('buy'),
     howToRent: () => tellHowTo('rent'),

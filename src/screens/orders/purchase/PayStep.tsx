@@ -8,13 +8,14 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { ExternalRoute } from '../../../ui/frame/navigation/shareLinks';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ProviderForm } from '../../payment/gateways/ProviderForm';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 import { describeRental } from './describeRental';
-import type { Purchase, PurchaseState } from './Purchase';
+import type { Purchase, PurchaseState, PurchaseSubject } from './Purchase';
 
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({
@@ -27,7 +28,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
 export function PayStep({ purchase, state }: { readonly purchase: Purchase; readonly state: PurchaseState }) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const returnUrl = useRef(getPaymentReturnUrl()).current;
+  const returnUrl = useRef(getReturnUrl(purchase.subject)).current;
   const { product, price, methodId, isPaying, canPay } = state;
   if (!product || !price || !methodId) return null;
   const priceText = formatCurrency(price.amount, price.currency);
@@ -70,4 +71,10 @@ export function PayStep({ purchase, state }: { readonly purchase: Purchase; read
       </View>
     </Popup>
   );
+}
+
+/** Its details take up what the bank has said. */
+function getReturnUrl({ media }: PurchaseSubject): string {
+  const [id, vendor] = [media.id, media.vendor].map(encodeURIComponent);
+  return getPaymentReturnUrl({ id, type: media.getType(), vendor }, ExternalRoute.Asset);
 }

@@ -11,6 +11,7 @@ import { RejectedPaymentError, UnexpectedPaymentError } from '../../../model/com
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { getRentProducts } from '../../../model/media/purchase';
+import { takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { failure } from '../../../testing/failure';
 import type { PurchaseStep, PurchaseSubject } from './Purchase';
 import { Purchase } from './Purchase';
@@ -18,10 +19,15 @@ import { Purchase } from './Purchase';
 const ACCEPTED = '4242424242424242';
 const DECLINED = '4000000000000002';
 const SETTLED_WHEN_TOLD = '4000000000000200';
+const CONFIRMED_BY_BANK = '4000002500003155';
 const FAILS_AFTERWARDS = '4000000000000309';
 
-async function goShopping(id = 'film-to-rent', subject: Partial<PurchaseSubject> = {}) {
-  const { url, control } = await middlewareAtOperator({ paymentMethods: ['stripe'] });
+async function goShopping(
+  id = 'film-to-rent',
+  subject: Partial<PurchaseSubject> = {},
+  method: 'stripe' | 'adyen' = 'stripe',
+) {
+  const { url, control } = await middlewareAtOperator({ paymentMethods: [method] });
   const ordersBefore = (await control.fetchOrders()).length;
   const media = await mw.catalog.getTitleById(id);
   const onEnd = vi.fn<(isBought: boolean) => void>();
@@ -53,7 +59,7 @@ async function goShopping(id = 'film-to-rent', subject: Partial<PurchaseSubject>
 
   const fetchNewOrders = async () =>
     (await control.fetchOrders()).slice(ordersBefore).map(({ state, paymentCount }) => `${state} ${paymentCount}`);
-  return { control, media, onEnd, open, arriveAt, enterCard, fetchNewOrders };
+  return { url, control, media, onEnd, open, arriveAt, enterCard, fetchNewOrders };
 }
 
 it('rents a film with one order, whatever the viewer presses meanwhile', async () => {
@@ -122,6 +128,31 @@ it.each([
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(isBought);
 });
 
+it.each([
+  [true, 'bought', 'DELIVERED 1'],
+  [false, 'failed', 'CANCELED 1'],
+] as const)('goes on after the return from a page on which the bank was told %s', async (isApproved, step, order) => {
+  const { url, media, open, arriveAt, fetchNewOrders } = await goShopping('film-to-rent', {}, 'adyen');
+  const purchase = open();
+  await purchase.start();
+  const paymentMethod = { type: 'scheme', encryptedCardNumber: btoa(CONFIRMED_BY_BANK) };
+  const { customProperties } = await purchase.startPayment({ paymentMethod, returnUrl: 'http://127.0.0.1/' });
+  const clientSecret = new URL(`${customProperties.adyen?.response.action?.url}`).searchParams.get('clientSecret');
+  await fetch(`${url}/pay/bank-answer`, { method: 'POST', body: JSON.stringify({ clientSecret, isApproved }) });
+
+  const kept = await takePaymentAtBank();
+  expect(await takePaymentAtBank()).toBeUndefined();
+  if (!kept) throw new Error('Nobody knows what was paid');
+  const onEnd = vi.fn<(isBought: boolean) => void>();
+  const later = new Purchase({ media, returned: { ...kept, redirectResult: 'told' } }, onEnd);
+  void later.start();
+  later.close();
+  expect(onEnd).not.toHaveBeenCalled();
+  await arriveAt(later, step);
+  expect(later.getState().product?.id).toBe(purchase.getState().product?.id);
+  await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order]));
+});
+
 it('sells nothing twice while the money is on its way', async () => {
   const { onEnd, open, arriveAt, enterCard, fetchNewOrders } = await goShopping();
   const purchase = open();
@@ -163,7 +194,8 @@ it('offers what the viewer has asked for, and no price that another method pays'
 it("charges the operator's bill once the PIN is right, where the back office can", async () => {
   const { media, onEnd, open } = await goShopping();
   mw.payment.paymentMethods = [getPaymentMethod(PaymentMethodId.Billing)];
-  const charge = vi.spyOn(mw.catalog, 'purchase').mockResolvedValue({ productId: '101' });
+  const owned = await mw.catalog.getTitleById('film-short');
+  const charge = vi.spyOn(mw.catalog, 'purchase').mockResolvedValue({ productId: '101', result: owned });
   const refused = open();
   await refused.start();
   expect(refused.getState()).toMatchObject({ step: 'failed', error: failure('NotSupported') });
@@ -185,6 +217,7 @@ it("charges the operator's bill once the PIN is right, where the back office can
     offerId: undefined,
     media,
   });
+  expect(purchase.getState()).toMatchObject({ step: 'bought', canWatch: true });
   purchase.close();
   expect(onEnd).toHaveBeenLastCalledWith(true);
 });

@@ -11,6 +11,7 @@ import { startTimer } from '../../../core/timers';
 import { getBestOffer } from '../../../model/commerce/bestOffer';
 import type { OfferObject } from '../../../model/commerce/OfferObject';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
+import type { OrderStatus } from '../../../model/commerce/orderTypes';
 import { PurchaseAuthorizationMethod } from '../../../model/commerce/orderTypes';
 import { PaymentError, RejectedPaymentError } from '../../../model/commerce/PaymentError';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
@@ -23,6 +24,8 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Product } from '../../../model/media/Product';
 import { getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
 import { PurchaseFlowType } from '../../../platform/appConfig';
+import type { PaymentAtBank } from '../../../services/payment/checkoutReturn';
+import { keepPaymentAtBank } from '../../../services/payment/checkoutReturn';
 import type { PurchaseWish } from '../../../ui/frame/ports';
 import type { PaymentFormHandle } from '../../payment/gateways/PaymentForm';
 
@@ -41,8 +44,12 @@ export interface PurchaseSubject {
   readonly media: MediaObject;
   /** Without it, whatever is for sale is offered. */
   readonly wish?: PurchaseWish;
+  /** Plays it. */
+  readonly watch?: () => void;
   /** An order that is paid once more, and its product. */
   readonly unpaid?: { readonly order: OrderObject; readonly product: ProductForSale };
+  /** The viewer is back from the bank's page, which says by `redirectResult` what came of it. */
+  readonly returned?: PaymentAtBank & { readonly redirectResult: string };
 }
 
 export type PurchaseStep =
@@ -69,6 +76,8 @@ export interface PurchaseState {
   /** Money is under way, so there is no way out. */
   readonly isPaying: boolean;
   readonly canPay: boolean;
+  /** What was bought can be played right away. */
+  readonly canWatch?: boolean;
   readonly pinRefusals: number;
   readonly isPinUnchecked: boolean;
   readonly error?: unknown;
@@ -104,6 +113,7 @@ export class Purchase {
 
   /** Nothing is sold before it is known that the viewer doesn't have it yet. */
   async start(): Promise<void> {
+    if (this.subject.returned) return this.takeUp(this.subject.returned);
     const { purchaseFlowType, purchasesSupported } = mw.configuration;
     if (!purchasesSupported) {
       Log.warn(TAG, `Unhandled purchase flow type: ${purchaseFlowType}`);
@@ -149,12 +159,22 @@ export class Purchase {
     if (step !== 'paying' || !canPay || isPaying || !this.form) return;
     this.report(UIEvent.PurchaseStarted);
     this.change({ isPaying: true });
-    this.endWait = startTimer(LONGEST_WAIT_MS, () => this.change({ step: 'settling', isPaying: false }));
+    this.startWaiting();
     this.form.confirm();
   };
 
   /** For the provider's form, which knows no order. */
   readonly startPayment = async (extraParameters?: ProviderData): Promise<PaymentObject> => {
+    const payment = await this.beginPayment(extraParameters);
+    if (payment.customProperties.adyen?.response.action?.type === 'redirect') {
+      const [{ orderId }, { unpaid }] = [payment, this.subject];
+      const kept = { orderId, productId: this.state.product?.id, orderStatus: unpaid?.order.orderStatus };
+      await keepPaymentAtBank(kept).catch((error: unknown) => Log.error(TAG, `Order ${orderId} is not kept`, error));
+    }
+    return payment;
+  };
+
+  private async beginPayment(extraParameters?: ProviderData): Promise<PaymentObject> {
     const { media, unpaid } = this.subject;
     const { product, price, methodId } = this.state;
     if (unpaid) return this.payment.startRepayment({ order: unpaid.order, extraParameters });
@@ -167,7 +187,7 @@ export class Purchase {
       assetUid: product.isSingle ? media.id : undefined,
       extraParameters,
     });
-  };
+  }
 
   readonly onPaid = (payment: PaymentObject): void => void this.collect(payment);
 
@@ -211,6 +231,20 @@ export class Purchase {
     this.onEnd(step === 'bought' || step === 'settling' || isOwned);
   };
 
+  private async takeUp({ orderId, productId, redirectResult }: NonNullable<PurchaseSubject['returned']>) {
+    const { media } = this.subject;
+    this.change({ isPaying: true });
+    this.startWaiting();
+    await this.payment.waitForMethods();
+    const product = [...getRentProducts(media), ...getBuyProducts(media)].find(({ id }) => id === productId);
+    if (product) this.choose(product);
+    const payment = { orderId, paymentMethodId: PaymentMethodId.Adyen };
+    await this.payment.confirmAdyenPayment({ orderId, details: { redirectResult } }).then(
+      () => this.collect(payment),
+      (error: unknown) => this.collect(payment, error),
+    );
+  }
+
   /** Answers nothing where it has been paid for a moment ago, perhaps on another device. */
   private async readAgain(): Promise<MediaObject | undefined> {
     const { media } = this.subject;
@@ -251,13 +285,16 @@ export class Purchase {
   }
 
   /** With a `doubt`, the provider hasn't said whether the money has been taken: the back office knows. */
-  private async collect({ orderId, paymentMethodId }: PaymentObject, doubt?: unknown): Promise<void> {
-    const { media, unpaid } = this.subject;
+  private async collect(
+    { orderId, paymentMethodId }: Pick<PaymentObject, 'orderId' | 'paymentMethodId'>,
+    doubt?: unknown,
+  ): Promise<void> {
+    const { media } = this.subject;
     // Who has signed in meanwhile can't ask for it. The order's own viewer finds it among the orders.
     if (mw.payment !== this.payment) return;
     const method = mapPaymentMethodToPurchaseMethod(paymentMethodId) ?? PurchaseMethod.Unsupported;
     try {
-      await mw.catalog.purchase(method, { orderId, media, orderStatus: unpaid?.order.orderStatus });
+      await mw.catalog.purchase(method, { orderId, media, orderStatus: this.statusBefore });
       this.finish('bought');
     } catch (error) {
       Log.warn(TAG, `Order ${orderId} is not delivered yet`, error);
@@ -277,7 +314,9 @@ export class Purchase {
     try {
       if (!product || !(await this.readAgain())) return;
       const offerId = this.findOffer(product)?.id;
-      await mw.catalog.purchase(PurchaseMethod.Billing, { productId: product.id, offerId, media });
+      const bill = { productId: product.id, offerId, media };
+      const { result } = await mw.catalog.purchase(PurchaseMethod.Billing, bill);
+      this.change({ canWatch: (result && 'isPlayAllowed' in result ? result : media).isPlayAllowed() });
       this.finish('bought');
     } catch (error) {
       this.reportFailure(error);
@@ -298,10 +337,20 @@ export class Purchase {
 
   /** Nobody waits for it. An order that is paid once more stays for the next try. */
   private cancelOrder({ orderId }: Pick<PaymentObject, 'orderId'>): void {
-    if (this.subject.unpaid) return;
+    if (this.statusBefore) return;
     mw.catalog
       .cancelOrder(orderId)
       .catch((error: unknown) => Log.error(TAG, `cancelOrder: error canceling order ${orderId}`, error));
+  }
+
+  /** Of an order that is paid once more. */
+  private get statusBefore(): OrderStatus | undefined {
+    const { unpaid, returned } = this.subject;
+    return unpaid ? unpaid.order.orderStatus : returned?.orderStatus;
+  }
+
+  private startWaiting(): void {
+    this.endWait = startTimer(LONGEST_WAIT_MS, () => this.change({ step: 'settling', isPaying: false }));
   }
 
   private stopWaiting(): void {

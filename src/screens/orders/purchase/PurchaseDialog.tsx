@@ -39,6 +39,10 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
 
   const { step, product, price } = state;
   const { close } = purchase;
+  const watch = () => {
+    close();
+    subject.watch?.();
+  };
   switch (step) {
     case 'checking':
       return <FullscreenActivityIndicator visible onClose={close} />;
@@ -75,7 +79,16 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
     case 'settling':
       return <InfoPopup visible message={t('payments.dialog.inProgress')} onClose={close} />;
     case 'bought':
-      return <InfoPopup visible message={confirm(t, state, subject)} buttonLabel={t('common.close')} onClose={close} />;
+      return (
+        <MessagePopup
+          visible
+          message={confirm(t, state, subject)}
+          positiveLabel={t('newMediaDetails.watch')}
+          negativeLabel={t('common.close')}
+          onPositive={state.canWatch && subject.watch ? watch : undefined}
+          onClose={close}
+        />
+      );
     case 'failed': {
       const { code, ...texts } = describePurchaseError(t, state.error, isEvent(subject.media) && subject.media.isPPV);
       return (

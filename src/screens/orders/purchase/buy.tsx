@@ -1,11 +1,18 @@
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import type { Ports } from '../../../ui/frame/ports';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import type { ProductForSale, PurchaseSubject } from './Purchase';
 import { PurchaseDialog } from './PurchaseDialog';
 
-export const buy: Ports['buy'] = (media, wish) => openPurchase({ media, wish });
+export const buy: Ports['buy'] = (media, wish, watch) => openPurchase({ media, wish, watch });
+
+/** Nothing where no payment has left this device for a bank's page, or where it has been taken up. */
+export const takeUpPayment: Ports['takeUpPayment'] = async (media, redirectResult) => {
+  const payment = await takePaymentAtBank();
+  if (payment) await openPurchase({ media, returned: { ...payment, redirectResult } });
+};
 
 /** For an order whose payment has failed. What became of it is to be read anew afterwards, whatever the answer. */
 export function payAgain(order: OrderObject, product: ProductForSale, media: MediaObject): Promise<boolean> {

@@ -309,9 +309,7 @@ describe('a programme that is watched later than it aired', () => {
     tuner.start();
     await pass();
     native.report('endOfContent', { url: 'first' });
-    // Some of its code may still be on its way, which no faked second brings nearer.
-    await vi.waitFor(() =>
-      expect([native.url, tuner.getState().event?.id]).toEqual([played, isReplayable ? played : undefined]),
-    );
+    await pass();
+    expect([native.url, tuner.getState().event?.id]).toEqual([played, isReplayable ? played : undefined]);
   });
 });

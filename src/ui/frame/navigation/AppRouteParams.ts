@@ -73,6 +73,8 @@ export interface DetailsSubject {
 
 export interface MediaDetailParams extends DetailsSubject {
   readonly contentLocation: string;
+  /** By it a bank's page says what came of the payment for the item. */
+  readonly redirectResult?: string;
 }
 
 export interface MediaPlayerParams {
