@@ -17,6 +17,8 @@ import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { AppNavigationPiccolo } from './AppNavigationPiccolo';
 import { navigationRef } from './navigationRef';
 
+const { authorizeAdult } = vi.hoisted(() => ({ authorizeAdult: vi.fn(async () => false) }));
+vi.mock('../../screens/profiles/parental/authorizeAdult', () => ({ authorizeAdult }));
 vi.mock('../../platform/flags', async (original) => ({
   ...(await original<object>()),
   isBigScreen: false,
@@ -42,7 +44,7 @@ beforeEach(async () => {
   bindFakePlatform();
   await speakEnglish();
   bindServices({
-    customer: { isAnonymous: false },
+    customer: { isAnonymous: false, currentProfile: { isPCEnabled: true, showAdultContent: true } },
     configuration: { isNPVRPossible: true },
     isInitialized: true,
     bo: serviceWith({}),
@@ -155,4 +157,16 @@ it('opens the items of the top from the header, and has an arrow back there', ()
   expect(getRoute()).toBe('settings');
   press('button_back');
   expect(getRoute()).toBe('home');
+});
+
+it('opens an item for adults from the header when an adult has given the PIN', async () => {
+  open(item('home'), item('settings', { position: MenuAlignment.Top, isAdult: true }));
+  const pressAndAnswer = async (isAllowed: boolean) => {
+    authorizeAdult.mockResolvedValueOnce(isAllowed);
+    press('button_settings');
+    await act(() => vi.dynamicImportSettled());
+    return getRoute();
+  };
+  expect(await pressAndAnswer(false)).toBe('home');
+  expect(await pressAndAnswer(true)).toBe('settings');
 });

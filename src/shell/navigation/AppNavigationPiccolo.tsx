@@ -63,8 +63,8 @@ export function AppNavigationPiccolo({
   const closePhoneMenu = () => setIsPhoneMenuOpen(false);
   useFirstPause(tabs.length > screens.length, PAUSE_MS, AppNavigationPopup.preload);
   const pressInMenu = useMenuPress(screens, onNavigationPress);
-  const onPress = useFunction((route: string) => {
-    if (pressInMenu(route)) return true;
+  const onPress = useFunction((route: string, openForAdults?: () => void) => {
+    if (pressInMenu(route, openForAdults)) return true;
     const isPhoneMenu = route === CustomMenuItemRoute.PhoneMenu;
     if (isPhoneMenu) setIsPhoneMenuOpen(true);
     return isPhoneMenu;

@@ -3,6 +3,7 @@ import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
+import type { AppNavigationContextValue } from '../../ui/frame/navigation/AppNavigationContext';
 import type { AppNavigationProps } from './AppNavigationProps';
 import { navigationRef } from './navigationRef';
 
@@ -10,15 +11,18 @@ import { navigationRef } from './navigationRef';
 export function useMenuPress(
   screens: readonly NavigationScreen[],
   onNavigationPress: AppNavigationProps['onNavigationPress'],
-): AppNavigationProps['onNavigationPress'] {
-  return useFunction((route) => {
-    if (onNavigationPress(route)) return true;
+): AppNavigationContextValue['onNavigationPress'] {
+  const findTabForAdults = (route: string) => {
     const tabs = navigationRef.getRootState();
     const isOpen = tabs?.routes[tabs.index]?.name === route;
-    if (isOpen || !screens.some(({ appRoute, isAdult }) => isAdult && appRoute === route)) return false;
+    if (isOpen || !screens.some(({ appRoute, isAdult }) => isAdult && appRoute === route)) return undefined;
+    return () => navigationRef.dispatch({ ...TabActions.jumpTo(route), target: tabs?.key });
+  };
+  return useFunction((route, open = findTabForAdults(route)) => {
+    if (onNavigationPress(route)) return true;
+    if (!open) return false;
     loadCode(import('../../screens/pages/rows/openCategory')).then(
-      ({ openForAdults }) =>
-        openForAdults(() => navigationRef.dispatch({ ...TabActions.jumpTo(route), target: tabs?.key })),
+      ({ openForAdults }) => openForAdults(open),
       (error) => Log.error('useMenuPress', error),
     );
     return true;

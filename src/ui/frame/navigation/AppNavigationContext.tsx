@@ -8,8 +8,11 @@ import type { NavigationScreen } from '../menu/NavigationScreen';
 /** What a navigator offers to everything below it. */
 export interface AppNavigationContextValue {
   readonly menu: Menu;
-  /** Answers true when the root has dealt with a press on the menu itself, so that the navigator must not. */
-  onNavigationPress(route: string): boolean;
+  /**
+   * Answers true when the root has dealt with a press on the menu itself, so that the navigator must not.
+   * `openForAdults` opens an item that has no tab, once an adult has given the PIN.
+   */
+  onNavigationPress(route: string, openForAdults?: () => void): boolean;
   setMobileMenuVisibility(isVisible: boolean): void;
   /** What the phone's menu lists. */
   readonly screensInformation: readonly NavigationScreen[];

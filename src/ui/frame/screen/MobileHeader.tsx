@@ -106,9 +106,11 @@ function HeaderMenu({ menu }: { readonly menu: Menu }) {
   const styles = useStyles(stylesUpdater);
   const navigation = useContext(NavigationContext);
   const { onNavigationPress } = useAppNavigationContext();
-  const open = (item: Menu) => {
+  const press = (item: Menu) => {
+    if (!navigation) return;
     const operatorLogoUrl = getOperatorLogoUrl(menu, routeNameForMenu(item));
-    if (navigation && !onNavigationPress(item.screen)) navigateDynamic(navigation, item.screen, { operatorLogoUrl });
+    const open = () => navigateDynamic(navigation, item.screen, { operatorLogoUrl });
+    if (!onNavigationPress(item.screen, item.isAdult ? open : undefined)) open();
   };
   return getHeaderItems(menu)
     .filter(({ screen }) => isMenuAction(screen) || (navigation && includesRoute(navigation, screen)))
@@ -120,7 +122,7 @@ function HeaderMenu({ menu }: { readonly menu: Menu }) {
         disabled={item.isDisabled}
         hitSlop={thumbSlop(icon.small, icon.small)}
         style={styles.item}
-        onPress={() => open(item)}
+        onPress={() => press(item)}
       >
         <MainMenuIcon source={getHeaderIcon(item)} iconSize={icon.small} iconColor={styles.iconColor} />
       </Interactive>
