@@ -14,12 +14,18 @@ function openLink(link: string): void {
   mw.system.openLink(link).catch((error: unknown) => Log.error('PurchaseTerms', `Error opening link ${link}`, error));
 }
 
+interface Props {
+  readonly loadTerms?: () => Promise<string | null>;
+  /** In place of terms that the operator doesn't have. */
+  readonly standardTerms?: string;
+}
+
 /** The operator's, and nothing where there are none. */
-export function PurchaseTerms() {
-  const { data } = useAsyncRequest(() => mw.cms.getPurchaseTermsDefinition());
+export function PurchaseTerms({ loadTerms = mw.cms.getPurchaseTermsDefinition, standardTerms }: Props) {
+  const { data, isLoading } = useAsyncRequest(loadTerms);
   return (
     <RichText
-      htmlContent={data}
+      htmlContent={data || (isLoading ? undefined : standardTerms)}
       textType={TextType.Callout}
       linkStyle={consentLinkStyle}
       containerStyle={styles.terms}

@@ -1,5 +1,6 @@
 import { cardErrors, cards } from './cards';
 import { orderDetails } from './orders';
+import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import {
   cancelSubscription,
@@ -106,6 +107,7 @@ export const payments = {
   },
   card: { expires: 'Expires' },
   orderDetails,
+  oxxo,
   vouchers,
 };
 
@@ -119,7 +121,13 @@ export const subscription = {
   managePaymentMethods: 'Payment cards',
   tile: subscriptionTile,
   planOptionLabel: { nonRecurring: 'Paid once' },
-  voucher: { discountedUntil: 'Discounted until {{until}}' },
+  voucher: {
+    discountedUntil: 'Discounted until {{until}}',
+    lostAmountWarning: '{{lostAmount}} of your voucher will be lost',
+  },
+  returnPolicyDescription: 'Cost of return: {{price}} / {{period}}',
+  oxxoReceiptPopup,
+  oxxoReceipt,
   result: {
     paymentTypes: {
       creditCard: 'Card',

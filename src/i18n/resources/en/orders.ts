@@ -31,6 +31,8 @@ export const orderDetails = {
   date: 'Ordered on',
   payDescription: 'The payment didn’t go through.',
   pay: 'Pay again',
+  oxxoReceiptDescription: 'You can pay in cash at any OXXO store.',
+  oxxoReceipt: 'Show receipt',
   cancelDescription: 'This order hasn’t been paid yet.',
   cancel: 'Cancel order',
   cancelConfirmation: 'Cancel this order?',

@@ -1,6 +1,7 @@
 import type { Translation } from '../../textKeys';
 import { cardErrors, cards } from './cards';
 import { orderDetails } from './orders';
+import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import {
   cancelSubscription,
@@ -112,6 +113,7 @@ export const payments: Translation['payments'] = {
   },
   card: { expires: 'בתוקף עד' },
   orderDetails,
+  oxxo,
   vouchers,
 };
 
@@ -125,7 +127,13 @@ export const subscription: Translation['subscription'] = {
   managePaymentMethods: 'כרטיסי תשלום',
   tile: subscriptionTile,
   planOptionLabel: { nonRecurring: 'תשלום חד־פעמי' },
-  voucher: { discountedUntil: 'בהנחה עד {{until}}' },
+  voucher: {
+    discountedUntil: 'בהנחה עד {{until}}',
+    lostAmountWarning: '{{lostAmount}} מערך השובר יאבדו',
+  },
+  returnPolicyDescription: 'עלות ההחזרה: {{price}} / {{period}}',
+  oxxoReceiptPopup,
+  oxxoReceipt,
   result: {
     paymentTypes: {
       creditCard: 'כרטיס אשראי',

@@ -33,6 +33,8 @@ export const orderDetails: Translated<typeof english.orderDetails> = {
   date: 'הוזמנה בתאריך',
   payDescription: 'התשלום לא עבר.',
   pay: 'תשלום חוזר',
+  oxxoReceiptDescription: 'אפשר לשלם במזומן בכל חנות OXXO.',
+  oxxoReceipt: 'הצגת דף התשלום',
   cancelDescription: 'ההזמנה עוד לא שולמה.',
   cancel: 'ביטול ההזמנה',
   cancelConfirmation: 'לבטל את ההזמנה הזאת?',

@@ -4,6 +4,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { OrderListItem } from '../../../model/commerce/OrderObject';
+import { isEvent } from '../../../model/media/guards';
 import { findMetadata, getLongestSynopsis } from '../../../model/media/mediaDescription';
 import { isBigScreen } from '../../../platform/flags';
 import { ContentLocation } from '../../../playback/playerEvents';
@@ -23,13 +24,18 @@ import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
 import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { TileIconsRow } from '../../browse/info/TileIcons';
+import { TagTypes } from '../../browse/info/tags';
+import { SubscriptionOxxoReceiptPopup } from '../oxxo/SubscriptionOxxoReceiptPopup';
 import { payAgain } from '../purchase/buy';
 import { StatusLabel } from '../StatusLabel';
 import { CancelOrderPopup } from './CancelOrderPopup';
 import { describeOrderPayment, describeOrderPrice } from './describeOrder';
-import { shouldDisplayCancelButton } from './orderActions';
+import { shouldDisplayCancelButton, shouldDisplayOxxoReceiptButton } from './orderActions';
 
 const { buttons, margins } = dimensions;
+
+const BOUGHT_PROGRAMME = { tags: [{ type: TagTypes.PurchasedPpv }] };
 
 const styles = createStyles({
   back: { alignSelf: 'flex-start', marginBottom: margins.xLarge },
@@ -61,6 +67,7 @@ export function OrderDetailsScreen() {
   const { order: item } = useRouteParams<AppRoutes.OrderDetails>();
   const { data: { product, media } = {} } = useAsyncRequest(() => fetchOrdered(item), [item]);
   const [order, setOrder] = useState(item.order);
+  const [isReceiptOpen, setIsReceiptOpen] = useState(false);
   const [isCancelling, setIsCancelling] = useState(false);
   const readAgain = async () => {
     if (!order) return;
@@ -92,6 +99,7 @@ export function OrderDetailsScreen() {
         <ZorvanText textType={TextType.Title1} style={styles.name}>
           {item.name}
         </ZorvanText>
+        {media && isEvent(media) && media.isPPV && <TileIconsRow mediaIcons={BOUGHT_PROGRAMME} isBig />}
         {media && (
           <SettingsButton
             text={t('common.moreInfo')}
@@ -126,6 +134,14 @@ export function OrderDetailsScreen() {
           onPress={() => void payAgain(order, product, media).then(readAgain)}
         />
       )}
+      {order && shouldDisplayOxxoReceiptButton(order) && (
+        <WizardButton
+          description={t('payments.orderDetails.oxxoReceiptDescription')}
+          label={t('payments.orderDetails.oxxoReceipt')}
+          testID="button_oxxo_receipt"
+          onPress={() => setIsReceiptOpen(true)}
+        />
+      )}
       {order && shouldDisplayCancelButton(order) && (
         <WizardButton
           description={t('payments.orderDetails.cancelDescription')}
@@ -139,6 +155,12 @@ export function OrderDetailsScreen() {
           {description}
         </ZorvanText>
       ) : null}
+      {isReceiptOpen && order?.userSubscriptionId && (
+        <SubscriptionOxxoReceiptPopup
+          userSubscriptionId={order.userSubscriptionId}
+          onClose={() => setIsReceiptOpen(false)}
+        />
+      )}
       {order && isCancelling && (
         <CancelOrderPopup
           order={order}

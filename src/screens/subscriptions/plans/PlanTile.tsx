@@ -3,7 +3,11 @@ import { formatCurrency } from '../../../i18n/wording/prices';
 import { formatDiscountDuration, formatSubscriptionDuration } from '../../../i18n/wording/purchaseTerms';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { getUserSubscriptionOffer } from '../../../model/commerce/planOffers';
-import { findProductVoucherInfo, isGiftVoucherDetails } from '../../../model/commerce/vouchers/appliedVouchers';
+import {
+  findProductVoucherInfo,
+  isDiscountVoucherDetails,
+  isGiftVoucherDetails,
+} from '../../../model/commerce/vouchers/appliedVouchers';
 import { getVoucherDiscountEndDate } from '../../../model/commerce/vouchers/discountEnd';
 import type { VoucherInfo } from '../../../model/commerce/vouchers/voucherTypes';
 import { modelContext } from '../../../model/ModelContext';
@@ -29,6 +33,24 @@ const { opacity } = dimensions;
 
 export const PLAN_TILE_SIZE = box(size(360, 240), size(400, 250));
 
+const TALL_TILE_SIZE = box(size(360, 240), size(500, 310));
+
+/** All tiles of a list are as high as the one that has most to say. */
+export function getPlanTileSize(plans: readonly ProductObject[], currency: string, vouchers?: readonly VoucherInfo[]) {
+  const hasMore = plans.some((plan) => {
+    const { offer, lostAmount } = findPrice(plan, currency, vouchers);
+    return Boolean(offer?.returnPolicy || lostAmount);
+  });
+  return hasMore ? TALL_TILE_SIZE : PLAN_TILE_SIZE;
+}
+
+function findPrice(plan: ProductObject, currency: string, vouchers: readonly VoucherInfo[] | undefined) {
+  const offer = getUserSubscriptionOffer(plan, currency);
+  const voucher = offer && findProductVoucherInfo(vouchers, plan.id, offer.currency)?.details;
+  const lostAmount = isDiscountVoucherDetails(voucher) ? Math.abs(voucher.lostAmount) : 0;
+  return { offer, voucher, lostAmount };
+}
+
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({
     before: { color: popup.text, opacity: opacity.medium, textDecorationLine: 'line-through' },
@@ -39,7 +61,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
 export function PlanTile({ plan, currency, vouchers, isSelected }: Props) {
   const { t } = useTranslation();
   const styles = { ...useStyles(choiceTileStylesUpdater), ...useStyles(stylesUpdater) };
-  const { price, before, period, note } = describe();
+  const { price, before, period, note, conditions = [] } = describe();
   return (
     <View style={styles.tile}>
       <ZorvanText textType={TextType.SubscriptionTileTitle} numberOfLines={2} style={styles.text}>
@@ -65,16 +87,29 @@ export function PlanTile({ plan, currency, vouchers, isSelected }: Props) {
             {note}
           </ZorvanText>
         )}
+        {conditions.map(
+          (condition) =>
+            condition && (
+              <ZorvanText
+                key={condition}
+                textType={TextType.SubscriptionReturnPolicy}
+                numberOfLines={2}
+                style={styles.text}
+              >
+                {condition}
+              </ZorvanText>
+            ),
+        )}
       </View>
       <RadioButton selected={isSelected} />
     </View>
   );
 
   function describe() {
-    const offer = getUserSubscriptionOffer(plan, currency);
-    const voucher = offer && findProductVoucherInfo(vouchers, plan.id, offer.currency)?.details;
+    const { offer, voucher, lostAmount } = findPrice(plan, currency, vouchers);
     const isGift = isGiftVoucherDetails(voucher);
     if (!offer || (offer.isFree() && !isGift)) return { price: offer && t('subscription.tile.free') };
+    const { returnPolicy } = offer;
     const { billingPeriod = '', nonRecurring } = plan;
     const full = formatCurrency(offer.price, offer.currency);
     const discountEnd =
@@ -88,6 +123,15 @@ export function PlanTile({ plan, currency, vouchers, isSelected }: Props) {
       before: voucher && full,
       period: formatSubscriptionDuration(billingPeriod, t),
       note: notes.filter(Boolean).join(' · '),
+      conditions: [
+        lostAmount > 0 &&
+          t('subscription.voucher.lostAmountWarning', { lostAmount: formatCurrency(lostAmount, offer.currency) }),
+        returnPolicy &&
+          t('subscription.returnPolicyDescription', {
+            price: formatCurrency(returnPolicy.price, offer.currency),
+            period: formatSubscriptionDuration(returnPolicy.period, t),
+          }),
+      ],
     };
   }
 }

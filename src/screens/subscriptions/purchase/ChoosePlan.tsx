@@ -8,7 +8,7 @@ import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { CurrencySelectGrosso } from '../../../ui/kit/selectors/CurrencySelectGrosso';
-import { PLAN_TILE_SIZE, PlanTile } from '../plans/PlanTile';
+import { getPlanTileSize, PLAN_TILE_SIZE, PlanTile } from '../plans/PlanTile';
 
 interface Props {
   readonly offered: PlansOnOffer;
@@ -47,7 +47,7 @@ export function ChoosePlan({ offered, onWish, onConfirm, onCancel }: Props) {
       <PagedList
         items={plans}
         selectedId={selected?.id}
-        tileSize={PLAN_TILE_SIZE}
+        tileSize={getPlanTileSize(plans, currency, vouchers)}
         visibleCount={VISIBLE_COUNT}
         label={t('subscription.purchase.popup.title')}
         focusOnAppear

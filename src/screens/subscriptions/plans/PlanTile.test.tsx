@@ -1,0 +1,54 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it } from 'vitest';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { OfferObject } from '../../../model/commerce/OfferObject';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import type { VoucherInfo } from '../../../model/commerce/vouchers/voucherTypes';
+import { VoucherDiscountType, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { offerOf, payingWith, planOf } from '../../../testing/commerceRecords';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { speakEnglish } from '../../../testing/modalStage';
+import { render, screen } from '../../../testing/render';
+import { bindServices } from '../../../testing/serviceStage';
+import { getPlanTileSize, PLAN_TILE_SIZE, PlanTile } from './PlanTile';
+
+beforeAll(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  await loadAllTexts();
+  bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' } });
+  bindFakeModelContext({ payment: payingWith(PaymentMethodId.Stripe) });
+});
+
+it('tells what of a voucher will be lost and what a return costs, and makes room for it in every tile', () => {
+  const returnPolicy = { price: 5, period: 'P3M' };
+  const plan = planOf('7', [new OfferObject({ price: 8, currency: 'EUR', returnPolicy })]);
+  const voucher: VoucherInfo = {
+    code: 'TOOMUCH',
+    details: {
+      discountType: VoucherDiscountType.Amount,
+      currency: 'EUR',
+      amount: 0,
+      lostAmount: -12,
+      discountValue: 20,
+      recurring: false,
+      freeTrialDays: 0,
+    },
+    reference: {
+      referenceType: VoucherReferenceType.Product,
+      referenceId: '7',
+      name: '',
+      price: 8,
+      paymentMethodId: PaymentMethodId.Stripe,
+      nonRecurring: false,
+    },
+  };
+  render(<PlanTile plan={plan} currency="EUR" vouchers={[voucher]} isSelected />);
+  expect(screen.getByText('€12.00 of your voucher will be lost')).toBeTruthy();
+  expect(screen.getByText('Cost of return: €5.00 / 3 months')).toBeTruthy();
+
+  const plain = planOf('8', [offerOf(8)]);
+  expect(getPlanTileSize([plain, plan], 'EUR').height).toBeGreaterThan(PLAN_TILE_SIZE.height);
+  expect(getPlanTileSize([plain], 'EUR', [voucher])).toBe(PLAN_TILE_SIZE);
+});
