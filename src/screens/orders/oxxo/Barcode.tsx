@@ -13,14 +13,14 @@ const { margins } = dimensions;
 
 const HEIGHT = size(130, 80);
 const MODULE_WIDTH = size(4, 2);
+/** In modules. Without the white on both sides a reader doesn't find the bars. */
+const QUIET_ZONE = 10;
 
 const stylesUpdater = new LaterStylesUpdater(({ barcode }) =>
   createStyles({
-    // Its margin belongs to the code: a reader finds the bars by it.
     frame: {
       maxWidth: '100%',
       alignItems: 'center',
-      paddingHorizontal: margins.xLarge,
       paddingVertical: margins.large,
       borderWidth: 3,
       borderColor: barcode.border,
@@ -39,9 +39,9 @@ export function Barcode({ code }: { readonly code: string }) {
       {bars && (
         <svg
           aria-hidden="true"
-          width={bars.width * MODULE_WIDTH}
+          width={(bars.width + 2 * QUIET_ZONE) * MODULE_WIDTH}
           height={HEIGHT}
-          viewBox={`0 0 ${bars.width} 1`}
+          viewBox={`${-QUIET_ZONE} 0 ${bars.width + 2 * QUIET_ZONE} 1`}
           preserveAspectRatio="none"
           style={{ maxWidth: '100%' }}
         >
