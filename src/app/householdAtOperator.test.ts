@@ -62,6 +62,17 @@ async function startAs(name: string, options?: OperatorOptions) {
   return { control: operator.control, sam: named('Sam'), first, second, film, setOnline };
 }
 
+// The first one: later the device has been told that its date is right.
+test('on a device that has lost its date, a child watches what is on', async () => {
+  const nowMs = () => Date.now() + 20 * DAY_MS;
+  await startAs('Robin', { clock: { nowMs } });
+  const [channel] = await mw.catalog.getAllChannels();
+  const event = await mw.catalog.getCurrentEvent(channel as ChannelObject);
+  expect(event.start.getTime()).toBeLessThanOrEqual(nowMs());
+  expect(event.end.getTime()).toBeGreaterThan(nowMs() - SECOND_MS);
+  expect(event.isNow).toBe(true);
+});
+
 test.each(['at once', 'while the network is away'])('what a viewer changes %s ends as it was left', async (when) => {
   const { sam, first, second, film, setOnline } = await startAs('Sam');
   setOnline(when === 'at once');
@@ -261,15 +272,4 @@ test('what a parent opens for a child is closed for the next viewer, and for the
   expect(isOpen()).toEqual([true, false]);
   await mw.customer.setCurrentProfile(named('Robin'));
   expect(isOpen()).toEqual([true, false]);
-});
-
-// The last one: from then on the servers are known to be that far ahead.
-test('on a device that has lost its date, a child watches what is on', async () => {
-  const nowMs = () => Date.now() + 20 * DAY_MS;
-  await startAs('Robin', { clock: { nowMs } });
-  const [channel] = await mw.catalog.getAllChannels();
-  const event = await mw.catalog.getCurrentEvent(channel as ChannelObject);
-  expect(event.start.getTime()).toBeLessThanOrEqual(nowMs());
-  expect(event.end.getTime()).toBeGreaterThan(nowMs() - SECOND_MS);
-  expect(event.isNow).toBe(true);
 });

@@ -39,8 +39,10 @@ let isBehind = false;
 
 function follow(): void {
   isBehind = false;
-  // A text field takes the focus from the frame around it.
-  if (!wanted || (keyboardApi.isKeyboardFocused() && wanted.contains(document.activeElement))) return;
+  const { activeElement } = document;
+  // A text field takes the focus from the box around it, and so do fields of a payment provider, within a frame of theirs.
+  const isTypedIn = keyboardApi.isKeyboardFocused() || activeElement instanceof HTMLIFrameElement;
+  if (!wanted || (isTypedIn && wanted.contains(activeElement))) return;
   // Left to itself, the browser would also scroll boxes that only clip, such as a row that slides by transforms.
   wanted.focus({ preventScroll: true });
 }
