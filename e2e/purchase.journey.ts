@@ -22,7 +22,7 @@ test('a film is rented by remote control, plays, and stands at home among what i
   await openFilm(page);
   await viewer.press(watcher.details.getByTestId('button_rent'));
   await viewer.press(page.getByTestId('provider_fields'));
-  await expect(page.locator('iframe[title=Card]')).toBeFocused();
+  await expect(page.frameLocator('iframe[title=Card]').locator('[name=number]')).toBeFocused();
   await page.keyboard.type(ACCEPTED + EXPIRY_AND_CODE);
   await expect(page.getByTestId('provider_fields')).toBeFocused();
   await viewer.moveFocus('ArrowDown');

@@ -66,7 +66,6 @@ function ZorvanInteractive(props: InteractiveProps) {
     focusPriority: props.focusPriority,
     freezeFocus,
     exitEdges: props.exitEdges,
-    measure: props.placeRef && (() => props.placeRef?.current?.getBoundingClientRect()),
     highlightAsNext,
     onPress: () => press(props),
     onFocusChange(hasFocus) {

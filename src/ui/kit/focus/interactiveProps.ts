@@ -1,4 +1,4 @@
-import type { MouseEvent, ReactNode, Ref, RefObject } from 'react';
+import type { MouseEvent, ReactNode, Ref } from 'react';
 import type { StyleProp } from '../../foundation/elements/style';
 import type { ViewProps } from '../../foundation/elements/View';
 import type { HitSlopSize } from '../input/HitSlop';
@@ -32,8 +32,6 @@ interface OwnProps {
   /** Arrows lead away only through `exitEdges`, and hovering doesn't focus it. */
   readonly freezeFocus?: boolean;
   readonly exitEdges?: readonly Direction[];
-  /** What an arrow finds it by, such as the line that it shares with its caption. Without it, its own place. */
-  readonly placeRef?: RefObject<Element | null>;
   /** False keeps an enclosing scroll view from following the focus. */
   readonly scrollOnFocus?: boolean;
   /** Takes the focus when it is shown; not in a desktop browser. */
@@ -72,7 +70,6 @@ export function viewPropsOf(props: InteractiveProps): ViewProps {
     focusPriority,
     freezeFocus,
     exitEdges,
-    placeRef,
     scrollOnFocus,
     hasTVPreferredFocus,
     mouseOnly,

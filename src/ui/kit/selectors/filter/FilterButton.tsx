@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { isBigScreen } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import type { StyleProp } from '../../../foundation/elements/style';
@@ -30,13 +29,12 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
 /** A filter's name, and its value on a button. */
 export function FilterButton({ label, buttonText, onPress, style }: Props) {
   const styles = useStyles(stylesUpdater);
-  const row = useRef<HTMLElement>(null);
   return (
-    <View ref={row} style={[styles.row, style]}>
+    <View style={[styles.row, style]}>
       <ZorvanText textType={TextType.SubheadBold} style={styles.label}>
         {label}
       </ZorvanText>
-      <ZorvanButton text={buttonText} theme={isBigScreen ? Primary : Secondary} placeRef={row} onPress={onPress} />
+      <ZorvanButton text={buttonText} theme={isBigScreen ? Primary : Secondary} onPress={onPress} />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
@@ -18,7 +18,6 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
   const styles = useStyles(pickerStylesUpdater);
   const [isOpen, { on: open, off: close }] = useToggle();
   const [markedKey, setMarkedKey] = useState<string>();
-  const row = useRef<HTMLElement>(null);
   const dropMark = () => setMarkedKey(undefined);
   // By their keys: an owner that builds the same list at each render must not undo what the viewer has marked.
   useChangeEffect(dropMark, [defaultOptionKey, ...options.map(({ key }) => key)]);
@@ -27,7 +26,7 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
   const pendingKey = markedKey ?? current?.key;
 
   return (
-    <View ref={row} style={[styles.row, props.style]}>
+    <View style={[styles.row, props.style]}>
       {icon && (
         <View style={styles.icon}>
           <Icon type={icon} size={dimensions.icon.small} color={styles.iconColor} />
@@ -42,7 +41,6 @@ export function OptionPickerGrosso({ options, defaultOptionKey, icon, label, ...
         text={current?.label}
         icon={current?.iconProps}
         focusPriority={props.focusPriority}
-        placeRef={row}
         onPress={open}
       />
       <OptionsPopup
