@@ -309,9 +309,10 @@ describe('a programme that is watched later than it aired', () => {
     tuner.start();
     await pass();
     native.report('endOfContent', { url: 'first' });
+    await pass();
     // Some of its code may still be on its way, which no faked second brings nearer.
-    await vi.waitFor(() =>
-      expect([native.url, tuner.getState().event?.id]).toEqual([played, isReplayable ? played : undefined]),
-    );
+    await vi.dynamicImportSettled();
+    await pass();
+    expect([native.url, tuner.getState().event?.id]).toEqual([played, isReplayable ? played : undefined]);
   });
 });
