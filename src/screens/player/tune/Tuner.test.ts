@@ -17,14 +17,6 @@ import { Tuner } from './Tuner';
 
 const pass = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
 
-/** The code of a player may be on its way, which no faked second brings nearer. Some of it asks for more. */
-async function load() {
-  for (let round = 0; round < 4; round++) {
-    await vi.dynamicImportSettled();
-    await pass();
-  }
-}
-
 async function watch(channelId?: string) {
   const stage = setUpPlayback();
   mw.catalog.getLastPlayedChannel = async () => stage.channels[2];
@@ -316,10 +308,8 @@ describe('a programme that is watched later than it aired', () => {
     if (!isReplayable) Object.assign(next, { isPlayAllowed: () => false });
     tuner.start();
     await pass();
-    await load();
     native.report('endOfContent', { url: 'first' });
     await pass();
-    await load();
     expect([native.url, tuner.getState().event?.id]).toEqual([played, isReplayable ? played : undefined]);
   });
 });
