@@ -283,7 +283,7 @@ describe('a programme that is watched later than it aired', () => {
   });
 
   it('follows its stream into the next one, but not that of a programme which the viewer has left', async () => {
-    const { tuner, player, getNextEvent } = setUpReplay({ position: 60 });
+    const { tuner, native, player, getNextEvent } = setUpReplay({ position: 60 });
     const enterNext = (id: string) => {
       const event = Object.assign(new EventObject(id), { channelId: 'a' });
       vi.spyOn(player, 'getCurrentMedia').mockReturnValueOnce(event);
@@ -297,6 +297,8 @@ describe('a programme that is watched later than it aired', () => {
     tuner.choose(second);
     enterNext('fourth');
     expect(tuner.getState().event).toBe(second);
+    // Otherwise it would start in the middle of the next test.
+    await vi.waitFor(() => expect(native.url).toBe('second'));
   });
 
   it.each([
