@@ -1,6 +1,6 @@
 import { useTranslation } from '../../i18n/useTranslation';
 import type { ConsentDefinition } from '../../model/account/customer';
-import { PopupAction } from '../kit/modal/PopupAction';
+import { popupNegativeActions } from '../kit/modal/PopupAction';
 import { RichTextPopup } from '../kit/text/RichTextPopup';
 import { consentLinkStyle, openConsentLink } from './consentLinks';
 
@@ -9,8 +9,6 @@ interface Props {
   readonly consent?: ConsentDefinition;
   readonly onClose: () => void;
 }
-
-const ACTIONS = [PopupAction.NEGATIVE];
 
 /** What the viewer is asked to agree to, in full. */
 export function ConsentTextPopup({ consent, onClose }: Props) {
@@ -23,7 +21,7 @@ export function ConsentTextPopup({ consent, onClose }: Props) {
       content={consent?.consent}
       linkStyle={consentLinkStyle}
       onLinkPress={openConsentLink}
-      actions={ACTIONS}
+      actions={popupNegativeActions}
       negativeLabel={t('settings.consents.close')}
       menuHasPreferredFocus={false}
       onNegative={onClose}
