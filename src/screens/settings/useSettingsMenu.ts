@@ -12,12 +12,14 @@ import { useProfileProperties } from '../../ui/foundation/mwHooks/useProfileProp
 import type { SettingsAction, SettingsMenu } from './settingsMenu';
 import { createSettingsMenu } from './settingsMenu';
 
-export function useSettingsMenu(): SettingsMenu {
+/** `listsAccount`: also the entries of the account are shown. For some of them the back office has to be asked. */
+export function useSettingsMenu(listsAccount = true): SettingsMenu {
   const profile = useCurrentProfile();
   // Parental control adds an entry.
   useProfileProperties();
-  const { data: consents = [] } = useAsyncRequest(fetchConsentTypes);
-  const { data: feedback } = useAsyncRequest(() => mw.cms.getFeedbackDefinition());
+  const asked = { enabled: listsAccount };
+  const { data: consents = [] } = useAsyncRequest(fetchConsentTypes, [], asked);
+  const { data: feedback } = useAsyncRequest(() => mw.cms.getFeedbackDefinition(), [], asked);
   const { type, supportedRatingConfigurations } = PCPolicy.getInstance();
   return createSettingsMenu({
     configuration: mw.configuration,
