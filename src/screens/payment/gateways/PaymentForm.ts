@@ -5,17 +5,16 @@ import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
  * What the form of every payment provider is given, and what it calls back. It knows nothing of orders or subscriptions:
  * whoever shows it says how a payment begins.
  */
-export interface PaymentFormProps<Payment = PaymentObject> {
+export interface PaymentFormProps {
   readonly amount: Money;
   /** For a provider that leads the viewer to another page; "" outside a browser. */
   readonly returnUrl: string;
   /** Asked once for each `confirm`. Some providers need what the viewer has entered for it. */
-  readonly startPayment: (entered?: ProviderData) => Promise<Payment>;
+  readonly startPayment: (entered?: ProviderData) => Promise<PaymentObject>;
   /** The viewer can enter something now. */
   readonly onReady: (handle: PaymentFormHandle) => void;
   readonly onValidityChange: (isValid: boolean) => void;
-  readonly onStateChange?: (state: PaymentFormState) => void;
-  readonly onSuccess: (payment: Payment) => void;
+  readonly onSuccess: (payment: PaymentObject) => void;
   /** With a `RejectedPaymentError` the form itself tells the viewer why; anything else is left to its host. */
   readonly onFailure: (error: unknown) => void;
 }
