@@ -56,7 +56,7 @@ it('a plan is bought with a stored card, changed, cancelled, restored and ended'
 
   const { userSubscriptionId: id } = await purchaseSubscription({ ...SPORT.plan, customerPaymentMethod });
   await vi.waitFor(async () => expect((await getUserSubscriptionById(id)).status).toBe(Active), 5000);
-  const held = await waitForActivation(id, new AbortController().signal);
+  const held = await waitForActivation(id);
   expect(held).toMatchObject({ productId: '211', paymentInfo: { status: SubscriptionStatus.Started } });
   await expect(purchaseSubscription({ ...SPORT.plan, customerPaymentMethod })).rejects.toMatchObject(
     failure('SubscriptionAlreadyPurchased'),

@@ -81,13 +81,13 @@ export const getOrder: Operation<'getOrderById'> = async (id) => boProxy.bo.getO
  * Waits until the order is paid or has failed. One that stays under way for minutes fails with
  * `TransactionNotFinalized`: it is still being processed.
  */
-export async function getFinalizedOrder(orderId: string, waiting?: AbortSignal): Promise<OrderObject> {
+export async function getFinalizedOrder(orderId: string): Promise<OrderObject> {
   const { payment } = mw;
   for (let waitedMs = 0; waitedMs <= LONGEST_WAIT_FOR_ORDER_MS; waitedMs += READ_ORDER_EVERY_MS) {
     const order = await boProxy.bo.getOrderById(orderId);
     if (!order.isPending()) return order;
     await delay(READ_ORDER_EVERY_MS);
-    if (waiting?.aborted || payment !== mw.payment) throw new CancelResponse();
+    if (payment !== mw.payment) throw new CancelResponse();
   }
   throw new MWError(MWErrorType.TransactionNotFinalized, `Order ${orderId} is still being processed`);
 }

@@ -5,7 +5,6 @@ import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import type { OrderObject } from '../../model/commerce/OrderObject';
@@ -20,7 +19,7 @@ import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../platform/appConfig';
 import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../payment/checkoutReturn';
 import { leaveForPage } from '../payment/leaveForPage';
-import { waitForActivation } from './activationWait';
+import { CHARGED_MS, waitForActivation } from './activationWait';
 import { isSubscriptionPurchaseAllowed } from './permissions';
 import { getSubscriptionById } from './plans';
 import {
@@ -32,9 +31,6 @@ import {
 import { settlePayment } from './settlePayment';
 
 const TAG = 'SubscriptionPurchase';
-
-/** By then most cards are charged. Who looks sooner sees the viewer wait for the next look, ten seconds on. */
-const CHARGED_MS = 1.5 * SECOND_MS;
 
 /** Of which the provider keeps cards that a subscription can be started with. */
 const CARD_METHODS: readonly PaymentMethodId[] = [PaymentMethodId.Stripe, PaymentMethodId.Hyp];
@@ -197,7 +193,7 @@ export class SubscriptionPurchase {
     );
     await delay(CHARGED_MS);
     try {
-      await waitForActivation(userSubscriptionId, new AbortController().signal);
+      await waitForActivation(userSubscriptionId);
       return true;
     } catch (error) {
       if (error instanceof PaymentError) throw error;

@@ -1,6 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { isServiceAway } from '../../backoffice/core/errorKinds';
-import { CancelResponse } from '../../core/cancellation';
 import { Log } from '../../core/log';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
@@ -15,6 +14,9 @@ const CHECK_EVERY_MS = 10 * SECOND_MS;
 const LONGEST_PAYMENT_MS = 30 * SECOND_MS;
 const LONGEST_ACTIVATION_MS = 2 * MINUTE_MS;
 
+/** By then most cards are charged. Who looks sooner sees the viewer wait for the next look, ten seconds on. */
+export const CHARGED_MS = 1.5 * SECOND_MS;
+
 /** Nothing has failed: it may still be activated. */
 export class SubscriptionActivationCheckTimeoutError extends Error {
   override readonly name = 'SubscriptionActivationCheckTimeoutError';
@@ -25,7 +27,7 @@ export class SubscriptionActivationCheckTimeoutError extends Error {
 }
 
 /** Waits until a subscription that has just been bought is paid and lets the account watch. */
-export async function waitForActivation(id: string, waiting: AbortSignal): Promise<UserSubscriptionObject> {
+export async function waitForActivation(id: string): Promise<UserSubscriptionObject> {
   const startMs = Date.now();
   for (let isPaid = false; ; ) {
     try {
@@ -40,7 +42,6 @@ export async function waitForActivation(id: string, waiting: AbortSignal): Promi
     const isLate = Date.now() - startMs > (isPaid ? LONGEST_ACTIVATION_MS : LONGEST_PAYMENT_MS);
     if (isLate) throw new SubscriptionActivationCheckTimeoutError();
     await delay(CHECK_EVERY_MS);
-    if (waiting.aborted) throw new CancelResponse();
   }
 }
 

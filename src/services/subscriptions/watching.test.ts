@@ -114,7 +114,7 @@ describe('the wait for a new subscription', () => {
       revokeSubscription: async ({ userSubscription }) => userSubscription,
     });
     bindFakeMiddleware({ subscriptions: { noteCancelledMainSubscription: () => {} } });
-    const outcome = outcomeOf(waitForActivation('held', new AbortController().signal));
+    const outcome = outcomeOf(waitForActivation('held'));
     return { outcome, cancelOrder, waitedS: async () => outcome.then(() => (Date.now() - START_MS) / SECOND_MS) };
   }
 

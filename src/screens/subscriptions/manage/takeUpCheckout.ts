@@ -1,9 +1,8 @@
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
-import { waitForActivation } from '../../../services/subscriptions/activationWait';
+import { CHARGED_MS, waitForActivation } from '../../../services/subscriptions/activationWait';
 import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
 import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
@@ -11,9 +10,6 @@ import type { CheckoutReturnParams } from '../../../ui/frame/navigation/AppRoute
 import { isCheckoutProven } from '../../../ui/frame/settings/SettingsPinProtection';
 
 const TAG = 'CheckoutReturn';
-
-/** By then most cards are charged, and the viewer reads so at once. */
-const CHARGED_MS = 1.5 * SECOND_MS;
 
 /** After the return from a provider's page, if this device has left for it. Never rejects: the facts tell the rest. */
 export async function takeUpCheckout({ checkoutSessionId, checkoutStatus }: CheckoutReturnParams = {}): Promise<void> {
@@ -26,7 +22,7 @@ export async function takeUpCheckout({ checkoutSessionId, checkoutStatus }: Chec
     }
     await delay(CHARGED_MS);
     // An account that could not watch goes on to the home screen by itself.
-    waitForActivation(id, new AbortController().signal)
+    waitForActivation(id)
       .then(() =>
         mw.subscriptions.checkSubscriptionStatus(
           ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
