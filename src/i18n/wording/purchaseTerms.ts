@@ -8,6 +8,7 @@ import { modelContext } from '../../model/ModelContext';
 import type { Product } from '../../model/media/Product';
 import { formatDate } from '../formatDate';
 import type { Translate } from '../i18n';
+import { formatCurrency } from './prices';
 
 const UNIT_NAMES: { readonly [Unit in DurationUnit]: Capitalize<Unit> } = {
   years: 'Years',
@@ -39,6 +40,16 @@ export function formatSubscriptionDuration(duration: string, translate: Translat
   return parseDuration(duration)
     .map(({ count, unit }) => translate(`payments.dialog.subscriptionExpires${UNIT_NAMES[unit]}`, { count }))
     .join(' ');
+}
+
+/** "€9.99 / month", or "€9.99" for what is paid once. */
+export function formatPriceOfPeriod(
+  translate: Translate,
+  { amount, currency }: { readonly amount: number; readonly currency: string | undefined },
+  billingPeriod = '',
+): string {
+  const period = formatSubscriptionDuration(billingPeriod, translate);
+  return [formatCurrency(amount, currency), period].filter(Boolean).join(' / ');
 }
 
 export function formatDiscountDuration(translate: Translate, until: Date): string {

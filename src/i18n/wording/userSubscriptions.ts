@@ -8,7 +8,7 @@ import type { Translate } from '../i18n';
 import type { TextKey } from '../textKeys';
 import { getPaymentMethodTypeDescriptionKey } from './paymentTypeNames';
 import { formatCurrency } from './prices';
-import { formatDiscountDuration, formatSubscriptionDuration } from './purchaseTerms';
+import { formatDiscountDuration, formatPriceOfPeriod } from './purchaseTerms';
 
 export const subscriptionLabels: Readonly<Record<SubscriptionFacts['status'], TextKey>> = {
   [UserSubscriptionStatus.Active]: 'subscription.active',
@@ -26,14 +26,11 @@ export const subscriptionLabels: Readonly<Record<SubscriptionFacts['status'], Te
 /** "€7.99 / month Discounted until 03/02/2030". Nothing where it is not known. */
 export function describeSubscriptionPrice(t: Translate, price: SubscriptionFacts['price']): string | undefined {
   if (!price) return undefined;
-  const { amount, currency, billingPeriod = '', discount } = price;
+  const { amount, currency, billingPeriod, discount } = price;
   if (amount === 0) return t('subscription.tile.free');
   const { discountedPrice = amount, discountedFrom, discountedUntil } = discount ?? {};
   const isDiscounted = !discountedFrom;
-  const period = formatSubscriptionDuration(billingPeriod, t);
-  const charged = [formatCurrency(isDiscounted ? discountedPrice : amount, currency), period]
-    .filter(Boolean)
-    .join(' / ');
+  const charged = formatPriceOfPeriod(t, { amount: isDiscounted ? discountedPrice : amount, currency }, billingPeriod);
   return isDiscounted && discountedUntil ? `${charged} · ${formatDiscountDuration(t, discountedUntil)}` : charged;
 }
 

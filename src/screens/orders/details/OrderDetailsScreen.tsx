@@ -21,11 +21,11 @@ import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { SettingsButton } from '../../../ui/kit/controls/rows/SettingsButton';
 import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
-import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import { TagTypes } from '../../browse/info/tags';
+import { FactRows } from '../../payment/FactRows';
 import { SubscriptionOxxoReceiptPopup } from '../oxxo/SubscriptionOxxoReceiptPopup';
 import { payAgain } from '../purchase/buy';
 import { StatusLabel } from '../StatusLabel';
@@ -42,7 +42,6 @@ const styles = createStyles({
   // As high as with its button, which comes later.
   heading: { flexDirection: 'row', alignItems: 'center', minHeight: buttons.standard, marginBottom: margins.medium },
   name: { flex: 1, marginEnd: margins.large },
-  row: { marginVertical: margins.medium },
   description: { marginVertical: margins.large },
 });
 
@@ -78,6 +77,7 @@ export function OrderDetailsScreen() {
     }
   };
   const facts = [
+    { title: t('payments.orderDetails.status'), value: order && <StatusLabel status={order.orderStatus} /> },
     { title: t('payments.orderDetails.price'), value: describeOrderPrice(t, item, product) },
     { title: t('payments.orderDetails.date'), value: item.creationDate && formatDate(item.creationDate) },
     { title: t('common.payment'), value: order && describeOrderPayment(t, order) },
@@ -113,19 +113,7 @@ export function OrderDetailsScreen() {
           {t('subscription.planOptionLabel.nonRecurring')}
         </ZorvanText>
       )}
-      {order && (
-        <WizardLabel title={t('payments.orderDetails.status')} style={styles.row}>
-          <StatusLabel status={order.orderStatus} />
-        </WizardLabel>
-      )}
-      {facts.map(
-        ({ title, value }) =>
-          value && (
-            <WizardLabel key={title} title={title} style={styles.row}>
-              <ZorvanText textType={TextType.OrderDetailRowValue}>{value}</ZorvanText>
-            </WizardLabel>
-          ),
-      )}
+      <FactRows facts={facts} />
       {order && product && media && mw.payment.isOrderRepaymentAllowed(order) && (
         <WizardButton
           description={t('payments.orderDetails.payDescription')}

@@ -1,7 +1,6 @@
 import type { Translate } from '../../../i18n/i18n';
 import { getPaymentMethodTypeDescriptionKey } from '../../../i18n/wording/paymentTypeNames';
-import { formatCurrency } from '../../../i18n/wording/prices';
-import { formatSubscriptionDuration } from '../../../i18n/wording/purchaseTerms';
+import { formatPriceOfPeriod } from '../../../i18n/wording/purchaseTerms';
 import type { OrderListItem, OrderObject } from '../../../model/commerce/OrderObject';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodIdToPaymentMethodType } from '../../../model/commerce/paymentMappings';
@@ -14,8 +13,7 @@ export function describeOrderPrice(
 ): string {
   if (price === undefined) return '';
   if (price === 0) return t('subscription.tile.free');
-  const period = formatSubscriptionDuration(product?.billingPeriod ?? '', t);
-  return [formatCurrency(price, currency), period].filter(Boolean).join(' / ');
+  return formatPriceOfPeriod(t, { amount: price, currency }, product?.billingPeriod);
 }
 
 /** Nothing where the method takes several kinds of means. */

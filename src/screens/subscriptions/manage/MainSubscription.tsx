@@ -20,9 +20,9 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
-import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { StatusBadge } from '../../orders/StatusLabel';
+import { FactRows } from '../../payment/FactRows';
 import { getSubscriptionActions } from './subscriptionActions';
 
 const { inputs, margins } = dimensions;
@@ -30,7 +30,6 @@ const { Active, ActivationSoon, Delayed, Cancelled, Suspended } = UserSubscripti
 
 const styles = createStyles({
   description: { marginVertical: margins.medium },
-  row: { marginVertical: margins.medium },
   actions: { width: '100%', maxWidth: inputs.width.settings, marginTop: margins.large },
 });
 
@@ -81,7 +80,9 @@ function Facts({ held }: { readonly held: HeldSubscription }) {
   const { formatDate } = useDateFormatter();
   const colors = useStyles(colorsUpdater);
   const { status, userSubscription, startDate, expiryDate } = held;
+  const badge = <StatusBadge text={t(subscriptionLabels[status])} color={colors[judge(status)]} />;
   const facts = [
+    { title: t('subscription.tile.status'), value: badge },
     { title: t('subscription.tile.price'), value: describeSubscriptionPrice(t, held.price) },
     { title: t('subscription.tile.startDate'), value: startDate && formatDate(startDate) },
     { title: t('subscription.tile.expiryDate'), value: expiryDate && formatDate(expiryDate) },
@@ -90,21 +91,7 @@ function Facts({ held }: { readonly held: HeldSubscription }) {
     { title: t('subscription.tile.payment'), value: describeMeansOfPayment(t, userSubscription) },
     { title: t('subscription.tile.upcomingChanges.label'), value: describeChanges() },
   ];
-  return (
-    <>
-      <WizardLabel title={t('subscription.tile.status')} style={styles.row}>
-        <StatusBadge text={t(subscriptionLabels[status])} color={colors[judge(status)]} />
-      </WizardLabel>
-      {facts.map(
-        ({ title, value }) =>
-          value && (
-            <WizardLabel key={title} title={title} style={styles.row}>
-              <ZorvanText textType={TextType.OrderDetailRowValue}>{value}</ZorvanText>
-            </WizardLabel>
-          ),
-      )}
-    </>
-  );
+  return <FactRows facts={facts} />;
 
   function describeChanges(): string | undefined {
     if (held.isScheduledToCancel) return t('subscription.tile.upcomingChanges.scheduledToCancel');
