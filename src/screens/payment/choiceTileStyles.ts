@@ -1,8 +1,18 @@
+import type { Size } from '../../model/pictures/Picture';
+import { isBigScreen, isPhone } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 
-const { margins, radius } = dimensions;
+const { margins, popup: popupSize, radius } = dimensions;
+
+/** How many of the tiles are in sight at once. */
+export const VISIBLE_CHOICES = isPhone ? 1 : 3;
+
+/** Of the popup that has just room for them. A sheet has its own width. */
+export function getChoicePopupWidth(tile: Size): number | undefined {
+  return isBigScreen ? VISIBLE_CHOICES * (tile.width + margins.large) + 2 * popupSize.padding : undefined;
+}
 
 /** Of an offer, a plan or a card that the viewer chooses from a list. */
 export const choiceTileStylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>

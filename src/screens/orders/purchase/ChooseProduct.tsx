@@ -1,6 +1,5 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
-import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -14,14 +13,13 @@ import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { choiceTileStylesUpdater } from '../../payment/choiceTileStyles';
+import { choiceTileStylesUpdater, getChoicePopupWidth, VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
 import { describeRental } from './describeRental';
 import type { ProductForSale, Purchase, PurchaseState } from './Purchase';
 
-const { margins, popup } = dimensions;
+const { margins } = dimensions;
 
 const TILE = box(size(360, 240), size(400, 230));
-const VISIBLE_COUNT = isPhone ? 1 : 3;
 
 const stylesUpdater = new LaterStylesUpdater(({ payments }) =>
   createStyles({
@@ -61,7 +59,7 @@ export function ChooseProduct({ purchase, state }: { readonly purchase: Purchase
     <Popup
       visible
       title={t('payments.dialog.chooseOption')}
-      width={isBigScreen ? VISIBLE_COUNT * (TILE.width + margins.large) + 2 * popup.padding : undefined}
+      width={getChoicePopupWidth(TILE)}
       actions={popupReversedActions}
       menuButtonDisabled={[!selected]}
       negativeLabel={t('common.close')}
@@ -73,7 +71,7 @@ export function ChooseProduct({ purchase, state }: { readonly purchase: Purchase
         items={products}
         selectedId={selected?.id}
         tileSize={TILE}
-        visibleCount={VISIBLE_COUNT}
+        visibleCount={VISIBLE_CHOICES}
         label={t('payments.dialog.chooseOption')}
         focusOnAppear
         renderItem={renderItem}

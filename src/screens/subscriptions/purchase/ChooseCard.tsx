@@ -4,9 +4,8 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
-import { isAnyBrowser, isBigScreen, isPhone } from '../../../platform/flags';
+import { isAnyBrowser } from '../../../platform/flags';
 import type { SubscriptionPurchaseState } from '../../../services/subscriptions/SubscriptionPurchase';
-import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { box, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -18,7 +17,7 @@ import { Popup } from '../../../ui/kit/modal/Popup';
 import { PopupAction, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { describeCard, describeExpiry } from '../../orders/cards/describeCard';
-import { choiceTileStylesUpdater } from '../../payment/choiceTileStyles';
+import { choiceTileStylesUpdater, getChoicePopupWidth, VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 
 interface Props extends Pick<SubscriptionPurchaseState, 'cards' | 'choice' | 'payment'> {
@@ -27,11 +26,7 @@ interface Props extends Pick<SubscriptionPurchaseState, 'cards' | 'choice' | 'pa
   readonly onCancel: () => void;
 }
 
-const { margins, popup } = dimensions;
-
 const TILE = box(size(360, 240), size(180, 130));
-const VISIBLE_COUNT = isPhone ? 1 : 3;
-const WIDTH = VISIBLE_COUNT * (TILE.width + margins.large) + 2 * popup.padding;
 
 /** With one of the cards that the provider keeps. It is charged by the press, so the price stands on the button. */
 export function ChooseCard({ cards, choice, payment, onPay, onPayElsewhere, onCancel }: Props) {
@@ -76,7 +71,7 @@ export function ChooseCard({ cards, choice, payment, onPay, onPayElsewhere, onCa
       visible
       title={choice?.product.name}
       subtitle={t('subscription.purchase.popup.chooseCard')}
-      width={isBigScreen ? WIDTH : undefined}
+      width={getChoicePopupWidth(TILE)}
       actions={hasPage ? [...popupReversedActions, PopupAction.NEUTRAL] : popupReversedActions}
       neutralLabel={hasPage ? t('payments.method.otherPaymentMethod') : undefined}
       onNeutral={onPayElsewhere}
@@ -90,7 +85,7 @@ export function ChooseCard({ cards, choice, payment, onPay, onPayElsewhere, onCa
         items={items}
         selectedId={selected.id}
         tileSize={TILE}
-        visibleCount={VISIBLE_COUNT}
+        visibleCount={VISIBLE_CHOICES}
         label={t('subscription.purchase.popup.chooseCard')}
         focusOnAppear
         renderItem={renderItem}

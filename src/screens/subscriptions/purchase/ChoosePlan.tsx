@@ -2,12 +2,11 @@ import { useCallback } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { PlanChoice, PlansOnOffer, PlanWish } from '../../../model/commerce/planChoice';
-import { isBigScreen, isPhone } from '../../../platform/flags';
-import { dimensions } from '../../../ui/foundation/dimensions';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { CurrencySelectGrosso } from '../../../ui/kit/selectors/CurrencySelectGrosso';
+import { getChoicePopupWidth, VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
 import { getPlanTileSize, PLAN_TILE_SIZE, PlanTile } from '../plans/PlanTile';
 
 interface Props {
@@ -16,11 +15,6 @@ interface Props {
   readonly onConfirm: (choice: PlanChoice) => void;
   readonly onCancel: () => void;
 }
-
-const { margins, popup } = dimensions;
-
-const VISIBLE_COUNT = isPhone ? 1 : 3;
-const WIDTH = VISIBLE_COUNT * (PLAN_TILE_SIZE.width + margins.large) + 2 * popup.padding;
 
 export function ChoosePlan({ offered, onWish, onConfirm, onCancel }: Props) {
   const { t } = useTranslation();
@@ -35,7 +29,7 @@ export function ChoosePlan({ offered, onWish, onConfirm, onCancel }: Props) {
     <Popup
       visible
       title={t('subscription.purchase.popup.title')}
-      width={isBigScreen ? WIDTH : undefined}
+      width={getChoicePopupWidth(PLAN_TILE_SIZE)}
       actions={popupReversedActions}
       menuButtonDisabled={[!selected]}
       positiveLabel={t('subscription.purchase.popup.next')}
@@ -48,7 +42,7 @@ export function ChoosePlan({ offered, onWish, onConfirm, onCancel }: Props) {
         items={plans}
         selectedId={selected?.id}
         tileSize={getPlanTileSize(plans, currency, vouchers)}
-        visibleCount={VISIBLE_COUNT}
+        visibleCount={VISIBLE_CHOICES}
         label={t('subscription.purchase.popup.title')}
         focusOnAppear
         renderItem={renderItem}
