@@ -1,17 +1,15 @@
-import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { canOpenLinks, consentLinkStyle } from '../../ui/frame/consentLinks';
+import { consentLinkStyle, openConsentLink } from '../../ui/frame/consentLinks';
 import { RichText } from '../../ui/kit/text/RichText';
 
 const styles = createStyles({ terms: { width: '100%', marginTop: dimensions.margins.large } });
 
 function openLink(link: string): void {
-  if (!canOpenLinks || !/^https?:/i.test(link)) return;
-  mw.system.openLink(link).catch((error: unknown) => Log.error('PurchaseTerms', `Error opening link ${link}`, error));
+  if (/^https?:/i.test(link)) openConsentLink(link);
 }
 
 interface Props {
