@@ -20,13 +20,15 @@ interface Props {
 /** Asks, does it, and tells what came of it. */
 export function ActionDialog({ run, success, failure, onEnd, ...question }: Props) {
   const { t } = useTranslation();
-  const { callback, isLoading, isSuccess, error } = useAsyncCallback(run);
+  const { callback, isLoading, isSuccess, error } = useAsyncCallback(() =>
+    run().catch((reason: unknown) => {
+      Log.error('SubscriptionSettings', 'A subscription could not be changed', reason);
+      throw reason;
+    }),
+  );
   if (isLoading) return <FullscreenActivityIndicator visible />;
   if (isSuccess) return <InfoPopup visible message={success} onClose={() => onEnd(true)} />;
-  if (error !== null) {
-    Log.error('SubscriptionSettings', 'A subscription could not be changed', error);
-    return <InfoPopup visible message={failure} onClose={() => onEnd(true)} />;
-  }
+  if (error !== null) return <InfoPopup visible message={failure} onClose={() => onEnd(true)} />;
   const turnBack = () => onEnd(false);
   return (
     <MessagePopup
