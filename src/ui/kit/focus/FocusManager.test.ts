@@ -98,6 +98,20 @@ test('a layer is entered by priority, and a remembering parent where it was left
   expect(await focusAfter(Down)).toBe('third');
 });
 
+test('an arrow sets out from where its leaf says', async () => {
+  const { layer, leaf, focusAfter } = createScene();
+  const screen = layer();
+  const lastColumn = { left: 600, top: 0, right: 690, bottom: 90 };
+  const measureExit = (direction: Direction) => (direction === Down ? lastColumn : undefined);
+  leaf('grid', screen, [0, 0, 690], { measureExit });
+  leaf('middle', screen, [300, 100]);
+  leaf('last', screen, [600, 100]);
+  leaf('above', screen, [300, -100]);
+  leaf('above last', screen, [600, -100]);
+  expect(await focusAfter(Up)).toBe('above');
+  expect(await focusAfter(Down, Down)).toBe('last');
+});
+
 test('a trap keeps the arrows in, and a leaf that consumes one is not even measured', async () => {
   const { layer, group, leaf, focusAfter } = createScene();
   const screen = layer();

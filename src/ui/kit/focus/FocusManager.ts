@@ -296,7 +296,7 @@ export class FocusManager {
 
 function findNearest(from: FocusLeafNode, direction: Direction, leaves: readonly FocusLeafNode[], measure: Measure) {
   const others = leaves.filter((leaf) => leaf !== from);
-  const origin = others.length > 0 ? measure(from) : undefined;
+  const origin = others.length > 0 ? (from.getProps().measureExit?.(direction) ?? measure(from)) : undefined;
   if (!origin) return undefined;
   return findLeast(others, (leaf) => {
     const rect = measure(leaf);

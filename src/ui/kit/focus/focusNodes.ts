@@ -63,6 +63,8 @@ export interface FocusLeafProps {
   readonly omitGeometryCaching?: boolean;
   /** The leaf's place on screen; asked only for an arrow that the focused leaf has not consumed. */
   measure(): Rect | undefined;
+  /** Where this arrow sets out from, if not from the whole leaf. */
+  measureExit?(direction: Direction): Rect | undefined;
   onFocusChange?(isFocused: boolean): void;
   /** Its place in the document, and so in the order of the Tab key. */
   getView?(): Element | null;

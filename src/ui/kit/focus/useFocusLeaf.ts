@@ -24,7 +24,7 @@ export interface FocusLeafHandle {
  */
 export function useFocusLeaf(
   view: RefObject<Element | null>,
-  props: Omit<FocusLeafProps, 'measure' | 'getView'> & Partial<Pick<FocusLeafProps, 'measure'>>,
+  props: Omit<FocusLeafProps, 'measure' | 'getView'>,
 ): FocusLeafHandle {
   const parent = useContext(FocusParentContext);
   const isRtl = useRtl();
@@ -43,7 +43,7 @@ export function useFocusLeaf(
       switchTo(isFocused);
       props.onFocusChange?.(isFocused);
     },
-    measure: props.measure ?? (() => view.current?.getBoundingClientRect()),
+    measure: () => view.current?.getBoundingClientRect(),
     getView: () => view.current,
     onArrow: (direction, isRepeat) =>
       props.onArrow?.(isRtl ? reverseHorizontalDirection(direction) : direction, isRepeat) ?? false,

@@ -65,7 +65,7 @@ const themeUpdater = new StylesUpdater(({ tile, backgroundGradient }) => ({
   '--arrow': transparent(backgroundGradient.start, dimensions.opacity.high),
 }));
 
-const isVertical = (direction?: Direction) => direction === Direction.Up || direction === Direction.Down;
+const isVertical = (direction: Direction) => direction === Direction.Up || direction === Direction.Down;
 
 /** Rows that are one leaf of the focus engine. */
 export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
@@ -80,21 +80,17 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
   const isRtl = useRtl();
   const theme = { ...useStyles(themeUpdater), '--inset': `${inset}px` };
   const view = useRef<HTMLDivElement>(null);
-  const lastArrow = useRef<Direction>(undefined);
   const getListener = useFunction(() => props);
   const [controller] = useState(() => new WallController<AnyRow>(getListener, props.scroll));
   const mountedRows = useSyncExternalStore(controller.onChange, controller.getMountedRows);
   const { painter } = controller;
 
   const leaf = useFocusLeaf(view, {
-    // Up and down, a grid is left from the column of its focused item, which moves without a change of layout.
-    ...(columnCount !== undefined && { omitGeometryCaching: true }),
-    measure() {
-      const whole = view.current?.getBoundingClientRect();
-      const isLeftByColumn = columnCount && controller.hasFocus && !controller.action && isVertical(lastArrow.current);
-      const column = isLeftByColumn ? painter.ring.current?.getBoundingClientRect() : undefined;
-      if (!whole || !column) return whole;
-      return { left: column.left, right: column.right, top: whole.top, bottom: whole.bottom };
+    // Up and down, a grid is left from the column of its focused item.
+    measureExit(direction) {
+      if (!columnCount || controller.action || !isVertical(direction)) return undefined;
+      const [whole, column] = [view, painter.ring].map(({ current }) => current?.getBoundingClientRect());
+      return whole && column && { left: column.left, right: column.right, top: whole.top, bottom: whole.bottom };
     },
     focusPriority: props.focusPriority,
     onFocusChange(hasFocus) {
@@ -102,10 +98,7 @@ export function RowWall<AnyRow extends Row>(props: RowWallProps<AnyRow>) {
       // What the mouse points at must not move away from it.
       if (hasFocus && !controller.isPointing && view.current) reveal(view.current);
     },
-    onArrow(direction, isRepeat) {
-      lastArrow.current = direction;
-      return controller.move(direction, isRepeat) || !props.canLeave(direction, isRepeat);
-    },
+    onArrow: (direction, isRepeat) => controller.move(direction, isRepeat) || !props.canLeave(direction, isRepeat),
     // Each row is a stop; the lines of a grid are one.
     onTab: (isBackwards) => !columnCount && controller.move(isBackwards ? Direction.Up : Direction.Down, false),
     onPress: () => controller.press(),
