@@ -213,8 +213,10 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   private lookAgain(): void {
+    // Otherwise the rest does it.
+    if (!this.isResting) return;
     this.paint();
-    if (this.isResting) this.painter.tellFocus(this.wall);
+    this.painter.tellFocus(this.wall);
   }
 
   private grow(): void {
