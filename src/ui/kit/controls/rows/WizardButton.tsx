@@ -1,6 +1,4 @@
 import { memo } from 'react';
-import { dimensions } from '../../../foundation/dimensions';
-import { createStyles } from '../../../foundation/theme/createStyles';
 import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
 import { FocusParent } from '../../focus/FocusParent';
 import { rowStyles } from './rowStyles';
@@ -17,10 +15,6 @@ export interface WizardButtonProps
   readonly message?: string;
 }
 
-const { buttons, margins } = dimensions;
-
-const styles = createStyles({ row: { minHeight: buttons.large + margins.medium, marginVertical: margins.small } });
-
 export const WizardButton = memo(function WizardButton({
   description,
   label,
@@ -29,7 +23,7 @@ export const WizardButton = memo(function WizardButton({
   ...button
 }: WizardButtonProps) {
   return (
-    <FocusParent debugName="WizardButton" style={[rowStyles.row, styles.row, style]}>
+    <FocusParent debugName="WizardButton" style={[rowStyles.asHighAsButtons, rowStyles.row, style]}>
       <SettingsLabel label={description} description={message} disabled={button.disabled} style={rowStyles.gapAfter} />
       <SettingsButton {...button} text={label} />
     </FocusParent>

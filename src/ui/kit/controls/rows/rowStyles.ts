@@ -10,7 +10,7 @@ export const rowStyles = createStyles({
   stretched: { alignSelf: 'stretch' },
   gapAfter: { marginEnd: gap },
   gapBefore: { marginStart: gap },
-  /** For one without a button, among those that have one. */
+  /** For one with a button, and for those without one among them. */
   asHighAsButtons: {
     justifyContent: 'center',
     minHeight: buttons.large + margins.medium,
