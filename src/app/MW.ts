@@ -173,7 +173,6 @@ export class MW extends EventEmitter<MWEvents> {
       ]);
       if (!deviceInfo.isDeviceSupported()) throw new MWError(MWErrorType.DeviceNotSupported);
       this.inactivityMonitor.initialize(this.configuration);
-      void this.payment.initialize(this.configuration);
     } catch (error) {
       Log.info(TAG, 'initialize: unlocking mutex after failed initialization');
       this.initializationMutex.unlock();

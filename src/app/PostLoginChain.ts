@@ -170,8 +170,6 @@ export class PostLoginChain {
     if (run.isOver) return;
     mark('begin bo set end');
     services.payment = new DefaultPaymentModule();
-    // Nobody waits for it who isn't about to pay.
-    void services.payment.initialize(services.configuration);
     await services.subscriptions.initialize();
   }
 

@@ -50,7 +50,10 @@ export function confirmStart(): void {
     await applyChanges(changed).catch((error) => Log.error(TAG, 'Not all that has changed is shown', error));
     if (lastAnswers.unconfirmed.size > 0) return autoRetry.schedule();
     await delay(saveAfterMs);
-    if (!isOver()) await lastAnswers.save();
+    if (isOver()) return;
+    await lastAnswers.save();
+    // Whoever asks for a price waits for them. That is the first time to have them ready without slowing the first rows.
+    await mw.payment.waitForMethods();
   }
 
   lastAnswers.stopServing();

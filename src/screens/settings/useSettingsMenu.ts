@@ -19,6 +19,8 @@ export function useSettingsMenu(listsAccount = true): SettingsMenu {
   useProfileProperties();
   const asked = { enabled: listsAccount };
   const { data: consents = [] } = useAsyncRequest(fetchConsentTypes, [], asked);
+  // Stored cards add one, too.
+  useAsyncRequest(() => mw.payment.waitForMethods(), [], asked);
   const { data: feedback } = useAsyncRequest(() => mw.cms.getFeedbackDefinition(), [], asked);
   const { type, supportedRatingConfigurations } = PCPolicy.getInstance();
   return createSettingsMenu({

@@ -17,7 +17,7 @@ export class DefaultPaymentModule extends PaymentModule {
   }
 
   async run(operation: PaymentOperation, values: unknown[]): Promise<unknown> {
-    const work = await loadPaymentWork();
+    const [work] = await Promise.all([loadPaymentWork(), this.waitForMethods()]);
     // Another viewer may have signed in meanwhile, who must not pay for this one.
     if (mw.payment !== this) throw new MWError(MWErrorType.OperationCanceled, 'The viewer has signed out');
     return Reflect.apply(work[operation], undefined, values);
