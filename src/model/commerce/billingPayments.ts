@@ -29,17 +29,16 @@ export enum PurchaseStatus {
 }
 
 export function findCurrentBillingSubscriptionPayment(payments: Payments): SubscriptionPayment | undefined {
-  return findLast(payments, ({ periodStart, periodEnd }) => isNowBetween(periodStart, periodEnd));
+  return payments.findLast(({ periodStart, periodEnd }) => isNowBetween(periodStart, periodEnd));
 }
 
 export function findLastSuccessfulSubscriptionPayment(payments: Payments): SubscriptionPayment | undefined {
-  return findLast(payments, isSuccessful);
+  return payments.findLast(isSuccessful);
 }
 
 /** The next one that costs anything. */
 export function findNextPendingSubscriptionPayment(payments: Payments): SubscriptionPayment | undefined {
-  return findLast(
-    payments,
+  return payments.findLast(
     ({ status, discountedAmount = 0, amount }) =>
       status === PaymentStatus.Pending && (discountedAmount > 0 || amount > 0),
   );
@@ -57,12 +56,10 @@ export function findPendingSubscriptionPayments(payments: Payments): PendingSubs
   return {
     currentPayment: findCurrentBillingSubscriptionPayment(payments),
     pendingPayment: findPendingSubscriptionPayment(payments),
-    pendingAuthorizationPayment: findLast(
-      payments,
+    pendingAuthorizationPayment: payments.findLast(
       (payment) => payment.status === PaymentStatus.PendingAuthorization && !isExpired(payment),
     ),
-    pendingOxxoPayment: findLast(
-      payments,
+    pendingOxxoPayment: payments.findLast(
       (payment) =>
         payment.paymentMethodId === PaymentMethodId.SpinPro &&
         payment.status === PaymentStatus.InProgress &&
@@ -124,8 +121,4 @@ function isSuccessful({ status }: SubscriptionPayment): boolean {
 
 function isExpired({ endDate }: SubscriptionPayment): boolean {
   return endDate !== undefined && endDate.getTime() <= modelContext.nowMs();
-}
-
-function findLast(payments: Payments, isWanted: (payment: SubscriptionPayment) => boolean) {
-  return [...payments].reverse().find(isWanted);
 }

@@ -1,3 +1,4 @@
+import { dateOf } from '../../core/lenient';
 import type { PendingSubscriptionPayments } from './billingPayments';
 import {
   findLastSuccessfulSubscriptionPayment,
@@ -42,12 +43,11 @@ export interface SubscriptionFacts {
 export function findMostRelevantUserSubscription(
   all: readonly UserSubscriptionObject[],
 ): UserSubscriptionObject | undefined {
-  const latest = [...all].reverse();
-  const cancelled = latest.find((held) => held.isCancelled());
+  const cancelled = all.findLast((held) => held.isCancelled());
   return (
     all.find((held) => held.isActive()) ??
-    latest.find((held) => held.isPaused()) ??
-    latest.find((held) => held.isSuspended()) ??
+    all.findLast((held) => held.isPaused()) ??
+    all.findLast((held) => held.isSuspended()) ??
     (cancelled?.nonRecurring ? undefined : cancelled)
   );
 }
@@ -131,8 +131,4 @@ function getNextAmount(
 
 function getCharged({ discountedAmount, amount, currency }: SubscriptionPayment): Money {
   return { amount: discountedAmount ?? amount, currency };
-}
-
-function dateOf(time: string | undefined): Date | undefined {
-  return time ? new Date(time) : undefined;
 }

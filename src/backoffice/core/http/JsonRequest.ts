@@ -46,6 +46,11 @@ export function withSecretBody(request: JsonRequest, json: object): JsonRequest 
   return { ...withBody(request, json), secret: true };
 }
 
+/** For secrets that begin a payment, send a mail or use up a code: whatever has become of the first, a second would harm. */
+export function onlyOnce(endpoint: Endpoint, secrets: object): JsonRequest {
+  return { ...withSecretBody(requestTo(endpoint, {}), secrets), doNotRepeat: true };
+}
+
 // Ids and slugs come from outside, some through links: none of them may lead to another path.
 export function encodeSegment(value: string | readonly string[]): string {
   const segment = (typeof value === 'string' ? [value] : value).map(encodeURIComponent).join(',');

@@ -1,7 +1,6 @@
 import type { Money, PaymentSystem, ProviderData } from '../../../model/commerce/paymentTypes';
-import type { Endpoint } from '../../core/http/endpoint';
 import type { JsonRequest } from '../../core/http/JsonRequest';
-import { requestTo, withSecretBody } from '../../core/http/JsonRequest';
+import { onlyOnce, requestTo } from '../../core/http/JsonRequest';
 import { ShopEndpoints } from '../protocol/shopEndpoints';
 import type { HypLanguage } from '../protocol/vocabulary';
 import { TransactionReferenceType } from '../protocol/vocabulary';
@@ -82,9 +81,4 @@ export function startYunoCheckoutSession(paymentId: string, returnUrl: string): 
 
 export function startYunoAddPaymentMethodSession(returnUrl: string): JsonRequest {
   return onlyOnce(ShopEndpoints.startYunoAddPaymentMethodSession, { returnUrl });
-}
-
-/** Each begins something at the provider, and carries its secrets in the request or in the answer. */
-function onlyOnce(endpoint: Endpoint, body: object): JsonRequest {
-  return { ...withSecretBody(requestTo(endpoint, {}), body), doNotRepeat: true };
 }

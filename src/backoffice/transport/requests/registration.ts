@@ -2,10 +2,9 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { ConsentState } from '../../../model/account/customer';
 import type { AccountData } from '../../../model/account/registration';
-import type { Endpoint } from '../../core/http/endpoint';
 import { HttpStatus } from '../../core/http/httpVocabulary';
 import type { JsonRequest } from '../../core/http/JsonRequest';
-import { requestTo, withSecretBody } from '../../core/http/JsonRequest';
+import { onlyOnce, requestTo, withSecretBody } from '../../core/http/JsonRequest';
 import { RegistrationEndpoints } from '../protocol/endpoints';
 
 export function getRegistrationConfiguration(): JsonRequest {
@@ -44,9 +43,4 @@ export function setPassword(password: string, token: string): JsonRequest {
 
 export function confirmChangeEmail(token: string): JsonRequest {
   return onlyOnce(RegistrationEndpoints.confirmChangeEmail, { token });
-}
-
-/** Each of these sends a mail or uses up a code: repeated, it would void that mail, or be refused though it worked. */
-function onlyOnce(endpoint: Endpoint, body: object): JsonRequest {
-  return { ...withSecretBody(requestTo(endpoint, {}), body), doNotRepeat: true };
 }

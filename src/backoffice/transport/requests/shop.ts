@@ -1,6 +1,6 @@
 import type { QueryParams } from '../../../core/url';
 import type { HeaderMap, JsonRequest } from '../../core/http/JsonRequest';
-import { requestTo, withBody, withSecretBody } from '../../core/http/JsonRequest';
+import { onlyOnce, requestTo, withBody, withSecretBody } from '../../core/http/JsonRequest';
 import { ShopEndpoints } from '../protocol/shopEndpoints';
 
 /** The prices at which a title can be had, each with its product. */
@@ -57,13 +57,12 @@ export function getVoucherDetails(query: object): JsonRequest {
 }
 
 export function purchaseByVoucher(voucherCode: string, additionalHeaders?: HeaderMap): JsonRequest {
-  const request = withSecretBody(requestTo(ShopEndpoints.redeemVoucher, {}), { voucherCode });
-  return { ...request, additionalHeaders, doNotRepeat: true };
+  return { ...onlyOnce(ShopEndpoints.redeemVoucher, { voucherCode }), additionalHeaders };
 }
 
 export function redeemUserSubscriptionVoucher(redemption: {
   readonly voucherCode: string;
   readonly userSubscriptionId: string;
 }): JsonRequest {
-  return { ...withSecretBody(requestTo(ShopEndpoints.redeemVoucher, {}), redemption), doNotRepeat: true };
+  return onlyOnce(ShopEndpoints.redeemVoucher, redemption);
 }

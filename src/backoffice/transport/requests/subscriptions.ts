@@ -1,6 +1,5 @@
-import type { Endpoint } from '../../core/http/endpoint';
 import type { JsonRequest } from '../../core/http/JsonRequest';
-import { requestTo, withSecretBody } from '../../core/http/JsonRequest';
+import { onlyOnce, requestTo, withSecretBody } from '../../core/http/JsonRequest';
 import { SubscriptionEndpoints } from '../protocol/shopEndpoints';
 
 export function getSubscriptions(): JsonRequest {
@@ -86,8 +85,4 @@ export function linkAppleStoreSubscription(receipt: string): JsonRequest {
 
 export function linkGooglePlaySubscription(purchaseToken: string): JsonRequest {
   return onlyOnce(SubscriptionEndpoints.linkGooglePlaySubscription, { purchaseToken });
-}
-
-function onlyOnce(endpoint: Endpoint, body: object): JsonRequest {
-  return { ...withSecretBody(requestTo(endpoint, {}), body), doNotRepeat: true };
 }
