@@ -140,7 +140,7 @@ function groupChunks(): Plugin {
     // A start that looks at the viewer's subscription needs the shop, and not all that later screens share with it.
     {
       name: 'commerce',
-      test: /model\/commerce\/(PaymentMethod|CustomerPaymentMethod|OfferObject|subscriptionTypes|gateways\/\w+)\.ts$|core\/duration\.ts$/,
+      test: /commerce\/((Customer)?PaymentMethod|OfferObject|subscriptionTypes|gateways\/\w+)\.ts$|core\/duration\.ts$/,
     },
     // What most later screens need. Otherwise each would ask for some seventy files, which a start lists for it.
     { name: 'laterScreens', minShareCount: 8 },
