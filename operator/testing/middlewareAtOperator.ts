@@ -6,6 +6,7 @@ import { populateDeviceInfo } from '../../src/platform/deviceInfo';
 import { bindFakePlatform } from '../../src/platform/fake/fakePlatform';
 import { jsonResponse } from '../../src/platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../src/platform/http';
+import { CustomerEvent } from '../../src/services/customer/customerEvents';
 import { SubscriptionEvent } from '../../src/services/subscriptions/subscriptionEvents';
 import { passwordCredentials } from '../../src/testing/scriptedSignIn';
 import type { OperatorOptions } from '../startOperator';
@@ -14,9 +15,12 @@ import { startOperator } from '../startOperator';
 /** The real middleware, on a fake device and signed in at an operator of the test's own, until only the viewer is waited for. */
 export async function middlewareAtOperator(options?: OperatorOptions, username = 'demo') {
   const operator = await startOperator(options);
-  const send = async (url: string, request: HttpRequest) =>
-    url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetch(url, request);
-  bindFakePlatform({ http: { fetch: send } });
+  let isOnline = true;
+  async function send(url: string, request: HttpRequest) {
+    if (!isOnline) throw new TypeError('Failed to fetch');
+    return url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetch(url, request);
+  }
+  const { network } = bindFakePlatform({ http: { fetch: send } });
   await populateDeviceInfo();
   createMiddleware();
   onTestFinished(async () => {
@@ -27,10 +31,15 @@ export async function middlewareAtOperator(options?: OperatorOptions, username =
   await mw.initialize();
   const settled = new Promise<void>((resolve, reject) => {
     mw.once(MWEvent.Initialized, resolve);
+    mw.customer.once(CustomerEvent.ProfileChoiceRequired, resolve);
     mw.subscriptions.once(SubscriptionEvent.RenewSubscriptionRequired, () => resolve());
     mw.once(MWEvent.InitializationFailed, reject);
   });
   await mw.bo.login(passwordCredentials(username, username));
   await settled;
-  return operator;
+  const setOnline = (isConnected: boolean) => {
+    isOnline = isConnected;
+    network.setState({ isConnected, isInternetReachable: isConnected });
+  };
+  return { ...operator, setOnline };
 }

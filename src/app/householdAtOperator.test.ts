@@ -1,6 +1,6 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { OperatorOptions } from '../../operator/startOperator';
-import { startOperator } from '../../operator/startOperator';
+import { middlewareAtOperator } from '../../operator/testing/middlewareAtOperator';
 import { isComponentFilterBased } from '../cms/componentKinds';
 import { defaultHomePageLink } from '../cms/Menu';
 import { addHours } from '../core/dates';
@@ -14,52 +14,23 @@ import type { ChannelObject } from '../model/media/ChannelObject';
 import type { EventObject } from '../model/media/EventObject';
 import type { MediaObject } from '../model/media/MediaObject';
 import { unlockedMedia } from '../model/parental/UnlockedMedia';
-import { populateDeviceInfo } from '../platform/deviceInfo';
-import { bindFakePlatform } from '../platform/fake/fakePlatform';
-import { jsonResponse } from '../platform/fake/ScriptedHttp';
-import type { HttpRequest } from '../platform/http';
 import { SwimlaneItemType } from '../screens/browse/data/Swimlane';
 import { getTilePictureUrl } from '../screens/browse/tiles/pictures';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import type { Profile } from '../services/profile/Profile';
 import { idsOf } from '../testing/catalogStage';
-import { passwordCredentials } from '../testing/scriptedSignIn';
-import { createMiddleware } from './createMiddleware';
 
 const named = (name: string) => mw.customer.profiles.find((profile) => profile.name === name) as Profile;
 
 /** The whole middleware at an operator of its own, with one of the family's profiles chosen. */
 async function startAs(name: string, options?: OperatorOptions) {
-  const operator = await startOperator(options);
-  const override = { ...operator.deployOverride, Avatars: { AvatarsEnabled: true } };
-  let isOnline = true;
-  async function send(url: string, request: HttpRequest) {
-    if (!isOnline) throw new TypeError('Failed to fetch');
-    return url === 'zvfd-deploy-override.json' ? jsonResponse(override) : fetch(url, request);
-  }
-  const { network } = bindFakePlatform({ http: { fetch: send } });
-  await populateDeviceInfo();
-  createMiddleware();
-  onTestFinished(async () => {
-    mw.initializationMutex.unlock();
-    await mw.uninitialize();
-    await operator.close();
-  });
-
-  await mw.initialize();
-  const choiceRequired = new Promise<void>((resolve) => mw.customer.once(CustomerEvent.ProfileChoiceRequired, resolve));
-  await mw.bo.login(passwordCredentials('family', 'family'));
-  await choiceRequired;
+  const { control, setOnline } = await middlewareAtOperator(options, 'family');
   await mw.customer.setCurrentProfile(named(name));
   await vi.waitUntil(() => mw.isInitialized, { timeout: 5000 });
 
   const [first = '', second = ''] = idsOf(await mw.catalog.getAllChannels());
   const film = await mw.catalog.getTitleById('film-short');
-  const setOnline = (isConnected: boolean) => {
-    isOnline = isConnected;
-    network.setState({ isConnected, isInternetReachable: isConnected });
-  };
-  return { control: operator.control, sam: named('Sam'), first, second, film, setOnline };
+  return { control, sam: named('Sam'), first, second, film, setOnline };
 }
 
 // The first one: later the device has been told that its date is right.
