@@ -9,6 +9,7 @@ import type { Charge } from './Charge';
 import type { CardRefusal } from './cards';
 import { outcomeOfCard } from './cards';
 import type { EnteredCard } from './hostedPages';
+import { PAYMENT_PATH } from './PaymentProvider';
 
 const REFUSALS: Readonly<Record<string, AdyenRefusalReasonCode>> = {
   insufficient_funds: AdyenRefusalReasonCode.NotEnoughBalance,
@@ -42,9 +43,9 @@ export const ADYEN_METHODS = [
 ];
 
 /** The provider's answer, which the back office hands on. */
-export async function payByAdyen(charge: Charge, method: AdyenMethod, bankUrl: string): Promise<object> {
+export async function payByAdyen(charge: Charge, method: AdyenMethod, origin: string): Promise<object> {
   const { type, cardNumber, returnUrl = '' } = method;
-  const url = `${bankUrl}?${new URLSearchParams({ clientSecret: charge.secret })}`;
+  const url = `${origin}${PAYMENT_PATH}bank.html?${new URLSearchParams({ clientSecret: charge.secret })}`;
   if (type === AdyenPaymentMethodType.Pix) {
     const action = { type: 'qrCode', paymentMethodType: type, paymentData: charge.secret, qrCodeData: url };
     return { resultCode: AdyenPaymentResultCode.Pending, action };
@@ -82,7 +83,7 @@ function methodOf({ paymentMethod }: JsonRecord): JsonRecord {
   return isRecord(paymentMethod) ? paymentMethod : {};
 }
 
-/** `pages/securedField.js` pretends to encrypt. */
+/** `pages/securedFields.js` pretends to encrypt. */
 function decrypt(field: unknown): string {
   return Buffer.from(`${field}`, 'base64').toString();
 }

@@ -12,7 +12,7 @@ export interface EnteredCard {
 export interface HostedPage {
   readonly cancelUrl: string;
   /** Answers where to go on. */
-  enter(card: EnteredCard, session: string): string;
+  enter(card: EnteredCard): string;
 }
 
 export class HostedPages {
@@ -20,18 +20,18 @@ export class HostedPages {
 
   constructor(private readonly path: string) {}
 
-  /** Answers its session and its address. */
-  open(origin: string, page: HostedPage, language: Language): { id: string; url: string } {
-    const id = `cs_${randomUUID()}`;
-    this.pages.set(id, page);
-    return { id, url: `${origin}${this.path}hosted.html?${new URLSearchParams({ session: id, language })}` };
+  /** Answers its address. */
+  open(origin: string, page: HostedPage, language: Language): string {
+    const session = `cs_${randomUUID()}`;
+    this.pages.set(session, page);
+    return `${origin}${this.path}hosted.html?${new URLSearchParams({ session, language })}`;
   }
 
   /** It can be left once. */
   leave(session: unknown, card: unknown): { url: string } | undefined {
     const page = this.pages.get(session);
     this.pages.delete(session);
-    return page && { url: isRecord(card) ? page.enter(enteredCardOf(card), `${session}`) : page.cancelUrl };
+    return page && { url: isRecord(card) ? page.enter(enteredCardOf(card)) : page.cancelUrl };
   }
 }
 

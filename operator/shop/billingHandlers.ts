@@ -7,11 +7,10 @@ import { enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPaymen
 import type { Charge } from '../paymentProvider/Charge';
 import { outcomeOfCard } from '../paymentProvider/cards';
 import type { EnteredCard } from '../paymentProvider/hostedPages';
-import { PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { isRecord, jsonBodyOf } from '../server/request';
 import { billsJson, getPaymentStatus } from './bills';
-import { requireReturnUrl } from './cardHandlers';
+import { requireMethod, requireReturnUrl } from './cardHandlers';
 import type { HeldSubscription } from './HeldSubscription';
 import { openCharge } from './openCharge';
 import { requireOrder } from './shopHandlers';
@@ -59,10 +58,7 @@ export const billingHandlers = {
   updateSubscriptionPaymentMethod(call) {
     const { userSubscriptionId, customerPaymentMethodId } = jsonBodyOf(call.request);
     const held = requireHeld(call, userSubscriptionId);
-    const method = orNotFound(
-      call.household.paymentMethods.find(({ id }) => id === customerPaymentMethodId),
-      'means of payment',
-    );
+    const method = requireMethod(call, customerPaymentMethodId);
     held.method = method;
     held.paidBy = 'card';
     if (getPaymentStatus(held, call.nowMs) === SubscriptionStatus.Started)
@@ -91,11 +87,7 @@ export const billingHandlers = {
       return { payment: bill() };
     }
     const entered = isRecord(externalData) ? externalData : {};
-    const adyenResponse = await payByAdyen(
-      charge,
-      enteredMethodOfAdyen(entered),
-      `${call.view.origin}${PAYMENT_PATH}bank.html`,
-    );
+    const adyenResponse = await payByAdyen(charge, enteredMethodOfAdyen(entered), call.view.origin);
     return { payment: bill(), extraParameters: { adyenResponse } };
   },
 } satisfies Partial<BackOfficeHandlers>;
@@ -131,7 +123,7 @@ async function begin(
     if (isPix) held.paidBy = type;
     const { Pix, Card } = AdyenPaymentMethodType;
     const entered = { type: isPix ? Pix : Card, cardNumber: method?.cardNumber ?? '' };
-    const subscription = await payByAdyen(charge, entered, `${call.view.origin}${PAYMENT_PATH}bank.html`);
+    const subscription = await payByAdyen(charge, entered, call.view.origin);
     return { subscription, ...(charge.settlement === 'soon' && { status: SubscriptionStatus.Started }) };
   }
   const outcome = outcomeOfCard(method?.cardNumber ?? '');
@@ -172,5 +164,5 @@ function openCheckout(
       return withSession(successUrl, held.id);
     },
   };
-  return { checkoutSession: { id: held.id, url: paymentProvider.pages.open(view.origin, page, view.language).url } };
+  return { checkoutSession: { id: held.id, url: paymentProvider.pages.open(view.origin, page, view.language) } };
 }

@@ -60,7 +60,7 @@ export const cardHandlers = {
         return `${prefix}/success?customerPaymentMethodId=${household.addPaymentMethod(storedCardOf('hyp', card)).id}`;
       },
     };
-    return { url: paymentProvider.pages.open(view.origin, page, query.get('language') === 'he' ? 'he' : 'en').url };
+    return { url: paymentProvider.pages.open(view.origin, page, query.get('language') === 'he' ? 'he' : 'en') };
   },
 } satisfies Partial<BackOfficeHandlers>;
 
@@ -71,9 +71,9 @@ export function requireReturnUrl(value: unknown): string {
   return url;
 }
 
-function requireMethod({ household }: Call, id: string): StoredMethod {
+export function requireMethod({ household }: Call, id: unknown): StoredMethod {
   return orNotFound(
-    household.paymentMethods.find((method) => `${method.id}` === id),
+    household.paymentMethods.find((method) => `${method.id}` === `${id}`),
     'means of payment',
   );
 }

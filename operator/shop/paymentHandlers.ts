@@ -34,7 +34,7 @@ export const paymentHandlers = {
     const adyenResponse = await payByAdyen(
       charge,
       { ...enteredMethodOfAdyen(entered), returnUrl: entered.returnUrl ? requireReturnUrl(entered.returnUrl) : '' },
-      `${view.origin}${PAYMENT_PATH}bank.html`,
+      view.origin,
     );
     return { ...payment, adyenResponse };
   },

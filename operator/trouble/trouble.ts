@@ -2,9 +2,9 @@ import type { CmsEndpoints } from '../../src/backoffice/core/content/contentEndp
 import { CONTENT_SERVICE } from '../../src/backoffice/core/content/contentEndpoints';
 import type { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { DEVICE_CODE_SERVICE } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
-import type { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
-import type { ShopEndpoints, SubscriptionEndpoints } from '../../src/backoffice/transport/protocol/shopEndpoints';
+import type { BackOfficeEndpoints } from '../backOffice/call';
 import type { StreamPart } from '../streams/streamSource';
 
 export const CONTROL_PATH = '/control/';
@@ -36,10 +36,8 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
 ];
 
 export type EndpointName =
-  | keyof typeof Vrx8Endpoints
+  | keyof typeof BackOfficeEndpoints
   | keyof typeof RegistrationEndpoints
-  | keyof typeof ShopEndpoints
-  | keyof typeof SubscriptionEndpoints
   | keyof typeof CmsEndpoints
   | keyof typeof SignInEndpoints
   | StreamPart;

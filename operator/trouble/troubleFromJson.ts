@@ -1,8 +1,8 @@
 import { CmsEndpoints } from '../../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
-import { RegistrationEndpoints, Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
-import { ShopEndpoints, SubscriptionEndpoints } from '../../src/backoffice/transport/protocol/shopEndpoints';
+import { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import { BackOfficeEndpoints } from '../backOffice/call';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import { requireText } from '../server/request';
@@ -10,14 +10,7 @@ import { STREAM_PARTS } from '../streams/streamSource';
 import type { EndpointName, Fault, Trouble } from './trouble';
 import { SERVICE_NAMES } from './trouble';
 
-const ENDPOINTS = {
-  ...Vrx8Endpoints,
-  ...RegistrationEndpoints,
-  ...ShopEndpoints,
-  ...SubscriptionEndpoints,
-  ...CmsEndpoints,
-  ...SignInEndpoints,
-};
+const ENDPOINTS = { ...BackOfficeEndpoints, ...RegistrationEndpoints, ...CmsEndpoints, ...SignInEndpoints };
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 /** Refuses what could never strike: a test with a misspelt trouble would pass without having met any. */

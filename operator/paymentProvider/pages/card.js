@@ -68,10 +68,6 @@ async function send({ call, values, requestId }) {
 const COMMANDS = {
   focus: () => (fields.find((field) => !isFull(field)) ?? number).focus(),
   blur: () => document.activeElement?.blur(),
-  clear() {
-    form.reset();
-    tellChange();
-  },
   update({ options: { style: { base = {} } = {}, disabled = false } }) {
     const { color = '', fontSize = '', fontFamily = '', '::placeholder': placeholder = {} } = base;
     Object.assign(document.body.style, { color, fontSize, fontFamily });

@@ -27,20 +27,6 @@ export class CardElement {
     return this;
   }
 
-  once(event, handler) {
-    const passOnce = (value) => {
-      this.off(event, passOnce);
-      handler(value);
-    };
-    return this.on(event, passOnce);
-  }
-
-  off(event, handler) {
-    const left = handler ? (this.handlers.get(event) ?? []).filter((known) => known !== handler) : [];
-    this.handlers.set(event, left);
-    return this;
-  }
-
   mount(place) {
     const parent = typeof place === 'string' ? document.querySelector(place) : place;
     this.frame = showFrame(parent, 'card.html', 'display:block;width:100%;height:1.2em');
@@ -76,10 +62,6 @@ export class CardElement {
 
   blur() {
     this.tell({ command: 'blur' });
-  }
-
-  clear() {
-    this.tell({ command: 'clear' });
   }
 
   tell(message) {
