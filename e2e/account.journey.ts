@@ -19,7 +19,7 @@ test('someone new gets an account, and from there to the home screen', { tag: '@
   const register = page.getByTestId('button_register');
   await viewer.open();
   await viewer.expectSignInForm();
-  while (!viewer.usesTouch && (await viewer.getFocusedId()) !== 'button_register') await viewer.moveFocus('ArrowDown');
+  await viewer.moveTo('button_register', 'ArrowDown');
   await viewer.press(register);
   await fillIn(form, viewer, { email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secre' });
   await viewer.press(form.getByTestId('switch_zorvan-eula'));
@@ -67,23 +67,20 @@ test('a forgotten password is replaced by the link in a mail', { tag: '@phone' }
 
 test('an account is looked after by keys, and deleted with a code from a mail', async ({ viewer, page, operator }) => {
   const settings = page.getByTestId('screen_settings');
-  const moveTo = async (testID: string, key: string) => {
-    while ((await viewer.getFocusedId()) !== testID) await viewer.moveFocus(key);
-  };
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('settings');
-  await moveTo('list_item_personal_data', 'ArrowDown');
+  await viewer.moveTo('list_item_personal_data', 'ArrowDown');
   await viewer.moveFocus('ArrowRight');
-  await moveTo('input_firstName', 'ArrowUp');
+  await viewer.moveTo('input_firstName', 'ArrowUp');
   await page.keyboard.press('Enter');
   await settings.getByTestId('input_firstName').getByTestId('text_input').fill('');
   await page.keyboard.press('Escape');
-  await moveTo('button_save', 'ArrowDown');
+  await viewer.moveTo('button_save', 'ArrowDown');
   await page.keyboard.press('Enter');
   await expect(settings.getByTestId('input_error_firstName')).toBeVisible();
   await expect(settings.getByTestId('input_firstName')).toHaveAttribute('data-focused', 'true');
 
-  await moveTo('button_delete_account', 'ArrowDown');
+  await viewer.moveTo('button_delete_account', 'ArrowDown');
   await page.keyboard.press('Enter');
   const wizard = page.getByTestId('modal_account_deletion');
   await expect(wizard).toBeVisible();

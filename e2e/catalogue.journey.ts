@@ -49,14 +49,11 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   const category = page.getByTestId('screen_vod').last();
   const title = category.getByRole('heading', { name: 'After midnight' });
   const pinPad = page.getByTestId('modal_pinpad');
-  const moveTo = async (id: string, key: string) => {
-    while ((await viewer.getFocusedId()) !== id) await viewer.moveFocus(key);
-  };
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('vod');
   await expect(category.getByTestId(/^category_button_/).first()).toBeVisible();
-  await moveTo('category_button_new_films', 'ArrowDown');
-  await moveTo('category_button_after_midnight', 'ArrowRight');
+  await viewer.moveTo('category_button_new_films', 'ArrowDown');
+  await viewer.moveTo('category_button_after_midnight', 'ArrowRight');
   await page.keyboard.press('Enter');
   await expect(pinPad).toBeVisible();
   await viewer.goBack();
@@ -64,8 +61,7 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   await expect(viewer.focused).toHaveAttribute('data-testid', 'category_button_after_midnight');
 
   await page.keyboard.press('Enter');
-  await expect(page.getByTestId('pin_dots_0')).toBeVisible();
-  for (const digit of '1234') await page.keyboard.press(digit);
+  await viewer.enterPin();
   await expect(title).toBeVisible();
   const films = category.getByTestId(/^tile_/);
   await expect(films.and(viewer.focused)).toContainText('2026');
@@ -73,10 +69,10 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   await viewer.moveFocus('ArrowUp');
   await page.keyboard.press('Enter');
   await expect(page.getByTestId('button_newest_first')).toBeVisible();
-  await moveTo('button_newest_first', 'ArrowDown');
+  await viewer.moveTo('button_newest_first', 'ArrowDown');
   await viewer.moveFocus('ArrowRight');
   await page.keyboard.press('Enter');
-  await moveTo('button_ok', 'ArrowDown');
+  await viewer.moveTo('button_ok', 'ArrowDown');
   await page.keyboard.press('Enter');
   await expect(viewer.focused).toHaveAttribute('data-testid', 'button_oldest_first');
   await expect(films.first()).not.toContainText('2026');
@@ -84,8 +80,8 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   await expect(films.first()).toHaveAttribute('data-focused', 'true');
 
   await viewer.goBack();
-  await moveTo('tile_new_films', 'ArrowDown');
-  await moveTo('tile_after_midnight', 'ArrowRight');
+  await viewer.moveTo('tile_new_films', 'ArrowDown');
+  await viewer.moveTo('tile_after_midnight', 'ArrowRight');
   await page.keyboard.press('Enter');
   await expect(pinPad).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNTS, DEMO_PIN } from '../operator/accounts';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect, test } from './journey';
 
 const DEVICES = ['Bedroom', 'Holiday flat', 'Old phone'];
@@ -27,19 +27,12 @@ test('an account without room for another device gives up one for it', { tag: '@
 
   await viewer.press(page.getByTestId(/^button_(delete|icon_circled_trash)$/));
   await viewer.press(page.getByTestId('item_0'));
-  const remove = page.getByTestId('button_delete');
-  if (!viewer.usesTouch) {
-    await viewer.moveFocus('ArrowUp');
-    while (!(await viewer.focused.and(remove).isVisible())) await viewer.moveFocus('ArrowRight');
-  }
-  await viewer.press(remove);
+  if (!viewer.usesTouch) await viewer.moveFocus('ArrowUp');
+  await viewer.moveTo('button_delete', 'ArrowRight');
+  await viewer.press(page.getByTestId('button_delete'));
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowLeft');
   await viewer.press(page.getByTestId('button_ok'));
-  await expect(page.getByTestId('pin_dots_0')).toBeVisible();
-  for (const digit of DEMO_PIN) {
-    if (viewer.usesTouch) await page.getByTestId(`button_${digit}`).tap();
-    else await page.keyboard.press(digit);
-  }
+  await viewer.enterPin();
   await viewer.press(page.getByTestId('button_add_this_device'));
   await expect(page.getByText('Who’s watching?')).toBeVisible();
 });

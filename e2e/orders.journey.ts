@@ -7,14 +7,11 @@ const CARD = ['4242424242424242', '1230', '123'];
 
 async function addCard(viewer: Viewer, page: Page): Promise<Locator> {
   const cards = page.getByTestId('screen_payments_methods').getByTestId(/^item_/);
-  await viewer.open();
-  await viewer.signIn(DEMO_ACCOUNTS.noa);
-  await viewer.expectHome();
+  await viewer.arriveAtHome(DEMO_ACCOUNTS.noa);
   await viewer.chooseInMenu('הגדרות');
   await page.getByTestId('list_item_החשבון_שלי').tap();
   await page.getByTestId('list_item_כרטיסי_תשלום').tap();
-  await expect(page.getByTestId('pin_dots_0')).toBeVisible();
-  await page.keyboard.type('1234');
+  await viewer.enterPin();
   await expect(cards).toHaveCount(3);
   await page.getByText('הוספת כרטיס').tap();
   return cards;
@@ -28,20 +25,17 @@ test.describe('with a shop', () => {
     page,
     operator,
   }) => {
-    const moveTo = async (testID: string, key: string) => {
-      while ((await viewer.getFocusedId()) !== testID) await viewer.moveFocus(key);
-    };
     await viewer.arriveAtHome();
     await viewer.chooseInMenu('settings');
-    await moveTo('list_item_orders', 'ArrowDown');
+    await viewer.moveTo('list_item_orders', 'ArrowDown');
     await viewer.moveFocus('ArrowRight');
     await expect(page.getByTestId('pagination')).toBeVisible();
-    await moveTo('button_order_1001006', 'ArrowDown');
+    await viewer.moveTo('button_order_1001006', 'ArrowDown');
     await page.keyboard.press('Enter');
-    await moveTo('button_cancel_order', 'ArrowDown');
+    await viewer.moveTo('button_cancel_order', 'ArrowDown');
     await page.keyboard.press('Enter');
     // The question begins at the harmless answer.
-    await moveTo('button_ok', 'ArrowLeft');
+    await viewer.moveTo('button_ok', 'ArrowLeft');
     await page.keyboard.press('Enter');
     await expect(page.getByTestId('modal')).toContainText('has been cancelled');
     await page.keyboard.press('Enter');
@@ -54,7 +48,7 @@ test.describe('with a shop', () => {
     await viewer.press(page.getByTestId('input_voucher'));
     await page.keyboard.type('FILM');
     await page.keyboard.press('Enter');
-    await moveTo('button_ok', 'ArrowDown');
+    await viewer.moveTo('button_ok', 'ArrowDown');
     await page.keyboard.press('Enter');
     await viewer.press(page.getByTestId('unlocked_media'));
     await expect(page.getByTestId('button_watch')).toBeFocused();

@@ -14,13 +14,6 @@ test('a child sees a locked film with the PIN alone, and then until the lock clo
     while (!(await viewer.focused.filter({ hasText: name }).isVisible())) await page.keyboard.press('ArrowRight');
     await page.keyboard.press('Enter');
   };
-  const enterPin = async (pin: string) => {
-    await expect(page.getByTestId('pin_dots_0')).toBeVisible();
-    for (const digit of pin) {
-      if (viewer.usesTouch) await page.getByTestId(`button_${digit}`).tap();
-      else await page.keyboard.press(digit);
-    }
-  };
   await viewer.open();
   await viewer.signIn(DEMO_ACCOUNTS.family);
   await chooseProfile('Robin');
@@ -28,7 +21,7 @@ test('a child sees a locked film with the PIN alone, and then until the lock clo
   await watcher.choose(LOCKED_FILM);
   await expect(page.getByTestId(LOCKED_FILM.testId).locator('[data-icon="icon_lock"]')).toHaveCount(1);
   // The account has one PIN, so nobody is asked whose it is.
-  await enterPin('4321');
+  await viewer.enterPin('4321');
   await expect(page.getByTestId('pin_title')).toContainText('wrong');
   await viewer.goBack();
   await viewer.expectHome();
@@ -36,7 +29,7 @@ test('a child sees a locked film with the PIN alone, and then until the lock clo
   expect(filmRequests, 'only a preview may have played').toEqual([]);
 
   await watcher.choose(LOCKED_FILM);
-  await enterPin('1234');
+  await viewer.enterPin();
   await expect(watcher.details).toContainText('No Mercy');
   await watcher.open(LOCKED_FILM);
   await watcher.expectPlaying();

@@ -50,9 +50,7 @@ test('on a phone in Hebrew a card without money is told, and the next one is con
   tag: '@only-phone',
 }, async ({ viewer, watcher, page, operator }) => {
   const number = page.frameLocator('iframe[title=Card]').locator('[name=number]');
-  await viewer.open();
-  await viewer.signIn(DEMO_ACCOUNTS.noa);
-  await viewer.expectHome();
+  await viewer.arriveAtHome(DEMO_ACCOUNTS.noa);
   await openFilm(page);
   await watcher.details.getByTestId('button_rent').tap();
   await number.tap();

@@ -1,17 +1,4 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
-
-/** Drags the page by more than half of its height, and lets go when it rests. */
-async function turnPage(page: Page): Promise<void> {
-  const touch = await page.context().newCDPSession(page);
-  for (let step = 0; step <= 10; step++) {
-    const touchPoints = [{ x: 200, y: 800 - 60 * step }];
-    await touch.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints });
-  }
-  await page.waitForTimeout(200);
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  await touch.detach();
-}
 
 test('reels are swiped through, and take the place of a television that floats', { tag: '@only-phone' }, async ({
   viewer,
@@ -32,7 +19,8 @@ test('reels are swiped through, and take the place of a television that floats',
 
   const reels = page.getByTestId('reels');
   for (const number of [1, 2]) {
-    await turnPage(page);
+    // By more than half of the page's height.
+    await viewer.drag({ x: 200, y: 800 }, { y: -600 });
     await expect(reels).toHaveJSProperty('scrollTop', number * 844);
   }
   await expect(video).toBeInViewport();

@@ -1,4 +1,4 @@
-import { DEMO_ACCOUNTS, DEMO_PIN } from '../operator/accounts';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect, test } from './journey';
 
 test('a child finds what is for adults closed until they give the PIN, and may choose the language', {
@@ -8,18 +8,11 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   const choose = async (entry: string, key = 'ArrowDown') => {
     const item = page.getByTestId(entry);
     await expect(item).toBeVisible();
-    while (!usesTouch && !(await viewer.focused.and(item).isVisible())) await viewer.moveFocus(key);
+    await viewer.moveTo(entry, key);
     await viewer.press(item);
   };
   const pinPad = page.getByTestId('pin_dots_0');
   const parentalControl = page.getByTestId('screen_settings_parental_control');
-  const enterPin = async () => {
-    await expect(pinPad).toBeVisible();
-    for (const digit of DEMO_PIN) {
-      if (usesTouch) await page.getByTestId(`button_${digit}`).tap();
-      else await page.keyboard.press(digit);
-    }
-  };
 
   await viewer.open();
   await viewer.signIn(DEMO_ACCOUNTS.family);
@@ -38,7 +31,7 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   await expect(parentalControl).toHaveCount(0);
 
   await choose('list_item_parental_control');
-  await enterPin();
+  await viewer.enterPin();
   await expect(parentalControl).toBeVisible();
   if (!usesTouch) {
     // It gets there with the part, and not before the question for the PIN has gone.
@@ -60,7 +53,7 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   await choose('list_item_name_and_picture', 'ArrowUp');
   const name = page.getByTestId('input_new_profile_name');
   await expect(name).toBeVisible();
-  while (!usesTouch && !(await viewer.focused.and(name).isVisible())) await viewer.moveFocus('ArrowDown');
+  await viewer.moveTo('input_new_profile_name', 'ArrowDown');
   await viewer.press(name);
   await name.getByTestId('text_input').fill('Robbie');
   // The first only closes the keyboard.

@@ -44,7 +44,7 @@ test('a provider’s page that was left unpaid bars nobody from paying there wit
   await viewer.open();
   await viewer.signIn(DEMO_ACCOUNTS.lapsed);
   await page.getByTestId('button_continue').tap();
-  for (const digit of '1234') await page.getByTestId(`button_${digit}`).tap();
+  await viewer.enterPin();
   await openPage();
   await page.getByText('Cancel').tap();
   await openPage();

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect } from '@playwright/test';
 import type { Account } from '../operator/accounts';
-import { DEMO_ACCOUNTS } from '../operator/accounts';
+import { DEMO_ACCOUNTS, DEMO_PIN } from '../operator/accounts';
 import type { Device } from './devices';
 
 /** Uses the application as a person does: by keys on a big screen, by touch on the others. */
@@ -63,7 +63,7 @@ export class Viewer {
     await this.chooseInMenu('settings', forward);
     const signOut = this.page.getByTestId('button_logout');
     await expect(signOut).toBeVisible();
-    while (!this.usesTouch && !(await this.focused.and(signOut).isVisible())) await this.moveFocus('ArrowDown');
+    await this.moveTo('button_logout', 'ArrowDown');
     await this.press(signOut);
     await expect(this.page.getByTestId('modal')).toBeVisible();
     if (!this.usesTouch) await this.moveFocus(forward === 'ArrowRight' ? 'ArrowLeft' : 'ArrowRight');
@@ -113,6 +113,11 @@ export class Viewer {
     return this.getFocusedId();
   }
 
+  /** Presses an arrow until that element has the focus. A finger needs no way to it. */
+  async moveTo(testID: string, key: string): Promise<void> {
+    while (!this.usesTouch && (await this.getFocusedId()) !== testID) await this.moveFocus(key);
+  }
+
   async getFocusedId(): Promise<string> {
     return (await this.focused.getAttribute('data-testid')) ?? '';
   }
@@ -123,10 +128,15 @@ export class Viewer {
     await (await element.elementHandle())?.waitForElementState('stable');
     const box = await element.boundingBox();
     if (!box) throw new Error('Nothing to put a finger on');
+    await this.drag({ x: box.x + box.width / 2, y: box.y + box.height / 2 }, { x, y });
+  }
+
+  /** Moves a finger from that place of the page, and lets go when it rests. */
+  async drag(from: { x: number; y: number }, { x = 0, y = 0 }): Promise<void> {
     const touch = await this.page.context().newCDPSession(this.page);
     const steps = 10;
     for (let step = 0; step <= steps; step++) {
-      const finger = { x: box.x + box.width / 2 + (x * step) / steps, y: box.y + box.height / 2 + (y * step) / steps };
+      const finger = { x: from.x + (x * step) / steps, y: from.y + (y * step) / steps };
       await touch.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints: [finger] });
     }
     // A finger that rests before it leaves throws nothing, so what follows finds things where they were left.
@@ -140,6 +150,14 @@ export class Viewer {
     if (this.usesTouch) return element.tap();
     await expect(element).toHaveAttribute('data-focused', 'true');
     await this.page.keyboard.press('Enter');
+  }
+
+  async enterPin(pin: string = DEMO_PIN): Promise<void> {
+    await expect(this.page.getByTestId('pin_dots_0')).toBeVisible();
+    for (const digit of pin) {
+      if (this.usesTouch) await this.page.getByTestId(`button_${digit}`).tap();
+      else await this.page.keyboard.press(digit);
+    }
   }
 
   async goBack(): Promise<void> {
