@@ -48,9 +48,12 @@ test('a provider’s page that was left unpaid bars nobody from paying there wit
   await openPage();
   await page.getByText('Cancel').tap();
   await openPage();
-  const card = { number: '4242424242424242', expiry: '1230', cvc: '123' };
+  // The money is there only once the application is: where it was there first, nothing would lead home.
+  const card = { number: '4000000000000200', expiry: '1230', cvc: '123' };
   for (const [name, value] of Object.entries(card)) await page.locator(`[name=${name}]`).fill(value);
   await page.getByText('Confirm').tap();
+  await expect(page.getByRole('heading', { name: 'Subscriptions' })).toBeVisible();
+  await operator.control.moveOrders('DELIVERED');
   await viewer.expectHome();
   const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
   expect(orders.slice(1)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);
