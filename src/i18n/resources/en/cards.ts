@@ -9,6 +9,7 @@ export const cards = {
   unexpectedError: 'The card couldn’t be added. Please try again later.',
   addCardPopupTitle: 'Add a card',
   purchasingNotAllowed: 'A card is stored when you pay with it.',
+  addElsewhere: 'You can add a card on a phone, a tablet or a computer.',
   closeCreditCardFormConfirmationPopup: {
     title: 'Stop adding this card?',
     message: 'What you’ve entered will be lost.',

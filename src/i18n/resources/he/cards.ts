@@ -12,6 +12,7 @@ export const cards: Translated<typeof english.cards> = {
   unexpectedError: 'לא הצלחנו להוסיף את הכרטיס. נסו שוב מאוחר יותר.',
   addCardPopupTitle: 'הוספת כרטיס',
   purchasingNotAllowed: 'כרטיס נשמר כשמשלמים בו.',
+  addElsewhere: 'אפשר להוסיף כרטיס בטלפון, בטאבלט או במחשב.',
   closeCreditCardFormConfirmationPopup: {
     title: 'להפסיק את הוספת הכרטיס?',
     message: 'מה שהזנת יאבד.',

@@ -1,9 +1,14 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { YunoCardForm } from '../../payment/gateways/YunoCardForm';
 import type { AddCardPopupProps } from './AddCardPopup';
+
+const styles = createStyles({ form: { width: '100%', maxWidth: dimensions.popup.width } });
 
 export function YunoAddCardPopup({ onSuccess, onError, onCancel }: AddCardPopupProps) {
   const { t } = useTranslation();
@@ -26,7 +31,14 @@ export function YunoAddCardPopup({ onSuccess, onError, onCancel }: AddCardPopupP
       onNegative={leave}
       onModalClose={leave}
     >
-      <YunoCardForm onReady={setForm} onStoring={() => setIsStoring(true)} onSuccess={onSuccess} onFailure={onError} />
+      <View style={styles.form}>
+        <YunoCardForm
+          onReady={setForm}
+          onStoring={() => setIsStoring(true)}
+          onSuccess={onSuccess}
+          onFailure={onError}
+        />
+      </View>
     </Popup>
   );
 }
