@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { isMobile } from '../../../../platform/flags';
+import { View } from '../../../foundation/elements/View';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { Interactive } from '../../Interactive';
 import { HeadCellType } from './tableColumns';
@@ -16,18 +17,22 @@ interface Props {
 
 export function TableCell({ component, width, onPress, type, isHead }: Props) {
   const styles = useStyles(tableStyles);
+  const role = isHead ? 'columnheader' : 'cell';
+  const style = [
+    styles.cell,
+    width ? { width } : styles.sharingCell,
+    isMobile && type !== HeadCellType.Left && styles.centredCell,
+  ];
+  // A disabled one would make a screen reader call the buttons in it disabled, too.
+  if (!onPress) {
+    return (
+      <View role={role} style={style}>
+        {component}
+      </View>
+    );
+  }
   return (
-    <Interactive
-      role={isHead ? 'columnheader' : 'cell'}
-      disabled={!onPress}
-      style={[
-        styles.cell,
-        width ? { width } : styles.sharingCell,
-        isMobile && type !== HeadCellType.Left && styles.centredCell,
-      ]}
-      styleFocused={styles.focusedCell}
-      onPress={onPress}
-    >
+    <Interactive role={role} style={style} styleFocused={styles.focusedCell} onPress={onPress}>
       {component}
     </Interactive>
   );
