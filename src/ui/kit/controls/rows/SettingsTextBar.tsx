@@ -25,7 +25,8 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, elipseSwitch }) 
     pill: {
       minHeight: 35,
       justifyContent: 'center',
-      paddingHorizontal: isTablet ? 64 : margins.large,
+      paddingVertical: margins.small,
+      paddingHorizontal: margins.large,
       borderRadius: inputs.height / 2,
       borderWidth: 2,
       borderColor: settingsScreen.settingsTextBar.border,
