@@ -1,4 +1,5 @@
 import { mw } from '../../core/mw';
+import { isMobile } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { TextType } from '../../ui/foundation/text/TextType';
@@ -6,7 +7,12 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { consentLinkStyle, openConsentLink } from '../../ui/frame/consentLinks';
 import { RichText } from '../../ui/kit/text/RichText';
 
-const styles = createStyles({ terms: { width: '100%', marginTop: dimensions.margins.large } });
+const { margins, popup } = dimensions;
+
+const styles = createStyles({
+  // On a tablet the dialog is as wide as the screen.
+  terms: { width: '100%', maxWidth: isMobile ? popup.width : undefined, alignSelf: 'center', marginTop: margins.large },
+});
 
 function openLink(link: string): void {
   if (/^https?:/i.test(link)) openConsentLink(link);

@@ -108,7 +108,7 @@ export function OxxoReceiptPopup({ receipt, onClose }: Props) {
         </View>
         <PurchaseTerms
           loadTerms={mw.cms.getOxxoPurchaseTermsDefinition}
-          standardTerms={`<p style="text-align: center">${t('payments.oxxo.purchaseTerms')}</p>`}
+          standardTerms={`<p class="ql-align-center">${t('payments.oxxo.purchaseTerms')}</p>`}
         />
       </View>
     </Popup>
