@@ -29,7 +29,12 @@ const { inputs, margins } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({
-    field: { width: isBigScreen ? inputs.width.settings : '100%', marginVertical: margins.xLarge, alignSelf: 'center' },
+    field: {
+      width: isBigScreen ? inputs.width.settings : '100%',
+      maxWidth: dimensions.popup.width,
+      marginVertical: margins.xLarge,
+      alignSelf: 'center',
+    },
     text: { color: popup.text, textAlign: 'center', width: '100%', marginBottom: margins.medium },
   }),
 );

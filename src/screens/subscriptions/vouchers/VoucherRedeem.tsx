@@ -32,7 +32,12 @@ type VoucherState =
   | { readonly step: 'error'; readonly error: MWError };
 
 const styles = createStyles({
-  content: { width: '100%', alignItems: 'center', marginVertical: dimensions.margins.large },
+  content: {
+    width: '100%',
+    maxWidth: dimensions.popup.width,
+    alignItems: 'center',
+    marginVertical: dimensions.margins.large,
+  },
   field: { width: isBigScreen ? dimensions.inputs.width.settings : '100%' },
 });
 
