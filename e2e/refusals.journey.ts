@@ -1,5 +1,5 @@
-import { MOST_STREAMS } from '../operator/backOffice/playbackHandlers';
 import { TENANT } from '../operator/deployment';
+import { MOST_STREAMS } from '../operator/household/Household';
 import type { Operator } from '../operator/startOperator';
 import { RequestHeadersKeys } from '../src/backoffice/core/http/httpVocabulary';
 import { MWErrorType } from '../src/core/errorTypes';

@@ -18,6 +18,7 @@ import {
   SIGN_IN_PATH,
   STB_SESSION_PATH,
 } from './deployment';
+import { Households } from './household/Households';
 import { ADYEN_PATH, PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
@@ -51,7 +52,8 @@ export interface Route {
 export class Services {
   readonly signIn: SignInService;
   readonly content: ContentService;
-  readonly backOffice: BackOffice;
+  readonly households: Households;
+  private readonly backOffice: BackOffice;
   private readonly paymentProvider: PaymentProvider;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
@@ -66,15 +68,18 @@ export class Services {
     this.paymentProvider = new PaymentProvider(clock);
     this.signIn = new SignInService(deployment, accounts);
     this.content = new ContentService(deployment);
+    const shop = new Shop(catalogue, deployment.paymentMethods);
+    this.households = new Households({ accounts, catalogue, clock, shop });
     this.backOffice = new BackOffice({
       origin: deployment.origin,
       activatesAccounts: deployment.activatesAccounts,
       welcomesGuests: deployment.welcomesGuests,
       clock,
       catalogue,
-      shop: new Shop(catalogue, deployment.paymentMethods),
+      shop,
       paymentProvider: this.paymentProvider,
       accounts,
+      households: this.households,
       keyring,
       findAccount: (token) => this.signIn.findAccount(token),
     });

@@ -2,9 +2,9 @@ import { describe, expect, it } from 'vitest';
 import { Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { DEMO_ACCOUNTS } from '../accounts';
 import { DAY_MS, HOUR_MS } from '../catalogue/time';
+import { MOST_STREAMS } from '../household/Household';
 import type { AssetJson } from '../testing/Visitor';
 import { Visitor } from '../testing/Visitor';
-import { MOST_STREAMS } from './playbackHandlers';
 
 const NOW_MS = Date.parse('2026-03-10T20:07:00Z');
 const clock = { nowMs: () => NOW_MS };

@@ -1,11 +1,11 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { AccountDeletionErrorCode, Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
 import { Vrx8PinPurpose } from '../../src/backoffice/transport/protocol/vocabulary';
+import type { Mail, MailSubject } from '../household/Mailbox';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText } from '../server/request';
 import { applyAccountFields, validateAccountFields } from './accountFields';
 import type { BackOfficeHandlers, Call } from './call';
-import type { Mail, MailSubject } from './Mailbox';
 
 export const accountHandlers = {
   getAccount({ household }) {

@@ -1,12 +1,12 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { unique } from '../../src/core/lists';
+import type { Bookmark } from '../household/Profile';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, optionalText, requireText } from '../server/request';
 import { assetJson } from './assetJson';
 import type { BackOfficeHandlers, Call } from './call';
 import { requireAsset, requireProfile } from './call';
 import { pageOf } from './listing';
-import type { Bookmark } from './Profile';
 
 export const activityHandlers = {
   getBookmark: (call, { assetId }) => ({ progress: bookmarksOf(call).get(assetId)?.progress }),

@@ -5,6 +5,9 @@ import { Vrx8TicketRefusal } from '../../src/backoffice/transport/protocol/vocab
 import type { AccountDirectory } from '../AccountDirectory';
 import type { Asset } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';
+import type { Household } from '../household/Household';
+import type { Mailbox } from '../household/Mailbox';
+import type { Profile } from '../household/Profile';
 import type { PaymentProvider } from '../paymentProvider/PaymentProvider';
 import type { Handlers } from '../server/endpointRouting';
 import { orNotFound, Refusal } from '../server/jsonReply';
@@ -13,9 +16,6 @@ import type { Shop } from '../shop/Shop';
 import type { Keyring } from '../streams/Keyring';
 import type { Whereabouts } from '../trouble/trouble';
 import type { View } from './assetJson';
-import type { Household } from './Household';
-import type { Mailbox } from './Mailbox';
-import type { Profile } from './Profile';
 
 /** One request of a viewer who is signed in, with all that a handler needs. */
 export interface Call {

@@ -1,9 +1,9 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
+import type { Device } from '../household/Household';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf, optionalText, requireText, requireTexts } from '../server/request';
 import type { BackOfficeHandlers, Call } from './call';
-import type { Device } from './Household';
 
 export const deviceHandlers = {
   getDevices: ({ household }) => [...household.devices.values()].map(deviceJson),

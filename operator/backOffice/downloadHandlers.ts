@@ -1,12 +1,12 @@
 import { BODownloadStatus } from '../../src/backoffice/core/adapter/DownloadOperations';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { DownloadLimitCode } from '../../src/backoffice/transport/protocol/errorCodes';
+import type { Device, Household } from '../household/Household';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText, requireTexts } from '../server/request';
 import type { BackOfficeHandlers } from './call';
 import { requireAsset } from './call';
 import { requireDevice } from './deviceHandlers';
-import type { Device, Household } from './Household';
 
 export const MOST_DOWNLOADS_ON_DEVICE = 10;
 const MOST_DOWNLOADING_DEVICES = 2;

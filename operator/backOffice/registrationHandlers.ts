@@ -4,13 +4,13 @@ import { ActivationAccountErrors, Vrx8ErrorCode } from '../../src/backoffice/tra
 import { ConsentState } from '../../src/model/account/customer';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { CONSENTS } from '../cms/consents';
+import type { Households } from '../household/Households';
+import type { Mail, MailSubject } from '../household/Mailbox';
 import type { Handlers } from '../server/endpointRouting';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, languageOf, optionalText, requireText } from '../server/request';
 import { applyAccountFields, validateAccountFields } from './accountFields';
-import type { Household } from './Household';
-import type { Mail, Mailbox, MailSubject } from './Mailbox';
 import { REGISTRATION_FORM } from './registrationForm';
 
 /** One request of somebody who need not be signed in. */
@@ -18,10 +18,9 @@ interface Visit {
   readonly request: OperatorRequest;
   readonly account: AccountRecord | undefined;
   readonly accounts: AccountDirectory;
-  readonly mailbox: Mailbox;
+  readonly households: Households;
   readonly activatesAccounts: boolean;
   readonly nowMs: number;
-  getHousehold(account: AccountRecord): Household;
 }
 
 export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit> = {
@@ -32,7 +31,7 @@ export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit>
 
   validateAccount: ({ request, accounts, account }) => validateAccountFields(jsonBodyOf(request), accounts, account),
 
-  registerAccount({ request, accounts, mailbox, activatesAccounts, nowMs, getHousehold }) {
+  registerAccount({ request, accounts, households, activatesAccounts, nowMs }) {
     const body = jsonBodyOf(request);
     const [username = '', email = '', password = ''] = [body.username, body.email, body.password].map(optionalText);
     validateAccountFields({ ...body, username, email, password }, accounts);
@@ -40,7 +39,7 @@ export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit>
     const profileName = optionalText(body.firstName) ?? username;
     const account = accounts.register({ username, email, password, profileName, language: languageOf(request) });
     applyAccountFields(account, body);
-    const { consents } = getHousehold(account).mainProfile;
+    const { consents } = households.of(account).mainProfile;
     for (const { name, version } of CONSENTS) {
       const status = Object.values(ConsentState).find(
         (state) => isRecord(body.consents) && state === body.consents[name],
@@ -48,14 +47,14 @@ export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit>
       if (status) consents.set(name, { version, status, date: new Date(nowMs).toISOString() });
     }
     account.isActivated = activatesAccounts;
-    if (!activatesAccounts) mailbox.send('activation', account);
+    if (!activatesAccounts) households.mailbox.send('activation', account);
     return { id: account.id };
   },
 
   sendAccountActivationNotification: (visit) =>
-    visit.mailbox.send('activation', requireUnconfirmed(requireNamedAccount(visit))),
+    visit.households.mailbox.send('activation', requireUnconfirmed(requireNamedAccount(visit))),
 
-  activateAccount({ request, accounts, mailbox }) {
+  activateAccount({ request, accounts, households: { mailbox } }) {
     const { accountId, code } = jsonBodyOf(request);
     const account = requireUnconfirmed(orNotFound(accounts.findById(accountId), 'account'));
     const mail = mailbox.find('activation', code, account);
@@ -65,22 +64,22 @@ export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit>
     account.isActivated = true;
   },
 
-  resetPassword: (visit) => visit.mailbox.send('passwordReset', requireNamedAccount(visit)),
+  resetPassword: (visit) => visit.households.mailbox.send('passwordReset', requireNamedAccount(visit)),
 
   setPassword(visit) {
     const { mail, account } = followLink(visit, 'passwordReset');
-    if (visit.mailbox.hasExpired(mail)) throw new Refusal(HttpStatus.Unauthorized, 'The link has expired');
+    if (visit.households.mailbox.hasExpired(mail)) throw new Refusal(HttpStatus.Unauthorized, 'The link has expired');
     const password = optionalText(jsonBodyOf(visit.request).password) ?? '';
     validateAccountFields({ password }, visit.accounts);
-    visit.mailbox.redeem(mail);
+    visit.households.mailbox.redeem(mail);
     account.password = password;
   },
 
   confirmChangeEmail(visit) {
     const { mail, account } = followLink(visit, 'newEmail');
-    if (visit.mailbox.hasExpired(mail))
+    if (visit.households.mailbox.hasExpired(mail))
       throw new Refusal(HttpStatus.BadRequest, 'Too late', Vrx8ErrorCode.TokenInvalid);
-    visit.mailbox.redeem(mail);
+    visit.households.mailbox.redeem(mail);
     account.email = mail.to;
   },
 };
@@ -99,10 +98,10 @@ function requireUnconfirmed(account: AccountRecord): AccountRecord {
 }
 
 function followLink(
-  { request, accounts, mailbox }: Visit,
+  { request, accounts, households }: Visit,
   subject: MailSubject,
 ): { mail: Mail; account: AccountRecord } {
-  const mail = mailbox.find(subject, jsonBodyOf(request).token);
+  const mail = households.mailbox.find(subject, jsonBodyOf(request).token);
   const account = accounts.findById(mail?.accountId);
   if (!mail || !account) throw new Refusal(HttpStatus.BadRequest, 'No such link', Vrx8ErrorCode.TokenInvalid);
   return { mail, account };

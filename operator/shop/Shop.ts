@@ -1,7 +1,7 @@
 import { Vrx8AccessStatus } from '../../src/backoffice/transport/protocol/vocabulary';
-import type { Household } from '../backOffice/Household';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { PaymentMethodName } from '../deployment';
+import type { Household } from '../household/Household';
 import { PLANS } from './plans';
 import type { Product } from './products';
 import { PRODUCTS, pastProducts } from './products';

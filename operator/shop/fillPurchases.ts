@@ -1,6 +1,6 @@
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
-import type { Household } from '../backOffice/Household';
 import { DAY_MS, HOUR_MS } from '../catalogue/time';
+import type { Household } from '../household/Household';
 import type { OrderState } from './Order';
 import { ORDER_STATES } from './Order';
 import type { Shop } from './Shop';

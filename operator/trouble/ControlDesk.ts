@@ -25,10 +25,10 @@ export class ControlDesk {
       this.services.signIn.boxes.markForReset(requireText(jsonBodyOf(request).serialNumber, 'serialNumber')),
     'POST styling': (request) => this.publishStyling(jsonBodyOf(request)),
     'POST whereabouts': (request) => this.moveViewers(jsonBodyOf(request)),
-    'GET orders': () => this.services.backOffice.getOrders(),
+    'GET orders': () => this.services.households.getOrders(),
     'POST orders': (request) => this.moveOrders(jsonBodyOf(request)),
     'POST subscriptions': (request) => this.setSubscription(jsonBodyOf(request)),
-    'GET mail': () => this.services.backOffice.mailbox.sent,
+    'GET mail': () => this.services.households.mailbox.sent,
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),
   };
@@ -53,20 +53,20 @@ export class ControlDesk {
   private moveViewers({ to }: JsonRecord): void {
     const whereabouts = WHEREABOUTS.find((known) => known === to);
     if (!whereabouts) throw new Refusal(HttpStatus.BadRequest, `to: expected one of ${WHEREABOUTS.join(', ')}`);
-    this.services.backOffice.whereabouts = whereabouts;
+    this.services.households.whereabouts = whereabouts;
   }
 
   private moveOrders({ state, id }: JsonRecord): void {
     const known = ORDER_STATES.find((name) => name === state);
     if (!known) throw new Refusal(HttpStatus.BadRequest, `state: expected one of ${ORDER_STATES.join(', ')}`);
-    this.services.backOffice.moveOrders(known, typeof id === 'number' ? id : undefined);
+    this.services.households.moveOrders(known, typeof id === 'number' ? id : undefined);
   }
 
   private setSubscription({ username, status, lastsS }: JsonRecord): void {
     const known = Object.values(UserSubscriptionStatus).find((name) => name === status);
     if (!known) throw new Refusal(HttpStatus.BadRequest, 'status: no such status');
     const lastsMs = typeof lastsS === 'number' ? lastsS * 1000 : undefined;
-    this.services.backOffice.setSubscription(requireText(username, 'username'), known, lastsMs);
+    this.services.households.setSubscription(requireText(username, 'username'), known, lastsMs);
   }
 
   private publishStyling({ colors }: JsonRecord): { revision: number } {

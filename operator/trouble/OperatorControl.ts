@@ -1,5 +1,5 @@
 import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
-import type { Mail } from '../backOffice/Mailbox';
+import type { Mail } from '../household/Mailbox';
 import type { OrderState, OrderSummary } from '../shop/Order';
 import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
 import { CONTROL_PATH, isSelected } from './trouble';

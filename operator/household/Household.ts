@@ -2,6 +2,7 @@ import { ConsentState } from '../../src/model/account/customer';
 import type { AccountRecord } from '../AccountDirectory';
 import type { Rating } from '../catalogue/assets';
 import { PROFILE_RATING_LIMIT, RATING_AUTHORITY } from '../catalogue/assets';
+import { MINUTE_MS } from '../catalogue/time';
 import { CONSENTS } from '../cms/consents';
 import type { JsonRecord } from '../server/request';
 import { HeldSubscription } from '../shop/HeldSubscription';
@@ -10,6 +11,10 @@ import { Order } from '../shop/Order';
 import type { StoredMethod } from '../shop/storedMethods';
 import { Profile } from './Profile';
 
+/** Generous, since a page that is reloaded leaves its stream counted for a while. */
+export const MOST_STREAMS = 20;
+/** Two missed keep-alives, and a little. */
+const STREAM_LAPSE_MS = 7 * MINUTE_MS;
 const SIGN_UP_DATE = '2024-03-01T09:00:00Z';
 
 export interface Device {
@@ -20,19 +25,19 @@ export interface Device {
   readonly downloads: Map<string, boolean>;
 }
 
-/** What the back office remembers of one account, for as long as the operator runs. */
+/** What the operator remembers of one account, for as long as the operator runs. */
 export class Household {
   readonly profiles = new Map<string, Profile>();
   readonly mainProfile: Profile;
   readonly devices = new Map<string, Device>();
   deviceRemovalCount = 0;
-  /** When each running stream was last heard of. */
-  readonly streams = new Map<string, number>();
   /** The newest last. */
   readonly orders: Order[] = [];
   readonly subscriptions: HeldSubscription[] = [];
   readonly paymentMethods: StoredMethod[] = [];
   readonly redeemedVouchers = new Set<string>();
+  /** When each running stream was last heard of. */
+  private readonly streams = new Map<string, number>();
   private profileCount = 0;
   private ticketCount = 0;
   private paymentMethodCount = 0;
@@ -86,6 +91,19 @@ export class Household {
   hasIssued(streamId: string): boolean {
     const number = Number(/[1-9]\d*$/.exec(streamId)?.[0]);
     return number <= this.ticketCount && streamId === this.streamIdOf(number);
+  }
+
+  /** Said anew while the stream runs. False where too many others do. */
+  countStream(streamId: string, nowMs: number): boolean {
+    const { streams, account } = this;
+    for (const [id, heardOfMs] of streams) if (nowMs - heardOfMs > STREAM_LAPSE_MS) streams.delete(id);
+    if (!streams.has(streamId) && streams.size >= (account.limits?.streams ?? MOST_STREAMS)) return false;
+    streams.set(streamId, nowMs);
+    return true;
+  }
+
+  endStream(streamId: string): void {
+    this.streams.delete(streamId);
   }
 
   private numberOf(count: number): number {

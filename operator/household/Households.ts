@@ -1,0 +1,72 @@
+import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
+import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
+import type { Catalogue } from '../catalogue/Catalogue';
+import type { Clock } from '../clock';
+import { orNotFound } from '../server/jsonReply';
+import { fillPurchases } from '../shop/fillPurchases';
+import type { OrderState, OrderSummary } from '../shop/Order';
+import type { Shop } from '../shop/Shop';
+import type { Whereabouts } from '../trouble/trouble';
+import { fillLists } from './fillLists';
+import { Household } from './Household';
+import { Mailbox } from './Mailbox';
+
+interface Options {
+  readonly accounts: AccountDirectory;
+  readonly catalogue: Catalogue;
+  readonly clock: Clock;
+  readonly shop: Shop;
+}
+
+/** All customers of one operator, whichever protocol their devices speak. */
+export class Households {
+  readonly mailbox: Mailbox;
+  whereabouts: Whereabouts = 'home';
+  private readonly byAccount = new Map<AccountRecord, Household>();
+
+  constructor(private readonly options: Options) {
+    this.mailbox = new Mailbox(options.clock);
+  }
+
+  of(account: AccountRecord): Household {
+    const known = this.byAccount.get(account);
+    if (known) return known;
+    const household = new Household(account);
+    const { catalogue, clock, shop } = this.options;
+    if (account.hasLists) fillLists(household.mainProfile, catalogue, clock.nowMs());
+    fillPurchases(household, shop, clock.nowMs());
+    this.byAccount.set(account, household);
+    return household;
+  }
+
+  getOrders(): OrderSummary[] {
+    const nowMs = this.options.clock.nowMs();
+    return [...this.byAccount.values()].flatMap(({ account: { username }, orders }) =>
+      orders.map((order) => ({
+        id: order.id,
+        username,
+        product: order.fields.product.title.en,
+        state: order.getState(nowMs),
+        paymentCount: order.payments.length,
+      })),
+    );
+  }
+
+  /** Without an id, all that are waiting for the provider or for their delivery. */
+  moveOrders(state: OrderState, id?: number): void {
+    const nowMs = this.options.clock.nowMs();
+    const orders = [...this.byAccount.values()].flatMap((household) => household.orders);
+    const chosen = orders.filter((order) => (id === undefined ? order.isBeingSettled(nowMs) : order.id === id));
+    for (const order of chosen) order.moveTo(state, nowMs);
+  }
+
+  setSubscription(username: string, status: UserSubscriptionStatus, lastsMs?: number): void {
+    const account = orNotFound(
+      this.options.accounts.find((known) => known.username === username),
+      'account',
+    );
+    const [held] = this.of(account).subscriptions;
+    const nowMs = this.options.clock.nowMs();
+    orNotFound(held, 'subscription').setStatus(status, nowMs, lastsMs && nowMs + lastsMs);
+  }
+}

@@ -1,0 +1,59 @@
+import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import type { Asset, GuideEvent } from '../catalogue/assets';
+import type { Shop } from '../shop/Shop';
+import type { StreamFormat, StreamSubject } from '../streams/streamSource';
+import type { Household } from './Household';
+
+/** The stream of a programme that has ended runs on into the next, as broadcasts don't keep to the guide. */
+const OVERRUN_S = 10;
+
+interface Viewing {
+  readonly household: Household;
+  readonly shop: Shop;
+  readonly nowMs: number;
+}
+
+export function accessTo(viewing: Viewing, asset: Asset): { status: Vrx8AccessStatus; untilMs?: number } {
+  const { shop, household, nowMs } = viewing;
+  if (shop.getOffers(asset.uid).length > 0) return shop.getAccess(household, asset.uid, nowMs);
+  return { status: isSubscribed(asset) ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable };
+}
+
+function isSubscribed(asset: Asset): boolean {
+  if (asset.type === Vrx8AssetType.EpgEvent) return asset.channel.isSubscribed;
+  return asset.type !== Vrx8AssetType.EpgStation || asset.isSubscribed;
+}
+
+/** Nothing for a programme outside its catch-up, and for a series, of which only the episodes play. */
+export function subjectOf(asset: Asset, nowMs: number): StreamSubject | undefined {
+  const id = asset.uid;
+  switch (asset.type) {
+    case Vrx8AssetType.EpgStation:
+      return { kind: 'live', id, isRadio: asset.kind === 'radio', isProtected: asset.isProtected };
+    case Vrx8AssetType.LiveEvent:
+      return { kind: 'live', id, isRadio: false };
+    case Vrx8AssetType.EpgEvent:
+      return catchUpOf(asset, nowMs);
+    case Vrx8AssetType.Movie:
+      return { kind: 'onDemand', id, durationS: asset.durationS, isProtected: asset.isProtected, hasAds: asset.hasAds };
+    case Vrx8AssetType.Series:
+    case Vrx8AssetType.Season:
+      return undefined;
+    default:
+      return { kind: 'onDemand', id, durationS: asset.durationS };
+  }
+}
+
+function catchUpOf(event: GuideEvent, nowMs: number): StreamSubject | undefined {
+  const { uid: id, startMs, endMs, catchUpEndMs = 0, channel } = event;
+  if (nowMs < startMs || nowMs >= catchUpEndMs) return undefined;
+  const { isProtected } = channel;
+  if (nowMs < endMs) return { kind: 'rolling', id, startS: startMs / 1000, isProtected };
+  return { kind: 'onDemand', id, durationS: (endMs - startMs) / 1000 + OVERRUN_S, isProtected };
+}
+
+export function formatOf(asset: Asset): StreamFormat {
+  if (asset.type === Vrx8AssetType.EpgEvent) return asset.channel.format;
+  if (asset.type === Vrx8AssetType.EpgStation) return asset.format;
+  return asset.type === Vrx8AssetType.Movie ? 'dash' : 'hls';
+}
