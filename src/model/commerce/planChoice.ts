@@ -23,7 +23,7 @@ export interface PlansOnOffer {
 }
 
 /** The plan that a subscription starts with. */
-export interface PlanChoice {
+export interface ChosenPlan {
   readonly product: ProductObject;
   readonly currency: string;
   readonly vouchers?: readonly VoucherInfo[];
@@ -71,7 +71,7 @@ function getCurrencies(plans: readonly ProductObject[]): string[] {
 
 /** Nothing where no method of the account can pay the plan in that currency. */
 export function findWayToStart(
-  { product, currency, vouchers }: PlanChoice,
+  { product, currency, vouchers }: ChosenPlan,
   methods: readonly PaymentMethod[],
 ): SubscriptionStartWay | undefined {
   const code = getGiftVoucherCode(vouchers);

@@ -11,7 +11,7 @@ import type { OrderObject } from '../../model/commerce/OrderObject';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import { removeSecondaryPaymentMethods } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
-import type { PlanChoice, PlanPayment } from '../../model/commerce/planChoice';
+import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
 import { findWayToStart } from '../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
 import type { PaymentAction, SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
@@ -51,7 +51,7 @@ export type SubscriptionPurchaseStep =
 export interface SubscriptionPurchaseState {
   readonly step: SubscriptionPurchaseStep;
   readonly subscription?: SubscriptionObject;
-  readonly choice?: PlanChoice;
+  readonly choice?: ChosenPlan;
   readonly payment?: PlanPayment;
   readonly cards: readonly CustomerPaymentMethod[];
   readonly error?: unknown;
@@ -92,7 +92,7 @@ export class SubscriptionPurchase {
   }
 
   /** What costs nothing begins at once. */
-  readonly choosePlan = async (choice: PlanChoice): Promise<void> => {
+  readonly choosePlan = async (choice: ChosenPlan): Promise<void> => {
     if (this.state.step !== 'choosingPlan') return;
     const way = findWayToStart(choice, removeSecondaryPaymentMethods(mw.payment.paymentMethods));
     const { id: productId } = choice.product;
@@ -163,7 +163,7 @@ export class SubscriptionPurchase {
     }
   };
 
-  private async askForCard(choice: PlanChoice, payment: PlanPayment): Promise<void> {
+  private async askForCard(choice: ChosenPlan, payment: PlanPayment): Promise<void> {
     this.change({ step: 'loading', choice, payment });
     try {
       this.change({ cards: await mw.payment.getCustomerCreditCards(), step: 'choosingCard' });
@@ -213,7 +213,7 @@ export class SubscriptionPurchase {
   }
 }
 
-async function createOrder(choice: PlanChoice, { method, offer }: PlanPayment): Promise<OrderObject> {
+async function createOrder(choice: ChosenPlan, { method, offer }: PlanPayment): Promise<OrderObject> {
   return mw.payment.createOrder({
     productId: choice.product.id,
     offeredPrice: offer.price,

@@ -2,8 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
-import type { PlanWish } from '../../../model/commerce/planChoice';
-import { getPlansOnOffer } from '../../../model/commerce/planChoice';
+import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { PaymentAction } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionPurchase } from '../../../services/subscriptions/SubscriptionPurchase';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -11,6 +10,7 @@ import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenA
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { confirmStripePayment } from '../../payment/gateways/StripeCard';
 import { HowToBuy } from '../../payment/HowToBuy';
+import { usePlanSelection } from '../plans/usePlanSelection';
 import { ChooseCard } from './ChooseCard';
 import { ChoosePlan } from './ChoosePlan';
 
@@ -19,6 +19,8 @@ interface Props {
   readonly onEnd: (isBought: boolean) => void;
 }
 
+const NO_PLANS: readonly ProductObject[] = [];
+
 /** Shows how far the purchase of a plan is, and hands on what the viewer decides. */
 export function SubscriptionPurchaseDialog({ subscriptionId, onEnd }: Props) {
   const { t } = useTranslation();
@@ -26,7 +28,7 @@ export function SubscriptionPurchaseDialog({ subscriptionId, onEnd }: Props) {
   const [purchase] = useState(() => new SubscriptionPurchase(subscriptionId, confirmPayment, end));
   const { step, subscription, error, ...state } = useSyncExternalStore(purchase.subscribe, purchase.getState);
   // Outlives the card's step, from which Back leads to the same plan.
-  const [wish, setWish] = useState<PlanWish>({});
+  const selection = usePlanSelection(subscription?.products ?? NO_PLANS);
   useEffect(() => {
     void purchase.open();
   }, [purchase]);
@@ -39,14 +41,7 @@ export function SubscriptionPurchaseDialog({ subscriptionId, onEnd }: Props) {
     case 'explaining':
       return <HowToBuy onClose={purchase.goBack} />;
     case 'choosingPlan':
-      return (
-        <ChoosePlan
-          offered={getPlansOnOffer(subscription?.products ?? [], wish)}
-          onWish={(change) => setWish((former) => ({ ...former, ...change }))}
-          onConfirm={purchase.choosePlan}
-          onCancel={purchase.goBack}
-        />
-      );
+      return <ChoosePlan selection={selection} onConfirm={purchase.choosePlan} onCancel={purchase.goBack} />;
     case 'choosingCard':
       return (
         <ChooseCard {...state} onPay={purchase.pay} onPayElsewhere={purchase.payElsewhere} onCancel={purchase.goBack} />
