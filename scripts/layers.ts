@@ -9,6 +9,7 @@ const LAYERS = [
   'model',
   'i18n cms',
   'backoffice/core',
+  'backoffice/xml',
   'backoffice/transport',
   'backoffice/json backoffice/scripted',
   'playback reporting',
@@ -37,7 +38,7 @@ const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy'],
   // Only as a type.
   'backoffice/core/RootReporter': ['playback/playerEvents'],
-  'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/scripted'],
+  'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/scripted', 'backoffice/xml'],
   'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
 };
 

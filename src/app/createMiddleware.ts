@@ -3,6 +3,7 @@ import { boProxy } from '../backoffice/core/boProxy';
 import { SSOLocationEvent } from '../backoffice/core/location/locationEvents';
 import { locationService } from '../backoffice/core/location/locationService';
 import { getUserDomain } from '../backoffice/core/session';
+import { compactMap } from '../core/lists';
 import { bindMiddleware, mw } from '../core/mw';
 import { broadcastNowMs } from '../core/serverClock';
 import { bindModelContext } from '../model/ModelContext';
@@ -71,7 +72,10 @@ export function createMiddleware(): void {
         return Boolean(profile && (!profile.isPCEnabled || profile.showAdultContent));
       },
     },
-    lineUp: { getChannels: () => mw.catalog.getAllChannels() },
+    lineUp: {
+      getChannels: () => mw.catalog.getAllChannels(),
+      getChannelsAtHand: () => compactMap(mw.catalog.getSortedChannelsIds(), (id) => mw.catalog.getChannelById(id)),
+    },
     payment: { waitForMethods: () => mw.payment.waitForMethods() },
   });
 }

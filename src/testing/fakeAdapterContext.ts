@@ -26,7 +26,7 @@ export function bindFakeAdapterContext({ viewer, channels = [] }: AdapterFacts =
       showsAdultContent: true,
       ...viewer,
     },
-    lineUp: { getChannels: async () => channels },
+    lineUp: { getChannels: async () => channels, getChannelsAtHand: () => channels },
     payment: { waitForMethods: async () => {} },
   });
 }

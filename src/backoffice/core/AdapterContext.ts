@@ -18,6 +18,8 @@ export interface Viewer {
 export interface LineUp {
   /** All channels of the account with their numbers, in the order of the back office. */
   getChannels(): Promise<readonly ChannelObject[]>;
+  /** Those that have been loaded, in the order of their ids. */
+  getChannelsAtHand(): readonly ChannelObject[];
 }
 
 export interface PaymentFacts {
