@@ -4,10 +4,7 @@ import {
   describeBilling,
   describeMeansOfPayment,
   describeSubscriptionPrice,
-  subscriptionLabels,
 } from '../../../i18n/wording/userSubscriptions';
-import { UserSubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
-import type { UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
 import type { HeldSubscription, SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
 import { isSubscriptionPlanUpgrade } from '../../../services/subscriptions/permissions';
@@ -17,27 +14,18 @@ import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { useDateFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
-import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { StatusBadge } from '../../orders/StatusLabel';
 import { FactRows } from '../../payment/FactRows';
+import { SubscriptionStatusBadge } from '../plans/SubscriptionStatusBadge';
 import { getSubscriptionActions } from './subscriptionActions';
 
 const { inputs, margins } = dimensions;
-const { Active, ActivationSoon, Delayed, Cancelled, Suspended } = UserSubscriptionStatus;
 
 const styles = createStyles({
   description: { marginVertical: margins.medium },
   actions: { width: '100%', maxWidth: inputs.width.settings, marginTop: margins.large },
 });
-
-const colorsUpdater = new LaterStylesUpdater(({ table }) => ({
-  good: table.backgroundSuccess,
-  bad: table.backgroundFailure,
-  open: table.backgroundPending,
-}));
 
 export function MainSubscription({ first }: { readonly first: SubscriptionOverview }) {
   const { t } = useTranslation();
@@ -78,11 +66,9 @@ export function MainSubscription({ first }: { readonly first: SubscriptionOvervi
 function Facts({ held }: { readonly held: HeldSubscription }) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
-  const colors = useStyles(colorsUpdater);
   const { status, userSubscription, startDate, expiryDate } = held;
-  const badge = <StatusBadge text={t(subscriptionLabels[status])} color={colors[judge(status)]} />;
   const facts = [
-    { title: t('subscription.tile.status'), value: badge },
+    { title: t('subscription.tile.status'), value: <SubscriptionStatusBadge status={status} /> },
     { title: t('subscription.tile.price'), value: describeSubscriptionPrice(t, held.price) },
     { title: t('subscription.tile.startDate'), value: startDate && formatDate(startDate) },
     { title: t('subscription.tile.expiryDate'), value: expiryDate && formatDate(expiryDate) },
@@ -100,19 +86,5 @@ function Facts({ held }: { readonly held: HeldSubscription }) {
     if (!nextPlan || !from || !userSubscription.isActive()) return undefined;
     const kind = isSubscriptionPlanUpgrade(userSubscription.product, nextPlan) ? 'upgrade' : 'downgrade';
     return t(`subscription.tile.upcomingChanges.${kind}`, { planName: nextPlan.name, date: formatDate(from) });
-  }
-}
-
-function judge(status: UserSubscriptionStatus | UserSubscriptionInternalStatus): 'good' | 'bad' | 'open' {
-  switch (status) {
-    case Active:
-    case ActivationSoon:
-    case Delayed:
-      return 'good';
-    case Cancelled:
-    case Suspended:
-      return 'bad';
-    default:
-      return 'open';
   }
 }
