@@ -14,7 +14,7 @@ export interface Account {
   /** The operator's consents came after the sign-up, so that they are still to be answered. */
   readonly hasNewConsents?: boolean;
   /** With any of them, the main profile asks for the PIN. */
-  readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating }[];
+  readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating; readonly pin?: string }[];
   /** The main profile begins with 60 entries on its watch list and 40 films half-way. */
   readonly hasLists?: boolean;
   /** What it holds where the operator sells. Without one, its customer has never subscribed. */
@@ -72,6 +72,16 @@ export const DEMO_ACCOUNTS = {
     subscription: 'active',
     language: 'en',
     hasLists: true,
+  },
+  pins: {
+    id: 'account-1005',
+    username: 'pins',
+    password: 'pins',
+    email: 'pins@example.com',
+    profileName: 'Noor',
+    subscription: 'active',
+    language: 'en',
+    furtherProfiles: [{ name: 'Ben', pin: '4321' }, { name: 'Mila' }],
   },
   steps: {
     id: 'account-1090',

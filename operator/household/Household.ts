@@ -47,8 +47,9 @@ export class Household {
     const attributes = { ...this.attributesOf(PROFILE_RATING_LIMIT), ShowAdultContent: true };
     const main = { main: true, name: profileName, requiresPin: furtherProfiles.length > 0, attributes };
     this.mainProfile = this.addProfile(main, `${account.id}-main`);
-    for (const { name, ratingLimit } of furtherProfiles) {
-      this.addProfile({ name, attributes: this.attributesOf(ratingLimit) });
+    for (const { name, ratingLimit, pin } of furtherProfiles) {
+      const requiresPin = pin !== undefined;
+      this.addProfile({ name, requiresPin, attributes: this.attributesOf(ratingLimit) }).pin = pin;
     }
     // A new account brings its own answers.
     const isAnswered = account.isActivated && !account.hasNewConsents;
@@ -64,6 +65,16 @@ export class Household {
     const profile = new Profile({ id, main: false, requiresPin: false, avatarId, ...fields });
     this.profiles.set(id, profile);
     return profile;
+  }
+
+  /** Where every profile has its own. Nothing: the main profile's is asked for. */
+  getPin(profile: Profile): string | undefined {
+    return profile === this.mainProfile ? this.account.pin : profile.pin;
+  }
+
+  setPin(profile: Profile, pin: string): void {
+    if (profile === this.mainProfile) this.account.pin = pin;
+    else profile.pin = pin;
   }
 
   /** That of a plan brings a subscription, which begins once it is paid. */

@@ -18,6 +18,8 @@ export class Profile {
   readonly bookmarks = new Map<string, Bookmark>();
   readonly watchList = new Set<string>();
   readonly favouriteChannels = new Set<string>();
+  /** The main profile has that of the account: ask the household. */
+  pin?: string;
   /** By name. */
   readonly consents = new Map<string, { version: string; status: ConsentState; date: string }>();
 

@@ -1,10 +1,10 @@
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Charge } from '../paymentProvider/Charge';
+import { Timeline } from '../Timeline';
 import type { Order } from './Order';
 import type { PlanProduct } from './plans';
 import { periodMsOf } from './plans';
 import type { StoredMethod } from './storedMethods';
-import { Timeline } from './Timeline';
 
 const { Active, Cancelled, GracePeriod, Suspended } = UserSubscriptionStatus;
 

@@ -1,6 +1,6 @@
 import type { Charge } from '../paymentProvider/Charge';
+import { Timeline } from '../Timeline';
 import type { Product } from './products';
-import { Timeline } from './Timeline';
 
 export const ORDER_STATES = [
   'PENDING_PAYMENT',
