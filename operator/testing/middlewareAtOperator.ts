@@ -4,6 +4,7 @@ import { mw } from '../../src/core/mw';
 import { MWEvent } from '../../src/core/mwEvents';
 import { populateDeviceInfo } from '../../src/platform/deviceInfo';
 import { bindFakePlatform } from '../../src/platform/fake/fakePlatform';
+import { openNodeSocket } from '../../src/platform/fake/nodeSockets';
 import { jsonResponse } from '../../src/platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../src/platform/http';
 import { CustomerEvent } from '../../src/services/customer/customerEvents';
@@ -20,7 +21,7 @@ export async function middlewareAtOperator(options?: OperatorOptions, username =
     if (!isOnline) throw new TypeError('Failed to fetch');
     return url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetch(url, request);
   }
-  const { network } = bindFakePlatform({ http: { fetch: send } });
+  const { network } = bindFakePlatform({ http: { fetch: send }, openSocket: openNodeSocket });
   await populateDeviceInfo();
   createMiddleware();
   onTestFinished(async () => {

@@ -15,6 +15,7 @@ import type { NativeSystem } from './nativeSystem';
 import type { NetworkInfo } from './network';
 import type { LocalNotifications, PushNotifications } from './notifications';
 import type { ScreenOrientation } from './screenOrientation';
+import type { OpenSocket } from './sockets';
 import type { CookieJar, DeviceStorage } from './storage';
 import type { SystemBrowserOAuth } from './systemBrowser';
 import type { WebViews } from './webViews';
@@ -25,6 +26,7 @@ export interface PlatformServices {
   readonly storage: DeviceStorage;
   readonly cookies: CookieJar;
   readonly http: HttpClient;
+  readonly openSocket: OpenSocket;
   readonly network: NetworkInfo;
   readonly lifecycle: Lifecycle;
   readonly device: DeviceDescription;

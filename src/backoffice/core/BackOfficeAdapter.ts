@@ -6,7 +6,6 @@ import type { DownloadOperations } from './adapter/DownloadOperations';
 import type { GuideOperations } from './adapter/GuideOperations';
 import type { LifecycleOperations } from './adapter/LifecycleOperations';
 import type { MediaOperations } from './adapter/MediaOperations';
-import type { PlaybackOperations } from './adapter/PlaybackOperations';
 import type { ProfileOperations } from './adapter/ProfileOperations';
 import type { PurchaseOperations } from './adapter/PurchaseOperations';
 import type { RecordingOperations } from './adapter/RecordingOperations';
@@ -22,7 +21,6 @@ export interface BackOfficeOperations
     MediaOperations,
     GuideOperations,
     CmsOperations,
-    PlaybackOperations,
     RecordingOperations,
     DownloadOperations,
     PurchaseOperations,

@@ -42,6 +42,12 @@ export interface PlaybackAsset {
   readonly managedBy?: ContentManager;
 }
 
+/** A session as a back office answers it. */
+export interface PlaybackSessionData {
+  readonly id: string;
+  readonly assets: readonly PlaybackAsset[];
+}
+
 /** The right to play something, with its addresses. As it stands, it is known to no back office. */
 export class PlaybackSession extends EventEmitter<PlaybackSessionEvents> {
   private currentAsset = 0;

@@ -8,9 +8,11 @@ import { adapterContext } from '../core/AdapterContext';
 import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { BOEvent } from '../core/backOfficeEvents';
+import { contentOperations } from '../core/content/contentOperations';
 import { PagoraManager } from '../core/content/PagoraManager';
 import type { JsonRequest } from '../core/http/JsonRequest';
 import { createImageService } from '../core/imageService';
+import type { PlaybackSession } from '../core/PlaybackSession';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { Vrx8Service } from '../transport/protocol/paths';
 import { Vrx8Requester } from '../transport/Vrx8Requester';
@@ -26,10 +28,10 @@ import { downloadOperations } from './operations/downloadOperations';
 import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { mediaOperations } from './operations/mediaOperations';
-import { playbackOperations } from './operations/playbackOperations';
 import { profileOperations } from './operations/profileOperations';
 import { recordingOperations } from './operations/recordingOperations';
 import { viewingOperations } from './operations/viewingOperations';
+import type { PlaybackOperations, TicketRequest, TicketSubject } from './tickets/PlaybackOperations';
 import type { TicketOffice } from './tickets/TicketOffice';
 import * as history from './viewing/history';
 import { setBookmark } from './viewing/progress';
@@ -44,7 +46,7 @@ export type Operations<Interface extends Partial<BackOfficeOperations>> = Partia
  * needs more has a file of its own, and reaches the others through the adapter, so that what a subclass overrides holds
  * for it too.
  */
-export class Vrx8CatalogAdapter extends BaseAdapter {
+export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperations {
   private readonly environment = adapterContext.settings.environment;
   /** It has no address yet: the sign-in tells it. */
   readonly vrx8Requester = new Vrx8Requester({ tenant: this.environment.Tenant, adapter: this });
@@ -87,6 +89,26 @@ export class Vrx8CatalogAdapter extends BaseAdapter {
     const office = new TicketOffice(this.vrx8Requester, () => this.notify(BOEvent.PlaybackLocationForbidden));
     office.prepare();
     return office;
+  }
+
+  async createPlaybackSession(request: TicketRequest) {
+    return (await this.openTicketOffice()).create(request);
+  }
+
+  async renewPlaybackSession(request: TicketRequest) {
+    return (await this.openTicketOffice()).renew(request);
+  }
+
+  async keepAlivePlaybackSession(session: PlaybackSession, subject: TicketSubject) {
+    return (await this.openTicketOffice()).keepAlive(session, subject);
+  }
+
+  async deletePlaybackSession(session: PlaybackSession, subject: TicketSubject) {
+    return (await this.openTicketOffice()).delete(session, subject);
+  }
+
+  async geoLocationPlaybackCheck(subject: TicketSubject) {
+    return (await this.openTicketOffice()).checkLocation(subject);
   }
 
   getTrailersDetails(relation: unknown, parentId: string) {
@@ -149,8 +171,8 @@ Object.assign(
   viewingOperations,
   mediaOperations,
   guideOperations,
+  contentOperations,
   cmsOperations,
-  playbackOperations,
   recordingOperations,
   downloadOperations,
 );

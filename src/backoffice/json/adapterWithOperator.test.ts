@@ -9,6 +9,7 @@ import type { EPGAnswer } from '../../services/epg/epgRequest';
 import { stopCalendar } from '../../testing/stopCalendar';
 import { boProxy } from '../core/boProxy';
 import { SessionTerminationReason } from '../core/playbackSessionEvents';
+import { Vrx8CatalogAdapter } from './Vrx8CatalogAdapter';
 
 beforeEach(stopCalendar);
 
@@ -45,6 +46,7 @@ it('reads the account and the catalogue of the local operator, and plays a chann
   const request = { media: channel, playable: channel };
   const session = await playbackSessionManager.createSession(request);
   expect((await fetch(session.getCurrentAsset().url)).status).toBe(200);
+  if (!(bo instanceof Vrx8CatalogAdapter)) return expect.unreachable();
   await bo.keepAlivePlaybackSession(session, { assetId: channel.id });
   await playbackSessionManager.destroySession(session, SessionTerminationReason.UserAction);
   expect(await control.fetchRequests({ service: 'concurrency-control' })).toMatchObject(

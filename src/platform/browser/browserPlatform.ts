@@ -20,6 +20,7 @@ export function createBrowserPlatform(): PlatformServices {
     storage,
     cookies: browserCookies,
     http: { fetch: (url, request) => fetch(url, request) },
+    openSocket: (url) => new WebSocket(url),
     network: isTizen ? tizenNetInfo : createBrowserNetwork(),
     lifecycle: createBrowserLifecycle(),
     device: createBrowserDevice(storage),

@@ -8,6 +8,7 @@ import type { NetworkInfo, NetworkState } from '../network';
 import { NetworkType } from '../network';
 import type { PlatformServices } from '../platformServices';
 import { bindPlatformServices } from '../platformServices';
+import type { OpenSocket } from '../sockets';
 import type { CookieJar } from '../storage';
 import { MemoryStorage } from './MemoryStorage';
 import { nodeXml } from './nodeXml';
@@ -86,6 +87,10 @@ export const fakeDevice: DeviceDescription = {
 const refusePlayback = () => Promise.reject(notSupported('Playback on the fake device'));
 const nothing = () => {};
 
+const refuseSocket: OpenSocket = () => {
+  throw notSupported('A socket on the fake device');
+};
+
 const absentPlayer: NativePlayerModule = {
   setParameters: refusePlayback,
   switchPlayerView: refusePlayback,
@@ -109,6 +114,7 @@ export function bindFakePlatform<Overrides extends Partial<PlatformServices> = R
     storage: new MemoryStorage(),
     cookies: new FakeCookies(),
     http: new ScriptedHttp(),
+    openSocket: refuseSocket,
     network: new FakeNetwork(),
     lifecycle: new FakeLifecycle(),
     device: fakeDevice,

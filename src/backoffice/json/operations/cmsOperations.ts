@@ -8,47 +8,7 @@ export const cmsOperations: Operations<CmsOperations> = {
     return link.type === LinkType.DYNAMIC ? (await loadDiscovery()).getFolderPage(this, link) : this.cms.getPage(link);
   },
 
-  getMainMenu(lastMenu) {
-    return this.cms.getMainMenu(lastMenu);
-  },
-
-  getMenu(slug, depth) {
-    return this.cms.getMenu(slug, depth);
-  },
-
   async getFolder(id, vendor) {
     return (await loadDiscovery()).getFolder(this, id, vendor);
-  },
-
-  getStyling(name, version) {
-    return this.cms.getStyling(name, version);
-  },
-
-  getTranslations(version) {
-    return this.cms.getTranslations(version);
-  },
-
-  getAvailableUILanguages() {
-    return this.cms.getAvailableUILanguages();
-  },
-
-  getDefaultUILanguage() {
-    return this.cms.getDefaultUILanguage();
-  },
-
-  getConsentList() {
-    return this.cms.getConsentList();
-  },
-
-  getAvatars() {
-    return this.cms.getAvatars();
-  },
-
-  getAvatarById(id) {
-    return this.cms.getAvatarById(id);
-  },
-
-  getDefaultAvatar() {
-    return this.cms.getDefaultAvatar();
   },
 };

@@ -4,11 +4,12 @@ import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { isMobile, isSmartTV, isWeb } from '../../../platform/flags';
 import { adapterContext } from '../../core/AdapterContext';
-import type { PlaybackOperations, PlaybackSessionData } from '../../core/adapter/PlaybackOperations';
 import { boProxy } from '../../core/boProxy';
+import type { PlaybackSessionData } from '../../core/PlaybackSession';
 import { PlaybackSession } from '../../core/PlaybackSession';
 import type { SessionTerminationReason } from '../../core/playbackSessionEvents';
 import { PlaybackSessionEvent } from '../../core/playbackSessionEvents';
+import type { PlaybackOperations } from './PlaybackOperations';
 
 const TAG = 'PlaybackSessionVrx8';
 

@@ -3,9 +3,8 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import type { LiveEventsStatuses } from '../../../model/media/LiveEventObject';
 import { adapterContext } from '../../core/AdapterContext';
-import type { PlaybackSessionData, TicketRequest, TicketSubject } from '../../core/adapter/PlaybackOperations';
 import type { JsonRequest } from '../../core/http/JsonRequest';
-import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
+import type { PlaybackAsset, PlaybackSession, PlaybackSessionData } from '../../core/PlaybackSession';
 import type { CountedStream } from '../../core/StreamEndings';
 import { StreamEndings } from '../../core/StreamEndings';
 import type { ClientMetadata } from '../../transport/requests/playback';
@@ -16,6 +15,7 @@ import { isForbidden } from '../errors/retype';
 import { handleConcurrencyControlError, handleSessionError } from '../errors/sessionErrors';
 import { liveEventsStatusesFromJson } from '../mappers/liveStatusMapper';
 import { playbackAssetFromJson } from '../mappers/SessionMapper';
+import type { TicketRequest, TicketSubject } from './PlaybackOperations';
 
 const TAG = 'TicketOffice';
 

@@ -1,8 +1,8 @@
 import { Log } from '../../../core/log';
-import type { PlaybackOperations } from '../../core/adapter/PlaybackOperations';
 import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
 import type { PlaybackRequest, RenewalRequest, SessionOffer } from '../../core/PlaybackSessionManager';
 import { PlaybackSessionManager } from '../../core/PlaybackSessionManager';
+import type { PlaybackOperations } from './PlaybackOperations';
 import { PlaybackSessionVrx8 } from './PlaybackSessionVrx8';
 
 const TAG = 'Vrx8PlaybackSessionManager';

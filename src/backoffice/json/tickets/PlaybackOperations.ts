@@ -1,5 +1,5 @@
-import type { PlaybackAsset, PlaybackSession } from '../PlaybackSession';
-import type { SessionTerminationReason } from '../playbackSessionEvents';
+import type { PlaybackAsset, PlaybackSession, PlaybackSessionData } from '../../core/PlaybackSession';
+import type { SessionTerminationReason } from '../../core/playbackSessionEvents';
 
 export interface TicketSubject {
   /** The id of the media. */
@@ -16,12 +16,7 @@ export interface TicketRequest extends TicketSubject {
   readonly asset?: PlaybackAsset;
 }
 
-export interface PlaybackSessionData {
-  readonly id: string;
-  readonly assets: readonly PlaybackAsset[];
-}
-
-/** Called by the adapter's own session manager and sessions; a player goes through those. */
+/** What the session manager and its sessions ask of the adapter. */
 export interface PlaybackOperations {
   createPlaybackSession(request: TicketRequest): Promise<PlaybackSessionData>;
   renewPlaybackSession(request: TicketRequest): Promise<PlaybackSessionData>;
