@@ -49,6 +49,10 @@ export function createStripeCheckout(successUrl: string, cancelUrl: string): Cus
   };
 }
 
+export function createOxxoPaymentMethod(): CustomerPaymentMethod {
+  return { id: NOT_STORED, type: PaymentMethodType.Oxxo, paymentSystem: PaymentSystem.SpinPro };
+}
+
 export function createYunoPaymentMethod(returnUrl: string): CustomerPaymentMethod {
   return { id: NOT_STORED, type: PaymentMethodType.EmbeddedCheckout, paymentSystem: PaymentSystem.Yuno, returnUrl };
 }

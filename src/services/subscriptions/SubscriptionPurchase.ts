@@ -1,5 +1,5 @@
 import { isServiceAway } from '../../backoffice/core/errorKinds';
-import { AppRoutes } from '../../core/AppRoutes';
+import type { AppRoutes } from '../../core/AppRoutes';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -7,9 +7,10 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { createOxxoPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { StripeError } from '../../model/commerce/gateways/StripeError';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { PaymentError } from '../../model/commerce/PaymentError';
-import { removeSecondaryPaymentMethods } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
 import { findWayToStart } from '../../model/commerce/planChoice';
@@ -32,99 +33,97 @@ import { settlePayment } from './settlePayment';
 
 const TAG = 'SubscriptionPurchase';
 
-/** Of which the provider keeps cards that a subscription can be started with. */
-const CARD_METHODS: readonly PaymentMethodId[] = [PaymentMethodId.Stripe, PaymentMethodId.Hyp];
+const { Stripe, Hyp, SpinPro } = PaymentMethodId;
+const { Started, CreationInProgress } = SubscriptionStatus;
+
+/** With which this client can start a subscription. */
+const USABLE: readonly PaymentMethodId[] = [Stripe, Hyp, SpinPro];
 
 export type SubscriptionPurchaseStep =
   | 'loading'
   /** Subscriptions are bought elsewhere. */
   | 'explaining'
   | 'choosingPlan'
+  /** It can be paid in several ways. */
+  | 'choosingMethod'
   | 'choosingCard'
+  | 'addingCard'
   /** Money may be under way, so there is no way out. */
   | 'starting'
-  /** Paid, perhaps. The back office will know. */
-  | 'settling'
-  | 'started'
-  | 'failed';
+  | 'failed'
+  | 'ended';
 
 export interface SubscriptionPurchaseState {
   readonly step: SubscriptionPurchaseStep;
   readonly subscription?: SubscriptionObject;
   readonly choice?: ChosenPlan;
+  /** The ways to pay for it. */
+  readonly payments: readonly PlanPayment[];
   readonly payment?: PlanPayment;
   readonly cards: readonly CustomerPaymentMethod[];
+  /** As far as it is known, from the order on. */
+  readonly outcome?: SubscriptionStartPayment;
   readonly error?: unknown;
 }
 
+export interface SubscriptionPurchaseOptions {
+  /** To which a provider's page leads back. */
+  readonly returnRoute: AppRoutes;
+  /** For a bank that wants the viewer's word. */
+  readonly confirmPayment: (action: PaymentAction) => Promise<void>;
+  /** With an outcome, the subscription has started or may have; without it, the viewer has turned back. */
+  readonly onEnd: (outcome?: SubscriptionStartPayment) => void;
+}
+
 /**
- * One purchase of a plan, from the list of plans to the running subscription, whether anybody looks or not. Each press
- * makes one order at most.
+ * One purchase of a plan, up to the running subscription, whether anybody looks or not. Each press makes one order at
+ * most.
  */
 export class SubscriptionPurchase {
   private readonly changes = new EventEmitter<{ changed: [] }>();
-  private state: SubscriptionPurchaseState = { step: 'loading', cards: [] };
+  private state: SubscriptionPurchaseState = { step: 'loading', payments: [], cards: [] };
 
-  constructor(
-    private readonly subscriptionId: string,
-    /** For a bank that wants the viewer's word. */
-    private readonly confirmPayment: (action: PaymentAction) => Promise<void>,
-    /** True: it runs, or is being settled. */
-    private readonly onEnd: (isBought: boolean) => void,
-  ) {}
+  constructor(private readonly options: SubscriptionPurchaseOptions) {}
 
   readonly subscribe = (listener: () => void) => this.changes.on('changed', listener);
   readonly getState = () => this.state;
 
-  async open(): Promise<void> {
+  /** Begins with the plans of a subscription, or with the one that has been chosen already. */
+  async open(from: { readonly subscriptionId: string } | ChosenPlan): Promise<void> {
     if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) {
       this.change({ step: 'explaining' });
       return;
     }
-    this.change({ step: 'loading' });
     try {
-      const subscription = await getSubscriptionById(this.subscriptionId);
-      if (!isSubscriptionPurchaseAllowed() || subscription.products.length === 0) throw notForSale();
+      await mw.payment.waitForMethods();
+      if (!isSubscriptionPurchaseAllowed()) throw notForSale();
+      if ('product' in from) return this.payFor(from);
+      const subscription = await getSubscriptionById(from.subscriptionId);
+      if (subscription.products.length === 0) throw notForSale();
       this.change({ step: 'choosingPlan', subscription });
     } catch (error) {
       this.fail(error);
     }
   }
 
-  /** What costs nothing begins at once. */
   readonly choosePlan = async (choice: ChosenPlan): Promise<void> => {
-    if (this.state.step !== 'choosingPlan') return;
-    const way = findWayToStart(choice, removeSecondaryPaymentMethods(mw.payment.paymentMethods));
-    const { id: productId } = choice.product;
-    switch (way?.kind) {
-      case 'gift':
-        return this.start(() => startSubscriptionUsingVoucher(way.code));
-      case 'free':
-        return this.start(() => startFreeSubscription({ productId, currency: choice.currency }));
-      case 'paid': {
-        const [payment] = way.payments;
-        if (CARD_METHODS.includes(payment.method.id)) return this.askForCard(choice, payment);
-      }
-    }
-    this.fail(notForSale());
+    if (this.state.step === 'choosingPlan') await this.payFor(choice);
   };
 
-  /** On the provider's own page, which returns to the subscriptions. */
+  readonly chooseMethod = async (payment: PlanPayment): Promise<void> => {
+    if (this.state.step === 'choosingMethod') await this.payBy(payment);
+  };
+
+  /** On the provider's own page, which leads back to the application. */
   readonly payElsewhere = async (): Promise<void> => {
-    const { step, choice, payment } = this.state;
-    if (step !== 'choosingCard' || !choice || !payment) return;
+    if (this.state.step !== 'choosingCard') return;
     this.change({ step: 'starting' });
     try {
-      const returnUrl = getPaymentReturnUrl({}, AppRoutes.SettingsSubscriptions);
-      const customerPaymentMethod = await createStripeCheckoutPaymentMethod(returnUrl);
-      const order = await createOrder(choice, payment);
-      const { checkoutUrl = '' } = await startSubscription({
-        order,
-        customerPaymentMethod,
-        voucherCode: payment.voucherCode,
-      });
+      const method = await createStripeCheckoutPaymentMethod(getPaymentReturnUrl({}, this.options.returnRoute));
+      const order = await this.createOrder(method);
+      const { checkoutUrl = '' } = await this.startOrder(order, method);
       await leaveForPage(checkoutUrl);
-      this.change({ step: 'choosingPlan' });
+      this.change({ step: 'choosingCard' });
       await cancelSubscriptionByOrderId(order.id).catch((error: unknown) =>
         Log.warn(TAG, `Order ${order.id} stays, which may have been paid`, error),
       );
@@ -133,73 +132,137 @@ export class SubscriptionPurchase {
     }
   };
 
-  readonly pay = async (customerPaymentMethod: CustomerPaymentMethod): Promise<void> => {
-    const { step, choice, payment } = this.state;
-    if (step !== 'choosingCard' || !choice || !payment) return;
-    const { voucherCode } = payment;
-    await this.start(async () => {
-      const order = await createOrder(choice, payment);
-      let started: SubscriptionStartPayment;
-      try {
-        started = await startSubscription({ order, customerPaymentMethod, voucherCode });
-      } catch (error) {
-        // The answer may have been lost, and not the money.
-        if (!isServiceAway(error)) throw error;
-        Log.warn(TAG, `Nobody knows what became of order ${order.id}`, error);
-        return undefined;
-      }
-      return (await this.settle(started)) ? started : undefined;
-    });
+  readonly pay = async (card: CustomerPaymentMethod): Promise<void> => {
+    if (this.state.step === 'choosingCard') await this.payWithCard(card);
   };
+
+  readonly addCard = (): void => {
+    if (this.state.step === 'choosingCard') this.change({ step: 'addingCard' });
+  };
+
+  /** The first one was added to pay with it. */
+  readonly onCardAdded = async (card: CustomerPaymentMethod): Promise<void> => {
+    if (this.state.step !== 'addingCard') return;
+    const isFirst = this.state.cards.length === 0;
+    if (isFirst) await this.payWithCard(card);
+    else await this.askForCard();
+  };
+
+  readonly onCardFailed = (error: unknown): void => this.fail(error);
 
   /** One step, or out of it. */
   readonly goBack = (): void => {
-    const { step, subscription } = this.state;
-    if (step === 'starting') return;
-    if (subscription && (step === 'choosingCard' || step === 'failed')) {
-      this.change({ step: 'choosingPlan' });
-    } else {
-      this.onEnd(step === 'started' || step === 'settling');
-    }
+    const { step, subscription, cards } = this.state;
+    if (step === 'starting' || step === 'ended') return;
+    if (step === 'addingCard' && cards.length > 0) this.change({ step: 'choosingCard' });
+    else if (subscription && step !== 'choosingPlan') this.change({ step: 'choosingPlan' });
+    else this.end();
   };
 
-  private async askForCard(choice: ChosenPlan, payment: PlanPayment): Promise<void> {
-    this.change({ step: 'loading', choice, payment });
-    try {
-      this.change({ cards: await mw.payment.getCustomerCreditCards(), step: 'choosingCard' });
-    } catch (error) {
-      this.fail(error);
-    }
-  }
-
-  private async start(order: () => Promise<SubscriptionStartPayment | undefined>): Promise<void> {
-    this.change({ step: 'starting' });
-    try {
-      const started = await order();
-      if (!started) return this.change({ step: 'settling' });
-      if (started.subscriptionStatus === SubscriptionStatus.Error) {
-        throw new MWError(MWErrorType.TransactionFailed, `Subscription ${started.userSubscriptionId} was not started`);
+  /** What costs nothing begins at once. */
+  private async payFor(choice: ChosenPlan): Promise<void> {
+    this.change({ choice });
+    const usable = mw.payment.paymentMethods.filter(({ id }) => USABLE.includes(id));
+    const way = findWayToStart(choice, usable);
+    const { id: productId } = choice.product;
+    switch (way?.kind) {
+      case 'gift':
+        return this.start(() => startSubscriptionUsingVoucher(way.code));
+      case 'free':
+        return this.start(() => startFreeSubscription({ productId, currency: choice.currency }));
+      case 'paid': {
+        const { payments } = way;
+        if (payments.length === 1) return this.payBy(payments[0]);
+        return this.change({ step: 'choosingMethod', payments });
       }
-      this.change({ step: 'started' });
+    }
+    this.fail(notForSale());
+  }
+
+  private async payBy(payment: PlanPayment): Promise<void> {
+    this.change({ payment, cards: [] });
+    if (payment.method.id === SpinPro) return this.start(() => this.startWith(createOxxoPaymentMethod()));
+    await this.askForCard();
+  }
+
+  private async askForCard(): Promise<void> {
+    this.change({ step: 'loading' });
+    try {
+      const cards = await mw.payment.getCustomerCreditCards();
+      const isAdding = cards.length === 0 && this.state.payment?.method.id === Hyp;
+      this.change({ cards, step: isAdding ? 'addingCard' : 'choosingCard' });
     } catch (error) {
       this.fail(error);
     }
   }
 
-  /** Answers false where nobody knows yet, and rejects only where the money was refused. */
-  private async settle({ userSubscriptionId }: SubscriptionStartPayment): Promise<boolean> {
-    await settlePayment(userSubscriptionId, this.confirmPayment).catch((error: unknown) =>
-      Log.error(TAG, 'error finalizing subscription payment', error),
-    );
+  private payWithCard(card: CustomerPaymentMethod): Promise<void> {
+    return this.start(async () => this.settle(await this.startWith(card)));
+  }
+
+  private async start(begin: () => Promise<SubscriptionStartPayment>): Promise<void> {
+    this.change({ step: 'starting', outcome: undefined });
+    try {
+      const outcome = await begin();
+      if (outcome.subscriptionStatus === SubscriptionStatus.Error) {
+        throw new MWError(MWErrorType.TransactionFailed, `Subscription ${outcome.userSubscriptionId} was not started`);
+      }
+      this.end(outcome);
+    } catch (error) {
+      const { outcome } = this.state;
+      // The answer may have been lost, and not the money.
+      if (outcome && isServiceAway(error)) this.end(outcome);
+      else this.fail(error);
+    }
+  }
+
+  private async startWith(method: CustomerPaymentMethod): Promise<SubscriptionStartPayment> {
+    return this.startOrder(await this.createOrder(method), method);
+  }
+
+  private async createOrder({ type: customerPaymentMethodType }: CustomerPaymentMethod): Promise<OrderObject> {
+    const { choice, payment } = this.state;
+    if (!choice || !payment) throw notForSale();
+    const { method, offer } = payment;
+    const order = await mw.payment.createOrder({
+      productId: choice.product.id,
+      offeredPrice: offer.price,
+      currency: offer.currency ?? choice.currency,
+      paymentMethodId: method.id,
+    });
+    const { userSubscriptionId = '' } = order;
+    this.change({
+      outcome: { userSubscriptionId, subscriptionStatus: CreationInProgress, customerPaymentMethodType },
+    });
+    return order;
+  }
+
+  private startOrder(order: OrderObject, customerPaymentMethod: CustomerPaymentMethod) {
+    return startSubscription({ order, customerPaymentMethod, voucherCode: this.state.payment?.voucherCode });
+  }
+
+  /** Rejects only where the money was refused. Otherwise the status tells whether that is known yet. */
+  private async settle(started: SubscriptionStartPayment): Promise<SubscriptionStartPayment> {
+    if (started.subscriptionStatus === SubscriptionStatus.Error) return started;
+    const { userSubscriptionId } = started;
+    const refusal = await settlePayment(userSubscriptionId, this.options.confirmPayment).catch((error: unknown) => {
+      Log.error(TAG, 'error finalizing subscription payment', error);
+      return error;
+    });
     await delay(CHARGED_MS);
     try {
       await waitForActivation(userSubscriptionId);
-      return true;
+      return { ...started, subscriptionStatus: Started };
     } catch (error) {
-      if (error instanceof PaymentError) throw error;
+      if (error instanceof PaymentError) throw refusal instanceof StripeError ? refusal : error;
       Log.warn(TAG, `Subscription ${userSubscriptionId} is not active yet`, error);
-      return false;
+      return { ...started, subscriptionStatus: CreationInProgress };
     }
+  }
+
+  private end(outcome?: SubscriptionStartPayment): void {
+    this.change({ step: 'ended', outcome });
+    this.options.onEnd(outcome);
   }
 
   private fail(error: unknown): void {
@@ -211,15 +274,6 @@ export class SubscriptionPurchase {
     this.state = { ...this.state, ...changes };
     this.changes.notify('changed');
   }
-}
-
-async function createOrder(choice: ChosenPlan, { method, offer }: PlanPayment): Promise<OrderObject> {
-  return mw.payment.createOrder({
-    productId: choice.product.id,
-    offeredPrice: offer.price,
-    currency: offer.currency ?? choice.currency,
-    paymentMethodId: method.id,
-  });
 }
 
 function notForSale(): MWError {

@@ -62,6 +62,7 @@ export const subscriptionPurchase = {
     purchase: 'Pay {{price}}',
     next: 'Next',
     cancel: 'Cancel',
+    chooseMethod: 'How will you pay?',
     chooseCard: 'Which card will you pay with?',
     noCard: 'There is no card to pay with',
     newCardMessage: 'You pay on our payment provider’s page, and come back here.',

@@ -64,6 +64,7 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
     purchase: 'תשלום {{price}}',
     next: 'הבא',
     cancel: 'ביטול',
+    chooseMethod: 'איך לשלם?',
     chooseCard: 'באיזה כרטיס לשלם?',
     noCard: 'אין כרטיס לתשלום',
     newCardMessage: 'התשלום מתבצע בעמוד של ספק התשלומים, ואחריו חוזרים לכאן.',

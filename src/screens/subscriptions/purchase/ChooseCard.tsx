@@ -5,7 +5,10 @@ import { formatCurrency } from '../../../i18n/wording/prices';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { isAnyBrowser } from '../../../platform/flags';
-import type { SubscriptionPurchaseState } from '../../../services/subscriptions/SubscriptionPurchase';
+import type {
+  SubscriptionPurchase,
+  SubscriptionPurchaseState,
+} from '../../../services/subscriptions/SubscriptionPurchase';
 import { View } from '../../../ui/foundation/elements/View';
 import { box, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -20,16 +23,15 @@ import { describeCard, describeExpiry } from '../../orders/cards/describeCard';
 import { choiceTileStylesUpdater, getChoicePopupWidth, VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 
-interface Props extends Pick<SubscriptionPurchaseState, 'cards' | 'choice' | 'payment'> {
-  readonly onPay: (card: CustomerPaymentMethod) => void;
-  readonly onPayElsewhere: () => void;
-  readonly onCancel: () => void;
+interface Props {
+  readonly purchase: SubscriptionPurchase;
+  readonly state: SubscriptionPurchaseState;
 }
 
 const TILE = box(size(360, 240), size(180, 130));
 
 /** With one of the cards that the provider keeps. It is charged by the press, so the price stands on the button. */
-export function ChooseCard({ cards, choice, payment, onPay, onPayElsewhere, onCancel }: Props) {
+export function ChooseCard({ purchase, state: { cards, choice, payment } }: Props) {
   const { t } = useTranslation();
   const { capitalize } = useLocalized();
   const styles = useStyles(choiceTileStylesUpdater);
@@ -50,6 +52,7 @@ export function ChooseCard({ cards, choice, payment, onPay, onPayElsewhere, onCa
     ),
     [styles, capitalize, t],
   );
+  const { goBack } = purchase;
   const hasPage = isAnyBrowser && payment?.method.id === PaymentMethodId.Stripe;
   if (!selected) {
     return (
@@ -59,27 +62,28 @@ export function ChooseCard({ cards, choice, payment, onPay, onPayElsewhere, onCa
         message={t(`subscription.purchase.popup.${hasPage ? 'newCardMessage' : 'noCardMessage'}`)}
         positiveLabel={t('common.continue')}
         negativeLabel={t('common.back')}
-        onPositive={hasPage ? onPayElsewhere : undefined}
-        onNegative={onCancel}
-        onModalClose={onCancel}
+        onPositive={hasPage ? purchase.payElsewhere : undefined}
+        onNegative={goBack}
+        onModalClose={goBack}
       />
     );
   }
   const price = payment && formatCurrency(payment.price, payment.offer.currency);
+  const isHyp = payment?.method.id === PaymentMethodId.Hyp;
   return (
     <Popup
       visible
       title={choice?.product.name}
       subtitle={t('subscription.purchase.popup.chooseCard')}
       width={getChoicePopupWidth(TILE)}
-      actions={hasPage ? [...popupReversedActions, PopupAction.NEUTRAL] : popupReversedActions}
-      neutralLabel={hasPage ? t('payments.method.otherPaymentMethod') : undefined}
-      onNeutral={onPayElsewhere}
+      actions={hasPage || isHyp ? [...popupReversedActions, PopupAction.NEUTRAL] : popupReversedActions}
+      neutralLabel={t(isHyp ? 'payments.method.add' : 'payments.method.otherPaymentMethod')}
+      onNeutral={isHyp ? purchase.addCard : purchase.payElsewhere}
       positiveLabel={t('subscription.purchase.popup.purchase', { price })}
       negativeLabel={t('common.back')}
-      onPositive={() => onPay(selected.method)}
-      onNegative={onCancel}
-      onModalClose={onCancel}
+      onPositive={() => purchase.pay(selected.method)}
+      onNegative={goBack}
+      onModalClose={goBack}
     >
       <PagedList
         items={items}

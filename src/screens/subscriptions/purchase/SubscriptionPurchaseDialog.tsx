@@ -1,66 +1,67 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
+import type { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
-import type { PaymentAction } from '../../../model/commerce/subscriptionPayments';
+import type { ChosenPlan } from '../../../model/commerce/planChoice';
+import type { PaymentAction, SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionPurchase } from '../../../services/subscriptions/SubscriptionPurchase';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { AddCardPopup } from '../../orders/cards/AddCardPopup';
 import { confirmStripePayment } from '../../payment/gateways/StripeCard';
 import { HowToBuy } from '../../payment/HowToBuy';
 import { usePlanSelection } from '../plans/usePlanSelection';
 import { ChooseCard } from './ChooseCard';
+import { ChooseMethod } from './ChooseMethod';
 import { ChoosePlan } from './ChoosePlan';
 
 interface Props {
-  readonly subscriptionId: string;
-  readonly onEnd: (isBought: boolean) => void;
+  /** A subscription, to choose a plan of it, or the plan itself. */
+  readonly from: { readonly subscriptionId: string } | ChosenPlan;
+  /** To which a provider's page leads back. */
+  readonly returnRoute: AppRoutes;
+  /** With an outcome, there is a result to show. Without it, the viewer has turned back. */
+  readonly onEnd: (outcome?: SubscriptionStartPayment) => void;
 }
 
 const NO_PLANS: readonly ProductObject[] = [];
 
 /** Shows how far the purchase of a plan is, and hands on what the viewer decides. */
-export function SubscriptionPurchaseDialog({ subscriptionId, onEnd }: Props) {
+export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Props) {
   const { t } = useTranslation();
-  const end = useFunction(onEnd);
-  const [purchase] = useState(() => new SubscriptionPurchase(subscriptionId, confirmPayment, end));
-  const { step, subscription, error, ...state } = useSyncExternalStore(purchase.subscribe, purchase.getState);
-  // Outlives the card's step, from which Back leads to the same plan.
-  const selection = usePlanSelection(subscription?.products ?? NO_PLANS);
-  useEffect(() => {
-    void purchase.open();
-  }, [purchase]);
+  const onEnd = useFunction(props.onEnd);
+  const [purchase] = useState(() => new SubscriptionPurchase({ returnRoute, confirmPayment, onEnd }));
+  const state = useSyncExternalStore(purchase.subscribe, purchase.getState);
+  // Outlives the later steps, from which Back leads to the same plan.
+  const selection = usePlanSelection(state.subscription?.products ?? NO_PLANS);
+  const open = useFunction(() => purchase.open(from));
+  useEffect(() => void open(), [open]);
 
-  switch (step) {
+  const { goBack } = purchase;
+  switch (state.step) {
     case 'loading':
-      return <FullscreenActivityIndicator visible onClose={purchase.goBack} />;
+      return <FullscreenActivityIndicator visible onClose={goBack} />;
     case 'starting':
       return <FullscreenActivityIndicator visible />;
     case 'explaining':
-      return <HowToBuy onClose={purchase.goBack} />;
+      return <HowToBuy onClose={goBack} />;
     case 'choosingPlan':
-      return <ChoosePlan selection={selection} onConfirm={purchase.choosePlan} onCancel={purchase.goBack} />;
+      return <ChoosePlan selection={selection} onConfirm={purchase.choosePlan} onCancel={goBack} />;
+    case 'choosingMethod':
+      return <ChooseMethod {...state} onChoose={purchase.chooseMethod} onCancel={goBack} />;
     case 'choosingCard':
-      return (
-        <ChooseCard {...state} onPay={purchase.pay} onPayElsewhere={purchase.payElsewhere} onCancel={purchase.goBack} />
-      );
-    case 'started':
-      return (
-        <InfoPopup
-          visible
-          title={t('subscription.purchase.popup.started')}
-          message={t('subscription.purchase.popup.startedMessage')}
-          onClose={purchase.goBack}
-        />
-      );
-    case 'settling':
-      return <InfoPopup visible message={t('subscription.purchase.popup.settling')} onClose={purchase.goBack} />;
+      return <ChooseCard state={state} purchase={purchase} />;
+    case 'addingCard':
+      return <AddCardPopup onSuccess={purchase.onCardAdded} onError={purchase.onCardFailed} onCancel={goBack} />;
     case 'failed': {
-      const { code, ...texts } = describePurchaseError(t, error);
-      return <InfoPopup visible {...texts} subtitle={code} onClose={purchase.goBack} />;
+      const { code, ...texts } = describePurchaseError(t, state.error);
+      return <InfoPopup visible {...texts} subtitle={code} onClose={goBack} />;
     }
+    case 'ended':
+      return null;
   }
 }
 
