@@ -72,6 +72,7 @@ export interface AppConfig {
   /** In developer mode, the device can be paid in another way than the preferred one. */
   readonly paymentMethodSelectionEnabled: boolean;
   readonly showCredentialsScreenSplashBackground: boolean;
+  /** The settings show what an account can subscribe to beside the main subscription. */
   readonly additionalSubscriptionsEnabled: boolean;
 }
 
@@ -109,5 +110,5 @@ export const appConfig: AppConfig = {
   displayCCWithNoLanguage: false,
   paymentMethodSelectionEnabled: Boolean(import.meta.env.VITE_PAYMENT_METHOD_SELECTION),
   showCredentialsScreenSplashBackground: false,
-  additionalSubscriptionsEnabled: false,
+  additionalSubscriptionsEnabled: Boolean(import.meta.env.VITE_ADDITIONAL_SUBSCRIPTIONS),
 };

@@ -23,15 +23,23 @@ export const subscriptionLabels: Readonly<Record<SubscriptionFacts['status'], Te
   [UserSubscriptionInternalStatus.RequiresPaymentMethod]: 'subscription.incomplete',
 };
 
-/** "€7.99 / month Discounted until 03/02/2030". Nothing where it is not known. */
-export function describeSubscriptionPrice(t: Translate, price: SubscriptionFacts['price']): string | undefined {
+/** "€7.99 / month · Discounted until 03/02/2030". Nothing where it is not known. */
+export function describeSubscriptionPrice(
+  t: Translate,
+  price: SubscriptionFacts['price'],
+  formatDate: (date: Date) => string,
+): string | undefined {
   if (!price) return undefined;
   const { amount, currency, billingPeriod, discount } = price;
   if (amount === 0) return t('subscription.tile.free');
   const { discountedPrice = amount, discountedFrom, discountedUntil } = discount ?? {};
-  const isDiscounted = !discountedFrom;
-  const charged = formatPriceOfPeriod(t, { amount: isDiscounted ? discountedPrice : amount, currency }, billingPeriod);
-  return isDiscounted && discountedUntil ? `${charged} · ${formatDiscountDuration(t, discountedUntil)}` : charged;
+  const describe = (charged: number) => formatPriceOfPeriod(t, { amount: charged, currency }, billingPeriod);
+  if (discountedFrom) {
+    const change = { price: describe(discountedPrice), from: formatDate(discountedFrom) };
+    return `${describe(amount)} · ${t('subscription.voucher.discountedFrom', change)}`;
+  }
+  const charged = describe(discountedPrice);
+  return discountedUntil ? `${charged} · ${formatDiscountDuration(t, discountedUntil)}` : charged;
 }
 
 /** "03/02/2030 €7.99" */

@@ -5,12 +5,15 @@ import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject
 import type { SubscriptionFacts } from '../../model/commerce/subscriptionFacts';
 import { findMostRelevantUserSubscription, getSubscriptionFacts } from '../../model/commerce/subscriptionFacts';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import { getMainSubscription } from './plans';
+import { canEndNow } from './cancellation';
+import { getAdditionalSubscriptions, getMainSubscription } from './plans';
 
 export interface HeldSubscription extends SubscriptionFacts {
   readonly userSubscription: UserSubscriptionObject;
   /** Begins with the next period. */
   readonly nextPlan?: ProductObject;
+  /** It was cancelled, and the rest of its period can still be paid back. */
+  readonly canEndNow: boolean;
 }
 
 export interface SubscriptionOverview {
@@ -19,21 +22,47 @@ export interface SubscriptionOverview {
   readonly held?: HeldSubscription;
 }
 
-/** The main subscription with what the account has of it, by one look at the account. */
+// Each takes one look at all that the account has.
+
 export async function fetchMainSubscriptionOverview(): Promise<SubscriptionOverview> {
   const [subscription, all] = await Promise.all([
     getMainSubscription(),
     boProxy.bo.getUserSubscriptionsWithPaymentInfo(),
   ]);
-  const main = all.filter((held) => held.subscription.mainSubscription);
-  const userSubscription = findMostRelevantUserSubscription(main);
+  return describe(
+    subscription,
+    all.filter((held) => held.subscription.mainSubscription),
+  );
+}
+
+export async function fetchAdditionalSubscriptionOverviews(): Promise<SubscriptionOverview[]> {
+  const [subscriptions, all] = await Promise.all([
+    getAdditionalSubscriptions(),
+    boProxy.bo.getUserSubscriptionsWithPaymentInfo(),
+  ]);
+  return Promise.all(
+    subscriptions.map((subscription) =>
+      describe(
+        subscription,
+        all.filter((held) => held.subscription.id === subscription.id),
+      ),
+    ),
+  );
+}
+
+async function describe(
+  subscription: SubscriptionObject,
+  had: readonly UserSubscriptionObject[],
+): Promise<SubscriptionOverview> {
+  const userSubscription = findMostRelevantUserSubscription(had);
   if (!userSubscription) return { subscription };
   const { id: userSubscriptionId, changeToOrderId } = userSubscription;
-  const [payments, changeOrder] = await Promise.all([
+  const [payments, changeOrder, isRefundable] = await Promise.all([
     boProxy.bo.getSubscriptionPayments({ userSubscriptionId }),
     changeToOrderId ? mw.payment.getOrder(changeToOrderId) : undefined,
+    canEndNow(userSubscription),
   ]);
   const facts = getSubscriptionFacts(userSubscription, payments, changeOrder);
   const nextPlan = changeOrder && subscription.products.find(({ id }) => id === changeOrder.productId);
-  return { subscription, held: { ...facts, userSubscription, nextPlan } };
+  return { subscription, held: { ...facts, userSubscription, nextPlan, canEndNow: isRefundable } };
 }

@@ -18,6 +18,12 @@ export async function getMainSubscription(): Promise<SubscriptionObject> {
   return keepPayablePlans(await boProxy.bo.getMainSubscription());
 }
 
+/** Those that an account can have beside the main one. */
+export async function getAdditionalSubscriptions(): Promise<SubscriptionObject[]> {
+  const all = await boProxy.bo.getSubscriptions();
+  return Promise.all(all.filter(({ mainSubscription }) => !mainSubscription).map(keepPayablePlans));
+}
+
 /** That of a user subscription, with the plans to which it could change. */
 export async function getSubscriptionWithAllProducts(
   id: string,

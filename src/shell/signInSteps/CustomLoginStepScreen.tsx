@@ -10,9 +10,10 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { useLoginAreaBackPressCapture } from '../../ui/frame/useLoginAreaBackPressCapture';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
+import { OptionRows } from '../../ui/kit/controls/rows/OptionRows';
+import { ZorvanScrollView } from '../../ui/kit/lists/ZorvanScrollView';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { LabeledTextInput } from '../../ui/kit/textInput/LabeledTextInput';
-import { LoginStepSelection } from './LoginStepSelection';
 
 interface Props extends Pick<SSOUserActionPayload, 'message' | 'type' | 'choices'> {
   readonly onNextStep: SSOUserActionPayload['onUserResponse'];
@@ -23,6 +24,8 @@ const { margins, inputs } = dimensions;
 
 const styles = createStyles({
   field: { marginTop: 0, marginBottom: 0 },
+  // A phone scrolls the whole page. On a big screen the buttons keep their place below the list.
+  list: { marginTop: margins.xLarge, flexShrink: isBigScreen ? 1 : 0 },
   button: { marginTop: margins.xxLarge, marginHorizontal: inputs.focusBorder },
 });
 
@@ -61,12 +64,17 @@ export function CustomLoginStepScreen({ message, type, choices, onNextStep, onCa
         />
       )}
       {(hasSeveral || type === CustomSSOActionType.SingleChoice) && (
-        <LoginStepSelection
-          choices={choices}
-          selectedChoices={selectedChoices}
-          hasSeveral={hasSeveral}
-          onPress={choose}
-        />
+        <ZorvanScrollView style={styles.list}>
+          <OptionRows
+            options={choices.map(({ alias, label }) => ({
+              key: alias,
+              label: typeof label === 'string' ? label : alias,
+            }))}
+            selected={selectedChoices}
+            hasSeveral={hasSeveral}
+            onPress={choose}
+          />
+        </ZorvanScrollView>
       )}
       {type !== undefined && (
         <ZorvanButton

@@ -1,9 +1,9 @@
 import { cardErrors, cards } from './cards';
+import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import {
-  cancelSubscription,
   checkSubscriptionScreen,
   restoreSubscription,
   subscriptionPurchase,
@@ -108,6 +108,7 @@ export const payments = {
   card: { expires: 'Expires' },
   orderDetails,
   oxxo,
+  bankSlip: { actions: { print: 'Print the bank slip' } },
   vouchers,
 };
 
@@ -117,12 +118,14 @@ export const subscription = {
   purchase: subscriptionPurchase,
   cancelSubscription,
   restore: restoreSubscription,
-  redeemCode: 'Redeem a voucher',
+  redeemCode: 'Redeem a gift',
   managePaymentMethods: 'Payment cards',
-  tile: subscriptionTile,
+  tile: { ...subscriptionTile, ...manageTile },
+  ...managedElsewhere,
   planOptionLabel: { nonRecurring: 'Paid once' },
   voucher: {
     discountedUntil: 'Discounted until {{until}}',
+    discountedFrom: '{{price}} from {{from}}',
     lostAmountWarning: '{{lostAmount}} of your voucher will be lost',
   },
   returnPolicyDescription: 'Cost of return: {{price}} / {{period}}',

@@ -1,3 +1,5 @@
+import { waitingSubscription } from './manageSubscription';
+
 export const registration = {
   accountActivation: {
     error: {
@@ -9,6 +11,7 @@ export const registration = {
       resend: 'A new e-mail is on its way',
     },
   },
+  cancelSubscription: waitingSubscription,
   activation: {
     title: 'Activate your account',
     code: 'Code from our e-mail',

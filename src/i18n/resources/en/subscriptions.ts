@@ -74,14 +74,6 @@ export const subscriptionPurchase = {
   },
 };
 
-export const cancelSubscription = {
-  title: 'Cancel your subscription?',
-  atEnd: 'You can go on watching until {{endTime}}. After that it isn’t renewed.',
-  cancelSubscription: 'Cancel subscription',
-  cancelSubscriptionSuccess: 'Your subscription has been cancelled. It runs until {{endTime}}.',
-  cancelSubscriptionNotPossible: 'Your subscription couldn’t be cancelled. Please try again later.',
-};
-
 export const restoreSubscription = {
   pinPopupMessageWithoutChangePlan: 'Your subscription goes on with the plan “{{current}}”, and is renewed as before.',
   restoreSuccessfulPopupTitle: 'Your subscription goes on',

@@ -17,6 +17,7 @@ export const voucherRedemption = {
 export const vouchers = {
   enterCode: 'Enter the code of your voucher.',
   redeemCode: 'Redeem a voucher',
+  cancelPreviousDiscount: 'It takes the place of your present discount.',
   activateCode: 'Use this voucher?',
   add: 'Check',
   lostAmountMessage: 'The voucher is worth {{lostAmount}} more than the plan costs. That part will be lost.',

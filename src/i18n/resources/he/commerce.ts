@@ -1,10 +1,10 @@
 import type { Translation } from '../../textKeys';
 import { cardErrors, cards } from './cards';
+import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import {
-  cancelSubscription,
   checkSubscriptionScreen,
   restoreSubscription,
   subscriptionPurchase,
@@ -114,6 +114,7 @@ export const payments: Translation['payments'] = {
   card: { expires: 'בתוקף עד' },
   orderDetails,
   oxxo,
+  bankSlip: { actions: { print: 'הדפסת שובר התשלום' } },
   vouchers,
 };
 
@@ -123,12 +124,14 @@ export const subscription: Translation['subscription'] = {
   purchase: subscriptionPurchase,
   cancelSubscription,
   restore: restoreSubscription,
-  redeemCode: 'מימוש שובר',
+  redeemCode: 'מימוש מתנה',
   managePaymentMethods: 'כרטיסי תשלום',
-  tile: subscriptionTile,
+  tile: { ...subscriptionTile, ...manageTile },
+  ...managedElsewhere,
   planOptionLabel: { nonRecurring: 'תשלום חד־פעמי' },
   voucher: {
     discountedUntil: 'בהנחה עד {{until}}',
+    discountedFrom: '{{price}} החל מ־{{from}}',
     lostAmountWarning: '{{lostAmount}} מערך השובר יאבדו',
   },
   returnPolicyDescription: 'עלות ההחזרה: {{price}} / {{period}}',

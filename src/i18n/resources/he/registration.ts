@@ -1,4 +1,5 @@
 import type { Translation } from '../../textKeys';
+import { waitingSubscription } from './manageSubscription';
 
 export const registration: Translation['registration'] = {
   accountActivation: {
@@ -11,6 +12,7 @@ export const registration: Translation['registration'] = {
       resend: 'הודעה חדשה בדרך אליכם',
     },
   },
+  cancelSubscription: waitingSubscription,
   activation: {
     title: 'הפעלת החשבון',
     code: 'הקוד מהודעת הדוא״ל',

@@ -75,14 +75,6 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
   },
 };
 
-export const cancelSubscription: Translated<typeof english.cancelSubscription> = {
-  title: 'לבטל את המינוי?',
-  atEnd: 'אפשר להמשיך לצפות עד {{endTime}}. לאחר מכן הוא לא יחודש.',
-  cancelSubscription: 'ביטול המינוי',
-  cancelSubscriptionSuccess: 'המינוי בוטל. הוא בתוקף עד {{endTime}}.',
-  cancelSubscriptionNotPossible: 'לא הצלחנו לבטל את המינוי. נסו שוב מאוחר יותר.',
-};
-
 export const restoreSubscription: Translated<typeof english.restoreSubscription> = {
   pinPopupMessageWithoutChangePlan: 'המינוי ימשיך במסלול ״{{current}}״ ויחודש כרגיל.',
   restoreSuccessfulPopupTitle: 'המינוי ממשיך',

@@ -20,6 +20,7 @@ export const voucherRedemption: Translation['voucherRedemption'] = {
 export const vouchers: Translated<typeof english.vouchers> = {
   enterCode: 'הזינו את קוד השובר.',
   redeemCode: 'מימוש שובר',
+  cancelPreviousDiscount: 'הוא יבוא במקום ההנחה הנוכחית שלך.',
   activateCode: 'להשתמש בשובר הזה?',
   add: 'בדיקה',
   lostAmountMessage: 'השובר שווה {{lostAmount}} יותר ממחיר המסלול. ההפרש יאבד.',

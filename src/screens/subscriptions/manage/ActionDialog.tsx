@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+import { useState } from 'react';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
@@ -9,26 +11,29 @@ interface Props {
   readonly title?: string;
   readonly message: string;
   readonly positiveLabel: string;
-  readonly run: () => Promise<unknown>;
-  /** What is told afterwards. */
-  readonly success: string;
+  /** Answers what is told afterwards, if anything. */
+  readonly run: () => Promise<string | undefined>;
   readonly failure: string;
   /** False: the viewer has turned back. After a failure nobody knows what has changed. */
   readonly onEnd: (hasTried: boolean) => void;
+  /** What the viewer can still choose. */
+  readonly children?: ReactNode;
 }
 
 /** Asks, does it, and tells what came of it. */
-export function ActionDialog({ run, success, failure, onEnd, ...question }: Props) {
+export function ActionDialog({ run, failure, onEnd, ...question }: Props) {
   const { t } = useTranslation();
-  const { callback, isLoading, isSuccess, error } = useAsyncCallback(() =>
-    run().catch((reason: unknown) => {
-      Log.error('SubscriptionSettings', 'A subscription could not be changed', reason);
-      throw reason;
-    }),
-  );
+  const [outcome, setOutcome] = useState<string>();
+  const { callback, isLoading } = useAsyncCallback(async () => {
+    const told = await run().catch((error: unknown) => {
+      Log.error('SubscriptionSettings', 'A subscription could not be changed', error);
+      return failure;
+    });
+    if (told) setOutcome(told);
+    else onEnd(true);
+  });
+  if (outcome) return <InfoPopup visible message={outcome} onClose={() => onEnd(true)} />;
   if (isLoading) return <FullscreenActivityIndicator visible />;
-  if (isSuccess) return <InfoPopup visible message={success} onClose={() => onEnd(true)} />;
-  if (error !== null) return <InfoPopup visible message={failure} onClose={() => onEnd(true)} />;
   const turnBack = () => onEnd(false);
   return (
     <MessagePopup

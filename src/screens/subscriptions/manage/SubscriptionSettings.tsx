@@ -1,27 +1,32 @@
-import { useRef } from 'react';
-import type { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { appConfig, PurchaseFlowType } from '../../../platform/appConfig';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
-import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { Requested } from '../../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { withPinProtection } from '../../profiles/parental/withPinProtection';
-import { MainSubscription } from './MainSubscription';
-import { takeUpCheckout } from './takeUpCheckout';
+import { redeemGift } from '../vouchers/redeemGift';
+import { AdditionalSubscriptions } from './AdditionalSubscriptions';
+import { PurchaseMessage } from './PurchaseMessage';
+import { ActionButtons, SubscriptionTile } from './SubscriptionTile';
 
-/** The account's subscription, and what can be done with it. */
+/** The account's subscriptions, and what can be done with them. */
 export const SubscriptionSettings = withPinProtection(function Subscriptions() {
   const { t } = useTranslation();
-  const params = useRouteParams<AppRoutes.SettingsSubscriptions>();
-  const isTakenUp = useRef(false);
-  const request = async () => {
-    if (!isTakenUp.current) await takeUpCheckout(params);
-    isTakenUp.current = true;
-    return fetchMainSubscriptionOverview();
-  };
+  const { purchaseFlowType, subscriptionRedeemCodeEnabled } = mw.configuration;
+  const gift = { key: 'redeem', text: t('subscription.redeemCode'), run: redeemGift };
   return (
     <SettingsDetails title={t('settings.subscriptions')} testID="screen_settings_subscriptions">
-      <Requested request={request}>{(first) => <MainSubscription first={first} />}</Requested>
+      {purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
+      <Requested request={fetchMainSubscriptionOverview}>
+        {(overview, update) => (
+          <>
+            <SubscriptionTile overview={overview} update={update} />
+            {subscriptionRedeemCodeEnabled && <ActionButtons actions={[gift]} facts={overview} update={update} />}
+            {appConfig.additionalSubscriptionsEnabled && <AdditionalSubscriptions />}
+          </>
+        )}
+      </Requested>
     </SettingsDetails>
   );
 });

@@ -22,6 +22,8 @@ interface Props {
   /** Finds out what the code does, and redeems nothing. */
   readonly apply: (code: string) => Promise<VoucherUse>;
   readonly activate: (code: string) => Promise<unknown>;
+  /** What else the use of any code means. */
+  readonly note?: string;
   readonly onEnd: (isActivated: boolean) => void;
 }
 
@@ -40,7 +42,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
 );
 
 /** Says what a code does to a subscription before it is used. */
-export function VoucherPopup({ apply, activate, onEnd }: Props) {
+export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const { formatDate } = useDateFormatter();
@@ -81,7 +83,7 @@ export function VoucherPopup({ apply, activate, onEnd }: Props) {
   };
   const lines = error
     ? [getVoucherApplicationErrorMessage(error, t)]
-    : applied && describeVoucher(applied, formatDate, t);
+    : [...(applied ? describeVoucher(applied, formatDate, t) : []), ...(note ? [note] : [])];
   const label = error ? 'common.tryAgain' : 'payments.vouchers.add';
   return (
     <Popup
@@ -110,7 +112,7 @@ export function VoucherPopup({ apply, activate, onEnd }: Props) {
           onBlurTextProcessor={(text) => text.trim()}
         />
       </View>
-      {lines?.map((line) => (
+      {lines.map((line) => (
         <ZorvanText key={line} textType={TextType.SubscriptionChangeInfo} style={styles.text}>
           {line}
         </ZorvanText>

@@ -18,7 +18,8 @@ import { WaitingSpinner } from './WaitingSpinner';
 
 interface Props<Data> {
   readonly request: () => Promise<Data>;
-  readonly children: (data: Data) => ReactNode;
+  /** `update` asks again, and never rejects. Until then, and after a failure, the former data stay. */
+  readonly children: (data: Data, update: () => Promise<void>) => ReactNode;
 }
 
 const styles = createStyles({ notice: { marginTop: dimensions.margins.xxLarge } });
@@ -47,5 +48,7 @@ export function Requested<Data>({ request, children }: Props<Data>) {
       </Notice>
     </View>
   );
-  return <FocusParent holdFocus>{state === undefined ? notice || <WaitingSpinner /> : children(state)}</FocusParent>;
+  return (
+    <FocusParent holdFocus>{state === undefined ? notice || <WaitingSpinner /> : children(state, update)}</FocusParent>
+  );
 }

@@ -7,7 +7,7 @@ import { PopupAction } from './PopupAction';
 import { popupContentStylesUpdater } from './popupContentStyles';
 import type { PopupProps } from './popupProps';
 
-export interface MessagePopupProps extends Omit<PopupProps, 'actions' | 'children' | 'neutralLabel' | 'onNeutral'> {
+export interface MessagePopupProps extends Omit<PopupProps, 'actions' | 'neutralLabel' | 'onNeutral'> {
   /** Several texts are numbered. */
   readonly message?: string | readonly string[];
   readonly actionsVisible?: boolean;
@@ -20,6 +20,7 @@ export const MessagePopup = memo(function MessagePopup({
   message = [],
   actionsVisible = true,
   reverseActions,
+  children,
   ...props
 }: MessagePopupProps) {
   const styles = useStyles(popupContentStylesUpdater);
@@ -41,6 +42,7 @@ export const MessagePopup = memo(function MessagePopup({
           {line}
         </ZorvanText>
       ))}
+      {children}
     </Popup>
   );
 });

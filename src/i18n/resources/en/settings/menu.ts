@@ -7,6 +7,7 @@ export const menu = {
   androidSettings: 'Device settings',
   shareLogs: 'Send logs',
   subscriptions: 'Subscriptions',
+  additionalSubscriptions: 'More subscriptions',
   logout: 'Sign out',
   signOutQuestion: 'Sign out on this device?',
 };

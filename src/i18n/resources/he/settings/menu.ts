@@ -10,6 +10,7 @@ export const menu: Translated<typeof english> = {
   androidSettings: 'הגדרות המכשיר',
   shareLogs: 'שליחת יומנים',
   subscriptions: 'מינויים',
+  additionalSubscriptions: 'מינויים נוספים',
   logout: 'התנתקות',
   signOutQuestion: 'להתנתק במכשיר הזה?',
 };

@@ -1,0 +1,28 @@
+export const cancelSubscription = {
+  confirmCancelSubscription: 'Cancel your subscription?',
+  atEnd: 'You can go on watching until {{endTime}}. After that it isn’t renewed.',
+  today: 'It ends right away, and you get {{amountToRefund}} back.',
+  cancelOptionAtEnd: 'On {{endTime}}: until then you can go on watching',
+  cancelOptionToday: 'Right away: you get {{amountToRefund}} back',
+  voucherInfo: 'The discount of your voucher will be lost.',
+  cancelSubscription: 'Cancel subscription',
+  cancelSubscriptionSuccess: 'Your subscription has been cancelled. It runs until {{endTime}}.',
+  cancelSubscriptionNotPossible: 'Your subscription couldn’t be cancelled. Please try again later.',
+  confirmCancelPendingSubscriptionBankSlip: 'The bank slip can’t be paid any more after that.',
+  confirmCancelPendingSubscriptionOxxo: 'The receipt can’t be paid at the till any more after that.',
+  confirmCancelPendingSubscriptionCheckout: 'It hasn’t been paid yet. You can choose a plan again at any time.',
+};
+
+export const waitingSubscription = {
+  cancelSubscriptionAlreadyActiveNotPossible: 'Your payment has just come in, and your subscription has started.',
+};
+
+export const manageTile = {
+  cancelNow: 'End it right away',
+  oxxoReceipt: 'Show receipt',
+};
+
+export const managedElsewhere = {
+  appStoreManagementInfo: 'You manage this subscription in the store where you bought it.',
+  callToChangeMessage: 'To subscribe or to change your subscription, please get in touch with us.',
+};

@@ -1,0 +1,31 @@
+import type { Translated } from '../../textKeys';
+import type * as english from '../en/manageSubscription';
+
+export const cancelSubscription: Translated<typeof english.cancelSubscription> = {
+  confirmCancelSubscription: 'לבטל את המינוי?',
+  atEnd: 'אפשר להמשיך לצפות עד {{endTime}}. לאחר מכן הוא לא יחודש.',
+  today: 'המינוי יסתיים מיד, ויוחזרו לך {{amountToRefund}}.',
+  cancelOptionAtEnd: 'ב־{{endTime}}: עד אז אפשר להמשיך לצפות',
+  cancelOptionToday: 'מיד: יוחזרו לך {{amountToRefund}}',
+  voucherInfo: 'ההנחה של השובר תאבד.',
+  cancelSubscription: 'ביטול המינוי',
+  cancelSubscriptionSuccess: 'המינוי בוטל. הוא בתוקף עד {{endTime}}.',
+  cancelSubscriptionNotPossible: 'לא הצלחנו לבטל את המינוי. נסו שוב מאוחר יותר.',
+  confirmCancelPendingSubscriptionBankSlip: 'לאחר מכן לא יהיה אפשר לשלם את שובר התשלום בבנק.',
+  confirmCancelPendingSubscriptionOxxo: 'לאחר מכן לא יהיה אפשר לשלם בקופה לפי הקבלה.',
+  confirmCancelPendingSubscriptionCheckout: 'הוא עדיין לא שולם. אפשר לבחור מסלול מחדש בכל עת.',
+};
+
+export const waitingSubscription: Translated<typeof english.waitingSubscription> = {
+  cancelSubscriptionAlreadyActiveNotPossible: 'התשלום שלך התקבל ממש עכשיו, והמינוי התחיל.',
+};
+
+export const manageTile: Translated<typeof english.manageTile> = {
+  cancelNow: 'סיום מיידי',
+  oxxoReceipt: 'הצגת הקבלה',
+};
+
+export const managedElsewhere: Translated<typeof english.managedElsewhere> = {
+  appStoreManagementInfo: 'המינוי הזה מנוהל בחנות שבה הוא נרכש.',
+  callToChangeMessage: 'כדי להצטרף או לשנות את המינוי יש לפנות אלינו.',
+};

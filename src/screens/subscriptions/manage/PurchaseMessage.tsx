@@ -1,0 +1,55 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
+import { getMessageFlowPurchaseDescription } from '../../../services/payment/purchaseMessage';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { RichText } from '../../../ui/kit/text/RichText';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+
+const { icon, margins, radius } = dimensions;
+
+const textType = isBigScreen ? TextType.Callout : TextType.SubscriptionCallToChangeMessage;
+
+const stylesUpdater = new LaterStylesUpdater(({ subscriptionScreen, settingsScreen: { subscriptions } }) => ({
+  iconColor: subscriptions.warningIconColor,
+  ...createStyles({
+    box: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      padding: margins.large,
+      marginBottom: margins.xLarge,
+      borderRadius: radius.large,
+      backgroundColor: isBigScreen ? subscriptionScreen.warningBackground : subscriptions.messageBackground,
+    },
+    text: { flex: 1, marginStart: margins.medium, color: subscriptions.messageColor },
+  }),
+}));
+
+/** Where subscriptions are bought and changed elsewhere: the operator's own words for that, if there are any. */
+export function PurchaseMessage() {
+  const { t } = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const { data, isLoading } = useAsyncRequest(() => getMessageFlowPurchaseDescription());
+  if (isLoading) return null;
+  return (
+    <View style={styles.box}>
+      {data ? (
+        <RichText htmlContent={data} textType={textType} />
+      ) : (
+        <>
+          <Icon type={IconType.Warning} size={icon.xsmall} color={styles.iconColor} />
+          <ZorvanText textType={textType} style={styles.text}>
+            {t('subscription.callToChangeMessage')}
+          </ZorvanText>
+        </>
+      )}
+    </View>
+  );
+}

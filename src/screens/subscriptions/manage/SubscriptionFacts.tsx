@@ -1,0 +1,51 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import {
+  describeBilling,
+  describeMeansOfPayment,
+  describeSubscriptionPrice,
+} from '../../../i18n/wording/userSubscriptions';
+import type { HeldSubscription } from '../../../services/subscriptions/overview';
+import { isSubscriptionPlanUpgrade } from '../../../services/subscriptions/permissions';
+import { useDateFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { FactRows } from '../../payment/FactRows';
+import { SubscriptionStatusBadge } from '../plans/SubscriptionStatusBadge';
+
+/** A row for each thing that is known of a subscription. */
+export function SubscriptionFacts({ held }: { readonly held: HeldSubscription }) {
+  const { t } = useTranslation();
+  const { formatDate } = useDateFormatter();
+  const { status, userSubscription, startDate, expiryDate } = held;
+  const price = [
+    describeSubscriptionPrice(t, held.price, formatDate),
+    userSubscription.nonRecurring && t('subscription.planOptionLabel.nonRecurring'),
+  ];
+  const facts = [
+    { title: t('subscription.tile.status'), value: <SubscriptionStatusBadge status={status} /> },
+    { title: t('subscription.tile.price'), value: price.filter(Boolean).join(' · ') },
+    { title: t('subscription.tile.startDate'), value: startDate && formatDate(startDate) },
+    { title: t('subscription.tile.expiryDate'), value: expiryDate && formatDate(expiryDate) },
+    { title: t('subscription.tile.lastPayment'), value: describeBilling(t, held.lastPayment, formatDate) },
+    { title: t('subscription.tile.nextPayment'), value: describeBilling(t, held.nextPayment, formatDate) },
+    { title: t('subscription.tile.payment'), value: describeMeansOfPayment(t, userSubscription) },
+    { title: t('subscription.tile.upcomingChanges.label'), value: describeChanges() },
+  ];
+  return (
+    <>
+      <FactRows facts={facts} />
+      {userSubscription.isExternal() && !userSubscription.isCancelled() && (
+        <ZorvanText textType={TextType.SubscriptionDescription}>{t('subscription.appStoreManagementInfo')}</ZorvanText>
+      )}
+    </>
+  );
+
+  function describeChanges(): string | undefined {
+    if (held.isScheduledToCancel) return t('subscription.tile.upcomingChanges.scheduledToCancel');
+    const { nextPlan } = held;
+    const from = userSubscription.paymentInfo?.paidUntil;
+    if (!nextPlan || !from || !userSubscription.isActive()) return undefined;
+    const kind = isSubscriptionPlanUpgrade(userSubscription.product, nextPlan) ? 'upgrade' : 'downgrade';
+    return t(`subscription.tile.upcomingChanges.${kind}`, { planName: nextPlan.name, date: formatDate(from) });
+  }
+}

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { useTranslation } from '../../../../i18n/useTranslation';
+import { formatCurrency } from '../../../../i18n/wording/prices';
+import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
+import { cancelRunningSubscription, findRefund } from '../../../../services/subscriptions/cancellation';
+import { useAsyncRequest } from '../../../../ui/foundation/hooks/useAsyncRequest';
+import { useDateFormatter } from '../../../../ui/foundation/mwHooks/useDateFormat';
+import { OptionRows } from '../../../../ui/kit/controls/rows/OptionRows';
+import { FullscreenActivityIndicator } from '../../../../ui/kit/loading/FullscreenActivityIndicator';
+import { InfoPopup } from '../../../../ui/kit/modal/InfoPopup';
+import { ActionDialog } from '../ActionDialog';
+
+interface Props {
+  readonly held: UserSubscriptionObject;
+  readonly onEnd: (hasTried: boolean) => void;
+}
+
+/** Ends one that lets the account watch: with its period, or today where the rest of that is paid back. */
+export function CancelRunning({ held, onEnd }: Props) {
+  const { t } = useTranslation();
+  const { formatDate } = useDateFormatter();
+  const { data: refund, isLoading } = useAsyncRequest(() => findRefund(held), [held]);
+  const [isToday, setIsToday] = useState(held.revoked);
+  if (isLoading) return <FullscreenActivityIndicator visible onClose={() => onEnd(false)} />;
+  const failure = t('subscription.cancelSubscription.cancelSubscriptionNotPossible');
+  if (held.revoked && !refund) return <InfoPopup visible message={failure} onClose={() => onEnd(false)} />;
+
+  const { statusEndTime, voucher } = held;
+  const endTime = statusEndTime ? formatDate(new Date(statusEndTime)) : '';
+  const amountToRefund = refund && formatCurrency(refund.amountToRefund, refund.currency);
+  const hasChoice = refund && !held.revoked;
+  const consequence = isToday
+    ? t('subscription.cancelSubscription.today', { amountToRefund })
+    : t('subscription.cancelSubscription.atEnd', { endTime });
+  const options = [
+    { key: 'end', label: t('subscription.cancelSubscription.cancelOptionAtEnd', { endTime }) },
+    { key: 'today', label: t('subscription.cancelSubscription.cancelOptionToday', { amountToRefund }) },
+  ];
+  return (
+    <ActionDialog
+      title={t('subscription.cancelSubscription.confirmCancelSubscription')}
+      message={[hasChoice ? '' : consequence, voucher ? t('subscription.cancelSubscription.voucherInfo') : '']
+        .filter(Boolean)
+        .join(' ')}
+      positiveLabel={t('subscription.cancelSubscription.cancelSubscription')}
+      run={async () => {
+        await cancelRunningSubscription(held, isToday ? refund : undefined);
+        return isToday ? undefined : t('subscription.cancelSubscription.cancelSubscriptionSuccess', { endTime });
+      }}
+      failure={failure}
+      onEnd={onEnd}
+    >
+      {hasChoice && (
+        <OptionRows
+          options={options}
+          selected={[isToday ? 'today' : 'end']}
+          onPress={(key) => setIsToday(key === 'today')}
+        />
+      )}
+    </ActionDialog>
+  );
+}

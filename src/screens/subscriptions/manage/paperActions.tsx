@@ -1,0 +1,34 @@
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { PaymentMethodId, PaymentMethodType } from '../../../model/commerce/paymentTypes';
+import { isAnyBrowser, isMobile } from '../../../platform/flags';
+import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { SubscriptionOxxoReceiptPopup } from '../../orders/oxxo/SubscriptionOxxoReceiptPopup';
+import type { FindAction } from './SubscriptionAction';
+
+/** What the viewer takes to the bank. Only a browser can print it. */
+export const findBankSlip: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
+  const slip = pendingPayments.pendingAuthorizationPayment?.bankSlipInfo;
+  const isPaidBySlip = userSubscription.paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
+  if (!slip || !isPaidBySlip || !isAnyBrowser) return undefined;
+  const run = async () => {
+    await mw.system
+      .openLink(slip.downloadUrl)
+      .catch((error: unknown) => Log.error('BankSlip', 'The slip could not be opened', error));
+    return false;
+  };
+  return { key: 'printSlip', text: t('payments.bankSlip.actions.print'), isMain: true, run };
+};
+
+/** What the viewer shows at the till. */
+export const findReceipt: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
+  const isSavable = isAnyBrowser || isMobile || userSubscription.order.paymentMethodId !== PaymentMethodId.SpinPro;
+  if (!pendingPayments.pendingOxxoPayment?.oxxo || !isSavable) return undefined;
+  const run = async () => {
+    await askInDialog<void>((answer) => (
+      <SubscriptionOxxoReceiptPopup userSubscriptionId={userSubscription.id} onClose={() => answer()} />
+    ));
+    return false;
+  };
+  return { key: 'receipt', text: t('subscription.tile.oxxoReceipt'), run };
+};

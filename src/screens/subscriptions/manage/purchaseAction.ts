@@ -1,0 +1,31 @@
+import { Log } from '../../../core/log';
+import type { Translate } from '../../../i18n/i18n';
+import { isCheckoutLeftUnpaid, UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
+import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
+import { isSubscriptionPurchaseAllowed } from '../../../services/subscriptions/permissions';
+import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
+import { subscribe } from '../purchase/subscribe';
+import type { SubscriptionAction } from './SubscriptionAction';
+
+/** Whoever has paid must not be asked to pay again. A provider's page that was left unpaid keeps nobody waiting. */
+export function findPurchase(
+  t: Translate,
+  { subscription, held }: SubscriptionOverview,
+): SubscriptionAction | undefined {
+  const { userSubscription, status } = held ?? {};
+  const isRunning = userSubscription?.isActive() || userSubscription?.isPaused();
+  const isLeftUnpaid = userSubscription !== undefined && isCheckoutLeftUnpaid(userSubscription, held?.pendingPayments);
+  const isPaying = status === UserSubscriptionInternalStatus.Pending && !isLeftUnpaid;
+  if (!isSubscriptionPurchaseAllowed() || isRunning || isPaying) return undefined;
+  const run = async () => {
+    // Before anything new is ordered: that page may still be open somewhere.
+    try {
+      if (isLeftUnpaid) await cancelUnpaidSubscription(userSubscription);
+    } catch (error) {
+      Log.warn('SubscriptionActions', 'It may have been paid meanwhile', error);
+      return true;
+    }
+    return subscribe(subscription);
+  };
+  return { key: 'purchase', text: t('subscription.tile.purchase'), isMain: true, run };
+}

@@ -1,0 +1,50 @@
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { mw } from '../../../core/mw';
+import type { VoucherUse } from '../../../i18n/wording/vouchers';
+import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { getVoucherReferenceForOrder } from '../../../model/commerce/vouchers/voucherMatching';
+import { isRedeemCodeAllowed } from '../../../services/subscriptions/permissions';
+import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { VoucherPopup } from '../vouchers/VoucherPopup';
+import type { FindAction } from './SubscriptionAction';
+
+/** Makes the running subscription cheaper. */
+export const findDiscount: FindAction = (t, { subscription, held: { userSubscription } }) => {
+  if (!isRedeemCodeAllowed(userSubscription)) return undefined;
+  const run = () =>
+    askInDialog<boolean>(
+      (answer) => (
+        <VoucherPopup
+          apply={(code) => describeDiscount(code, userSubscription, subscription)}
+          activate={(voucherCode) =>
+            boProxy.bo.redeemUserSubscriptionVoucher({ voucherCode, userSubscriptionId: userSubscription.id })
+          }
+          note={userSubscription.voucher && t('payments.vouchers.cancelPreviousDiscount')}
+          onEnd={answer}
+        />
+      ),
+      { stays: true },
+    );
+  return { key: 'discount', text: t('payments.vouchers.redeemCode'), run };
+};
+
+async function describeDiscount(
+  code: string,
+  { order, productId }: UserSubscriptionObject,
+  { products }: SubscriptionObject,
+): Promise<VoucherUse> {
+  const plan = products.find(({ id }) => id === productId);
+  if (!plan) throw new Error(`Product ${productId} not found in subscription products`);
+  const reference = getVoucherReferenceForOrder(order, plan);
+  const { price: amount, currency = '', paymentMethodId, referenceId, referenceType } = reference;
+  const details = await mw.payment.getVoucherDetails({
+    code,
+    amount,
+    currency,
+    paymentMethodId,
+    referenceId,
+    referenceType,
+  });
+  return { details, reference, appliedToActiveSubscription: true };
+}

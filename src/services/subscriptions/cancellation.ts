@@ -1,0 +1,52 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { OrderStatus } from '../../model/commerce/orderTypes';
+import type { UnsubscribePreview } from '../../model/commerce/subscriptionPayments';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { isCancelRevokedSubscriptionAllowed, isRefundAllowed } from './permissions';
+import { cancelUnpaidSubscription } from './purchases';
+import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
+
+/** Nothing where ending it today gives nothing back. Never rejects. */
+export async function findRefund(held: UserSubscriptionObject): Promise<UnsubscribePreview | undefined> {
+  if (!isRefundAllowed(held)) return undefined;
+  try {
+    const preview = await boProxy.bo.getUnsubscribePreview(held.id);
+    return preview.amountToRefund > 0 ? preview : undefined;
+  } catch (error) {
+    Log.error('Cancellation', 'What would be given back is not known', error);
+    return undefined;
+  }
+}
+
+/** For one that is cancelled already, and still runs. */
+export async function canEndNow(held: UserSubscriptionObject): Promise<boolean> {
+  return isCancelRevokedSubscriptionAllowed(held) && (await findRefund(held)) !== undefined;
+}
+
+/** Ends it today with that refund, or else with its period. */
+export async function cancelRunningSubscription(
+  userSubscription: UserSubscriptionObject,
+  refund: UnsubscribePreview | undefined,
+): Promise<void> {
+  if (!refund) {
+    await boProxy.bo.revokeSubscription({ userSubscription });
+    return;
+  }
+  await boProxy.bo.unsubscribeSubscription(refund.unsubscribePreviewToken);
+  if (userSubscription.subscription.mainSubscription) mw.subscriptions.noteCancelledMainSubscription();
+}
+
+/** Takes back a purchase that waits for its money. That may have come meanwhile: it is "activated" then. */
+export async function cancelWaitingSubscription(held: UserSubscriptionObject): Promise<'cancelled' | 'activated'> {
+  try {
+    await cancelUnpaidSubscription(held);
+    return 'cancelled';
+  } catch (error) {
+    const present = await getUserSubscriptionsWithPaymentInfoById(held.id);
+    if (present.isActive()) return 'activated';
+    if (present.order.orderStatus === OrderStatus.Canceled) return 'cancelled';
+    throw error;
+  }
+}

@@ -1,0 +1,81 @@
+import { Fragment } from 'react';
+import { isBigScreen } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { View } from '../../../foundation/elements/View';
+import { TextType } from '../../../foundation/text/TextType';
+import { createStyles } from '../../../foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../foundation/theme/StylesUpdater';
+import { Interactive } from '../../Interactive';
+import { Separator } from '../../images/Separator';
+import { ZorvanText } from '../../text/ZorvanText';
+import { Checkbox } from '../Checkbox';
+import { RadioButton } from '../RadioButton';
+
+export interface Option {
+  readonly key: string;
+  readonly label: string;
+}
+
+interface Props {
+  readonly options: readonly Option[];
+  readonly selected: readonly string[];
+  readonly hasSeveral?: boolean;
+  readonly onPress: (key: string) => void;
+}
+
+const { buttons, margins, radius } = dimensions;
+
+const stylesUpdater = new LaterStylesUpdater(({ listView, epgScreen, settingsScreen }) =>
+  createStyles({
+    item: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      minHeight: isBigScreen ? buttons.standard : undefined,
+      padding: margins.large,
+      borderRadius: radius.small,
+    },
+    focused: { backgroundColor: listView.item.focused.background },
+    focusedLabel: { color: listView.item.focused.label },
+    label: { flex: 1, marginStart: margins.large, color: settingsScreen.mobile.list.tabletSubtitle },
+    separator: { marginVertical: margins.xsmall, backgroundColor: epgScreen.label },
+  }),
+);
+
+/** A few answers in sight, of which the viewer picks one or several. */
+export function OptionRows({ options, selected, hasSeveral, onPress }: Props) {
+  const styles = useStyles(stylesUpdater);
+  const Indicator = hasSeveral ? Checkbox : RadioButton;
+  return (
+    <View role={hasSeveral ? 'group' : 'radiogroup'}>
+      {options.map(({ key, label }, index) => {
+        const isSelected = selected.includes(key);
+        return (
+          <Fragment key={key}>
+            {index > 0 && <Separator horizontal style={styles.separator} />}
+            <Interactive
+              role={hasSeveral ? 'checkbox' : 'radio'}
+              aria-checked={isSelected}
+              testID={`choice_${key}`}
+              style={styles.item}
+              styleFocused={styles.focused}
+              onPress={() => onPress(key)}
+            >
+              {(isFocused) => (
+                <>
+                  <Indicator selected={isSelected} />
+                  <ZorvanText
+                    textType={isBigScreen ? TextType.Label : TextType.SubheadMedium}
+                    style={[styles.label, isFocused && styles.focusedLabel]}
+                  >
+                    {label}
+                  </ZorvanText>
+                </>
+              )}
+            </Interactive>
+          </Fragment>
+        );
+      })}
+    </View>
+  );
+}
