@@ -3,7 +3,6 @@ import { boProxy } from '../backoffice/core/boProxy';
 import { SSOLocationEvent } from '../backoffice/core/location/locationEvents';
 import { locationService } from '../backoffice/core/location/locationService';
 import { getUserDomain } from '../backoffice/core/session';
-import { compactMap } from '../core/lists';
 import { bindMiddleware, mw } from '../core/mw';
 import { broadcastNowMs } from '../core/serverClock';
 import { bindModelContext } from '../model/ModelContext';
@@ -72,9 +71,8 @@ export function createMiddleware(): void {
         return Boolean(profile && (!profile.isPCEnabled || profile.showAdultContent));
       },
     },
-    lineUp: {
-      getChannels: () => mw.catalog.getAllChannels(),
-      getChannelsAtHand: () => compactMap(mw.catalog.getSortedChannelsIds(), (id) => mw.catalog.getChannelById(id)),
+    get lineUp() {
+      return mw.catalog;
     },
     payment: { waitForMethods: () => mw.payment.waitForMethods() },
   });

@@ -26,7 +26,11 @@ export function bindFakeAdapterContext({ viewer, channels = [] }: AdapterFacts =
       showsAdultContent: true,
       ...viewer,
     },
-    lineUp: { getChannels: async () => channels, getChannelsAtHand: () => channels },
+    lineUp: {
+      getAllChannels: async () => channels,
+      getSortedChannelsIds: () => channels.map(({ id }) => id).sort(),
+      getChannelById: (id) => channels.find((channel) => channel.id === id),
+    },
     payment: { waitForMethods: async () => {} },
   });
 }

@@ -17,9 +17,10 @@ export interface Viewer {
 
 export interface LineUp {
   /** All channels of the account with their numbers, in the order of the back office. */
-  getChannels(): Promise<readonly ChannelObject[]>;
-  /** Those that have been loaded, in the order of their ids. */
-  getChannelsAtHand(): readonly ChannelObject[];
+  getAllChannels(): Promise<readonly ChannelObject[]>;
+  /** Of those that have been loaded. */
+  getSortedChannelsIds(): readonly string[];
+  getChannelById(id: string): ChannelObject | undefined;
 }
 
 export interface PaymentFacts {

@@ -7,7 +7,7 @@ import type { GuideOperations } from './adapter/GuideOperations';
 
 /** For a back office without such a list: from its guide, with one request for each page of the line-up. */
 export async function* getOnNow(guide: Pick<GuideOperations, 'getEPG'>, pageSize: number): Pages<EventObject> {
-  const channelsLeft = [...(await adapterContext.lineUp.getChannels())];
+  const channelsLeft = [...(await adapterContext.lineUp.getAllChannels())];
   const onNow: EventObject[] = [];
   while (channelsLeft.length > 0) {
     const channels = channelsLeft.splice(0, Math.max(pageSize, 1));
