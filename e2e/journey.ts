@@ -1,5 +1,5 @@
 import { test as base, expect } from '@playwright/test';
-import type { PaymentMethodName } from '../operator/deployment';
+import type { BackOfficeName, PaymentMethodName } from '../operator/deployment';
 import type { Operator } from '../operator/startOperator';
 import { startOperator } from '../operator/startOperator';
 import { serveApplication } from '../scripts/applicationServer';
@@ -15,6 +15,7 @@ export interface JourneyOptions {
   /** Its previews cost half a processor, so only those journeys that are about it have one. */
   readonly hasHeroBannerAtHome: boolean;
   readonly welcomesGuests: boolean;
+  readonly backOffice: BackOfficeName;
   /** By default nothing is for sale. */
   readonly paymentMethods: readonly PaymentMethodName[];
   /** What stands in for the application as it is delivered. */
@@ -27,11 +28,13 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
   channelCount: [undefined, { option: true }],
   hasHeroBannerAtHome: [false, { option: true }],
   welcomesGuests: [false, { option: true }],
+  backOffice: ['Vrx8', { option: true }],
   paymentMethods: [[], { option: true }],
   standIn: [undefined, { option: true }],
 
-  async operator({ channelCount, hasHeroBannerAtHome, welcomesGuests, paymentMethods }, use) {
-    const operator = await startOperator({ channelCount, hasHeroBannerAtHome, welcomesGuests, paymentMethods });
+  async operator({ channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods }, use) {
+    const options = { channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods };
+    const operator = await startOperator(options);
     await use(operator);
     await operator.close();
   },

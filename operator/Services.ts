@@ -3,6 +3,7 @@ import { HttpStatus } from '../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { RegistrationEndpoints } from '../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../src/backoffice/transport/protocol/paths';
+import { nameQuery } from '../src/backoffice/xml/protocol/queryNames';
 import { AccountDirectory } from './AccountDirectory';
 import { BackOffice } from './backOffice/BackOffice';
 import { BackOfficeEndpoints } from './backOffice/call';
@@ -15,6 +16,7 @@ import {
   COUNTRY_CODE,
   LICENCE_PATH,
   LOCATION_PATH,
+  QUORIN_PATH,
   SIGN_IN_PATH,
   STB_SESSION_PATH,
 } from './deployment';
@@ -37,6 +39,8 @@ import { StreamService } from './streams/StreamService';
 import { STREAMS_PATH, streamPartOf } from './streams/streamSource';
 import type { EndpointName, ServiceName } from './trouble/trouble';
 import { SERVICE_NAMES } from './trouble/trouble';
+import { refuseQuery } from './xmlBackOffice/refuseQuery';
+import { XmlBackOffice } from './xmlBackOffice/XmlBackOffice';
 
 const RESIZED_PICTURES_PATH = `/${Vrx8Service.DynamicImageService}/`;
 const BOX_RESET_PATH = `${STB_SESSION_PATH}/reset/`;
@@ -45,7 +49,9 @@ const BOX_RESET_PATH = `${STB_SESSION_PATH}/reset/`;
 export interface Route {
   readonly service?: ServiceName;
   readonly endpoint?: EndpointName;
-  answer(): Reply | Promise<Reply>;
+  readonly answer: () => Reply | Promise<Reply>;
+  /** How this service words a refusal, if in its own way. */
+  readonly refuse?: typeof errorReply;
 }
 
 /** All the services of one operator, and the addresses at which they stand. */
@@ -54,6 +60,7 @@ export class Services {
   readonly content: ContentService;
   readonly households: Households;
   private readonly backOffice: BackOffice;
+  private readonly xmlBackOffice: XmlBackOffice;
   private readonly paymentProvider: PaymentProvider;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
@@ -83,6 +90,7 @@ export class Services {
       keyring,
       findAccount: (token) => this.signIn.findAccount(token),
     });
+    this.xmlBackOffice = new XmlBackOffice((token) => this.signIn.findAccount(token));
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
     this.streams = new StreamService({ clock, keyring });
     this.licences = new LicenceService({ clock, keyring });
@@ -99,6 +107,7 @@ export class Services {
     if (path.startsWith(PICTURES_PATH)) {
       return { service: 'pictures', answer: () => this.pictures.answerOriginal(below(PICTURES_PATH)) };
     }
+    if (path.startsWith(QUORIN_PATH)) return this.routeQuery(below(QUORIN_PATH), request);
     if (path.startsWith(STREAMS_PATH)) return this.routeStream(below(STREAMS_PATH), request.query);
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
     if (path.startsWith(PAYMENT_PATH)) {
@@ -117,6 +126,11 @@ export class Services {
     }
     if (path === LOCATION_PATH) return { service: 'location', answer: () => jsonReply({ geo_code: COUNTRY_CODE }) };
     return this.routeByWireTable(request);
+  }
+
+  private routeQuery(path: string, request: OperatorRequest): Route {
+    const answer = () => this.xmlBackOffice.answer(path, request);
+    return { service: 'quorin', endpoint: nameQuery(request.body, path), answer, refuse: refuseQuery };
   }
 
   private routeStream(path: string, query: URLSearchParams): Route {

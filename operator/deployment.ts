@@ -7,11 +7,16 @@ export const SIGN_IN_PATH = '/sso';
 export const STB_SESSION_PATH = '/stb-session';
 export const LOCATION_PATH = '/location';
 export const LICENCE_PATH = '/licence';
+export const QUORIN_PATH = '/quorin/';
 export const AD_BEACONS_PATH = '/ads/beacons/';
 export const COUNTRY_CODE = 'IL';
 
 /** As the back office calls them. */
 export type PaymentMethodName = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'billing' | 'spinpro';
+
+/** Under "Pellagon" it answers as "Vrx8" does. */
+export const BACK_OFFICES = ['Vrx8', 'Vrx7', 'Pellagon'] as const;
+export type BackOfficeName = (typeof BACK_OFFICES)[number];
 
 /** Where one running operator stands, and the keys that it hands to its clients. */
 export interface Deployment {
@@ -30,8 +35,10 @@ export interface Deployment {
   readonly welcomesGuests: boolean;
   /** By default nothing is for sale. The first is the one that a customer pays with. */
   readonly paymentMethods: readonly PaymentMethodName[];
-  /** What its clients are to take it for. It answers as "Vrx8" does, whatever it is called. */
-  readonly backOffice: 'Vrx8' | 'Pellagon';
+  /** The one that its clients are told to use. All answer, and know the same households. */
+  readonly backOffice: BackOfficeName;
+  /** By default it does. Otherwise a back office that can must make menu and pages of its categories. */
+  readonly composesPages: boolean;
 }
 
 export type DeploymentOptions = Partial<
@@ -43,6 +50,7 @@ export type DeploymentOptions = Partial<
     | 'welcomesGuests'
     | 'paymentMethods'
     | 'backOffice'
+    | 'composesPages'
   >
 >;
 
@@ -66,6 +74,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     welcomesGuests: false,
     paymentMethods: [],
     backOffice: 'Vrx8',
+    composesPages: true,
     ...options,
   };
 }

@@ -1,17 +1,11 @@
 import { createServer } from 'vite';
-import { startOperator } from '../operator/startOperator';
 import { addProviderScripts, answerDeployOverride } from './applicationServer';
+import { startLocalOperatorOrExit } from './localOperator';
 import { choosePortOrExit } from './port';
 import { printWelcome } from './welcome';
 
 const port = await choosePortOrExit();
-const isPellagon = Boolean(process.env.VITE_SCRIPTED_PELLAGON);
-// That back office knows no guests.
-const operator = await startOperator({
-  welcomesGuests: !isPellagon,
-  backOffice: isPellagon ? 'Pellagon' : 'Vrx8',
-  paymentMethods: ['stripe'],
-});
+const operator = await startLocalOperatorOrExit();
 const server = await createServer({
   clearScreen: false,
   server: { host: '127.0.0.1', port, strictPort: true },

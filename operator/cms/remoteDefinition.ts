@@ -2,7 +2,15 @@ import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
 import { MOST_PROFILES } from '../accounts';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
-import { CLIENT_ID, LICENCE_PATH, LOCATION_PATH, SIGN_IN_PATH, STB_SESSION_PATH, TENANT } from '../deployment';
+import {
+  CLIENT_ID,
+  LICENCE_PATH,
+  LOCATION_PATH,
+  QUORIN_PATH,
+  SIGN_IN_PATH,
+  STB_SESSION_PATH,
+  TENANT,
+} from '../deployment';
 import { LANGUAGES } from '../language';
 import { WITH_ADS_FOLDER } from '../streams/streamSource';
 import { FEEDBACK_PAGE, MAIN_MENU } from './slugs';
@@ -46,10 +54,12 @@ const SALES = {
 /** The sections that a client lays over its built-in settings. */
 export function remoteDefinition(deployment: Deployment): object {
   const { origin, clientPassword, imageSecurityKey, welcomesGuests, paymentMethods, backOffice } = deployment;
+  // The older one leaves accounts to the operator's own pages, and lends nothing to take along.
+  const isOlder = backOffice === 'Vrx7';
   return {
     Environment: {
       BOType: backOffice,
-      BOURL: origin,
+      BOURL: isOlder ? origin + QUORIN_PATH.slice(0, -1) : origin,
       Tenant: TENANT,
       SSOType: 'Kelvora',
       SSOURL: origin + SIGN_IN_PATH,
@@ -64,10 +74,10 @@ export function remoteDefinition(deployment: Deployment): object {
     },
     Avatars: { AvatarsEnabled: true },
     UI: {
-      MainMenuSlug: MAIN_MENU,
+      MainMenuSlug: deployment.composesPages ? MAIN_MENU : '',
       PicturesSelectionSchema: PICTURE_SCHEMA,
-      PasswordResetEnabled: true,
-      EnabledAccountDeletion: true,
+      PasswordResetEnabled: !isOlder,
+      EnabledAccountDeletion: !isOlder,
       HelpURL: 'https://corandel.example/help',
       PagoraCustomerFeedbackSlug: FEEDBACK_PAGE,
       StreamingInactivityTimeouts: [60, 30],
@@ -92,13 +102,13 @@ export function remoteDefinition(deployment: Deployment): object {
     },
     PVR: { AvailableGuardTimes: [5, 15, 30] },
     SSO: { LogoutRequestRequired: true },
-    Registration: { EnabledAccountRegistration: true },
+    Registration: { EnabledAccountRegistration: !isOlder },
     // Live events can stand on it too.
     Watchlist: { WatchlistTabs: ['series', 'movies', 'tv', 'streamedEvents'] },
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests },
     ...(paymentMethods.length > 0 && SALES),
     Chromecast: { ChromecastEnabled: true },
-    Download: { DownloadEnabled: true },
+    Download: { DownloadEnabled: !isOlder },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {
       // Under the age-based policy the clients ignore the ratings of this back office.

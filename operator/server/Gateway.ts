@@ -56,24 +56,24 @@ export class Gateway {
     if (fault?.kind === 'slow') await exchange.wait(fault.delayMs);
     if (fault?.kind === 'hang') await desk.troubles.untilCleared();
 
-    const reply = replacementFor(fault) ?? (await answerOf(route));
+    const reply = replacementFor(fault, route) ?? (await answerOf(route));
     entry.status = reply.status;
     if (fault?.kind === 'drop') exchange.sendHalf(reply);
     else exchange.send(reply);
   }
 }
 
-function replacementFor(fault: Fault | undefined): Reply | undefined {
-  if (fault?.kind === 'status') return errorReply(fault.status, 'Trouble on request', fault.errorCode);
+function replacementFor(fault: Fault | undefined, { refuse = errorReply }: Route): Reply | undefined {
+  if (fault?.kind === 'status') return refuse(fault.status, 'Trouble on request', fault.errorCode);
   return fault?.kind === 'brokenJson' ? BROKEN_JSON : undefined;
 }
 
-async function answerOf(route: Route): Promise<Reply> {
+async function answerOf({ answer, refuse = errorReply }: Route): Promise<Reply> {
   try {
-    return await route.answer();
+    return await answer();
   } catch (error) {
-    if (error instanceof Refusal) return errorReply(error.status, error.message, error.errorCode, error.details);
+    if (error instanceof Refusal) return refuse(error.status, error.message, error.errorCode, error.details);
     console.error('A service of the operator failed', error);
-    return errorReply(HttpStatus.InternalServerError, 'The service failed');
+    return refuse(HttpStatus.InternalServerError, 'The service failed');
   }
 }

@@ -15,6 +15,10 @@ export const PREFLIGHT_REPLY: Reply = {
   },
 };
 
+const EXPOSED_HEADERS = ['Date', 'duration', RequestHeadersKeys.Location, RequestHeadersKeys.WWWAuthenticate].join(
+  ', ',
+);
+
 /** The origin is echoed because browsers refuse "*" for a request with credentials. */
 export function corsHeaders({ headers: { origin } }: OperatorRequest): Record<string, string> {
   const always = { Vary: 'Origin', 'Timing-Allow-Origin': '*' };
@@ -23,6 +27,6 @@ export function corsHeaders({ headers: { origin } }: OperatorRequest): Record<st
     ...always,
     'Access-Control-Allow-Origin': origin,
     'Access-Control-Allow-Credentials': 'true',
-    'Access-Control-Expose-Headers': `Date, ${RequestHeadersKeys.Location}, ${RequestHeadersKeys.WWWAuthenticate}`,
+    'Access-Control-Expose-Headers': EXPOSED_HEADERS,
   };
 }

@@ -22,6 +22,7 @@ export interface Tokens {
 }
 
 type Form = Record<string, string>;
+type EnvironmentMember = 'BOType' | 'BOURL' | 'SSOURL' | 'SSOClientId' | 'SSOClientPassword';
 type SignInEndpoint = 'token' | 'userinfo' | 'device_authorization' | 'end_session';
 
 /** A client of the operator's own tests. Like a real one, it learns all addresses and keys from the answers. */
@@ -30,7 +31,7 @@ export class Visitor {
 
   private constructor(
     readonly operator: Operator,
-    readonly environment: { SSOURL: string; SSOClientId: string; SSOClientPassword: string },
+    readonly environment: Readonly<Record<EnvironmentMember, string>>,
   ) {}
 
   /** Starts an operator that ends with the test. */

@@ -4,16 +4,18 @@ import type { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/d
 import { DEVICE_CODE_SERVICE } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
+import type { QueryName } from '../../src/backoffice/xml/protocol/queryNames';
 import type { BackOfficeEndpoints } from '../backOffice/call';
 import type { StreamPart } from '../streams/streamSource';
 
 export const CONTROL_PATH = '/control/';
 
-/** The image service counts as "pictures". */
+/** The image service counts as "pictures", and "quorin" is the XML back office. */
 export type ServiceName =
   | `${Exclude<Vrx8Service, Vrx8Service.DynamicImageService>}`
   | typeof CONTENT_SERVICE
   | typeof DEVICE_CODE_SERVICE
+  | 'quorin'
   | 'sign-in'
   | 'location'
   | 'pictures'
@@ -26,6 +28,7 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
   ...Object.values(Vrx8Service).filter((service) => service !== Vrx8Service.DynamicImageService),
   CONTENT_SERVICE,
   DEVICE_CODE_SERVICE,
+  'quorin',
   'sign-in',
   'location',
   'pictures',
@@ -40,6 +43,7 @@ export type EndpointName =
   | keyof typeof RegistrationEndpoints
   | keyof typeof CmsEndpoints
   | keyof typeof SignInEndpoints
+  | QueryName
   | StreamPart;
 
 export type Fault =

@@ -2,6 +2,7 @@ import { CmsEndpoints } from '../../src/backoffice/core/content/contentEndpoints
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import { QUERY_NAMES } from '../../src/backoffice/xml/protocol/queryNames';
 import { BackOfficeEndpoints } from '../backOffice/call';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
@@ -53,6 +54,7 @@ function faultFromJson(json: JsonRecord): Fault {
 
 function isEndpointOf(service: string, name: unknown): name is EndpointName {
   if (service === 'streams') return STREAM_PARTS.some((part) => part === name);
+  if (service === 'quorin') return QUERY_NAMES.some((known) => known === name);
   return Object.entries(ENDPOINTS).some(([known, { api }]) => known === name && (service === 'all' || service === api));
 }
 

@@ -1,0 +1,17 @@
+import { BACK_OFFICES } from '../operator/deployment';
+import type { Operator } from '../operator/startOperator';
+import { startOperator } from '../operator/startOperator';
+
+/** With the back office that `BACK_OFFICE` names. Ends the process with advice when there is none of that name. */
+export function startLocalOperatorOrExit(): Promise<Operator> {
+  const { BACK_OFFICE, VITE_SCRIPTED_PELLAGON } = process.env;
+  const name = BACK_OFFICE || (VITE_SCRIPTED_PELLAGON ? 'Pellagon' : 'Vrx8');
+  const backOffice = BACK_OFFICES.find((known) => known === name);
+  if (!backOffice) {
+    console.error(`The local operator has no back office "${name}", but ${BACK_OFFICES.join(', ')}`);
+    process.exit(1);
+  }
+  // The others know no guests, and the older one sells nothing yet.
+  const paymentMethods = backOffice === 'Vrx7' ? [] : (['stripe'] as const);
+  return startOperator({ backOffice, welcomesGuests: backOffice === 'Vrx8', paymentMethods });
+}
