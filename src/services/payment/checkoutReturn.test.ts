@@ -5,9 +5,10 @@ import { onDevice } from '../../testing/onDevice';
 
 async function showing(href: string, platform = BuildPlatform.Web) {
   const { storage } = await onDevice(platform);
+  const { bindFakeMiddleware } = await import('../../testing/fakeMiddleware');
   const checkout = { ...(await import('./checkoutReturn')), ...(await import('./checkoutDeviceToken')) };
   vi.stubGlobal('location', new URL(href));
-  return { ...checkout, storage };
+  return { ...checkout, storage, bindFakeMiddleware };
 }
 
 afterEach(() => void vi.unstubAllGlobals());
@@ -23,11 +24,20 @@ it.each([
   expect(getPaymentReturnUrl({ orderId: 7 })).toBe(expected);
 });
 
-it('returns to the screen that whoever leaves has named, in the same kind of interface', async () => {
-  const { getPaymentReturnUrl } = await showing('https://tv.test/?device=phone#/plans?language=he');
-  const address = getPaymentReturnUrl({}, AppRoutes.SettingsSubscriptions);
-  expect(address).toBe('https://tv.test/?device=phone#/settings-subscriptions');
-});
+it.each([
+  { isInitialized: true, params: '' },
+  { isInitialized: false, params: '?isWayHome=true' },
+])(
+  'returns to the named screen, and on home where the account could not watch: $params',
+  async ({ isInitialized, params }) => {
+    const { getPaymentReturnUrl, bindFakeMiddleware } = await showing(
+      'https://tv.test/?device=phone#/plans?language=he',
+    );
+    bindFakeMiddleware({ isInitialized });
+    const address = getPaymentReturnUrl({}, AppRoutes.SettingsSubscriptions);
+    expect(address).toBe(`https://tv.test/?device=phone#/settings-subscriptions${params}`);
+  },
+);
 
 it('has no address to return to on a television', async () => {
   const { getPaymentReturnUrl } = await showing('https://tv.test/', BuildPlatform.Tizen);

@@ -1,3 +1,5 @@
+import { AppRoutes } from '../../core/AppRoutes';
+import { mw } from '../../core/mw';
 import type { QueryParams } from '../../core/url';
 import {
   appendOptionsToUrlWithoutEncoding,
@@ -25,9 +27,18 @@ const SESSION_ID_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
 export function getPaymentReturnUrl(extraParams: QueryParams = {}, screen?: string): string {
   if (!isAnyBrowser) return '';
   const [page = '', route = ''] = removeHashQueryParamsFromUrl(location.href).split('#');
-  if (screen) return withRouteParams(`${rootRouteOf(page)}${screen}`, extraParams);
+  if (screen) {
+    // Whoever was held back for want of a subscription goes on home from there.
+    const isWayHome = screen === AppRoutes.SettingsSubscriptions && !mw.isInitialized ? true : undefined;
+    return withRouteParams(`${rootRouteOf(page)}${screen}`, { ...extraParams, isWayHome });
+  }
   const address = `${rootRouteOf(page)}${removeLeadingTrailingSlashes(route)}`;
   return withRouteParams(address, { ...getHashQueryParams(), ...extraParams });
+}
+
+/** The same with a new device token. A Stripe checkout brings its own. */
+export async function createPaymentReturnUrl(screen: string, extraParams: QueryParams = {}): Promise<string> {
+  return getPaymentReturnUrl({ ...extraParams, checkoutDeviceToken: await generateCheckoutDeviceToken() }, screen);
 }
 
 /** For which the viewer has left for the bank's own page. */

@@ -1,5 +1,6 @@
 import type { OrderRequest, PurchaseOperations } from '../../backoffice/core/adapter/PurchaseOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { AppRoutes } from '../../core/AppRoutes';
 import { CancelResponse } from '../../core/cancellation';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -31,7 +32,7 @@ import { asyncStorage } from '../../platform/asyncStorage';
 import { isAnyBrowser } from '../../platform/flags';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
 import { AsyncStorageKey } from '../../platform/storageKeys';
-import { getPaymentReturnUrl } from './checkoutReturn';
+import { createPaymentReturnUrl } from './checkoutReturn';
 import { leaveForPage } from './leaveForPage';
 
 const TAG = 'Payment';
@@ -143,7 +144,9 @@ export async function redirectToStripeCustomerPortal(): Promise<void> {
   if (!isAnyBrowser || !mw.payment.isPaymentMethodSupported(PaymentMethodId.Stripe)) {
     throw notSupported('The Stripe customer portal');
   }
-  const { url } = await boProxy.bo.startStripeCustomerPortalSession(getPaymentReturnUrl());
+  const { url } = await boProxy.bo.startStripeCustomerPortalSession(
+    await createPaymentReturnUrl(AppRoutes.SettingsSubscriptions),
+  );
   Log.info(TAG, 'redirectToStripeCustomerPortal: redirecting');
   await leaveForPage(url);
 }

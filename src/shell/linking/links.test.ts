@@ -34,6 +34,17 @@ describe('a link', () => {
       { checkoutSessionId: 's', checkoutStatus: 'success', checkoutDeviceToken: 't' },
     ],
     [
+      '?redirectResult=r#/settings-subscriptions?orderId=7&checkoutDeviceToken=t&isWayHome=true',
+      AppRoutes.SettingsSubscriptions,
+      { orderId: '7', redirectResult: 'r', checkoutDeviceToken: 't', isWayHome: true },
+    ],
+    [
+      '#/settings-subscriptions?resumeType=recurringPayment&subscriptionId=3&paymentId=3.10',
+      AppRoutes.SettingsSubscriptions,
+      { resumeType: 'recurringPayment', subscriptionId: '3', paymentId: '3.10' },
+    ],
+    ['#/settings-subscriptions?orderId=7&redirectResult=r&paymentId=1', AppRoutes.SettingsSubscriptions, {}],
+    [
       '#/?checkoutDeviceToken=t&checkoutOrderId=o',
       AppRoutes.Registration,
       { checkoutDeviceToken: 't', checkoutOrderId: 'o' },

@@ -4,9 +4,9 @@ import { MediaType } from '../../model/media/mediaTypes';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
 import { ContentLocation } from '../../playback/playerEvents';
 import {
-  parseQueryCheckoutPaymentParams,
   parseQueryString,
   parseRegistrationRouteQueryParams,
+  parseSubscriptionsQuery,
 } from '../../ui/frame/navigation/routeQuery';
 import { ExternalRoute } from '../../ui/frame/navigation/shareLinks';
 import { WebOnlyRoutes } from '../../ui/frame/navigation/webRoutes';
@@ -57,7 +57,7 @@ const readAuthorizationCode: ParamsReader = (query) => {
 const readRegistration = (query: URLSearchParams) =>
   parseRegistrationRouteQueryParams(parseQueryString(query.toString()));
 
-const readCheckoutReturn: ParamsReader = (query) => parseQueryCheckoutPaymentParams(parseQueryString(query.toString()));
+const readSubscriptions: ParamsReader = (query) => parseSubscriptionsQuery(parseQueryString(query.toString()));
 
 const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   [ExternalRoute.Asset, [AppRoutes.MediaDetail, readMedia]],
@@ -72,7 +72,7 @@ const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   [AppRoutes.Credentials, [AppRoutes.Credentials, readAuthorizationCode]],
   [AppRoutes.Registration, [AppRoutes.Registration, readRegistration]],
   [`${AppRoutes.Credentials}/${AppRoutes.Registration}`, [AppRoutes.Registration, readRegistration]],
-  [AppRoutes.SettingsSubscriptions, [AppRoutes.SettingsSubscriptions, readCheckoutReturn]],
+  [AppRoutes.SettingsSubscriptions, [AppRoutes.SettingsSubscriptions, readSubscriptions]],
   // A payment page returns to the address that the application had, which names no screen.
   ['', [AppRoutes.Registration, (query) => (query.has('checkoutDeviceToken') ? readRegistration(query) : undefined)]],
 ] satisfies [string, [AppRoutes, ParamsReader]][]);

@@ -37,9 +37,12 @@ export interface VodCategoryParams extends MenuRouteParams {
 export interface CheckoutReturnParams {
   readonly checkoutDeviceToken?: string;
   readonly checkoutOrderId?: string;
-  readonly checkoutPaymentId?: number;
+  readonly checkoutPaymentId?: string;
   readonly checkoutSessionId?: string;
   readonly checkoutStatus?: CheckoutPaymentStatus;
+  /** With the bank's answer to its payment. */
+  readonly orderId?: string;
+  readonly redirectResult?: string;
 }
 
 export interface ZapperParams extends MenuRouteParams {
@@ -101,6 +104,9 @@ export interface RecordingsFolderParams {
 }
 
 export interface SettingsSubscriptionsParams extends CheckoutReturnParams {
+  /** The account could not watch before the payment. */
+  readonly isWayHome?: boolean;
+  /** This and the next two ask the viewer to pay a billing. */
   readonly resumeType?: string;
   readonly subscriptionId?: string;
   readonly paymentId?: string;

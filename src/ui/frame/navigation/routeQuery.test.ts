@@ -15,8 +15,8 @@ it.each([
     of: { checkoutDeviceToken, checkoutOrderId, checkoutPaymentId: '5' },
     read: { checkoutDeviceToken, checkoutOrderId },
   },
-  { of: { checkoutDeviceToken, checkoutPaymentId: '5' }, read: { checkoutDeviceToken, checkoutPaymentId: 5 } },
-  { of: { checkoutDeviceToken, checkoutSessionId, checkoutStatus: 'failed' }, read: {} },
+  { of: { checkoutDeviceToken, checkoutPaymentId: '5' }, read: { checkoutDeviceToken, checkoutPaymentId: '5' } },
+  { of: { checkoutDeviceToken, checkoutSessionId, checkoutStatus: 'failed' }, read: { checkoutDeviceToken } },
   {
     of: { checkoutDeviceToken, checkoutSessionId, checkoutStatus: 'cancel' },
     read: { checkoutDeviceToken, checkoutSessionId, checkoutStatus: 'cancel' },

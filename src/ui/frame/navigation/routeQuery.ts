@@ -1,5 +1,8 @@
 import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
-import type { CheckoutReturnParams } from './AppRouteParams';
+import type { CheckoutReturnParams, SettingsSubscriptionsParams } from './AppRouteParams';
+
+/** The only kind of payment that a link asks for. */
+const RECURRING_PAYMENT = 'recurringPayment';
 
 export type QueryRecord = Readonly<Record<string, unknown>>;
 
@@ -31,12 +34,28 @@ export function prepareQueryString(params: QueryRecord, omitted: readonly string
 /** What the page of a payment gateway says of a checkout, as long as it proves by the token who started it. */
 export function parseQueryCheckoutPaymentParams(params: QueryRecord): CheckoutReturnParams {
   const { checkoutDeviceToken, checkoutOrderId, checkoutPaymentId, checkoutSessionId, checkoutStatus } = params;
+  const { orderId, redirectResult } = params;
   if (typeof checkoutDeviceToken !== 'string') return {};
   if (typeof checkoutOrderId === 'string') return { checkoutOrderId, checkoutDeviceToken };
-  if (checkoutPaymentId != null) return { checkoutPaymentId: Number(checkoutPaymentId), checkoutDeviceToken };
+  if (typeof checkoutPaymentId === 'string') return { checkoutPaymentId, checkoutDeviceToken };
+  if (typeof orderId === 'string' && typeof redirectResult === 'string') {
+    return { orderId, redirectResult, checkoutDeviceToken };
+  }
   const status = Object.values(CheckoutPaymentStatus).find((known) => known === checkoutStatus);
-  if (typeof checkoutSessionId !== 'string' || !status) return {};
+  if (typeof checkoutSessionId !== 'string' || !status) return { checkoutDeviceToken };
   return { checkoutSessionId, checkoutStatus: status, checkoutDeviceToken };
+}
+
+/** The subscriptions are also opened by a link that asks to pay a billing. */
+export function parseSubscriptionsQuery(params: QueryRecord): SettingsSubscriptionsParams {
+  const { isWayHome, resumeType, subscriptionId, paymentId } = params;
+  return {
+    ...parseQueryCheckoutPaymentParams(params),
+    ...(isWayHome === 'true' && { isWayHome: true }),
+    ...(resumeType === RECURRING_PAYMENT &&
+      typeof subscriptionId === 'string' &&
+      typeof paymentId === 'string' && { resumeType, subscriptionId, paymentId }),
+  };
 }
 
 const CHECKOUT_KEYS: readonly string[] = [
@@ -45,6 +64,8 @@ const CHECKOUT_KEYS: readonly string[] = [
   'checkoutPaymentId',
   'checkoutSessionId',
   'checkoutStatus',
+  'orderId',
+  'redirectResult',
 ] satisfies (keyof CheckoutReturnParams)[];
 
 /** The registration also gets what the operator's own pages add to its address. */
