@@ -190,14 +190,50 @@ export enum AliasType {
   IngestId = 'IngestId',
 }
 
-/** What a soft link of the root category leads to. */
+/** What a soft link of a category leads to. */
 export enum SoftLinkQualifier {
+  /** The page that the category opens. */
+  SwimLanes = 'SwimLanes',
+  /** Only the root category has these two. */
   SwimLanesForHome = 'SwimLanesForHome',
   OperatorRecommendationForHome = 'OperatorRecommendationForHome',
 }
 
 /** The `href` of a custom property. */
 export enum CustomPropertyName {
+  /** Of a channel. */
   IsVirtual = 'urn:tesmir:metadata:cs:PropertyCS:2010:isVirtual',
+  /** Of a category, as are the two that follow. */
   IsPersonal = 'IsPersonal',
+  CacheTimeInMinutes = 'urn:tramby:zorvan:metadata:cs:SwimLanes:2019:CacheTimeInMinutes',
+  /** Its value is a `SpecialFilter`. */
+  SwimLaneType = 'urn:tramby:zorvan:metadata:cs:SwimLanes:2019:Type',
+  /** Of a content, as are the two that follow. */
+  ManagedBy = 'urn:tramby:metadata:cs:CustomContentPropertyCS:2020:managedBy',
+  DeeplinkUrl = 'urn:tramby:metadata:cs:CustomContentPropertyCS:2020:DeeplinkUrl',
+  ExternalContentProvider = 'urn:tramby:metadata:cs:CustomContentPropertyCS:2020:ExternalContentProvider',
+}
+
+export enum QuorinRecordingType {
+  Event = 'Event',
+  Series = 'Series',
+}
+
+/** The first six are the `State` of a single recording, and the others the `FactoryState` of a series recording. */
+export enum QuorinRecordingState {
+  Complete = 'Complete',
+  Partial = 'Partial',
+  Recording = 'Recording',
+  PartiallyRecording = 'PartiallyRecording',
+  Failed = 'Failed',
+  Scheduled = 'Scheduled',
+  Active = 'Active',
+  Suspended = 'Suspended',
+  Completed = 'Completed',
+  /** Of both. */
+  Deleted = 'Deleted',
+}
+
+export enum QuorinRecordingErrorCode {
+  QuotaExceeded = 'QUOTA_EXCEEDED',
 }
