@@ -25,14 +25,24 @@ export class Guide {
 
   /** Those that overlap the window, as far as the guide reaches. */
   getEvents(channel: Channel, fromMs: number, toMs: number): GuideEvent[] {
-    const nowMs = this.options.clock.nowMs();
-    const firstMs = Math.max(fromMs, nowMs - PAST_MS);
-    const lastMs = Math.min(toMs, nowMs + FUTURE_MS);
-    if (firstMs >= lastMs) return [];
+    return this.getAirings(channel, Math.max(fromMs, this.options.clock.nowMs() - PAST_MS), toMs);
+  }
+
+  /** Also those that the guide has forgotten, as what was recorded outlives it. */
+  getAirings(channel: Channel, fromMs: number, toMs = Number.POSITIVE_INFINITY): GuideEvent[] {
+    const lastMs = Math.min(toMs, this.options.clock.nowMs() + FUTURE_MS);
+    if (fromMs >= lastMs) return [];
 
     const events: GuideEvent[] = [];
-    for (let day = dayOf(firstMs); day <= dayOf(lastMs); day++) events.push(...this.planDay(channel, day));
-    return events.filter((event) => event.endMs > firstMs && event.startMs < lastMs);
+    for (let day = dayOf(fromMs); day <= dayOf(lastMs); day++) events.push(...this.planDay(channel, day));
+    return events.filter((event) => event.endMs > fromMs && event.startMs < lastMs);
+  }
+
+  /** A channel repeats what it has, so only the newest season of a series counts as new. */
+  isFirstShowing({ isLive, programme }: GuideEvent): boolean {
+    if (programme.type !== Vrx8AssetType.Episode) return isLive;
+    const { series, number } = programme.season;
+    return !this.options.library.seasons.some((season) => season.series === series && season.number > number);
   }
 
   findEvent(uid: string): GuideEvent | undefined {

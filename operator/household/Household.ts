@@ -1,6 +1,6 @@
 import { ConsentState } from '../../src/model/account/customer';
 import type { AccountRecord } from '../AccountDirectory';
-import type { Rating } from '../catalogue/assets';
+import type { Channel, Rating } from '../catalogue/assets';
 import { PROFILE_RATING_LIMIT, RATING_AUTHORITY } from '../catalogue/assets';
 import { MINUTE_MS } from '../catalogue/time';
 import { CONSENTS } from '../cms/consents';
@@ -10,6 +10,7 @@ import type { OrderFields, OrderState } from '../shop/Order';
 import { Order } from '../shop/Order';
 import type { StoredMethod } from '../shop/storedMethods';
 import { Profile } from './Profile';
+import type { Recorder } from './Recorder';
 
 /** Generous, since a page that is reloaded leaves its stream counted for a while. */
 export const MOST_STREAMS = 20;
@@ -38,11 +39,15 @@ export class Household {
   readonly redeemedVouchers = new Set<string>();
   /** When each running stream was last heard of. */
   private readonly streams = new Map<string, number>();
+  private ownRecorder?: Recorder;
   private profileCount = 0;
   private ticketCount = 0;
   private paymentMethodCount = 0;
 
-  constructor(readonly account: AccountRecord) {
+  constructor(
+    readonly account: AccountRecord,
+    private readonly openRecorder: (household: Household) => Recorder,
+  ) {
     const { profileName, furtherProfiles = [] } = account;
     const attributes = { ...this.attributesOf(PROFILE_RATING_LIMIT), ShowAdultContent: true };
     const main = { main: true, name: profileName, requiresPin: furtherProfiles.length > 0, attributes };
@@ -58,6 +63,22 @@ export class Household {
       const status = type === 'MANDATORY' ? ConsentState.ACCEPT : ConsentState.REJECT;
       this.mainProfile.consents.set(name, { version, status, date: SIGN_UP_DATE });
     }
+  }
+
+  /** With a library from the start, which takes a moment to make. Not every protocol asks for it. */
+  get recorder(): Recorder {
+    this.ownRecorder ??= this.openRecorder(this);
+    return this.ownRecorder;
+  }
+
+  /** With its subscription, or by a package that it has bought. */
+  hasChannel({ uid, isSubscribed }: Channel, nowMs: number): boolean {
+    return (
+      isSubscribed ||
+      this.orders.some(
+        (order) => order.fields.product.channelIds?.includes(uid) && order.getState(nowMs) === 'DELIVERED',
+      )
+    );
   }
 
   addProfile(fields: JsonRecord, id = `${this.account.id}-profile-${++this.profileCount}`): Profile {

@@ -8,8 +8,10 @@ import type { OrderState, OrderSummary } from '../shop/Order';
 import type { Shop } from '../shop/Shop';
 import type { Whereabouts } from '../trouble/trouble';
 import { fillLists } from './fillLists';
+import { fillRecorder } from './fillRecorder';
 import { Household } from './Household';
 import { Mailbox } from './Mailbox';
+import { Recorder } from './Recorder';
 
 interface Options {
   readonly accounts: AccountDirectory;
@@ -31,7 +33,7 @@ export class Households {
   of(account: AccountRecord): Household {
     const known = this.byAccount.get(account);
     if (known) return known;
-    const household = new Household(account);
+    const household = new Household(account, (owner) => this.openRecorder(owner));
     const { catalogue, clock, shop } = this.options;
     if (account.hasLists) fillLists(household.mainProfile, catalogue, clock.nowMs());
     fillPurchases(household, shop, clock.nowMs());
@@ -68,5 +70,15 @@ export class Households {
     const [held] = this.of(account).subscriptions;
     const nowMs = this.options.clock.nowMs();
     orNotFound(held, 'subscription').setStatus(status, nowMs, lastsMs && nowMs + lastsMs);
+  }
+
+  private openRecorder(household: Household): Recorder {
+    const { catalogue, clock } = this.options;
+    const nowMs = clock.nowMs();
+    const getChannels = (atMs: number) =>
+      catalogue.channels.filter((channel) => channel.kind === 'television' && household.hasChannel(channel, atMs));
+    const recorder = new Recorder(catalogue.guide, getChannels);
+    fillRecorder(recorder, catalogue, getChannels(nowMs), nowMs);
+    return recorder;
   }
 }

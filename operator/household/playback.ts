@@ -3,9 +3,10 @@ import type { Asset, GuideEvent } from '../catalogue/assets';
 import type { Shop } from '../shop/Shop';
 import type { StreamFormat, StreamSubject } from '../streams/streamSource';
 import type { Household } from './Household';
+import type { ProgrammeRecording } from './recordings';
 
 /** The stream of a programme that has ended runs on into the next, as broadcasts don't keep to the guide. */
-const OVERRUN_S = 10;
+const OVERRUN_MS = 10_000;
 
 interface Viewing {
   readonly household: Household;
@@ -16,12 +17,9 @@ interface Viewing {
 export function accessTo(viewing: Viewing, asset: Asset): { status: Vrx8AccessStatus; untilMs?: number } {
   const { shop, household, nowMs } = viewing;
   if (shop.getOffers(asset.uid).length > 0) return shop.getAccess(household, asset.uid, nowMs);
-  return { status: isSubscribed(asset) ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable };
-}
-
-function isSubscribed(asset: Asset): boolean {
-  if (asset.type === Vrx8AssetType.EpgEvent) return asset.channel.isSubscribed;
-  return asset.type !== Vrx8AssetType.EpgStation || asset.isSubscribed;
+  const channel = asset.type === Vrx8AssetType.EpgEvent ? asset.channel : asset;
+  const isOpen = channel.type !== Vrx8AssetType.EpgStation || household.hasChannel(channel, nowMs);
+  return { status: isOpen ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable };
 }
 
 /** Nothing for a programme outside its catch-up, and for a series, of which only the episodes play. */
@@ -44,12 +42,24 @@ export function subjectOf(asset: Asset, nowMs: number): StreamSubject | undefine
   }
 }
 
+/** Like catch-up, however long ago the programme was. Nothing for what is only planned, or has failed. */
+export function recordedSubjectOf(recording: ProgrammeRecording): StreamSubject | undefined {
+  const { event, state, startMs, endMs } = recording;
+  if (state === 'planned' || state === 'failed') return undefined;
+  return airedSubjectOf(event, startMs, state === 'done' ? endMs : undefined);
+}
+
 function catchUpOf(event: GuideEvent, nowMs: number): StreamSubject | undefined {
-  const { uid: id, startMs, endMs, catchUpEndMs = 0, channel } = event;
+  const { startMs, endMs, catchUpEndMs = 0 } = event;
   if (nowMs < startMs || nowMs >= catchUpEndMs) return undefined;
+  return airedSubjectOf(event, startMs, nowMs < endMs ? undefined : endMs + OVERRUN_MS);
+}
+
+/** Without an end it is still on the air. */
+function airedSubjectOf({ uid: id, channel }: GuideEvent, startMs: number, endMs?: number): StreamSubject {
   const { isProtected } = channel;
-  if (nowMs < endMs) return { kind: 'rolling', id, startS: startMs / 1000, isProtected };
-  return { kind: 'onDemand', id, durationS: (endMs - startMs) / 1000 + OVERRUN_S, isProtected };
+  if (endMs === undefined) return { kind: 'rolling', id, startS: startMs / 1000, isProtected };
+  return { kind: 'onDemand', id, durationS: (endMs - startMs) / 1000, isProtected };
 }
 
 export function formatOf(asset: Asset): StreamFormat {

@@ -24,6 +24,8 @@ export interface Product {
   readonly description: Text;
   readonly price: Price;
   readonly assetIds: readonly string[];
+  /** Makes it a package of channels. */
+  readonly channelIds?: readonly string[];
   /** Absent for what is bought for good. */
   readonly rentalMs?: number;
   /** Makes it a subscription. */
