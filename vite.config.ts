@@ -137,11 +137,8 @@ function groupChunks(): Plugin {
     { name: 'touch', test: /(AppNavigationPiccolo|HomeScreenPiccolo|MobileHeader)\.tsx$/ },
     // A start without a stored sign-in, which other forms may share.
     { name: 'signIn', test: /auth\/LoginScreen\.tsx$|SplashBackground\.tsx$/ },
-    // A start that looks at the viewer's subscription needs the shop, and not all that later screens share with it.
-    {
-      name: 'commerce',
-      test: /commerce\/((Customer)?PaymentMethod|OfferObject|subscriptionTypes|gateways\/\w+)\.ts$|core\/duration\.ts$/,
-    },
+    // A start that looks at the viewer's subscription needs this, and not all that later screens share with it.
+    { name: 'subscriptionCheck', test: /(SubscriptionWatch|shop\/userSubscriptions)\.ts$/ },
     // What most later screens need. Otherwise each would ask for some seventy files, which a start lists for it.
     { name: 'laterScreens', minShareCount: 8 },
   ];

@@ -1,10 +1,16 @@
+import type { Page } from '@playwright/test';
+import type { Operator } from '../operator/startOperator';
 import { expect, test } from './journey';
 import { forgetLastAnswers } from './storage';
+import type { Viewer } from './viewer';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
 const SCRIPT_BUDGET_KB = 830;
 /** Each file costs it several more. The groups of vite.config.ts keep them few. */
 const MOST_FILES = 12;
+
+/** What a start needs besides, where the account may watch only with a subscription. */
+const SUBSCRIPTION_CHECK_KB = 20;
 
 /** See vite.config.ts. Only texts and a few helpers do without it. */
 const READ_ONCE = '//# allFunctionsCalledOnLoad\n';
@@ -21,11 +27,8 @@ const MARKS = {
   playerLibrary: 'shaka.Player',
 };
 
-test('a start with a stored sign-in needs only the code of its way home', { tag: '@phone' }, async ({
-  viewer,
-  page,
-  operator,
-}) => {
+/** With a stored sign-in, until the rows are asked for. */
+async function fetchScriptsOfStart(viewer: Viewer, page: Page, operator: Operator): Promise<string[]> {
   await viewer.arriveAtHome();
   await forgetLastAnswers(page);
   await page.goto('about:blank');
@@ -44,15 +47,37 @@ test('a start with a stored sign-in needs only the code of its way home', { tag:
   const askedForRows = page.waitForRequest(/catalogue-search/);
   await viewer.open();
   await askedForRows;
-  const code = scripts.join('');
-  const readTwice = scripts.filter((script) => !script.startsWith(READ_ONCE)).join('');
-  const fileCount = scripts.length;
+  const found = [...scripts];
   await viewer.expectHome();
   await page.unrouteAll({ behavior: 'ignoreErrors' });
+  return found;
+}
 
+const sizeKbOf = (scripts: readonly string[]) => Buffer.byteLength(scripts.join('')) / 1000;
+
+test('a start with a stored sign-in needs only the code of its way home', { tag: '@phone' }, async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  const scripts = await fetchScriptsOfStart(viewer, page, operator);
+  const code = scripts.join('');
   const found = Object.entries(MARKS).filter(([, mark]) => code.includes(mark));
   expect(found.map(([name]) => name)).toEqual(['home', viewer.usesTouch ? 'touchHome' : 'bigScreenHome']);
-  expect(Buffer.byteLength(code) / 1000).toBeLessThan(SCRIPT_BUDGET_KB);
-  expect(Buffer.byteLength(readTwice) / 1000).toBeLessThan(MOST_READ_TWICE_KB);
-  expect(fileCount).toBeLessThanOrEqual(MOST_FILES);
+  expect(sizeKbOf(scripts)).toBeLessThan(SCRIPT_BUDGET_KB);
+  expect(sizeKbOf(scripts.filter((script) => !script.startsWith(READ_ONCE)))).toBeLessThan(MOST_READ_TWICE_KB);
+  expect(scripts.length).toBeLessThanOrEqual(MOST_FILES);
+});
+
+test.describe('of an operator who sells', () => {
+  test.use({ paymentMethods: ['stripe'] });
+
+  test('a start also needs what tells whether the account may watch, and no more of the shop', async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    const scripts = await fetchScriptsOfStart(viewer, page, operator);
+    expect(sizeKbOf(scripts)).toBeLessThan(SCRIPT_BUDGET_KB + SUBSCRIPTION_CHECK_KB);
+  });
 });

@@ -1,5 +1,5 @@
 import type { BackOfficeOperations } from '../../core/BackOfficeAdapter';
-import { loadShop } from '../shop/loadShop';
+import { loadShop, loadUserSubscriptions } from '../shop/loadShop';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 /** The operations that the shop has under the same names. A start reads them, so they are nothing but names. */
@@ -58,13 +58,14 @@ type Shop = {
   ) => ReturnType<BackOfficeOperations[Operation]>;
 };
 
-const openShop: () => Promise<Shop> = loadShop;
+const open = (name: Name): Promise<Partial<Shop>> =>
+  name === 'getUserSubscriptions' ? loadUserSubscriptions() : loadShop();
 
 export const shopOperations = Object.fromEntries(
   NAMES.map((name) => [
     name,
     async function (this: Vrx8CatalogAdapter, ...values: unknown[]) {
-      return Reflect.apply((await openShop())[name], undefined, [this, ...values]);
+      return Reflect.apply((await open(name))[name] as () => unknown, undefined, [this, ...values]);
     },
   ]),
 );

@@ -7,4 +7,5 @@ export * from './products';
 export * from './purchase';
 export * from './storedMethods';
 export * from './subscriptions';
+export * from './userSubscriptions';
 export * from './vouchers';

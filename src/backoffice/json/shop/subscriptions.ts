@@ -56,10 +56,6 @@ export async function getMainSubscription(adapter: Vrx8CatalogAdapter): Promise<
   return adapter.getSubscriptionById(MAIN_SUBSCRIPTION_ID);
 }
 
-export async function getUserSubscriptions({ vrx8Requester }: Vrx8CatalogAdapter): Promise<UserSubscriptionObject[]> {
-  return userSubscriptionsFromJson(await vrx8Requester.sendRequest(subscriptions.getUserSubscriptions()));
-}
-
 export async function getSubscriptionsPaymentInfo({
   vrx8Requester,
 }: Vrx8CatalogAdapter): Promise<UserSubscriptionPaymentInfo[]> {
