@@ -79,7 +79,7 @@ export class Services {
     this.households = new Households({ accounts, catalogue, clock, shop });
     this.backOffice = new BackOffice({
       origin: deployment.origin,
-      activatesAccounts: deployment.activatesAccounts,
+      registration: deployment,
       welcomesGuests: deployment.welcomesGuests,
       clock,
       catalogue,

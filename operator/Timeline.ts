@@ -1,13 +1,18 @@
+interface Step<State> {
+  readonly state: State;
+  readonly fromMs: number;
+}
+
 /** States that follow one another by the clock: what is to come is planned, and a newer plan replaces an older one. */
 export class Timeline<State> {
-  private steps: readonly { readonly state: State; readonly fromMs: number }[] = [];
+  private steps: readonly Step<State>[] = [];
 
   constructor(
     private readonly first: State,
     private readonly startMs: number,
   ) {}
 
-  at(nowMs: number): { readonly state: State; readonly fromMs: number } {
+  at(nowMs: number): Step<State> {
     return this.steps.findLast(({ fromMs }) => fromMs <= nowMs) ?? { state: this.first, fromMs: this.startMs };
   }
 
@@ -15,7 +20,7 @@ export class Timeline<State> {
     this.steps = [...this.steps.filter((step) => step.fromMs < fromMs), { state, fromMs }];
   }
 
-  hasMoreAfter(nowMs: number): boolean {
-    return this.steps.some(({ fromMs }) => fromMs > nowMs);
+  findNext(nowMs: number): Step<State> | undefined {
+    return this.steps.find(({ fromMs }) => fromMs > nowMs);
   }
 }

@@ -1,5 +1,6 @@
 import type { Rating } from './catalogue/assets';
 import type { Language } from './language';
+import type { Situation } from './shop/situations';
 
 export interface Account {
   readonly id: string;
@@ -18,7 +19,7 @@ export interface Account {
   /** The main profile begins with 60 entries on its watch list and 40 films half-way. */
   readonly hasLists?: boolean;
   /** What it holds where the operator sells. Without one, its customer has never subscribed. */
-  readonly subscription?: 'active' | 'grace' | 'lapsed' | 'slip' | 'cash';
+  readonly subscription?: Situation;
   /** It has 40 orders of the last two years, and two films to watch, where the operator sells any. */
   readonly hasOrders?: boolean;
   /** Without them any number of devices may register: each fresh browser profile is one. */

@@ -35,6 +35,8 @@ export interface Deployment {
   readonly welcomesGuests: boolean;
   /** By default nothing is for sale. The first is the one that a customer pays with. */
   readonly paymentMethods: readonly PaymentMethodName[];
+  /** By default the registration ends with the account. Otherwise a plan is chosen on the way. */
+  readonly sellsPackages: boolean;
   /** The one that its clients are told to use. All answer, and know the same households. */
   readonly backOffice: BackOfficeName;
   /** By default it does. Otherwise a back office that can must make menu and pages of its categories. */
@@ -49,6 +51,7 @@ export type DeploymentOptions = Partial<
     | 'activatesAccounts'
     | 'welcomesGuests'
     | 'paymentMethods'
+    | 'sellsPackages'
     | 'backOffice'
     | 'composesPages'
   >
@@ -72,7 +75,8 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     hasHeroBannerAtHome: true,
     activatesAccounts: true,
     welcomesGuests: false,
-    paymentMethods: [],
+    paymentMethods: options.sellsPackages ? ['stripe'] : [],
+    sellsPackages: false,
     backOffice: 'Vrx8',
     composesPages: true,
     ...options,

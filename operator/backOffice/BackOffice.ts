@@ -30,6 +30,7 @@ import { downloadHandlers } from './downloadHandlers';
 import { listHandlers } from './listHandlers';
 import { playbackHandlers } from './playbackHandlers';
 import { profileHandlers } from './profileHandlers';
+import type { RegistrationOptions } from './registrationForm';
 import { registrationHandlers } from './registrationHandlers';
 
 const HANDLERS: BackOfficeHandlers = {
@@ -52,7 +53,7 @@ const HANDLERS: BackOfficeHandlers = {
 
 interface Options {
   readonly origin: string;
-  readonly activatesAccounts: boolean;
+  readonly registration: RegistrationOptions;
   readonly welcomesGuests: boolean;
   readonly clock: Clock;
   readonly catalogue: Catalogue;
@@ -91,9 +92,9 @@ export class BackOffice {
     match: EndpointMatch<typeof RegistrationEndpoints>,
     request: OperatorRequest,
   ): Promise<Reply> {
-    const { accounts, activatesAccounts, clock, households } = this.options;
+    const { accounts, registration, clock, households } = this.options;
     const account = await this.findAccount(request);
-    const visit = { request, account, accounts, activatesAccounts, households, nowMs: clock.nowMs() };
+    const visit = { request, account, accounts, registration, households, nowMs: clock.nowMs() };
     return jsonReply(callHandler(registrationHandlers, match, visit));
   }
 

@@ -5,6 +5,9 @@ import {
   RegistrationFieldType,
   RegistrationStepAction,
 } from '../../src/model/account/registration';
+import type { Deployment } from '../deployment';
+
+export type RegistrationOptions = Pick<Deployment, 'activatesAccounts' | 'sellsPackages'>;
 
 const { Email, Password, FirstName, Surname } = RegistrationFieldCode;
 const { Main, Address, Attributes } = RegistrationFieldGroup;
@@ -30,16 +33,22 @@ const HOUSEHOLD = [
   field('hasChildren', undefined, { group: Attributes, type: RegistrationFieldType.Boolean, required: false }),
 ];
 
-export const REGISTRATION_FORM = {
-  steps: [
-    { action: RegistrationStepAction.CreateAccount, subSteps: [{ id: 'credentials', fields: CREDENTIALS }] },
-    {
-      action: RegistrationStepAction.UpdateAccount,
-      subSteps: [
-        { id: 'person', fields: PERSON },
-        { id: 'household', fields: HOUSEHOLD },
-      ],
-    },
-  ],
-  emailAsUsername: true,
-};
+const ACCOUNT_STEPS = [
+  { action: RegistrationStepAction.CreateAccount, subSteps: [{ id: 'credentials', fields: CREDENTIALS }] },
+  {
+    action: RegistrationStepAction.UpdateAccount,
+    subSteps: [
+      { id: 'person', fields: PERSON },
+      { id: 'household', fields: HOUSEHOLD },
+    ],
+  },
+];
+
+/** What a new customer is asked. */
+export function registrationForm({ activatesAccounts, sellsPackages }: RegistrationOptions): object {
+  return {
+    steps: sellsPackages ? [...ACCOUNT_STEPS, { action: RegistrationStepAction.SelectPackage }] : ACCOUNT_STEPS,
+    emailAsUsername: true,
+    autoActivationEnabled: activatesAccounts,
+  };
+}

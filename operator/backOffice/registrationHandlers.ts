@@ -11,7 +11,8 @@ import { orNotFound, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, languageOf, optionalText, requireText } from '../server/request';
 import { applyAccountFields, validateAccountFields } from './accountFields';
-import { REGISTRATION_FORM } from './registrationForm';
+import type { RegistrationOptions } from './registrationForm';
+import { registrationForm } from './registrationForm';
 
 /** One request of somebody who need not be signed in. */
 interface Visit {
@@ -19,19 +20,16 @@ interface Visit {
   readonly account: AccountRecord | undefined;
   readonly accounts: AccountDirectory;
   readonly households: Households;
-  readonly activatesAccounts: boolean;
+  readonly registration: RegistrationOptions;
   readonly nowMs: number;
 }
 
 export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit> = {
-  getRegistrationConfiguration: ({ activatesAccounts }) => ({
-    ...REGISTRATION_FORM,
-    autoActivationEnabled: activatesAccounts,
-  }),
+  getRegistrationConfiguration: ({ registration }) => registrationForm(registration),
 
   validateAccount: ({ request, accounts, account }) => validateAccountFields(jsonBodyOf(request), accounts, account),
 
-  registerAccount({ request, accounts, households, activatesAccounts, nowMs }) {
+  registerAccount({ request, accounts, households, registration, nowMs }) {
     const body = jsonBodyOf(request);
     const [username = '', email = '', password = ''] = [body.username, body.email, body.password].map(optionalText);
     validateAccountFields({ ...body, username, email, password }, accounts);
@@ -46,8 +44,8 @@ export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit>
       );
       if (status) consents.set(name, { version, status, date: new Date(nowMs).toISOString() });
     }
-    account.isActivated = activatesAccounts;
-    if (!activatesAccounts) households.mailbox.send('activation', account);
+    account.isActivated = registration.activatesAccounts;
+    if (!account.isActivated) households.mailbox.send('activation', account);
     return { id: account.id };
   },
 

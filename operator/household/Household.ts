@@ -8,6 +8,7 @@ import type { JsonRecord } from '../server/request';
 import { HeldSubscription } from '../shop/HeldSubscription';
 import type { OrderFields, OrderState } from '../shop/Order';
 import { Order } from '../shop/Order';
+import type { PlanProduct, Product } from '../shop/products';
 import type { StoredMethod } from '../shop/storedMethods';
 import { Profile } from './Profile';
 import type { Recorder } from './Recorder';
@@ -98,15 +99,18 @@ export class Household {
     else profile.pin = pin;
   }
 
-  /** That of a plan brings a subscription, which begins once it is paid. */
-  addOrder(fields: OrderFields, state?: OrderState): Order {
-    const id = this.numberOf(this.orders.length + 1);
-    const { plan } = fields.product;
-    const userSubscriptionId = plan && `${id}`;
-    const order = new Order(id, { ...fields, userSubscriptionId }, state);
+  addOrder<Sold extends Product>(fields: OrderFields<Sold>, state?: OrderState): Order<Sold> {
+    const order = new Order(this.numberOf(this.orders.length + 1), fields, state);
     this.orders.push(order);
-    if (plan) this.subscriptions.push(new HeldSubscription(`${id}`, order, { ...fields.product, plan }));
     return order;
+  }
+
+  /** It begins once its order is paid. */
+  subscribe(fields: OrderFields<PlanProduct>, state?: OrderState): HeldSubscription {
+    const userSubscriptionId = `${this.numberOf(this.orders.length + 1)}`;
+    const held = new HeldSubscription(userSubscriptionId, this.addOrder({ ...fields, userSubscriptionId }, state));
+    this.subscriptions.push(held);
+    return held;
   }
 
   addPaymentMethod(method: Omit<StoredMethod, 'id'>): StoredMethod {

@@ -6,6 +6,8 @@ import { orNotFound } from '../server/jsonReply';
 import { fillPurchases } from '../shop/fillPurchases';
 import type { OrderState, OrderSummary } from '../shop/Order';
 import type { Shop } from '../shop/Shop';
+import type { Situation } from '../shop/situations';
+import { putInSituation } from '../shop/situations';
 import type { Whereabouts } from '../trouble/trouble';
 import { fillLists } from './fillLists';
 import { fillRecorder } from './fillRecorder';
@@ -63,13 +65,19 @@ export class Households {
   }
 
   setSubscription(username: string, status: UserSubscriptionStatus, lastsMs?: number): void {
-    const account = orNotFound(
-      this.options.accounts.find((known) => known.username === username),
-      'account',
-    );
-    const [held] = this.of(account).subscriptions;
+    const [held] = this.require(username).subscriptions;
     const nowMs = this.options.clock.nowMs();
     orNotFound(held, 'subscription').setStatus(status, nowMs, lastsMs && nowMs + lastsMs);
+  }
+
+  putInSituation(username: string, situation: Situation): void {
+    const { clock, shop } = this.options;
+    putInSituation(this.require(username), shop, situation, clock.nowMs());
+  }
+
+  private require(username: string): Household {
+    const account = this.options.accounts.find((known) => known.username === username);
+    return this.of(orNotFound(account, 'account'));
   }
 
   private openRecorder(household: Household): Recorder {

@@ -8,6 +8,9 @@ export class Charge {
   isCancelled = false;
   /** By the customer, when the bank asked. A card can be tried again. */
   isRefused = false;
+  isConfirmedByBank = false;
+  /** To which a page that takes the whole window leads back. */
+  returnUrl?: string;
 
   constructor(
     readonly id: string,

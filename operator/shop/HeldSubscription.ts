@@ -2,8 +2,8 @@ import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTyp
 import type { Charge } from '../paymentProvider/Charge';
 import { Timeline } from '../Timeline';
 import type { Order } from './Order';
-import type { PlanProduct } from './plans';
 import { periodMsOf } from './plans';
+import type { PlanProduct } from './products';
 import type { StoredMethod } from './storedMethods';
 
 const { Active, Cancelled, GracePeriod, Suspended } = UserSubscriptionStatus;
@@ -14,30 +14,53 @@ export type PaidBy = 'card' | 'checkout' | 'embedded_checkout' | 'boleto_bancari
 export interface RedeemedVoucher {
   readonly code: string;
   readonly discountedPrice: number;
-  readonly discountedUntil?: string;
+  /** For the bills of that time. */
+  readonly fromMs: number;
+  readonly untilMs: number;
+}
+
+export interface Period {
+  readonly startMs: number;
+  readonly endMs: number;
+}
+
+/** What a change to a dearer plan costs at once. */
+export interface UpgradeBill {
+  readonly id: string;
+  readonly amount: number;
+  readonly fromMs: number;
+  isPaid: boolean;
+}
+
+interface Terms {
+  readonly order: Order<PlanProduct>;
+  /** From where its periods are counted. */
+  readonly countedFromMs: number;
 }
 
 /** A customer's subscription to one plan. While it is paid for, it renews itself by the clock. */
 export class HeldSubscription {
-  voucher?: RedeemedVoucher;
-  /** For a renewal that has failed. */
+  /** Nothing before the provider has heard of it. */
+  paidBy?: PaidBy;
+  method?: StoredMethod;
+  /** For what the customer must still confirm, or pay with another card. */
   dueCharge?: Charge;
-  /** A plan that takes over with the next period, and when that is. */
-  private nextPlan?: { readonly product: PlanProduct; readonly fromMs: number };
+  upgradeBill?: UpgradeBill;
+  private readonly vouchers: RedeemedVoucher[] = [];
+  private readonly terms: Timeline<Terms>;
   /** Nothing: it goes by its order and its periods. */
   private readonly exceptions: Timeline<{ status: UserSubscriptionStatus; untilMs?: number } | undefined>;
-  private paidFromMs: number;
+  readonly createdMs: number;
   private revokedEndMs?: number;
+  private successor?: Order;
 
   constructor(
     readonly id: string,
-    readonly order: Order,
-    private plan: PlanProduct,
-    public paidBy: PaidBy = 'checkout',
-    public method?: StoredMethod,
+    order: Order<PlanProduct>,
   ) {
-    this.exceptions = new Timeline(undefined, order.fields.createdMs);
-    this.paidFromMs = order.fields.createdMs;
+    this.createdMs = order.fields.createdMs;
+    this.terms = new Timeline({ order, countedFromMs: this.createdMs }, this.createdMs);
+    this.exceptions = new Timeline(undefined, this.createdMs);
   }
 
   /** It ends with its present period. */
@@ -45,16 +68,26 @@ export class HeldSubscription {
     return this.revokedEndMs !== undefined;
   }
 
+  /** That of the plan which holds then. */
+  getOrder(nowMs: number): Order<PlanProduct> {
+    return this.terms.at(nowMs).state.order;
+  }
+
   getPlan(nowMs: number): PlanProduct {
-    if (this.nextPlan && this.nextPlan.fromMs <= nowMs) this.plan = this.nextPlan.product;
-    return this.plan;
+    return this.getOrder(nowMs).fields.product;
+  }
+
+  /** Of a plan that takes over later. */
+  findNextOrder(nowMs: number): Order<PlanProduct> | undefined {
+    return this.terms.findNext(nowMs)?.state.order;
   }
 
   getStatus(nowMs: number): UserSubscriptionStatus {
     const exception = this.exceptions.at(nowMs).state;
     if (exception) return exception.status;
-    if (this.order.getState(nowMs) !== 'DELIVERED') return Suspended;
-    return nowMs < this.getLastEndMs() ? Active : Cancelled;
+    if (this.successor?.getState(nowMs) === 'DELIVERED') return Cancelled;
+    if (this.getOrder(nowMs).getState(nowMs) !== 'DELIVERED') return Suspended;
+    return nowMs < this.getLastEndMs(nowMs) ? Active : Cancelled;
   }
 
   isRunning(nowMs: number): boolean {
@@ -62,14 +95,27 @@ export class HeldSubscription {
   }
 
   /** The period that is paid for, or that is still to be paid. */
-  getPeriod(nowMs: number): { readonly startMs: number; readonly endMs: number } {
-    const lengthMs = periodMsOf(this.getPlan(nowMs));
-    const startMs = this.paidFromMs + Math.floor((nowMs - this.paidFromMs) / lengthMs) * lengthMs;
+  getPeriod(nowMs: number): Period {
+    const { order, countedFromMs } = this.terms.at(nowMs).state;
+    const lengthMs = periodMsOf(order.fields.product);
+    const startMs = countedFromMs + Math.floor((nowMs - countedFromMs) / lengthMs) * lengthMs;
     return { startMs, endMs: startMs + lengthMs };
   }
 
+  /** The newest first. */
+  getPastPeriods(nowMs: number): Period[] {
+    const periods: Period[] = [];
+    let { startMs } = this.getPeriod(nowMs);
+    while (startMs > this.createdMs) {
+      const endMs = startMs;
+      startMs = this.getPeriod(endMs - 1).startMs;
+      periods.push({ startMs, endMs });
+    }
+    return periods;
+  }
+
   getStatusEndMs(nowMs: number): number {
-    return this.exceptions.at(nowMs).state?.untilMs ?? Math.min(this.getPeriod(nowMs).endMs, this.getLastEndMs());
+    return this.exceptions.at(nowMs).state?.untilMs ?? Math.min(this.getPeriod(nowMs).endMs, this.getLastEndMs(nowMs));
   }
 
   /** Until then, and suspended from then on. */
@@ -80,8 +126,16 @@ export class HeldSubscription {
 
   /** A new period begins with the payment. */
   pay(nowMs: number): void {
-    this.paidFromMs = nowMs;
+    this.terms.moveTo({ order: this.getOrder(nowMs), countedFromMs: nowMs }, nowMs);
     this.exceptions.moveTo(undefined, nowMs);
+  }
+
+  payBill(id: string, nowMs: number): void {
+    const order = this.getOrder(nowMs);
+    if (this.upgradeBill?.id === id) this.upgradeBill.isPaid = true;
+    else if (order.getState(nowMs) !== 'DELIVERED') order.settle(nowMs, true);
+    else if (this.getStatus(nowMs) === Active) this.payAhead(nowMs);
+    else this.pay(nowMs);
   }
 
   revoke(nowMs: number, isImmediate: boolean): void {
@@ -89,16 +143,49 @@ export class HeldSubscription {
     if (isImmediate) this.setStatus(Cancelled, nowMs);
   }
 
+  /** It ends once that order is delivered. */
+  makeWayFor(order: Order): void {
+    this.successor = order;
+  }
+
   restore(): void {
     this.revokedEndMs = undefined;
   }
 
-  changePlan(product: PlanProduct, nowMs: number, isImmediate: boolean): void {
-    this.nextPlan = { product, fromMs: isImmediate ? nowMs : this.getPeriod(nowMs).endMs };
+  /** At once, or with the next period. */
+  changePlan(order: Order<PlanProduct>, nowMs: number, isImmediate: boolean): void {
+    const { startMs, endMs } = this.getPeriod(nowMs);
+    const fromMs = isImmediate ? nowMs : endMs;
+    const keepsPeriods = isImmediate && periodMsOf(order.fields.product) === endMs - startMs;
+    this.terms.moveTo({ order, countedFromMs: keepsPeriods ? startMs : fromMs }, fromMs);
+    order.moveTo('DELIVERED', fromMs);
   }
 
-  private getLastEndMs(): number {
-    const { plan, revokedEndMs = Number.POSITIVE_INFINITY } = this;
-    return plan.plan.isNonRecurring ? this.paidFromMs + periodMsOf(plan) : revokedEndMs;
+  addVoucher(voucher: RedeemedVoucher): void {
+    this.vouchers.push(voucher);
+  }
+
+  /** That which makes the bill of that time cheaper. */
+  findVoucher(billMs: number): RedeemedVoucher | undefined {
+    return this.vouchers.findLast(({ fromMs, untilMs }) => fromMs <= billMs && billMs < untilMs);
+  }
+
+  /** Also one that only the next bill will show. */
+  findPresentVoucher(nowMs: number): RedeemedVoucher | undefined {
+    return this.vouchers.findLast(({ untilMs }) => nowMs < untilMs);
+  }
+
+  /** One that is paid by hand ends unless the next bill is paid, too. */
+  private payAhead(nowMs: number): void {
+    const { startMs, endMs } = this.getPeriod(nowMs);
+    this.setStatus(Active, nowMs, endMs + endMs - startMs);
+  }
+
+  private getLastEndMs(nowMs: number): number {
+    const { order, countedFromMs } = this.terms.at(nowMs).state;
+    const { product } = order.fields;
+    return product.plan.isNonRecurring
+      ? countedFromMs + periodMsOf(product)
+      : (this.revokedEndMs ?? Number.POSITIVE_INFINITY);
   }
 }

@@ -1,6 +1,6 @@
 import type { Charge } from '../paymentProvider/Charge';
 import { Timeline } from '../Timeline';
-import type { Product } from './products';
+import type { Price, Product } from './products';
 
 export const ORDER_STATES = [
   'PENDING_PAYMENT',
@@ -24,11 +24,13 @@ const NOTICED_UNASKED_MS = 5000;
 const DELIVERED_MS = 500;
 const DELIVERED_LATE_MS = 10_000;
 
-export interface OrderFields {
-  readonly product: Product;
+export interface OrderFields<Sold extends Product = Product> {
+  readonly product: Sold;
   readonly paymentMethodId: string;
   readonly amount: number;
+  readonly currency: Price['currency'];
   readonly createdMs: number;
+  /** That which it brings, or whose plan it changes. */
   readonly userSubscriptionId?: string;
 }
 
@@ -46,14 +48,14 @@ export interface Payment {
   readonly charge: Charge;
 }
 
-export class Order {
+export class Order<Sold extends Product = Product> {
   /** The newest last. */
   readonly payments: Payment[] = [];
   private readonly timeline: Timeline<OrderState>;
 
   constructor(
     readonly id: number,
-    readonly fields: OrderFields,
+    readonly fields: OrderFields<Sold>,
     state: OrderState = 'PENDING_PAYMENT',
   ) {
     this.timeline = new Timeline(state, fields.createdMs);
@@ -72,6 +74,11 @@ export class Order {
     this.timeline.moveTo(state, fromMs);
   }
 
+  /** It costs nothing. */
+  deliverUnpaid(nowMs: number): void {
+    this.moveTo('DELIVERED', nowMs + DELIVERED_MS);
+  }
+
   isPayable(nowMs: number): boolean {
     return PAYABLE.includes(this.getState(nowMs)) && !this.isBeingSettled(nowMs);
   }
@@ -83,7 +90,7 @@ export class Order {
 
   /** The customer has paid, and waits. */
   isBeingSettled(nowMs: number): boolean {
-    return UNDER_WAY.includes(this.getState(nowMs)) || this.timeline.hasMoreAfter(nowMs);
+    return UNDER_WAY.includes(this.getState(nowMs)) || this.timeline.findNext(nowMs) !== undefined;
   }
 
   /** Called when the provider has taken the money, and again when the client tells of it. */

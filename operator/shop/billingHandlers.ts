@@ -1,32 +1,28 @@
-import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { AdyenPaymentMethodType, AdyenPaymentResultCode } from '../../src/model/commerce/gateways/adyenTypes';
+import { PaymentStatus } from '../../src/model/commerce/orderTypes';
 import { PaymentUpdateStatus, SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
-import { refuseIfAway } from '../backOffice/call';
 import { enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
 import type { Charge } from '../paymentProvider/Charge';
 import { outcomeOfCard } from '../paymentProvider/cards';
-import type { EnteredCard } from '../paymentProvider/hostedPages';
-import { orNotFound, Refusal } from '../server/jsonReply';
+import { orNotFound } from '../server/jsonReply';
+import type { JsonRecord } from '../server/request';
 import { isRecord, jsonBodyOf } from '../server/request';
-import { billsJson, getPaymentStatus } from './bills';
+import { billsJson, getPaymentStatus, isBilled } from './bills';
 import { requireMethod, requireReturnUrl } from './cardHandlers';
-import type { HeldSubscription } from './HeldSubscription';
+import { duePaymentJson } from './dueCharge';
+import type { HeldSubscription, PaidBy } from './HeldSubscription';
 import { openCharge } from './openCharge';
-import { requireOrder } from './shopHandlers';
+import { startSubscription } from './startSubscription';
+import { storedCardOf } from './storedMethods';
 import { requireHeld } from './subscriptionHandlers';
-import { redeem } from './voucherHandlers';
-
-const SESSION_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
 
 export const billingHandlers = {
-  /** Nothing for what was a gift. */
   getSubscriptionsPaymentInfo: (call) =>
     call.household.subscriptions
-      .filter(({ order }) => order.fields.paymentMethodId !== 'voucher')
+      .filter((held) => held.paidBy && isBilled(held, call.nowMs))
       .map((held) => ({
         userSubscriptionId: held.id,
-        paymentSystem: held.order.fields.paymentMethodId,
+        paymentSystem: held.getOrder(call.nowMs).fields.paymentMethodId,
         customerPaymentMethodId: held.method?.id ?? null,
         customerPaymentMethodType: held.paidBy,
         status: getPaymentStatus(held, call.nowMs),
@@ -37,22 +33,11 @@ export const billingHandlers = {
   getSubscriptionPayments(call) {
     const asked = call.request.query.get('userSubscriptionId');
     return call.household.subscriptions
-      .filter(({ id, order }) => (!asked || id === asked) && order.fields.paymentMethodId !== 'voucher')
+      .filter((held) => (!asked || held.id === asked) && isBilled(held, call.nowMs))
       .flatMap((held) => billsJson(held, call));
   },
 
-  async startSubscription(call) {
-    const { referenceId, customerPaymentMethodId, extraParameters, code } = jsonBodyOf(call.request);
-    refuseIfAway(call);
-    const order = requireOrder(call, referenceId);
-    const held = requireHeld(call, order.fields.userSubscriptionId);
-    if (!order.isPayable(call.nowMs)) throw new Refusal(HttpStatus.BadRequest, 'The order can’t be paid any more');
-    held.method = call.household.paymentMethods.find(({ id }) => id === customerPaymentMethodId);
-    if (code) held.voucher = redeem(`${code}`, order.fields.amount, call.nowMs);
-    const parameters = isRecord(extraParameters) ? extraParameters : {};
-    const answer = await begin(held, parameters, call);
-    return { status: getPaymentStatus(held, call.nowMs), userSubscriptionId: held.id, ...answer };
-  },
+  startSubscription,
 
   /** A subscription that waits for its money is paid at once. */
   updateSubscriptionPaymentMethod(call) {
@@ -60,10 +45,10 @@ export const billingHandlers = {
     const held = requireHeld(call, userSubscriptionId);
     const method = requireMethod(call, customerPaymentMethodId);
     held.method = method;
-    held.paidBy = 'card';
-    if (getPaymentStatus(held, call.nowMs) === SubscriptionStatus.Started)
-      return { status: PaymentUpdateStatus.Assigned };
-    const outcome = outcomeOfCard(method.cardNumber ?? '');
+    held.paidBy = method.type as PaidBy;
+    const isPaid = getPaymentStatus(held, call.nowMs) === SubscriptionStatus.Started;
+    if (isPaid || !method.cardNumber) return { status: PaymentUpdateStatus.Assigned };
+    const outcome = outcomeOfCard(method.cardNumber);
     if (outcome === 'silence' || 'refusal' in outcome) return { status: PaymentUpdateStatus.RequiresPaymentMethod };
     if (outcome.isConfirmedByBank) return { status: PaymentUpdateStatus.RequiresAction };
     held.pay(call.nowMs);
@@ -72,97 +57,58 @@ export const billingHandlers = {
 
   async payForSubscriptionBilling(call) {
     const { paymentId, externalData } = jsonBodyOf(call.request);
-    const held = orNotFound(
-      call.household.subscriptions.find(({ id }) => id === `${paymentId}`.split('.')[0]),
-      'payment',
-    );
-    const bill = () => billsJson(held, call).find(({ id }) => id === paymentId) ?? billsJson(held, call)[0];
-    const charge = openCharge(call, held.order, (takenMs) => {
-      // The first bill is that of the order, which brings the subscription.
-      if (held.order.getState(takenMs) === 'DELIVERED') held.pay(takenMs);
-      else held.order.settle(takenMs, true);
-    });
-    if (held.order.fields.paymentMethodId !== 'adyen') {
-      charge.take('soon');
-      return { payment: bill() };
-    }
+    const held = requireBilled(call, paymentId);
+    const { paymentMethodId } = held.getOrder(call.nowMs).fields;
     const entered = isRecord(externalData) ? externalData : {};
+    if (paymentMethodId === 'yuno') return { payment: payByToken(call, held, `${paymentId}`, entered) };
+    const charge = openBillCharge(call, held, `${paymentId}`);
+    if (paymentMethodId !== 'adyen') {
+      charge.take('soon');
+      return { payment: findBill(call, held, paymentId) };
+    }
     const adyenResponse = await payByAdyen(charge, enteredMethodOfAdyen(entered), call.view.origin);
-    return { payment: bill(), extraParameters: { adyenResponse } };
+    return { payment: findBill(call, held, paymentId), extraParameters: { adyenResponse } };
+  },
+
+  /** Its id lets the customer's browser go on with the payment. */
+  startYunoCheckoutSession(call) {
+    const { paymentId, returnUrl } = jsonBodyOf(call.request);
+    const charge = openBillCharge(call, requireBilled(call, paymentId), `${paymentId}`);
+    charge.returnUrl = returnUrl ? requireReturnUrl(returnUrl) : undefined;
+    return { checkoutSessionId: charge.secret };
   },
 } satisfies Partial<BackOfficeHandlers>;
 
-/** What the client needs to go on with. */
-async function begin(
-  held: HeldSubscription,
-  parameters: Readonly<Record<string, unknown>>,
-  call: Call,
-): Promise<object> {
-  const { order, method } = held;
-  const charge = openCharge(call, order, (takenMs) => order.settle(takenMs, true));
-  if (parameters.successUrl) return openCheckout(held, parameters, call, charge);
-  if (parameters.returnUrl) {
-    held.paidBy = 'embedded_checkout';
-    return { checkoutSession: { checkout_session: charge.id } };
-  }
-  if (order.fields.paymentMethodId === 'spinpro') {
-    held.paidBy = 'oxxo';
-    return {};
-  }
-  const type = method?.type;
-  if (type === 'boleto_bancario') {
-    held.paidBy = type;
-    const [bill] = billsJson(held, call);
-    const { paymentLink: downloadUrl, reference } = Object(bill?.pgwAdditionalData);
-    const action = { type: 'voucher', paymentMethodType: 'boletobancario', reference, downloadUrl };
-    return { subscription: { resultCode: AdyenPaymentResultCode.PresentToShopper, action } };
-  }
+function requireBilled({ household }: Call, paymentId: unknown): HeldSubscription {
+  return orNotFound(
+    household.subscriptions.find(({ id }) => id === `${paymentId}`.split('.')[0]),
+    'payment',
+  );
+}
+
+function findBill(call: Call, held: HeldSubscription, paymentId: unknown) {
+  const bills = billsJson(held, call);
+  // A payment begins a new period, so that the bill may be gone.
+  return bills.find(({ id }) => id === paymentId) ?? bills.findLast(({ status }) => status === PaymentStatus.Success);
+}
+
+function openBillCharge(call: Call, held: HeldSubscription, paymentId: string): Charge {
+  return openCharge(call, held.getOrder(call.nowMs), (takenMs) => held.payBill(paymentId, takenMs));
+}
+
+/** What the provider's form has made of a card pays what its session was opened for. */
+function payByToken(call: Call, held: HeldSubscription, paymentId: string, { token }: JsonRecord): object {
+  const card = orNotFound(call.paymentProvider.findToken(token), 'token');
+  const begun = held.getOrder(call.nowMs).payments.at(-1)?.charge;
+  const charge = begun?.isOpen ? begun : openBillCharge(call, held, paymentId);
+  const bill = findBill(call, held, paymentId);
+  const outcome = outcomeOfCard(card.number);
+  if (outcome === 'silence') return { ...bill, status: PaymentStatus.InProgress };
+  if ('refusal' in outcome) return { ...bill, status: PaymentStatus.Error, message: outcome.refusal.message };
+  held.method = call.household.addPaymentMethod(storedCardOf('yuno', card));
   held.paidBy = 'card';
-  if (order.fields.paymentMethodId === 'adyen') {
-    const isPix = type === 'choice';
-    if (isPix) held.paidBy = type;
-    const { Pix, Card } = AdyenPaymentMethodType;
-    const entered = { type: isPix ? Pix : Card, cardNumber: method?.cardNumber ?? '' };
-    const subscription = await payByAdyen(charge, entered, call.view.origin);
-    return { subscription, ...(charge.settlement === 'soon' && { status: SubscriptionStatus.Started }) };
-  }
-  const outcome = outcomeOfCard(method?.cardNumber ?? '');
-  if (outcome === 'silence') return new Promise(() => {});
-  if ('refusal' in outcome) return { status: SubscriptionStatus.Error, message: outcome.refusal.message };
+  charge.isConfirmedByBank = outcome.isConfirmedByBank ?? false;
+  if (charge.isConfirmedByBank) return { ...bill, status: PaymentStatus.PendingAuthorization };
   charge.take(outcome.settlement);
-  return { status: SubscriptionStatus.Started };
-}
-
-/** What a customer must do about a renewal that has failed: answer the bank, or bring another card. */
-function duePaymentJson(held: HeldSubscription, { nowMs, paymentProvider }: Call): object | undefined {
-  const { fields } = held.order;
-  const isDue = [SubscriptionStatus.Pending, SubscriptionStatus.Unpaid].includes(getPaymentStatus(held, nowMs));
-  if (!isDue || fields.paymentMethodId !== 'stripe' || !held.method) return undefined;
-  if (!held.dueCharge?.isOpen) {
-    held.dueCharge = paymentProvider.open(fields.amount, fields.product.price.currency, (takenMs) => held.pay(takenMs));
-  }
-  const isConfirmedByBank = 'isConfirmedByBank' in Object(outcomeOfCard(held.method.cardNumber ?? ''));
-  const paymentStatus = isConfirmedByBank ? 'requires_action' : 'requires_payment_method';
-  return { paymentStatus, clientSecret: held.dueCharge.secret };
-}
-
-function openCheckout(
-  held: HeldSubscription,
-  { successUrl, cancelUrl }: Readonly<Record<string, unknown>>,
-  { view, paymentProvider }: Call,
-  charge: Charge,
-): object {
-  held.paidBy = 'checkout';
-  // The client's placeholder stands in the address as it is.
-  const withSession = (url: unknown, session: string) => requireReturnUrl(url).replace(SESSION_PLACEHOLDER, session);
-  const page = {
-    cancelUrl: withSession(cancelUrl, held.id),
-    enter({ number }: EnteredCard) {
-      const outcome = outcomeOfCard(number);
-      if (outcome === 'silence' || 'refusal' in outcome) return withSession(cancelUrl, held.id);
-      charge.take(outcome.settlement);
-      return withSession(successUrl, held.id);
-    },
-  };
-  return { checkoutSession: { id: held.id, url: paymentProvider.pages.open(view.origin, page, view.language) } };
+  return { ...bill, status: outcome.settlement === 'soon' ? PaymentStatus.Success : PaymentStatus.InProgress };
 }

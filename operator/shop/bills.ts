@@ -4,123 +4,146 @@ import { SubscriptionStatus, UserSubscriptionStatus } from '../../src/model/comm
 import type { Call } from '../backOffice/call';
 import { DAY_MS } from '../catalogue/time';
 import { PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
-import type { HeldSubscription } from './HeldSubscription';
+import type { HeldSubscription, Period } from './HeldSubscription';
 import { storedMethodJson } from './storedMethods';
 
-const { Active, Cancelled, GracePeriod } = UserSubscriptionStatus;
+const { Active, Cancelled, GracePeriod, Suspended } = UserSubscriptionStatus;
 
 /** How long a customer may take to pay by hand. */
 const HAND_PAYMENT_DAYS = { boleto_bancario: 3, oxxo: 7 } as const;
 
+/** Of all others, this back office sends no bills. */
+const BILLING_SYSTEMS: readonly string[] = ['stripe', 'adyen', 'hyp', 'yuno', 'spinpro'];
+
 interface Bill {
   readonly status: PaymentStatus;
-  /** 0 is the period that runs, -1 the one before it. */
-  readonly period: -1 | 0 | 1;
-  readonly isAutomatic?: boolean;
+  readonly period: Period;
   readonly details?: object;
-  readonly endMs?: number;
+  readonly payUntilMs?: number;
+  /** In place of the plan's price. */
+  readonly upgrade?: { readonly id: string; readonly amount: number };
 }
 
-/** What was, is and will be paid for a subscription. It follows from its status, so nothing is kept. */
+export function isBilled(held: HeldSubscription, nowMs: number): boolean {
+  const { paymentMethodId, amount } = held.getOrder(nowMs).fields;
+  return amount > 0 && BILLING_SYSTEMS.includes(paymentMethodId);
+}
+
+/** What was, is and will be paid for a subscription, the newest last. */
 function getBills(held: HeldSubscription, { nowMs, view }: Call): Bill[] {
-  const paid: Bill = { status: PaymentStatus.Success, period: 0 };
+  const paid = held
+    .getPastPeriods(nowMs)
+    .reverse()
+    .map((period): Bill => ({ status: PaymentStatus.Success, period }));
+  const period = held.getPeriod(nowMs);
+  const { upgradeBill } = held;
+  if (upgradeBill) {
+    const status = upgradeBill.isPaid ? PaymentStatus.Success : PaymentStatus.Pending;
+    paid.push({ status, period: { startMs: upgradeBill.fromMs, endMs: period.endMs }, upgrade: upgradeBill });
+  }
+  return [...paid, ...getLatestBills(held, period, nowMs, view.origin)];
+}
+
+function getLatestBills(held: HeldSubscription, period: Period, nowMs: number, origin: string): Bill[] {
+  const order = held.getOrder(nowMs);
   const status = held.getStatus(nowMs);
+  const isDelivered = order.getState(nowMs) === 'DELIVERED';
   if (status === Active) {
     const isLast = held.isRevoked || held.getPlan(nowMs).plan.isNonRecurring;
+    const next = { startMs: period.endMs, endMs: 2 * period.endMs - period.startMs };
+    const paid: Bill = { status: PaymentStatus.Success, period };
+    const isPaidAhead = held.getStatusEndMs(nowMs) >= next.endMs;
     return isLast
       ? [paid]
-      : [paid, { status: PaymentStatus.Pending, period: 1, isAutomatic: held.method !== undefined }];
+      : [paid, { status: isPaidAhead ? PaymentStatus.Success : PaymentStatus.Pending, period: next }];
   }
-  if (status === GracePeriod)
-    return [
-      { ...paid, period: -1 },
-      { status: PaymentStatus.Pending, period: 0 },
-    ];
-  if (held.order.getState(nowMs) === 'DELIVERED') {
-    return status === Cancelled
-      ? [paid]
-      : [
-          { ...paid, period: -1 },
-          { status: PaymentStatus.Error, period: 0 },
-        ];
-  }
-  if (status === Cancelled) return [{ status: PaymentStatus.Error, period: 0 }];
+  if (status === GracePeriod) return [{ status: PaymentStatus.Pending, period }];
+  if (isDelivered) return [{ status: status === Suspended ? PaymentStatus.Error : PaymentStatus.Success, period }];
+  if (status === Cancelled) return [{ status: PaymentStatus.Error, period }];
+  return [{ period, ...getFirstBill(held, nowMs, origin) }];
+}
+
+/** For an order that isn't paid yet. */
+function getFirstBill(held: HeldSubscription, nowMs: number, origin: string): Omit<Bill, 'period'> {
+  const order = held.getOrder(nowMs);
+  const { createdMs } = order.fields;
   const reference = `${held.id}`.padStart(24, '7');
-  const { createdMs } = held.order.fields;
   if (held.paidBy === 'boleto_bancario') {
-    const paymentLink = `${view.origin}${PAYMENT_PATH}slip.html?${new URLSearchParams({ reference })}`;
+    const paymentLink = `${origin}${PAYMENT_PATH}slip.html?${new URLSearchParams({ reference })}`;
     const details = { resultCode: AdyenPaymentResultCode.PresentToShopper, paymentLink, reference };
-    const endMs = createdMs + HAND_PAYMENT_DAYS.boleto_bancario * DAY_MS;
-    return [{ status: PaymentStatus.PendingAuthorization, period: 0, details, endMs }];
+    const payUntilMs = createdMs + HAND_PAYMENT_DAYS.boleto_bancario * DAY_MS;
+    return { status: PaymentStatus.PendingAuthorization, details, payUntilMs };
   }
   if (held.paidBy === 'oxxo') {
-    const endMs = createdMs + HAND_PAYMENT_DAYS.oxxo * DAY_MS;
-    return [{ status: PaymentStatus.InProgress, period: 0, details: { reference }, endMs }];
+    const payUntilMs = createdMs + HAND_PAYMENT_DAYS.oxxo * DAY_MS;
+    return { status: PaymentStatus.InProgress, details: { reference }, payUntilMs };
   }
-  return [{ status: held.order.isBeingSettled(nowMs) ? PaymentStatus.InProgress : PaymentStatus.Pending, period: 0 }];
+  return { status: order.isBeingSettled(nowMs) ? PaymentStatus.InProgress : PaymentStatus.Pending };
 }
 
 export function billsJson(held: HeldSubscription, call: Call) {
-  const { nowMs, household } = call;
-  const { product, paymentMethodId } = held.order.fields;
-  const plan = held.getPlan(nowMs);
+  const { nowMs, household, view } = call;
   const running = held.getPeriod(nowMs);
-  const lengthMs = running.endMs - running.startMs;
   const time = (ms: number) => new Date(ms).toISOString();
-  return getBills(held, call).map(({ status, period, isAutomatic = false, details, endMs }) => {
-    const startMs = running.startMs + period * lengthMs;
+  return getBills(held, call).map(({ status, period, details, payUntilMs, upgrade }) => {
+    const { startMs, endMs } = period;
+    const order = held.getOrder(startMs);
+    const { product, paymentMethodId, amount, currency } = order.fields;
     return {
-      id: `${held.id}.${Math.round(startMs / DAY_MS)}`,
-      referenceId: held.order.id,
+      id: upgrade?.id ?? `${held.id}.${Math.round(startMs / DAY_MS)}`,
+      referenceId: order.id,
       accountId: household.account.id,
-      productId: plan.id,
+      productId: product.id,
       paymentMethodId,
       status,
-      amount: plan.price.amount,
-      discountedAmount: held.voucher?.discountedPrice,
-      currency: plan.price.currency,
-      description: product.title.en,
+      amount: upgrade?.amount ?? amount,
+      discountedAmount: upgrade ? undefined : held.findVoucher(startMs)?.discountedPrice,
+      currency,
+      description: product.title[view.language],
       creationDate: time(Math.min(startMs, nowMs)),
-      endDate: endMs && time(endMs),
+      endDate: payUntilMs && time(payUntilMs),
       periodStart: time(startMs),
-      periodEnd: time(startMs + lengthMs),
-      automatic: isAutomatic,
+      periodEnd: time(endMs),
+      automatic: startMs > nowMs && held.method?.type === 'card',
       attempts: 0,
-      immediateUpgrade: false,
+      immediateUpgrade: upgrade !== undefined,
       pgwAdditionalData: details,
       userSubscription: {
         id: held.id,
-        amount: plan.price.amount,
-        currency: plan.price.currency,
-        shopProductId: plan.id,
-        referenceId: held.order.id,
+        amount,
+        currency,
+        shopProductId: product.id,
+        referenceId: order.id,
         referenceType: 'ORDER',
         paymentMethodId,
         status: getPaymentStatus(held, nowMs),
         currentPeriodStart: time(running.startMs),
         currentPeriodEnd: time(running.endMs),
-        customerPaymentMethod: held.method
-          ? storedMethodJson(held.method)
-          : paymentMethodId !== 'stripe' && paymentMethodId !== 'yuno'
-            ? { id: 0, type: held.paidBy, paymentSystem: paymentMethodId, externalData: {} }
-            : undefined,
+        customerPaymentMethod: held.method ? storedMethodJson(held.method) : unstoredMethodJson(held, paymentMethodId),
       },
     };
   });
 }
 
+/** After a checkout only the provider knows with what was paid. */
+function unstoredMethodJson({ paidBy }: HeldSubscription, paymentSystem: string): object | undefined {
+  const isByHand = paidBy === 'boleto_bancario' || paidBy === 'oxxo' || paidBy === 'choice';
+  return isByHand ? { id: 0, type: paidBy, paymentSystem, externalData: {} } : undefined;
+}
+
 /** How far the purchase and the payment have come, which is not the status of the subscription. */
 export function getPaymentStatus(held: HeldSubscription, nowMs: number): SubscriptionStatus {
   const { Started, Pending, Unpaid, CreationInProgress, CreationIncomplete } = SubscriptionStatus;
+  const order = held.getOrder(nowMs);
   switch (held.getStatus(nowMs)) {
     case Active:
-      return Started;
+      return held.upgradeBill?.isPaid === false && held.dueCharge?.isOpen ? Pending : Started;
     case GracePeriod:
       return Pending;
     case Cancelled:
       return SubscriptionStatus.Cancelled;
     default:
-      if (held.order.getState(nowMs) === 'DELIVERED') return Unpaid;
-      return held.order.isBeingSettled(nowMs) ? CreationInProgress : CreationIncomplete;
+      if (order.getState(nowMs) === 'DELIVERED') return Unpaid;
+      return order.isBeingSettled(nowMs) ? CreationInProgress : CreationIncomplete;
   }
 }

@@ -3,8 +3,8 @@ import type { Charge } from '../paymentProvider/Charge';
 import type { Order } from './Order';
 
 export function openCharge({ paymentProvider, nowMs }: Call, order: Order, onTaken: (takenMs: number) => void): Charge {
-  const { amount, product } = order.fields;
-  const charge = paymentProvider.open(amount, product.price.currency, onTaken);
+  const { amount, currency } = order.fields;
+  const charge = paymentProvider.open(amount, currency, onTaken);
   order.payments.push({ startedMs: nowMs, charge });
   return charge;
 }

@@ -3,13 +3,16 @@ import type { Order } from './Order';
 import type { Product } from './products';
 
 export function productJson(product: Product, language: Language): object {
-  const { id, title, description, price, plan } = product;
-  const { amount, currency, paymentMethodId: paymentMethod } = price;
+  const { id, title, description, prices, plan } = product;
   return {
     id,
     title: title[language],
     description: description[language],
-    prices: [{ amount, currency, paymentMethod }],
+    prices: prices.map(({ amount, currency, paymentMethodId }) => ({
+      amount,
+      currency,
+      paymentMethod: paymentMethodId,
+    })),
     ...(plan && {
       billingPeriod: plan.billingPeriod,
       nonRecurring: plan.isNonRecurring ?? false,
@@ -20,14 +23,14 @@ export function productJson(product: Product, language: Language): object {
 }
 
 export function orderJson(order: Order, language: Language, nowMs: number): object {
-  const { product, paymentMethodId, amount, createdMs, userSubscriptionId } = order.fields;
+  const { product, paymentMethodId, amount, currency, createdMs, userSubscriptionId } = order.fields;
   return {
     id: order.id,
     productId: product.id,
     productName: product.title[language],
     paymentMethodId,
     amount,
-    currency: product.price.currency,
+    currency,
     creationDate: new Date(createdMs).toISOString(),
     orderStatus: order.getState(nowMs),
     userSubscriptionId,

@@ -23,7 +23,7 @@ export const paymentHandlers = {
     const order = requireOrder(call, referenceId);
     const { fields } = order;
     if (!order.isPayable(nowMs)) throw new Refusal(HttpStatus.BadRequest, 'The order can’t be paid any more');
-    const isRight = amount === fields.amount && currency === fields.product.price.currency;
+    const isRight = amount === fields.amount && currency === fields.currency;
     if (!isRight || paymentMethodId !== fields.paymentMethodId) {
       throw new Refusal(HttpStatus.BadRequest, 'The order is to be paid otherwise');
     }
@@ -79,13 +79,11 @@ export const paymentHandlers = {
 
   getYunoConfiguration: ({ paymentProvider }) => ({ publicApiKey: paymentProvider.publicKey }),
 
-  startYunoCheckoutSession: ({ request }) => ({ checkoutSessionId: `${jsonBodyOf(request).paymentId}` }),
-
   startYunoAddPaymentMethodSession: ({ household }) => ({ checkoutSessionId: household.account.id }),
 } satisfies Partial<BackOfficeHandlers>;
 
 function paymentJson({ paymentProvider }: Call, order: Order, { startedMs, charge }: Payment): object {
-  const { paymentMethodId, amount, product } = order.fields;
+  const { paymentMethodId, amount, currency } = order.fields;
   return {
     id: charge.id,
     referenceId: order.id,
@@ -93,7 +91,7 @@ function paymentJson({ paymentProvider }: Call, order: Order, { startedMs, charg
     status: charge.settlement ? 'Success' : charge.isCancelled ? 'Error' : 'Pending',
     creationDate: new Date(startedMs).toISOString(),
     amount,
-    currency: product.price.currency,
+    currency,
     ...(paymentMethodId === 'stripe' && {
       stripePaymentClientSecret: charge.secret,
       stripePublishableApiKey: paymentProvider.publicKey,

@@ -1,7 +1,7 @@
-import { durationToSeconds } from '../../src/core/duration';
+import { durationToMs } from '../../src/core/duration';
 import type { Text } from '../language';
 import { text } from '../language';
-import type { Plan, Product } from './products';
+import type { Plan, PlanProduct } from './products';
 
 /** A group of plans, of which a customer has one at a time. */
 export interface Subscription {
@@ -14,8 +14,6 @@ export interface Subscription {
   readonly gracePeriod: string;
   readonly suspensionPeriod: string;
 }
-
-export type PlanProduct = Product & { readonly plan: Plan };
 
 const PERIODS = { gracePeriod: 'P7D', suspensionPeriod: 'P30D' };
 
@@ -47,25 +45,28 @@ const LARGE = text('Four screens, catch-up and downloads.', 'ארבעה מסכי
 const MONTH = 'P1M';
 const YEAR = 'P1Y';
 
+export const MIDDLE_PLAN = plan(202, text('Middle', 'בינוני'), MIDDLE, [12.99, 13.99], main(2, MONTH));
+export const SMALL_PLAN = plan(201, text('Small', 'קטן'), SMALL, [7.99, 8.99], main(1, MONTH));
+export const FREE_PLAN = plan(208, text('Free', 'חינם'), text('With adverts.', 'עם פרסומות.'), [0], main(1, MONTH));
+
 export const PLANS: readonly PlanProduct[] = [
-  plan(201, text('Small', 'קטן'), SMALL, 7.99, { subscriptionId: 1, level: 1, billingPeriod: MONTH }),
-  plan(202, text('Middle', 'בינוני'), MIDDLE, 12.99, { subscriptionId: 1, level: 2, billingPeriod: MONTH }),
-  plan(203, text('Large', 'גדול'), LARGE, 17.99, { subscriptionId: 1, level: 3, billingPeriod: MONTH }),
-  plan(204, text('Small', 'קטן'), SMALL, 79.9, { subscriptionId: 1, level: 1, billingPeriod: YEAR }),
-  plan(205, text('Middle', 'בינוני'), MIDDLE, 129.9, { subscriptionId: 1, level: 2, billingPeriod: YEAR }),
-  plan(206, text('Large', 'גדול'), LARGE, 179.9, { subscriptionId: 1, level: 3, billingPeriod: YEAR }),
-  plan(207, text('Thirty days', 'שלושים יום'), text('It ends by itself.', 'מסתיים מעצמו.'), 9.99, {
-    subscriptionId: 1,
-    level: 1,
-    billingPeriod: 'P30D',
+  SMALL_PLAN,
+  MIDDLE_PLAN,
+  plan(203, text('Large', 'גדול'), LARGE, [17.99], main(3, MONTH)),
+  plan(204, text('Small', 'קטן'), SMALL, [79.9], main(1, YEAR)),
+  plan(205, text('Middle', 'בינוני'), MIDDLE, [129.9], main(2, YEAR)),
+  plan(206, text('Large', 'גדול'), LARGE, [179.9], main(3, YEAR)),
+  plan(207, text('Thirty days', 'שלושים יום'), text('It ends by itself.', 'מסתיים מעצמו.'), [9.99], {
+    ...main(1, 'P30D'),
     isNonRecurring: true,
   }),
-  plan(211, text('Sport', 'ספורט'), text('Five more channels.', 'חמישה ערוצים נוספים.'), 4.99, {
+  FREE_PLAN,
+  plan(211, text('Sport', 'ספורט'), text('Five more channels.', 'חמישה ערוצים נוספים.'), [4.99], {
     subscriptionId: 2,
     level: 1,
     billingPeriod: MONTH,
   }),
-  plan(221, text('Little ones', 'לקטנטנים'), text('Nothing above the age of 7.', 'הכול עד גיל 7.'), 2.99, {
+  plan(221, text('Little ones', 'לקטנטנים'), text('Nothing above the age of 7.', 'הכול עד גיל 7.'), [2.99], {
     subscriptionId: 3,
     level: 1,
     billingPeriod: MONTH,
@@ -78,9 +79,24 @@ export function findSubscription(id: string): Subscription | undefined {
 
 /** By its fixed length: a month has 30 days. */
 export function periodMsOf({ plan }: PlanProduct): number {
-  return durationToSeconds(plan.billingPeriod) * 1000;
+  return durationToMs(plan.billingPeriod);
 }
 
-function plan(id: number, title: Text, description: Text, amount: number, plan: Plan): PlanProduct {
-  return { id, title, description, price: { amount, currency: 'EUR' }, assetIds: [], plan };
+function main(level: number, billingPeriod: string): Plan {
+  return { subscriptionId: 1, level, billingPeriod };
+}
+
+/** In euros, and perhaps in dollars. */
+function plan(
+  id: number,
+  title: Text,
+  description: Text,
+  [euros, dollars]: readonly [number, number?],
+  plan: Plan,
+): PlanProduct {
+  const prices = [
+    { amount: euros, currency: 'EUR' } as const,
+    ...(dollars ? [{ amount: dollars, currency: 'USD' } as const] : []),
+  ];
+  return { id, title, description, prices, assetIds: [], plan };
 }

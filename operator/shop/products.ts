@@ -22,7 +22,8 @@ export interface Product {
   readonly id: number;
   readonly title: Text;
   readonly description: Text;
-  readonly price: Price;
+  /** Most have one. */
+  readonly prices: readonly Price[];
   readonly assetIds: readonly string[];
   /** Makes it a package of channels. */
   readonly channelIds?: readonly string[];
@@ -32,6 +33,17 @@ export interface Product {
   readonly plan?: Plan;
   /** It was for sale once, and stands in old orders. */
   readonly isWithdrawn?: boolean;
+}
+
+export type PlanProduct = Product & { readonly plan: Plan };
+
+export function isPlan(product: Product): product is PlanProduct {
+  return product.plan !== undefined;
+}
+
+/** At what a client says that it is offered. What is free is so in every currency. */
+export function findPrice({ prices }: Product, amount: unknown, currency: unknown): Price | undefined {
+  return prices.find((price) => price.amount === amount && (amount === 0 || price.currency === currency));
 }
 
 const FIRST_PAST_PRODUCT = 1001;
@@ -97,10 +109,10 @@ function euros(amount: number): Price {
 
 function purchase(id: number, title: Text, price: Price, ...assetIds: string[]): Product {
   const description = text('Watch as often as you like, for good.', 'לצפייה כמה פעמים שרוצים, לתמיד.');
-  return { id, title, description, price, assetIds };
+  return { id, title, description, prices: [price], assetIds };
 }
 
 function rental(id: number, title: Text, price: Price, assetId: string, hours = 48): Product {
   const description = text('Watch as often as you like until it ends.', 'לצפייה כמה פעמים שרוצים עד סוף התקופה.');
-  return { id, title, description, price, assetIds: [assetId], rentalMs: hours * HOUR_MS };
+  return { id, title, description, prices: [price], assetIds: [assetId], rentalMs: hours * HOUR_MS };
 }

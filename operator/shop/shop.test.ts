@@ -199,9 +199,11 @@ describe('a subscription', () => {
   it('tells what is still to be paid, and how', async () => {
     const fetchPayments = async (username: 'lapsed' | 'slip') => {
       const { visitor } = await subscribe(username);
-      return visitor.read('payments', 'payments/public/subscription/payments');
+      return visitor.read<object[]>('payments', 'payments/public/subscription/payments');
     };
-    expect(await fetchPayments('lapsed')).toMatchObject([{ status: 'Success' }, { status: 'Error' }]);
+    const payments = await fetchPayments('lapsed');
+    expect(payments[0]).toMatchObject({ status: 'Success', amount: 12.99, discountedAmount: 0 });
+    expect(payments.slice(-2)).toMatchObject([{ status: 'Success' }, { status: 'Error' }]);
     expect(await fetchPayments('slip')).toMatchObject([
       { status: 'PendingAuthorization', pgwAdditionalData: { resultCode: 'PresentToShopper' } },
     ]);

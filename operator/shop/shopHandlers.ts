@@ -6,19 +6,22 @@ import { pageOf } from '../backOffice/listing';
 import type { Household } from '../household/Household';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf, listParameter, optionalText, requireText } from '../server/request';
-import type { Order } from './Order';
+import type { Order, OrderFields } from './Order';
 import { orderJson, productJson } from './orderJson';
-import type { Plan, Product } from './products';
+import type { PlanProduct, Product } from './products';
+import { findPrice, isPlan } from './products';
 
 export const shopHandlers = {
   getProductsWithOffersById(call, { assetId }) {
     requireAsset(call, assetId);
-    return call.shop.getOffers(assetId).map(({ id, price: { amount, currency, paymentMethodId } }) => ({
-      productId: id,
-      amount,
-      currency,
-      dimensions: paymentMethodId ? [{ name: 'paymentMethod', term: paymentMethodId }] : [],
-    }));
+    return call.shop.getOffers(assetId).flatMap(({ id, prices }) =>
+      prices.map(({ amount, currency, paymentMethodId }) => ({
+        productId: id,
+        amount,
+        currency,
+        dimensions: paymentMethodId ? [{ name: 'paymentMethod', term: paymentMethodId }] : [],
+      })),
+    );
   },
 
   getProducts: ({ request, shop, view }) =>
@@ -59,23 +62,18 @@ export const shopHandlers = {
     const { productId, offeredPrice, currency, paymentMethodId } = jsonBodyOf(request);
     refuseIfAway(call);
     const product = requireProduct(call, productId);
-    const { price } = product;
+    const price = findPrice(product, offeredPrice, currency);
+    if (!price || product.isWithdrawn) throw new Refusal(HttpStatus.Conflict, 'It is not for sale at this price');
     const method = shop.paymentMethods.find((offered) => offered === requireText(paymentMethodId, 'paymentMethodId'));
     if (!method || (price.paymentMethodId && price.paymentMethodId !== method)) {
       throw new Refusal(HttpStatus.BadRequest, 'It can’t be paid in this way');
     }
-    if (product.isWithdrawn || offeredPrice !== price.amount || currency !== price.currency) {
-      throw new Refusal(HttpStatus.Conflict, 'It is not for sale at this price');
-    }
-    if (!product.plan && shop.getRights(household, nowMs).some((right) => right.product === product)) {
+    const fields = { paymentMethodId: method, amount: price.amount, currency: price.currency, createdMs: nowMs };
+    if (isPlan(product)) return orderJson(subscribe(household, { ...fields, product }), view.language, nowMs);
+    if (shop.getRights(household, nowMs).some((right) => right.product === product)) {
       throw new Refusal(HttpStatus.Conflict, 'The customer has it already');
     }
-    if (product.plan && holds(household, product.plan, nowMs)) {
-      const reason = Vrx8ErrorCode.OrderForAlreadyPurchasedSubscription;
-      throw new Refusal(HttpStatus.BadRequest, 'The customer has the subscription', reason, { statusCode: undefined });
-    }
-    const order = household.addOrder({ product, paymentMethodId: method, amount: price.amount, createdMs: nowMs });
-    return orderJson(order, view.language, nowMs);
+    return orderJson(household.addOrder({ ...fields, product }), view.language, nowMs);
   },
 
   getOrderById: (call, { orderId }) => orderJson(requireOrder(call, orderId), call.view.language, call.nowMs),
@@ -108,9 +106,18 @@ function requireProduct({ shop }: Call, productId: unknown): Product {
   return orNotFound(shop.findProduct(Number(productId)), 'product');
 }
 
-/** One plan of a subscription at a time. */
-function holds({ subscriptions }: Household, { subscriptionId }: Plan, nowMs: number): boolean {
-  return subscriptions.some(
-    (held) => held.isRunning(nowMs) && held.getPlan(nowMs).plan.subscriptionId === subscriptionId,
+/** One plan of a subscription at a time. One that costs nothing makes way, and begins by itself. */
+function subscribe(household: Household, fields: OrderFields<PlanProduct>): Order {
+  const { product, amount, createdMs: nowMs } = fields;
+  const present = household.subscriptions.find(
+    (held) => held.isRunning(nowMs) && held.getPlan(nowMs).plan.subscriptionId === product.plan.subscriptionId,
   );
+  if (present && (present.getPlan(nowMs) === product || present.getOrder(nowMs).fields.amount > 0)) {
+    const reason = Vrx8ErrorCode.OrderForAlreadyPurchasedSubscription;
+    throw new Refusal(HttpStatus.BadRequest, 'The customer has the subscription', reason, { statusCode: undefined });
+  }
+  const order = household.subscribe(fields).getOrder(nowMs);
+  present?.makeWayFor(order);
+  if (amount === 0) order.deliverUnpaid(nowMs);
+  return order;
 }

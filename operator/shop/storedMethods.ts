@@ -11,6 +11,8 @@ export interface StoredMethod {
   readonly displayData?: JsonRecord;
   /** Decides what comes of its payments. */
   readonly cardNumber?: string;
+  /** For a bank's page that takes the whole window. */
+  readonly returnUrl?: string;
 }
 
 /** Those that keep anything. */
@@ -33,6 +35,6 @@ export function storedCardOf(paymentSystem: string, { number, expiry }: EnteredC
   return { type: 'card', paymentSystem, externalId: `card_${number.slice(-4)}`, displayData, cardNumber: number };
 }
 
-export function storedMethodJson({ cardNumber: _, ...method }: StoredMethod): object {
+export function storedMethodJson({ cardNumber: _number, returnUrl: _url, ...method }: StoredMethod): object {
   return method;
 }

@@ -1,12 +1,17 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { SubscriptionChangeErrors } from '../../src/backoffice/transport/protocol/errorCodes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
-import { DAY_MS } from '../catalogue/time';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf } from '../server/request';
 import type { HeldSubscription } from './HeldSubscription';
 import { orderJson, productJson } from './orderJson';
-import type { PlanProduct, Subscription } from './plans';
+import type { Subscription } from './plans';
 import { findSubscription, PLANS, SUBSCRIPTIONS } from './plans';
+import type { PlanProduct } from './products';
+import { findPrice } from './products';
+import { getValueLeft, prorate, readToken, refusedChange, tokenOf } from './prorations';
+import { payUpgrade } from './upgrades';
+import { getDiscountedPrice, voucherJson } from './vouchers';
 
 /** By application stores, of which this operator knows none. */
 const NOT_LINKED = () => {
@@ -28,10 +33,30 @@ export const subscriptionHandlers = {
       .map((held) => heldJson(held, call));
   },
 
+  /** Only a higher plan can begin at once, and what that costs has been asked before. */
   updateSubscription(call) {
-    const { userSubscriptionId, productId, immediateUpgrade } = jsonBodyOf(call.request);
+    const { household, request, nowMs } = call;
+    const { userSubscriptionId, productId, offeredPrice, currency, immediateUpgrade, prorationPreviewToken } =
+      jsonBodyOf(request);
+    const { GeneralBadRequestError, UpgradeError } = SubscriptionChangeErrors;
     const held = requireHeld(call, userSubscriptionId);
-    held.changePlan(requirePlan(productId), call.nowMs, immediateUpgrade === true);
+    const product = requirePlan(productId);
+    const price = findPrice(product, offeredPrice, currency);
+    if (!price || !held.isRunning(nowMs)) throw refusedChange(GeneralBadRequestError);
+    if (immediateUpgrade === true) {
+      if (product.plan.level <= held.getPlan(nowMs).plan.level) throw refusedChange(UpgradeError);
+      const proration = readToken(prorationPreviewToken, nowMs);
+      if (proration.userSubscriptionId !== held.id || proration.productId !== product.id) {
+        throw refusedChange(GeneralBadRequestError);
+      }
+      payUpgrade(call, held, Number(proration.prorationAmount));
+    }
+    const { paymentMethodId } = held.getOrder(nowMs).fields;
+    const order = household.addOrder(
+      { product, paymentMethodId, ...price, createdMs: nowMs, userSubscriptionId: held.id },
+      'PENDING_DELIVERY',
+    );
+    held.changePlan(order, nowMs, immediateUpgrade === true);
   },
 
   revokeSubscription(call) {
@@ -42,35 +67,48 @@ export const subscriptionHandlers = {
   unrevokeSubscription: (call) => requireHeld(call, jsonBodyOf(call.request).userSubscriptionId).restore(),
 
   unsubscribeSubscription(call) {
-    const { userSubscriptionId } = readToken(jsonBodyOf(call.request).unsubscribePreviewToken);
+    const { userSubscriptionId } = readToken(jsonBodyOf(call.request).unsubscribePreviewToken, call.nowMs);
     requireHeld(call, userSubscriptionId).revoke(call.nowMs, true);
   },
 
-  /** Half of a period's price is due, or given back. Only a dearer plan can begin at once. */
   getProration(call) {
-    const { userSubscriptionId, productId } = jsonBodyOf(call.request);
-    const [present, next] = [requireHeld(call, userSubscriptionId).getPlan(call.nowMs), requirePlan(productId)];
-    const prorationAmount = Math.round((next.price.amount - present.price.amount) * 50) / 100;
-    if (prorationAmount <= 0) return { prorationAmount: 0 };
-    return { prorationAmount, prorationPreviewToken: tokenOf({ userSubscriptionId, productId, prorationAmount }) };
+    const { userSubscriptionId, productId, amount, currency, code } = jsonBodyOf(call.request);
+    const { nowMs } = call;
+    const held = requireHeld(call, userSubscriptionId);
+    const product = requirePlan(productId);
+    const price = findPrice(product, amount, currency);
+    if (!price) throw refusedChange(SubscriptionChangeErrors.GeneralBadRequestError);
+    const due = prorate(held, product, code ? getDiscountedPrice(`${code}`, price.amount) : price.amount, nowMs);
+    const original = held.getPeriod(nowMs);
+    const time = (ms: number) => new Date(ms).toISOString();
+    const proration = {
+      userSubscriptionId: held.id,
+      productId: product.id,
+      prorationAmount: due.amount,
+      currency,
+      originalBillingPeriodStart: time(original.startMs),
+      originalBillingPeriodEnd: time(original.endMs),
+      targetBillingPeriodStart: time(due.target.startMs),
+      targetBillingPeriodEnd: time(due.target.endMs),
+    };
+    return { prorationAmount: due.amount, prorationPreviewToken: tokenOf(proration, nowMs) };
   },
 
   getUnsubscribePreview(call) {
-    const { userSubscriptionId } = jsonBodyOf(call.request);
-    const held = requireHeld(call, userSubscriptionId);
-    const { startMs, endMs } = held.getPeriod(call.nowMs);
-    const { id, price } = held.getPlan(call.nowMs);
+    const { nowMs } = call;
+    const held = requireHeld(call, jsonBodyOf(call.request).userSubscriptionId);
+    const { startMs, endMs } = held.getPeriod(nowMs);
+    const { product, paymentMethodId, currency } = held.getOrder(nowMs).fields;
     const preview = {
-      userSubscriptionId,
-      productId: id,
-      paymentSystem: held.order.fields.paymentMethodId,
-      amountToRefund: Math.round(((price.amount * (endMs - call.nowMs)) / (endMs - startMs)) * 100) / 100,
-      currency: price.currency,
+      userSubscriptionId: held.id,
+      productId: product.id,
+      paymentSystem: paymentMethodId,
+      amountToRefund: getValueLeft(held, nowMs),
+      currency,
       billingPeriodStart: new Date(startMs).toISOString(),
       billingPeriodEnd: new Date(endMs).toISOString(),
-      expiryDate: new Date(call.nowMs + DAY_MS).toISOString(),
     };
-    return { unsubscribePreviewToken: tokenOf(preview) };
+    return { unsubscribePreviewToken: tokenOf(preview, nowMs) };
   },
 
   linkAmazonSubscription: NOT_LINKED,
@@ -108,36 +146,24 @@ function subscriptionJson(subscription: Subscription, { view: { language } }: Ca
 
 function heldJson(held: HeldSubscription, call: Call): object {
   const { nowMs, view } = call;
-  const product = held.getPlan(nowMs);
+  const order = held.getOrder(nowMs);
+  const { product } = order.fields;
   const subscription = orNotFound(findSubscription(`${product.plan.subscriptionId}`), 'subscription');
+  const voucher = held.findPresentVoucher(nowMs);
   return {
     id: held.id,
     status: held.getStatus(nowMs),
-    startTime: new Date(held.order.fields.createdMs).toISOString(),
+    startTime: new Date(held.createdMs).toISOString(),
     statusEndTime: new Date(held.getStatusEndMs(nowMs)).toISOString(),
-    orderId: held.order.id,
-    order: orderJson(held.order, view.language, nowMs),
+    orderId: order.id,
+    order: orderJson(order, view.language, nowMs),
+    changeToOrderId: held.findNextOrder(nowMs)?.id,
     product: productJson(product, view.language),
     subscription: subscriptionJson(subscription, call),
     revoked: held.isRevoked,
     nonRecurring: product.plan.isNonRecurring ?? false,
     trial: false,
     trialNow: false,
-    voucher: held.voucher,
+    voucher: voucher && voucherJson(voucher),
   };
-}
-
-/** Clients read what such a token says, and verify no signature. */
-function tokenOf(payload: object): string {
-  const encode = (json: object) => Buffer.from(JSON.stringify(json)).toString('base64url');
-  return `${encode({ alg: 'none' })}.${encode(payload)}.`;
-}
-
-function readToken(token: unknown): Readonly<Record<string, unknown>> {
-  const payload = `${token}`.split('.')[1] ?? '';
-  try {
-    return JSON.parse(Buffer.from(payload, 'base64url').toString());
-  } catch {
-    throw new Refusal(HttpStatus.BadRequest, 'No such token');
-  }
 }

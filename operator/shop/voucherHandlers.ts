@@ -3,35 +3,22 @@ import { VoucherApplyErrors } from '../../src/backoffice/transport/protocol/erro
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
-import { DAY_MS } from '../catalogue/time';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText } from '../server/request';
-import type { RedeemedVoucher } from './HeldSubscription';
-import { PLANS } from './plans';
+import { MIDDLE_PLAN, PLANS } from './plans';
+import { isPlan } from './products';
 import { requireHeld } from './subscriptionHandlers';
-
-interface Discount {
-  readonly type: 'amount' | 'percentage';
-  readonly value: number;
-}
+import { applyDiscount, DISCOUNTED_BILLINGS, DISCOUNTED_MS, redeem, requireDiscount, voucherJson } from './vouchers';
 
 /** The codes that unlock something, each once for an account. */
 const PRODUCT_CODES: ReadonlyMap<string, number> = new Map([
   ['FILM', 102],
   ['PACKAGE', 121],
-  ['GIFT3', 202],
+  ['GIFT3', MIDDLE_PLAN.id],
 ]);
-
-/** In euros, or of a hundred. */
-const DISCOUNTS: ReadonlyMap<string, Discount> = new Map<string, Discount>([
-  ['MINUS5', { type: 'amount', value: 5 }],
-  ['MINUS20', { type: 'percentage', value: 20 }],
-  ['TOOMUCH', { type: 'amount', value: 100 }],
-]);
-const DISCOUNTED_BILLINGS = 3;
 
 export const voucherHandlers = {
-  /** With a subscription it makes that cheaper; otherwise it pays for what it names. */
+  /** With a subscription it makes the next bills of that cheaper; otherwise it pays for what it names. */
   redeemVoucher(call) {
     const { request, household, shop, nowMs } = call;
     const { voucherCode, userSubscriptionId } = jsonBodyOf(request);
@@ -39,8 +26,10 @@ export const voucherHandlers = {
     const code = requireText(voucherCode, 'voucherCode').toUpperCase();
     if (userSubscriptionId) {
       const held = requireHeld(call, userSubscriptionId);
-      held.voucher = redeem(code, held.getPlan(nowMs).price.amount, nowMs);
-      return { voucher: held.voucher };
+      const { endMs } = held.getPeriod(nowMs);
+      const voucher = redeem(code, held.getOrder(endMs).fields.amount, endMs);
+      held.addVoucher(voucher);
+      return { voucher: voucherJson(voucher) };
     }
     const product = shop.findProduct(PRODUCT_CODES.get(code) ?? 0);
     const isSpent = household.redeemedVouchers.has(code);
@@ -50,17 +39,22 @@ export const voucherHandlers = {
       throw new Refusal(HttpStatus.UnprocessableEntity, isSpent ? 'Spent' : 'Unknown', undefined, details);
     }
     household.redeemedVouchers.add(code);
-    household.addOrder({ product, paymentMethodId: 'voucher', amount: 0, createdMs: nowMs }, 'DELIVERED');
-    if (product.plan) {
-      const giftMs = DISCOUNTED_BILLINGS * 30 * DAY_MS;
-      household.subscriptions.at(-1)?.setStatus(UserSubscriptionStatus.Active, nowMs, nowMs + giftMs);
+    const order = { paymentMethodId: 'voucher', amount: 0, currency: 'EUR', createdMs: nowMs } as const;
+    if (isPlan(product)) {
+      const held = household.subscribe({ ...order, product }, 'DELIVERED');
+      held.setStatus(UserSubscriptionStatus.Active, nowMs, nowMs + DISCOUNTED_MS);
+    } else {
+      household.addOrder({ ...order, product }, 'DELIVERED');
     }
     return { productId: product.id, assetUid: product.assetIds.length === 1 ? product.assetIds[0] : undefined };
   },
 
   getVoucher(call, { code }) {
     const name = code.toUpperCase();
-    if (name === 'GIFT3' && !call.household.redeemedVouchers.has(name)) {
+    if (call.household.redeemedVouchers.has(name)) {
+      throw new Refusal(HttpStatus.BadRequest, 'Spent', VoucherApplyErrors.VoucherAlreadyRedeemed);
+    }
+    if (name === 'GIFT3') {
       const productIds = [PRODUCT_CODES.get(name)];
       return { discountType: 'product_gift_code', productIds, discountedBillings: DISCOUNTED_BILLINGS };
     }
@@ -79,7 +73,7 @@ export const voucherHandlers = {
 
   getVoucherDetails(call: Call) {
     const { code, amount, currency } = jsonBodyOf(call.request);
-    const discount = requireDiscount(requireText(code, 'code').toUpperCase());
+    const discount = requireDiscount(requireText(code, 'code'));
     const price = Number(amount);
     const left = applyDiscount(discount, price);
     return {
@@ -94,24 +88,3 @@ export const voucherHandlers = {
     };
   },
 } satisfies Partial<BackOfficeHandlers>;
-
-/** Also for a code that comes with the start of a subscription. */
-export function redeem(code: string, price: number, nowMs: number): RedeemedVoucher {
-  const discountedPrice = Math.max(0, applyDiscount(requireDiscount(code.toUpperCase()), price));
-  const discountedUntil = new Date(nowMs + DISCOUNTED_BILLINGS * 30 * DAY_MS).toISOString();
-  return { code, discountedPrice, discountedUntil };
-}
-
-/** Each refusal has a code of its own name. */
-function requireDiscount(code: string): Discount {
-  const discount = DISCOUNTS.get(code);
-  if (discount) return discount;
-  const reason = Object.values(VoucherApplyErrors).find((known) => known.toUpperCase() === code);
-  const { VoucherNotFound } = VoucherApplyErrors;
-  throw new Refusal(HttpStatus.BadRequest, 'The voucher can’t be used', reason ?? VoucherNotFound);
-}
-
-/** Below nothing where the voucher is worth more than the price. */
-function applyDiscount({ type, value }: Discount, price: number): number {
-  return Math.round((type === 'amount' ? price - value : price * (1 - value / 100)) * 100) / 100;
-}

@@ -6,6 +6,7 @@ import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, requireText } from '../server/request';
 import { ORDER_STATES } from '../shop/Order';
+import { SITUATIONS } from '../shop/situations';
 import { RequestLog } from './RequestLog';
 import { Troubles } from './Troubles';
 import { CONTROL_PATH, WHEREABOUTS } from './trouble';
@@ -62,7 +63,13 @@ export class ControlDesk {
     this.services.households.moveOrders(known, typeof id === 'number' ? id : undefined);
   }
 
-  private setSubscription({ username, status, lastsS }: JsonRecord): void {
+  private setSubscription({ username, situation, status, lastsS }: JsonRecord): void {
+    if (situation) {
+      const known = SITUATIONS.find((name) => name === situation);
+      if (!known) throw new Refusal(HttpStatus.BadRequest, `situation: expected one of ${SITUATIONS.join(', ')}`);
+      this.services.households.putInSituation(requireText(username, 'username'), known);
+      return;
+    }
     const known = Object.values(UserSubscriptionStatus).find((name) => name === status);
     if (!known) throw new Refusal(HttpStatus.BadRequest, 'status: no such status');
     const lastsMs = typeof lastsS === 'number' ? lastsS * 1000 : undefined;

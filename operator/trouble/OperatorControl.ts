@@ -1,6 +1,7 @@
 import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Mail } from '../household/Mailbox';
 import type { OrderState, OrderSummary } from '../shop/Order';
+import type { Situation } from '../shop/situations';
 import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
 import { CONTROL_PATH, isSelected } from './trouble';
 
@@ -54,6 +55,11 @@ export class OperatorControl {
   /** Of an account's first subscription. After that time it is suspended; without one the status stays. */
   async setSubscription(username: string, status: `${UserSubscriptionStatus}`, lastsS?: number): Promise<void> {
     await this.send('POST', 'subscriptions', { username, status, lastsS });
+  }
+
+  /** In place of all subscriptions that the account has had. */
+  async putInSituation(username: string, situation: Situation): Promise<void> {
+    await this.send('POST', 'subscriptions', { username, situation });
   }
 
   /** What a real operator would have sent to its customers, the newest last. */

@@ -52,7 +52,7 @@ it('a plan is bought with a stored card, changed, cancelled, restored and ended'
   const { bo } = boProxy;
   const customerPaymentMethod = cardEndingIn('4242');
   const { products } = await getSubscriptionById('1');
-  expect(products.map(({ parent }) => parent?.relation.level)).toEqual([3, 3, 2, 2, 1, 1, 1]);
+  expect(products.map(({ parent }) => parent?.relation.level)).toEqual([3, 3, 2, 2, 1, 1, 1, 1]);
 
   const { userSubscriptionId: id } = await purchaseSubscription({ ...SPORT.plan, customerPaymentMethod });
   await vi.waitFor(async () => expect((await getUserSubscriptionById(id)).status).toBe(Active), 5000);
@@ -69,7 +69,7 @@ it('a plan is bought with a stored card, changed, cancelled, restored and ended'
   const main = (await getMainUserSubscription()) ?? expect.unreachable();
   const upgrade = { userSubscriptionId: main.id, productId: '203', currency: 'EUR' };
   const { prorationAmount, prorationPreviewToken } = await bo.getProration({ ...upgrade, amount: 17.99 });
-  expect(prorationAmount).toBe(2.5);
+  expect(prorationAmount).toBe(3.33);
   await bo.updateSubscription({ ...upgrade, offeredPrice: 17.99, immediateUpgrade: true, prorationPreviewToken });
   expect((await getUserSubscriptionById(main.id)).productId).toBe('203');
 
@@ -77,7 +77,7 @@ it('a plan is bought with a stored card, changed, cancelled, restored and ended'
   expect([Math.round(amountToRefund), currency]).toEqual([5, 'EUR']);
   await bo.unsubscribeSubscription(unsubscribePreviewToken);
   expect((await getUserSubscriptionById(id)).status).toBe(Cancelled);
-  expect((await getSubscriptionWithAllProducts('1', main.id)).products).toHaveLength(7);
+  expect((await getSubscriptionWithAllProducts('1', main.id)).products).toHaveLength(8);
 });
 
 it('the order of a plan is taken back where the card is refused, and stays where the viewer goes on elsewhere', async () => {
@@ -118,7 +118,7 @@ it.each([
 it('a code makes plans cheaper, gives one away or tells why not', async () => {
   const { control } = await subscribeAs('lapsed');
   const { products } = await getSubscriptionById('1');
-  expect(await applyVoucherCode('MINUS20', products)).toMatchObject({ vouchers: { length: 7 } });
+  expect(await applyVoucherCode('MINUS20', products)).toMatchObject({ vouchers: { length: 9 } });
   for (const reason of ['VoucherBanned', 'VoucherNotFound', 'VoucherAlreadyRedeemed'] as const) {
     await expect(applyVoucherCode(reason, products)).rejects.toMatchObject(failure(reason));
   }

@@ -1,0 +1,113 @@
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { AdyenPaymentMethodType, AdyenPaymentResultCode } from '../../src/model/commerce/gateways/adyenTypes';
+import { SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
+import type { Call } from '../backOffice/call';
+import { refuseIfAway } from '../backOffice/call';
+import { payByAdyen } from '../paymentProvider/adyenPayments';
+import type { Charge } from '../paymentProvider/Charge';
+import { outcomeOfCard } from '../paymentProvider/cards';
+import type { EnteredCard } from '../paymentProvider/hostedPages';
+import { Refusal } from '../server/jsonReply';
+import type { JsonRecord } from '../server/request';
+import { isRecord, jsonBodyOf } from '../server/request';
+import { billsJson, getPaymentStatus } from './bills';
+import { requireReturnUrl } from './cardHandlers';
+import type { HeldSubscription } from './HeldSubscription';
+import { openCharge } from './openCharge';
+import { requireOrder } from './shopHandlers';
+import { requireHeld } from './subscriptionHandlers';
+import { redeem } from './vouchers';
+
+const SESSION_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
+
+export async function startSubscription(call: Call): Promise<object> {
+  const { referenceId, customerPaymentMethodId, extraParameters, code } = jsonBodyOf(call.request);
+  refuseIfAway(call);
+  const order = requireOrder(call, referenceId);
+  const held = requireHeld(call, order.fields.userSubscriptionId);
+  if (!order.isPayable(call.nowMs)) throw new Refusal(HttpStatus.BadRequest, 'The order can’t be paid any more');
+  held.method = call.household.paymentMethods.find(({ id }) => id === customerPaymentMethodId);
+  if (code) held.addVoucher(redeem(`${code}`, order.fields.amount, held.createdMs));
+  const answer = await begin(held, isRecord(extraParameters) ? extraParameters : {}, call);
+  return { status: getPaymentStatus(held, call.nowMs), userSubscriptionId: held.id, ...answer };
+}
+
+/** What the client needs to go on with. */
+async function begin(held: HeldSubscription, parameters: JsonRecord, call: Call): Promise<object> {
+  const order = held.getOrder(call.nowMs);
+  const charge = openCharge(call, order, (takenMs) => order.settle(takenMs, true));
+  if (parameters.successUrl) return openCheckout(held, parameters, call, charge);
+  switch (order.fields.paymentMethodId) {
+    case 'yuno':
+      held.paidBy = 'embedded_checkout';
+      charge.returnUrl = parameters.returnUrl ? requireReturnUrl(parameters.returnUrl) : undefined;
+      return { checkoutSession: { checkout_session: charge.secret } };
+    case 'spinpro':
+      held.paidBy = 'oxxo';
+      return {};
+    case 'adyen':
+      return beginWithAdyen(held, parameters, call, charge);
+    default:
+      return payWithCard(held, charge, order.fields.paymentMethodId);
+  }
+}
+
+async function beginWithAdyen(
+  held: HeldSubscription,
+  parameters: JsonRecord,
+  call: Call,
+  charge: Charge,
+): Promise<object> {
+  const { method } = held;
+  if (method?.type === 'boleto_bancario') {
+    held.paidBy = method.type;
+    const [bill] = billsJson(held, call);
+    const { paymentLink: downloadUrl, reference } = Object(bill?.pgwAdditionalData);
+    const action = { type: 'voucher', paymentMethodType: 'boletobancario', reference, downloadUrl };
+    return { subscription: { resultCode: AdyenPaymentResultCode.PresentToShopper, action } };
+  }
+  const isPix = method?.type === 'choice';
+  held.paidBy = isPix ? 'choice' : method?.type === 'maestro' ? 'maestro' : 'card';
+  const returnUrl = parameters.returnUrl ?? method?.returnUrl;
+  const entered = {
+    type: isPix ? AdyenPaymentMethodType.Pix : AdyenPaymentMethodType.Card,
+    cardNumber: method?.cardNumber ?? '',
+    returnUrl: returnUrl ? requireReturnUrl(returnUrl) : undefined,
+  };
+  const subscription = await payByAdyen(charge, entered, call.view.origin);
+  return { subscription, ...(charge.settlement === 'soon' && { status: SubscriptionStatus.Started }) };
+}
+
+async function payWithCard(held: HeldSubscription, charge: Charge, system: string): Promise<object> {
+  held.paidBy = 'card';
+  const outcome = outcomeOfCard(held.method?.cardNumber ?? '');
+  if (outcome === 'silence') return new Promise(() => {});
+  if ('refusal' in outcome) return { status: SubscriptionStatus.Error, message: outcome.refusal.message };
+  if (outcome.isConfirmedByBank && system === 'stripe') {
+    held.dueCharge = charge;
+    return { status: SubscriptionStatus.CreationIncomplete };
+  }
+  charge.take(outcome.settlement);
+  return { status: SubscriptionStatus.Started };
+}
+
+function openCheckout(
+  held: HeldSubscription,
+  { successUrl, cancelUrl }: JsonRecord,
+  { view, paymentProvider }: Call,
+  charge: Charge,
+): object {
+  held.paidBy = 'checkout';
+  // The client's placeholder stands in the address as it is.
+  const withSession = (url: unknown, session: string) => requireReturnUrl(url).replace(SESSION_PLACEHOLDER, session);
+  const page = {
+    cancelUrl: withSession(cancelUrl, held.id),
+    enter({ number }: EnteredCard) {
+      const outcome = outcomeOfCard(number);
+      if (outcome === 'silence' || 'refusal' in outcome) return withSession(cancelUrl, held.id);
+      charge.take(outcome.settlement);
+      return withSession(successUrl, held.id);
+    },
+  };
+  return { checkoutSession: { id: held.id, url: paymentProvider.pages.open(view.origin, page, view.language) } };
+}

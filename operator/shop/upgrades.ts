@@ -1,0 +1,26 @@
+import { SubscriptionChangeErrors } from '../../src/backoffice/transport/protocol/errorCodes';
+import type { Call } from '../backOffice/call';
+import { outcomeOfCard } from '../paymentProvider/cards';
+import type { HeldSubscription } from './HeldSubscription';
+import { refusedChange } from './prorations';
+
+/** Their customers pay it by themselves, as a bill. */
+const BILLED_SYSTEMS: readonly string[] = ['adyen', 'yuno'];
+
+/** Others take it from the card, which may be refused, or for which the bank may want to be asked. */
+export function payUpgrade({ paymentProvider, nowMs }: Call, held: HeldSubscription, amount: number): void {
+  if (amount <= 0) return;
+  const { paymentMethodId, currency } = held.getOrder(nowMs).fields;
+  const bill = { id: `${held.id}.upgrade.${nowMs}`, amount, fromMs: nowMs, isPaid: false };
+  if (!BILLED_SYSTEMS.includes(paymentMethodId)) {
+    const outcome = outcomeOfCard(held.method?.cardNumber ?? '4242424242424242');
+    if (outcome === 'silence' || 'refusal' in outcome) throw refusedChange(SubscriptionChangeErrors.UpgradeError);
+    bill.isPaid = paymentMethodId !== 'stripe' || !outcome.isConfirmedByBank;
+    if (!bill.isPaid) {
+      held.dueCharge = paymentProvider.open(amount, currency, () => {
+        bill.isPaid = true;
+      });
+    }
+  }
+  held.upgradeBill = bill;
+}
