@@ -18,6 +18,7 @@ export interface JourneyOptions {
   readonly backOffice: BackOfficeName;
   /** By default nothing is for sale. */
   readonly paymentMethods: readonly PaymentMethodName[];
+  readonly sellsPackages: boolean;
   /** What stands in for the application as it is delivered. */
   readonly standIn?: PageName;
 }
@@ -30,10 +31,14 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
   welcomesGuests: [false, { option: true }],
   backOffice: ['Vrx8', { option: true }],
   paymentMethods: [[], { option: true }],
+  sellsPackages: [false, { option: true }],
   standIn: [undefined, { option: true }],
 
-  async operator({ channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods }, use) {
-    const options = { channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods };
+  async operator(
+    { channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods, sellsPackages },
+    use,
+  ) {
+    const options = { channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods, sellsPackages };
     const operator = await startOperator(options);
     await use(operator);
     await operator.close();

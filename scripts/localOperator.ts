@@ -2,9 +2,12 @@ import { BACK_OFFICES } from '../operator/deployment';
 import type { Operator } from '../operator/startOperator';
 import { startOperator } from '../operator/startOperator';
 
-/** With the back office that `BACK_OFFICE` names. Ends the process with advice when there is none of that name. */
+/**
+ * With the back office that `BACK_OFFICE` names. Ends the process with advice when there is none of that name.
+ * `SELLS_PACKAGES=1` lets new customers choose a plan.
+ */
 export function startLocalOperatorOrExit(): Promise<Operator> {
-  const { BACK_OFFICE, VITE_SCRIPTED_PELLAGON } = process.env;
+  const { BACK_OFFICE, SELLS_PACKAGES, VITE_SCRIPTED_PELLAGON } = process.env;
   const name = BACK_OFFICE || (VITE_SCRIPTED_PELLAGON ? 'Pellagon' : 'Vrx8');
   const backOffice = BACK_OFFICES.find((known) => known === name);
   if (!backOffice) {
@@ -13,5 +16,6 @@ export function startLocalOperatorOrExit(): Promise<Operator> {
   }
   // The others know no guests, and the older one sells nothing yet.
   const paymentMethods = backOffice === 'Vrx7' ? [] : (['stripe'] as const);
-  return startOperator({ backOffice, welcomesGuests: backOffice === 'Vrx8', paymentMethods });
+  const sellsPackages = Boolean(SELLS_PACKAGES);
+  return startOperator({ backOffice, welcomesGuests: backOffice === 'Vrx8', paymentMethods, sellsPackages });
 }
