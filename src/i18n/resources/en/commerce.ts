@@ -26,6 +26,7 @@ const cardProblems = {
 };
 
 export const payments = {
+  enterFields: 'Press OK to type. To leave the fields, press nothing for 15 seconds.',
   buyWithPrice: 'Buy for {{price}}',
   inProgress: 'Purchase in progress',
   rentWithPrice: 'Rent for {{price}}',

@@ -23,19 +23,23 @@ const YunoAddCardPopup = zorvanLazy(
   <FullscreenActivityIndicator visible />,
 );
 
+const FORMS: ReadonlyMap<PaymentMethodId, typeof HypAddCardPopup> = new Map([
+  [PaymentMethodId.Hyp, HypAddCardPopup],
+  [PaymentMethodId.Yuno, YunoAddCardPopup],
+]);
+
 /** Stores a card without a purchase, where the payment provider has a page or a form for that. */
 export function AddCardPopup(props: AddCardPopupProps) {
   const { t } = useTranslation();
   const methodId = mw.payment.paymentMethod?.id;
-  if (methodId === PaymentMethodId.Hyp) return <HypAddCardPopup {...props} />;
-  const isYuno = methodId === PaymentMethodId.Yuno;
-  // Its form takes each key, and never tells that the viewer is done: a remote control would be caught there.
-  if (isYuno && (isMobile || isMouseAvailable)) return <YunoAddCardPopup {...props} />;
+  const Form = methodId && FORMS.get(methodId);
+  // They have several fields, and a remote control has no key that leads from one to the next, or out of them.
+  if (Form && (isMobile || isMouseAvailable)) return <Form {...props} />;
   return (
     <InfoPopup
       visible
       title={t('payments.method.addCardPopupTitle')}
-      message={t(`payments.method.${isYuno ? 'addElsewhere' : 'purchasingNotAllowed'}`)}
+      message={t(`payments.method.${Form ? 'addElsewhere' : 'purchasingNotAllowed'}`)}
       onClose={props.onCancel}
     />
   );

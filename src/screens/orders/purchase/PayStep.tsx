@@ -29,7 +29,7 @@ export function PayStep({ purchase, state }: { readonly purchase: Purchase; read
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const returnUrl = useRef(getReturnUrl(purchase.subject)).current;
-  const { product, price, methodId, isPaying, canPay } = state;
+  const { product, price, methodId, isPaying, isAwaited, canPay } = state;
   if (!product || !price || !methodId) return null;
   const priceText = formatCurrency(price.amount, price.currency);
   const rental = describeRental(t, product);
@@ -41,8 +41,9 @@ export function PayStep({ purchase, state }: { readonly purchase: Purchase; read
       subtitleType={TextType.PaymentProductPrice}
       actions={popupReversedActions}
       positiveLabel={t(rental ? 'payments.rentWithPrice' : 'payments.buyWithPrice', { price: priceText })}
-      menuButtonDisabled={[!canPay, isPaying]}
+      menuButtonDisabled={[!canPay, isPaying && !isAwaited]}
       menuButtonLoading={[isPaying]}
+      scrollable
       // A sheet that flies away would take the payment along.
       dismissable={false}
       onPositive={purchase.pay}
@@ -50,7 +51,7 @@ export function PayStep({ purchase, state }: { readonly purchase: Purchase; read
       onModalClose={purchase.close}
     >
       {[rental, product.description].map((text) =>
-        text ? (
+        text && !isAwaited ? (
           <ZorvanText key={text} textType={TextType.PaymentProductDescription} numberOfLines={3} style={styles.text}>
             {text}
           </ZorvanText>

@@ -153,6 +153,26 @@ it.each([
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order]));
 });
 
+it.each([
+  ['gives up a code that nobody has paid', false, undefined, 'CANCELED 1'],
+  ['keeps what was paid at the last moment', true, 'bought', 'DELIVERED 1'],
+] as const)('%s', async (_, isPaid, step, order) => {
+  const { url, onEnd, open, arriveAt, fetchNewOrders } = await goShopping('film-to-rent', {}, 'adyen');
+  const purchase = open();
+  await purchase.start();
+  purchase.onFormReady({ confirm() {} });
+  purchase.onValidityChange(true);
+  purchase.pay();
+  const { customProperties } = await purchase.startPayment({ paymentMethod: { type: 'pix' } });
+  const clientSecret = customProperties.adyen?.response.action?.paymentData;
+  const body = JSON.stringify({ clientSecret, isApproved: true });
+  if (isPaid) await fetch(`${url}/pay/bank-answer`, { method: 'POST', body });
+  purchase.close();
+  if (step) await arriveAt(purchase, step);
+  else await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(false));
+  await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order]));
+});
+
 it('sells nothing twice while the money is on its way', async () => {
   const { onEnd, open, arriveAt, enterCard, fetchNewOrders } = await goShopping();
   const purchase = open();

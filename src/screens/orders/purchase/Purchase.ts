@@ -9,6 +9,7 @@ import { mw } from '../../../core/mw';
 import { MINUTE_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { getBestOffer } from '../../../model/commerce/bestOffer';
+import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import type { OfferObject } from '../../../model/commerce/OfferObject';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import type { OrderStatus } from '../../../model/commerce/orderTypes';
@@ -75,6 +76,8 @@ export interface PurchaseState {
   readonly methodId?: PaymentMethodId;
   /** Money is under way, so there is no way out. */
   readonly isPaying: boolean;
+  /** The viewer pays on a phone, and can give up until then. */
+  readonly isAwaited?: boolean;
   readonly canPay: boolean;
   /** What was bought can be played right away. */
   readonly canWatch?: boolean;
@@ -101,6 +104,7 @@ export class Purchase {
   private readonly payment = mw.payment;
   private form?: PaymentFormHandle;
   private endWait?: () => void;
+  private awaited?: PaymentObject;
 
   constructor(
     readonly subject: PurchaseSubject,
@@ -166,13 +170,22 @@ export class Purchase {
   /** For the provider's form, which knows no order. */
   readonly startPayment = async (extraParameters?: ProviderData): Promise<PaymentObject> => {
     const payment = await this.beginPayment(extraParameters);
-    if (payment.customProperties.adyen?.response.action?.type === 'redirect') {
+    const { action } = payment.customProperties.adyen?.response ?? {};
+    if (action?.paymentMethodType === AdyenPaymentMethodType.Pix) this.await(payment);
+    if (action?.type === 'redirect') {
       const [{ orderId }, { unpaid }] = [payment, this.subject];
       const kept = { orderId, productId: this.state.product?.id, orderStatus: unpaid?.order.orderStatus };
       await keepPaymentAtBank(kept).catch((error: unknown) => Log.error(TAG, `Order ${orderId} is not kept`, error));
     }
     return payment;
   };
+
+  /** The provider's form says itself for how long. */
+  private await(payment: PaymentObject): void {
+    this.stopWaiting();
+    this.awaited = payment;
+    this.change({ isAwaited: true });
+  }
 
   private async beginPayment(extraParameters?: ProviderData): Promise<PaymentObject> {
     const { media, unpaid } = this.subject;
@@ -225,11 +238,24 @@ export class Purchase {
 
   /** The viewer turns back, or has read how it ended. */
   readonly close = (): void => {
-    const { step, isPaying, error } = this.state;
+    const { step, isPaying, isAwaited, error } = this.state;
+    if (isAwaited && this.awaited) return void this.giveUp(this.awaited);
     if (isPaying) return;
     const isOwned = step === 'failed' && isErrorOfType(error, MWErrorType.PurchaseAlreadyAcquired);
     this.onEnd(step === 'bought' || step === 'settling' || isOwned);
   };
+
+  private async giveUp(payment: PaymentObject): Promise<void> {
+    this.change({ isAwaited: false });
+    try {
+      if (!this.statusBefore) await mw.catalog.cancelOrder(payment.orderId);
+    } catch (error) {
+      Log.warn(TAG, `Order ${payment.orderId} is not cancelled`, error);
+      // It has been paid this very moment.
+      if (isErrorOfType(error, MWErrorType.OrderInvalidState)) return this.collect(payment);
+    }
+    this.onEnd(false);
+  }
 
   private async takeUp({ orderId, productId, redirectResult }: NonNullable<PurchaseSubject['returned']>) {
     const { media } = this.subject;
@@ -290,6 +316,7 @@ export class Purchase {
     doubt?: unknown,
   ): Promise<void> {
     const { media } = this.subject;
+    this.change({ isAwaited: false });
     // Who has signed in meanwhile can't ask for it. The order's own viewer finds it among the orders.
     if (mw.payment !== this.payment) return;
     const method = mapPaymentMethodToPurchaseMethod(paymentMethodId) ?? PurchaseMethod.Unsupported;

@@ -1,21 +1,23 @@
-import type { Ref } from 'react';
+import type { Ref, RefObject } from 'react';
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { SECOND_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isBigScreen } from '../../../platform/flags';
+import { isBigScreen, isDesktopBrowser } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { size } from '../../../ui/foundation/scales';
+import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { Interactive } from '../../../ui/kit/Interactive';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 export interface ProviderFieldsHandle {
   /** Empty, for the provider to fill. */
   readonly place: HTMLElement | null;
-  /** The provider's frames have the keys, or give them back. */
-  setIsEdited(isEdited: boolean): void;
   /** Takes the keys back on a big screen, where nothing else can: no arrow leaves a frame. */
   leave(): void;
 }
@@ -23,14 +25,24 @@ export interface ProviderFieldsHandle {
 interface Props {
   /** For fields that are drawn in dark colours alone. */
   readonly isLight?: boolean;
+  /** Without them there is only something to look at, if anything. */
+  readonly hasFields?: boolean;
   readonly onEnter: () => void;
   readonly ref: Ref<ProviderFieldsHandle>;
 }
 
-const { inputs, inputBorderRadius } = dimensions;
+const { inputs, inputBorderRadius, margins } = dimensions;
 
-const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMethodIFrame }) =>
+/** No key of a remote control leads out of a frame, and none that is pressed there is heard outside. */
+const isCaught = isBigScreen && !isDesktopBrowser;
+/** What is typed counts as going on for 5 s. */
+const QUIET_S = 10;
+/** For engines that don't tell whether anything is typed. */
+const LONGEST_STAY_S = 60;
+
+const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMethodIFrame, popup }) =>
   createStyles({
+    hint: { color: popup.text, textAlign: 'center', marginBottom: margins.medium },
     box: {
       width: '100%',
       minHeight: inputs.height,
@@ -41,6 +53,7 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
     },
     // Its texts have the size that a screen close by needs.
     light: { backgroundColor: paymentMethodIFrame.background, zoom: `${size(1.6, 1)}` },
+    bare: { minHeight: 0, padding: 0, backgroundColor: 'transparent' },
     focused: { boxShadow: `0 0 0 ${inputs.focusBorder}px ${defaultColors.accent}` },
     // Card numbers are read from left to right in every language. A frame is opaque unless it has its page's scheme.
     place: { width: '100%', direction: 'ltr', colorScheme: 'light' },
@@ -51,12 +64,15 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
  * The room for the fields of a payment provider. They are frames, which keep each key to themselves, so all of them are
  * one stop for the focus: OK leads in.
  */
-export function ProviderFields({ isLight, onEnter, ref }: Props) {
+export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const place = useRef<HTMLElement>(null);
   const box = useRef<InteractiveHandle>(null);
-  const [isEdited, setIsEdited] = useState(false);
+  const isEdited = useHasKeys(place);
+  const leave = useFunction(() => {
+    if (isBigScreen) box.current?.nativeElement?.focus({ preventScroll: true });
+  });
   useEffect(() => void box.current?.forceFocus(), []);
   // An on-screen keyboard, or a turn of the device, may leave little room.
   useEffect(() => {
@@ -65,30 +81,60 @@ export function ProviderFields({ isLight, onEnter, ref }: Props) {
     window.addEventListener('resize', show);
     return () => window.removeEventListener('resize', show);
   }, [isEdited]);
+  useEffect(() => {
+    if (!isEdited || !isCaught) return;
+    const tellsOfTyping = 'userActivation' in navigator;
+    let quietS = 0;
+    const timer = setInterval(() => {
+      quietS = tellsOfTyping && navigator.userActivation.isActive ? 0 : quietS + 1;
+      if (quietS >= (tellsOfTyping ? QUIET_S : LONGEST_STAY_S)) leave();
+    }, SECOND_MS);
+    return () => clearInterval(timer);
+  }, [isEdited, leave]);
   useImperativeHandle(
     ref,
     () => ({
       get place() {
         return place.current;
       },
-      setIsEdited,
-      leave() {
-        if (isBigScreen) box.current?.nativeElement?.focus({ preventScroll: true });
-      },
+      leave,
     }),
-    [],
+    [leave],
   );
   return (
-    <Interactive
-      ref={box}
-      accessibilityLabel={t('payments.method.stripe')}
-      testID="provider_fields"
-      pressFeedbackDisabled
-      style={[styles.box, isLight && styles.light, isEdited && styles.focused]}
-      styleFocused={styles.focused}
-      onPress={onEnter}
-    >
-      <View ref={place} style={styles.place} />
-    </Interactive>
+    <>
+      {isCaught && hasFields && (
+        <ZorvanText textType={TextType.Callout} style={styles.hint}>
+          {t('payments.enterFields')}
+        </ZorvanText>
+      )}
+      <Interactive
+        ref={box}
+        disabled={!hasFields}
+        accessibilityLabel={t('payments.method.stripe')}
+        testID="provider_fields"
+        pressFeedbackDisabled
+        style={[styles.box, isLight && styles.light, isEdited && styles.focused, !hasFields && styles.bare]}
+        styleFocused={styles.focused}
+        onPress={onEnter}
+      >
+        <View ref={place} style={styles.place} />
+      </Interactive>
+    </>
   );
+}
+
+/** Whether a frame in that place has the browser's focus. */
+function useHasKeys(place: RefObject<HTMLElement | null>): boolean {
+  const [hasKeys, setHasKeys] = useState(false);
+  useEffect(() => {
+    const look = () => setHasKeys(place.current?.contains(document.activeElement) ?? false);
+    window.addEventListener('blur', look);
+    window.addEventListener('focus', look);
+    return () => {
+      window.removeEventListener('blur', look);
+      window.removeEventListener('focus', look);
+    };
+  }, [place]);
+  return hasKeys;
 }

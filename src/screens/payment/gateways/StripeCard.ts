@@ -15,7 +15,6 @@ interface CardLook {
 interface CardListener {
   onReady(): void;
   onChange(isComplete: boolean, error: StripeError | undefined): void;
-  onEditedChange(isEdited: boolean): void;
   /** By the Escape key. */
   onEscape(): void;
 }
@@ -42,8 +41,6 @@ export class StripeCard {
     });
     element.on('ready', () => listener.onReady());
     element.on('change', ({ complete, error }) => listener.onChange(complete && !error, error && toStripeError(error)));
-    element.on('focus', () => listener.onEditedChange(true));
-    element.on('blur', () => listener.onEditedChange(false));
     element.on('escape', () => listener.onEscape());
     return new StripeCard(stripe, element);
   }

@@ -73,7 +73,6 @@ export function StripeForm(props: PaymentFormProps) {
       if (isBigScreen && isNowComplete && !isComplete.current) leave();
       isComplete.current = isNowComplete;
     }),
-    onEditedChange: (isEdited: boolean) => fields.current?.setIsEdited(isEdited),
     onEscape: leave,
   };
   const open = useFunction(async () => {
