@@ -433,6 +433,33 @@ test('what the viewer must answer comes before the home screen', async () => {
   expect(states).toEqual([Loading, LoginCustomStep, Loading, RenewSubscription, Loading, Consents, Ready]);
 });
 
+test('whoever may not watch is told so in the language of the account', async () => {
+  const changeLanguage = vi.fn(async () => {});
+  const { root } = await launchRoot(
+    {
+      isStored: true,
+      afterLogin: ({ subscriptions }) => subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired),
+    },
+    changeLanguage,
+  );
+  expect(root.getStatus().appState).toBe(RenewSubscription);
+  expect(changeLanguage).toHaveBeenCalledExactlyOnceWith('he');
+});
+
+test.each([
+  { isBlockingWithoutSubsriptionEnabled: true, after: [Ready, Loading, Ready] },
+  { isBlockingWithoutSubsriptionEnabled: false, after: [Ready] },
+])('a subscription that ends while a film plays interrupts nobody: $after', async ({ after, ...rule }) => {
+  const world: World = { isStored: true, isPlaying: true, ...rule };
+  const { middleware, states } = await launchRoot(world);
+  middleware.subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired);
+  await pass(3_600_000);
+  expect(states).toEqual([Loading, Ready]);
+  world.isPlaying = false;
+  await pass(60_000);
+  expect(states).toEqual([Loading, ...after]);
+});
+
 test('a device that has just been unpacked gets its time, in which no key does anything', async () => {
   const { root, middleware, states } = await launchRoot({ firstBootAction: { DelayStartupInSeconds: 20 } });
   root.onMounted();

@@ -31,6 +31,7 @@ import { isUpdateNeeded } from './needsUpdate';
 import type { Presentation } from './presentation';
 import { SignIn } from './SignIn';
 import { WayHome } from './WayHome';
+import { waitUntilUnused } from './waitUntilUnused';
 
 const TAG = 'App';
 
@@ -266,12 +267,22 @@ export class AppRoot {
   }
 
   private async askRenewal(renewal: SubscriptionRenewal = {}): Promise<void> {
-    const { run } = this;
-    this.store.update({ renewal });
-    // Whoever is watching finds it in the menu.
-    if (this.store.isRunning) return;
-    await this.presentation.loadAllTexts();
-    if (run === this.run && this.getStatus().renewal) this.store.ask(AppState.RenewSubscription);
+    const { run, store, presentation } = this;
+    const isNeeded = () => run === this.run && this.getStatus().renewal === renewal;
+    store.update({ renewal });
+    if (store.isRunning) {
+      // Nobody is interrupted, and most operators let the viewer go on.
+      if (!mw.configuration.isBlockingWithoutSubsriptionEnabled) return;
+      await waitUntilUnused(isNeeded);
+      if (isNeeded()) this.reinitialize();
+      return;
+    }
+    // On a new device the language is still that of the device.
+    const viewer = await mw.customer.findProbableViewer();
+    if (viewer) mw.language.uiLanguage = viewer.uiLanguage;
+    await presentation.changeLanguage(mw.language.uiLanguage);
+    await presentation.loadAllTexts();
+    if (isNeeded()) store.ask(AppState.RenewSubscription);
   }
 
   private async onInitialized(): Promise<void> {

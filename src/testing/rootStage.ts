@@ -29,7 +29,7 @@ import { AppRoot } from '../shell/AppRoot';
 import { bindFakeAdapters } from './fakeAdapters';
 import { plainPresentation } from './plainPresentation';
 
-export const parent = { id: 'parent' } as Profile;
+export const parent = { id: 'parent', uiLanguage: 'he' } as Profile;
 export const child = { id: 'child' } as Profile;
 
 export function finishStart(mw: ScriptedMiddleware): void {
@@ -44,6 +44,9 @@ export interface World {
   minSupportedVersion?: string;
   firstBootAction?: { DelayStartupInSeconds: number };
   isStored?: boolean;
+  /** Nobody watches without a subscription. */
+  isBlockingWithoutSubsriptionEnabled?: boolean;
+  isPlaying?: boolean;
   /** The operator lets no customer sign out. */
   isLogoutOff?: boolean;
   startFailure?: MWError;
@@ -69,7 +72,12 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
   session = {};
   private chainListeners: Unsubscribe[] = [];
   readonly subscriptions = new EventEmitter<SubscriptionEvents>();
-  readonly configuration: Pick<World, 'minSupportedVersion' | 'firstBootAction'>;
+  readonly configuration: Pick<
+    World,
+    'minSupportedVersion' | 'firstBootAction' | 'isBlockingWithoutSubsriptionEnabled'
+  >;
+  readonly language = { uiLanguage: 'en' };
+  readonly players = { inUse: { main: { isPlayerActive: () => this.world.isPlaying } } };
   readonly system = { checkFirstBoot: async () => FirstBootAction.DelayedStartup, setNativeActionsBlocked: vi.fn() };
   readonly initializationMutex = new MWInitializationMutex();
   readonly userAgreement = Object.assign(new EventEmitter<UserAgreementEvents>(), {
@@ -98,6 +106,7 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
       return consents;
     },
     currentProfile: parent as Profile | null,
+    findProbableViewer: async () => parent,
   });
   readonly bo = Object.assign(new EventEmitter<BackOfficeEvents>(), {
     isLoggedIn: false,
@@ -117,8 +126,7 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
 
   constructor(private readonly world: World) {
     super();
-    const { minSupportedVersion, firstBootAction } = world;
-    this.configuration = { minSupportedVersion, firstBootAction };
+    this.configuration = world;
   }
 
   override notify<Name extends keyof MWEvents>(name: Name, ...values: MWEvents[Name]): void {

@@ -81,6 +81,11 @@ export abstract class CustomerProfiles extends CustomerDevices {
     return this.localSettings.remove(LAST_USED_PROFILE_ID);
   }
 
+  /** For what stands before the choice of a profile, such as the language. */
+  async findProbableViewer(): Promise<Profile | null> {
+    return this.currentProfile ?? this.getCachedProfileById(await this.readLastUsedId()) ?? this.mainProfile;
+  }
+
   /** Switches to the profile to begin with, or says what the viewer must decide first. */
   async initProfiles(): Promise<void> {
     const wasSelected = await this.wasProfileSelectedBeforeReload();

@@ -37,6 +37,10 @@ export function showDialog(content: ReactNode, stays = false): () => void {
   return () => replace({ ...shown, dialogs: shown.dialogs.filter((other) => other !== dialog) });
 }
 
+export function isDialogShown(): boolean {
+  return shown.dialogs.length > 0;
+}
+
 /** For a message that needs no answer, and must not end a question. */
 export function showBesideDialog(message: ReactNode): () => void {
   if (!isHosted) return doNothing;
