@@ -2,6 +2,7 @@ import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/h
 import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { createGuestAccount } from '../AccountDirectory';
+import type { Channel } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Clock } from '../clock';
 import type { Households } from '../household/Households';
@@ -78,12 +79,14 @@ export class BackOffice {
     if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
 
     const fields = request.query.has('fields') ? listParameter(request.query, 'fields') : undefined;
-    const view = { origin, language: languageOf(request), fields };
     const household = households.of(account);
+    const nowMs = clock.nowMs();
+    const hasChannel = (channel: Channel) => household.hasChannel(channel, nowMs);
+    const view = { origin, language: languageOf(request), fields, hasChannel };
     const { mailbox, whereabouts } = households;
     const call = {
       ...{ request, household, catalogue, view, accounts, keyring, mailbox, whereabouts, shop, paymentProvider },
-      nowMs: clock.nowMs(),
+      nowMs,
     };
     return jsonReply(await callHandler(HANDLERS, match, call));
   }

@@ -1,5 +1,5 @@
 import { Vrx8AssetType, Vrx8SortOrder } from '../../src/backoffice/transport/protocol/vocabulary';
-import type { Asset, Film, GuideEvent, Trailer, Work } from '../catalogue/assets';
+import type { Asset, Channel, Film, GuideEvent, Trailer, Work } from '../catalogue/assets';
 import type { Language } from '../language';
 import type { JsonRecord } from '../server/request';
 import { streamUrl } from '../streams/streamSource';
@@ -20,6 +20,8 @@ export interface View {
   readonly language: Language;
   /** Synopses, people and other details are sent only when named here. Absent: everything. */
   readonly fields?: readonly string[];
+  /** Whether the household may watch it. */
+  hasChannel(channel: Channel): boolean;
 }
 
 export function assetJson(asset: Asset, view: View): JsonRecord {
@@ -65,7 +67,7 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
         channelNumber: asset.number,
         isRadio: asset.kind === 'radio',
         isFast: asset.kind === 'fast',
-        isSubscribed: asset.isSubscribed,
+        isSubscribed: view.hasChannel(asset),
       };
     case Vrx8AssetType.EpgEvent:
       return guideEventJson(asset, view);

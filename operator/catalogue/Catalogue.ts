@@ -5,6 +5,7 @@ import { Guide } from './Guide';
 import type { Library } from './library';
 import { createLibrary } from './library';
 import { createLineUp } from './lineUp';
+import { SPECIAL_CHANNELS } from './specialChannels';
 
 interface CatalogueOptions {
   readonly seed: string;
@@ -16,6 +17,7 @@ interface CatalogueOptions {
 /** All that the operator offers. */
 export class Catalogue {
   readonly channels: readonly Channel[];
+  readonly specialChannels = SPECIAL_CHANNELS;
   readonly library: Library;
   readonly guide: Guide;
   readonly fixtures: Fixtures;
@@ -24,10 +26,11 @@ export class Catalogue {
   constructor({ seed, clock, channelCount, isSelling }: CatalogueOptions) {
     this.channels = createLineUp(channelCount);
     this.library = createLibrary(seed, new Date(clock.nowMs()).getUTCFullYear(), isSelling);
-    this.guide = new Guide({ seed, clock, library: this.library, channels: this.channels });
     this.fixtures = new Fixtures({ seed, clock });
+    const channels = [...this.channels, ...this.specialChannels];
+    this.guide = new Guide({ seed, clock, library: this.library, channels, fixtures: this.fixtures });
     const trailers = this.library.films.flatMap(({ trailer }) => trailer ?? []);
-    const assets: Asset[] = [...this.channels, ...trailers, ...Object.values(this.library).flat()];
+    const assets: Asset[] = [...channels, ...trailers, ...Object.values(this.library).flat()];
     this.byUid = new Map(assets.map((asset) => [asset.uid, asset]));
   }
 

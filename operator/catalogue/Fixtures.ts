@@ -64,6 +64,10 @@ export class Fixtures {
     return this.shootOutAt(Math.floor(this.options.clock.nowMs() / SHOOT_OUT_MS));
   }
 
+  getMatchAt(timeMs: number): Match {
+    return this.matchAt(Math.floor(timeMs / SLOT_MS));
+  }
+
   find(uid: string): Match | LiveEvent | undefined {
     const { kind, slot } = FIXTURE_UID.exec(uid)?.groups ?? {};
     if (!kind) return undefined;

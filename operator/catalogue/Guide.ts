@@ -2,6 +2,7 @@ import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabular
 import type { Clock } from '../clock';
 import { Random } from '../random';
 import type { Channel, GuideEvent, Programme } from './assets';
+import type { Fixtures } from './Fixtures';
 import type { Library } from './library';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from './time';
 
@@ -10,6 +11,7 @@ const FUTURE_MS = 21 * DAY_MS;
 const CATCH_UP_MS = 7 * DAY_MS;
 /** All channels change programme here, which lets any day be planned without the one before. */
 const DAY_START_MS = 3 * HOUR_MS;
+const MATCH_START_MS = 18 * HOUR_MS;
 const SLOT_STEP_MS = 5 * MINUTE_MS;
 const SHORTEST_SLOT_MS = 20 * MINUTE_MS;
 
@@ -20,7 +22,13 @@ export class Guide {
   private readonly repertoires = new Map<Channel, readonly Programme[]>();
 
   constructor(
-    private readonly options: { seed: string; clock: Clock; library: Library; channels: readonly Channel[] },
+    private readonly options: {
+      seed: string;
+      clock: Clock;
+      library: Library;
+      fixtures: Fixtures;
+      channels: readonly Channel[];
+    },
   ) {}
 
   /** Those that overlap the window, as far as the guide reaches. */
@@ -53,6 +61,8 @@ export class Guide {
   }
 
   private planDay(channel: Channel, day: number): GuideEvent[] {
+    if (channel.link) return [];
+    if (channel.isPayPerView) return [this.planMatch(channel, day)];
     const random = new Random(`${this.options.seed} ${channel.uid} ${day}`);
     const repertoire = this.getRepertoire(channel);
     const dayEndMs = (day + 1) * DAY_MS + DAY_START_MS;
@@ -64,7 +74,7 @@ export class Guide {
       const endMs = dayEndMs - plannedEndMs < SHORTEST_SLOT_MS ? dayEndMs : plannedEndMs;
       events.push({
         type: Vrx8AssetType.EpgEvent,
-        uid: `${channel.uid}-at-${startMs / MINUTE_MS}`,
+        uid: uidOf(channel, startMs),
         title: programme.type === Vrx8AssetType.Episode ? programme.season.series.title : programme.title,
         genre: programme.genre,
         startMs,
@@ -79,6 +89,23 @@ export class Guide {
     return events;
   }
 
+  /** The only programme of its day. */
+  private planMatch(channel: Channel, day: number): GuideEvent {
+    const startMs = day * DAY_MS + MATCH_START_MS;
+    const { title, genre, durationS, ...match } = this.options.fixtures.getMatchAt(startMs);
+    return {
+      type: Vrx8AssetType.EpgEvent,
+      uid: uidOf(channel, startMs),
+      title,
+      genre,
+      startMs,
+      endMs: startMs + durationS * 1000,
+      channel,
+      programme: { ...match, type: Vrx8AssetType.Show, title, genre, durationS },
+      isLive: true,
+    };
+  }
+
   private getRepertoire(channel: Channel): readonly Programme[] {
     const { films, shows, episodes } = this.options.library;
     const repertoire =
@@ -89,6 +116,10 @@ export class Guide {
     this.repertoires.set(channel, repertoire);
     return repertoire;
   }
+}
+
+function uidOf({ uid }: Channel, startMs: number): string {
+  return `${uid}-at-${startMs / MINUTE_MS}`;
 }
 
 function dayOf(timeMs: number): number {

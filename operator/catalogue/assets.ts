@@ -1,4 +1,5 @@
 import type { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import type { SoftLinkType } from '../../src/model/media/mediaTypes';
 import type { Genre } from '../genre';
 import type { Text } from '../language';
 import type { StreamFormat } from '../streams/streamSource';
@@ -88,6 +89,10 @@ export interface Channel extends Named<Vrx8AssetType.EpgStation> {
   readonly showsFilms: boolean;
   readonly format: StreamFormat;
   readonly isProtected: boolean;
+  /** Where it leads, in place of a stream and a guide. */
+  readonly link?: { readonly type: SoftLinkType; readonly id: string };
+  /** Each of its programmes is sold by itself. */
+  readonly isPayPerView?: boolean;
 }
 
 export type Programme = Film | Show | Episode;

@@ -48,11 +48,24 @@ const FILTERS = {
   ],
   'film-of-the-week': ({ library }) => library.films.slice(7, 8),
   'coming-soon': () => [],
+  /** Not for everybody, which the film at its end is rated for. */
+  'after-midnight': ({ library }) => [
+    ...library.films.filter(({ genre }) => genre === 'thriller'),
+    ...library.awkwardFilms.filter(({ rating }) => rating === '18'),
+  ],
+  /** Back offices that know personal categories add what the household has recorded. */
+  'for-you': ({ library }) => [...library.series.slice(0, 6), ...library.films.slice(12, 24)],
   'one-of-each': (catalogue, nowMs) => oneOfEach(catalogue, nowMs),
 } satisfies Record<string, (catalogue: Catalogue, nowMs: number) => readonly Asset[]>;
 
 /** What pages and menus refer to, and what the catalogue search is asked for. */
 export type FilterId = keyof typeof FILTERS | `genre-${Genre}`;
+
+/** Hidden from profiles that are not to see what is for adults. */
+export const ADULT_FILTERS: readonly FilterId[] = ['after-midnight'];
+
+/** Their content differs from one profile to another. */
+export const PERSONAL_FILTERS: readonly FilterId[] = ['for-you'];
 
 export function findFilterContent(catalogue: Catalogue, id: string, nowMs: number): readonly Asset[] | undefined {
   const genre = GENRES.find((known) => id === `genre-${known}`);

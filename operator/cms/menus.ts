@@ -43,8 +43,7 @@ const DOCUMENTARIES: MenuNode = {
 };
 
 const ADULTS_ONLY: MenuNode = {
-  ...category('genre-thriller', text('After midnight', 'אחרי חצות'), 'thriller'),
-  slug: 'after-midnight',
+  ...category('after-midnight', text('After midnight', 'אחרי חצות'), 'thriller'),
   tags: ['isAdult:true', 'background-color:#1F0A14'],
 };
 

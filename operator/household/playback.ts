@@ -1,5 +1,6 @@
 import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Asset, GuideEvent } from '../catalogue/assets';
+import type { Catalogue } from '../catalogue/Catalogue';
 import type { Shop } from '../shop/Shop';
 import type { StreamFormat, StreamSubject } from '../streams/streamSource';
 import type { Household } from './Household';
@@ -10,24 +11,31 @@ const OVERRUN_MS = 10_000;
 
 interface Viewing {
   readonly household: Household;
+  readonly catalogue: Catalogue;
   readonly shop: Shop;
   readonly nowMs: number;
 }
 
 export function accessTo(viewing: Viewing, asset: Asset): { status: Vrx8AccessStatus; untilMs?: number } {
-  const { shop, household, nowMs } = viewing;
+  const { catalogue, shop, household, nowMs } = viewing;
+  if (asset.type === Vrx8AssetType.EpgStation && asset.isPayPerView) {
+    const [match] = catalogue.guide.getEvents(asset, nowMs, nowMs + 1);
+    return match ? accessTo(viewing, match) : { status: Vrx8AccessStatus.Unavailable };
+  }
   if (shop.getOffers(asset.uid).length > 0) return shop.getAccess(household, asset.uid, nowMs);
   const channel = asset.type === Vrx8AssetType.EpgEvent ? asset.channel : asset;
   const isOpen = channel.type !== Vrx8AssetType.EpgStation || household.hasChannel(channel, nowMs);
   return { status: isOpen ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable };
 }
 
-/** Nothing for a programme outside its catch-up, and for a series, of which only the episodes play. */
+/** Nothing for a programme outside its catch-up, a series, of which only the episodes play, and a channel that is a link. */
 export function subjectOf(asset: Asset, nowMs: number): StreamSubject | undefined {
   const id = asset.uid;
   switch (asset.type) {
     case Vrx8AssetType.EpgStation:
-      return { kind: 'live', id, isRadio: asset.kind === 'radio', isProtected: asset.isProtected };
+      return asset.link
+        ? undefined
+        : { kind: 'live', id, isRadio: asset.kind === 'radio', isProtected: asset.isProtected };
     case Vrx8AssetType.LiveEvent:
       return { kind: 'live', id, isRadio: false };
     case Vrx8AssetType.EpgEvent:

@@ -1,7 +1,8 @@
-import { Vrx8AccessStatus } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { PaymentMethodName } from '../deployment';
 import type { Household } from '../household/Household';
+import { findMatchProduct, matchProduct } from './matches';
 import { PLANS } from './plans';
 import type { Product } from './products';
 import { PRODUCTS, pastProducts } from './products';
@@ -19,7 +20,7 @@ export class Shop {
   private readonly products: ReadonlyMap<number, Product>;
 
   constructor(
-    catalogue: Catalogue,
+    private readonly catalogue: Catalogue,
     readonly paymentMethods: readonly PaymentMethodName[],
   ) {
     const products = this.isOpen ? [...PRODUCTS, ...PLANS, ...pastProducts(catalogue.library.films)] : [];
@@ -36,7 +37,7 @@ export class Shop {
   }
 
   findProduct(id: number): Product | undefined {
-    return this.products.get(id);
+    return this.products.get(id) ?? (this.isOpen ? findMatchProduct(this.catalogue, id) : undefined);
   }
 
   getWithdrawnProducts(): Product[] {
@@ -45,9 +46,15 @@ export class Shop {
 
   /** Nothing for what is free. */
   getOffers(assetId: string): Product[] {
-    return [...this.products.values()].filter(
-      ({ assetIds, isWithdrawn }) => !isWithdrawn && assetIds.includes(assetId),
-    );
+    const asset = this.catalogue.find(assetId);
+    if (this.isOpen && asset?.type === Vrx8AssetType.EpgEvent && asset.channel.isPayPerView)
+      return [matchProduct(asset)];
+    return this.getProducts().filter(({ assetIds }) => assetIds.includes(assetId));
+  }
+
+  /** Those that can be bought, but for the matches. */
+  getProducts(): Product[] {
+    return [...this.products.values()].filter(({ isWithdrawn }) => !isWithdrawn);
   }
 
   getAccess(household: Household, assetId: string, nowMs: number): { status: Vrx8AccessStatus; untilMs?: number } {

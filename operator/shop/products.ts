@@ -46,6 +46,9 @@ export function findPrice({ prices }: Product, amount: unknown, currency: unknow
   return prices.find((price) => price.amount === amount && (amount === 0 || price.currency === currency));
 }
 
+/** In euros, of one order on the bill. `film-to-buy` costs more. */
+export const SPENDING_LIMIT = 12;
+
 const FIRST_PAST_PRODUCT = 1001;
 const PAST_PRICES = [2.99, 3.99, 4.99] as const;
 
@@ -81,14 +84,17 @@ export const PRODUCTS: readonly Product[] = [
     'film-in-package-2',
     'film-in-package-3',
   ),
-  rental(
-    122,
-    text('Put It on My Bill', 'על החשבון שלי'),
-    { ...euros(2.99), paymentMethodId: 'billing' },
-    'film-other-method',
-  ),
+  rental(122, text('Put It on My Bill', 'על החשבון שלי'), onTheBill(2.99), 'film-other-method'),
   purchase(123, text('The Attic Orchestra', 'התזמורת שבעליית הגג'), euros(9.99), 'film-bought'),
   rental(124, text('Back by Friday', 'חוזרים עד יום שישי'), euros(4.49), 'film-rented'),
+  {
+    id: 125,
+    title: text('Arenza Gold', 'ארנזה זהב'),
+    description: text('Two more channels, with all finals.', 'שני ערוצים נוספים, עם כל משחקי הגמר.'),
+    prices: [onTheBill(6.99)],
+    assetIds: [],
+    channelIds: ['channel-52', 'channel-53'],
+  },
   rental(131, text('Briefly: Spring', 'בקיצור: אביב'), euros(0.99), 'series-short-s2-e1'),
   rental(132, text('Briefly: Autumn', 'בקיצור: סתיו'), euros(0.99), 'series-short-s2-e2'),
 ];
@@ -101,6 +107,10 @@ export function pastProducts(films: readonly Film[]): Product[] {
     const price = euros(PAST_PRICES[index % PAST_PRICES.length] ?? 0);
     return { ...rental(FIRST_PAST_PRODUCT + index, title, price, uid), isWithdrawn: true };
   });
+}
+
+export function onTheBill(amount: number): Price {
+  return { ...euros(amount), paymentMethodId: 'billing' };
 }
 
 function euros(amount: number): Price {
