@@ -12,5 +12,5 @@ export interface QuorinRequest extends Pick<Persistence, 'doNotRepeat'> {
   readonly secret?: boolean;
 }
 
-/** Called anew for each try, so that one after a reload of the capabilities asks for what is offered now. */
+/** Called anew after a reload of the capabilities, to ask for what is offered now. */
 export type Question = (facts: QueryFacts) => QuorinRequest;

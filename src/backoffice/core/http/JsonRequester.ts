@@ -1,6 +1,5 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { Log, LogLevel } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { parseJsonInSlices } from '../../../core/parseJsonInSlices';
 import { appendOptionsToUrl, removeTrailingSlash } from '../../../core/url';
@@ -13,7 +12,7 @@ import { getGPSInfo } from '../location/nativeLocationModule';
 import { getUserAccountGroups, getUserDomain } from '../session';
 import { errorFromStatus } from './errorFromStatus';
 import { httpFetch, isJsonInResponse } from './httpFetch';
-import { createLogId, headersToObject, maskHeaders } from './httpLog';
+import { createLogId, logAnswer } from './httpLog';
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './httpVocabulary';
 import type { HeaderMap, JsonRequest } from './JsonRequest';
 import { sendPersistently } from './sendPersistently';
@@ -91,13 +90,7 @@ export class JsonRequester {
     const json = isJsonInResponse(response) && text ? await parseJson(text, request) : undefined;
 
     const isExpected = response.ok || (request.isRefusalExpected && REFUSAL_STATUSES.includes(response.status));
-    const level = isExpected ? LogLevel.DEBUG : LogLevel.ERROR;
-    if (level >= Log.level()) {
-      const prefix = `${logId} (network ${receivedMs - startMs} ms, parsing ${Date.now() - receivedMs} ms)`;
-      const content = secret ? [] : [maskHeaders(headersToObject(response.headers)), json ?? text];
-      const message = secret ? 'Got secret response' : 'Got response';
-      Log.log(level, TAG, prefix, message, response.status, response.statusText, ...content);
-    }
+    logAnswer(TAG, response, json ?? text, { logId, startMs, receivedMs, secret, isExpected });
 
     this.validateResponse(request, response, json);
     return { json, text, headers: response.headers };

@@ -7,8 +7,11 @@ import { HttpStatus } from './httpVocabulary';
 
 /** A status without a meaning of its own. */
 export class BadStatusError extends MWError {
-  constructor(readonly status: number) {
-    super(MWErrorType.BOBadResponse, `Status ${status}`);
+  constructor(
+    readonly status: number,
+    type = MWErrorType.BOBadResponse,
+  ) {
+    super(type, `Status ${status}`);
   }
 }
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Device } from '../../../model/account/Device';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 
 it.each([
   ['accepted', jsonResponse({ 'zorvan-eula': { version: '3', status: 'Accept' } }), '3'],

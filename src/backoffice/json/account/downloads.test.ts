@@ -6,7 +6,7 @@ import { Device } from '../../../model/account/Device';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import { failure } from '../../../testing/failure';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 
 it('registers, approves and deletes the downloads of a device', async () => {
   const { adapter, device } = await signedInAtOperator(DEMO_ACCOUNTS.demo);

@@ -6,7 +6,7 @@ import { SortVodBy } from '../../../model/catalog/sorting';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { SentRequest } from '../../../platform/fake/ScriptedHttp';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { spellPages } from '../../../testing/spellPages';
 
 const filter = (value: string) => ({ value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 });

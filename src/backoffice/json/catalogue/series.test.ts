@@ -4,7 +4,7 @@ import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { spellPages } from '../../../testing/spellPages';
 
 /** A season's id spells its episodes. "!" is where the back office fails, and "?" an episode that can't be read. */

@@ -3,7 +3,7 @@ import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
 import { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
 import { SortEpgBy, SortVodBy } from '../../../model/catalog/sorting';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { searchWhenLoaded } from './searchWhenLoaded';
 
 const { Channel, Epg, EpgSummary, Pvr, Reel, Vod } = SearchSource;

@@ -4,7 +4,7 @@ import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymen
 import { TitleObject } from '../../../model/media/TitleObject';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
 import { failure } from '../../../testing/failure';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { OwnedSource } from '../../core/adapter/MediaOperations';
 import { productFromJson } from './mappers/ProductMapper';
 import { getOwned } from './owned';

@@ -3,7 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { ExternalSubscriptionType } from '../../../model/commerce/subscriptionTypes';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
 import { failure } from '../../../testing/failure';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { amazonMapper } from './amazonMapper';
 import { appleMapper } from './appleMapper';
 import { googleMapper } from './googleMapper';

@@ -7,7 +7,7 @@ import { ChannelObject } from '../../../model/media/ChannelObject';
 import { asyncStorage } from '../../../platform/asyncStorage';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import type { HttpResponse } from '../../../platform/http';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
 import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';

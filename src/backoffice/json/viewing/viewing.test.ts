@@ -8,7 +8,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import { airingOf, episodeOf } from '../../../testing/mediaRecords';
-import { createScriptedJsonAdapter } from '../../../testing/scriptedJsonAdapter';
+import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 
 const film = (number: number) => new TitleObject(`film-${number}`);
 const show = (number: number) =>

@@ -1,0 +1,58 @@
+import { Configuration } from '../../../app/config/Configuration';
+import { isNotSupportedError } from '../../../core/errors';
+import { DeviceIdType } from '../../../platform/appConfig';
+import { deviceInfo } from '../../../platform/deviceInfo';
+import { getPlatformFeatures } from '../../../platform/platformFeatures';
+import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations';
+import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
+import { boProxy } from '../../core/boProxy';
+import { generateSHA1DeviceId } from '../../core/deviceIdentifiers';
+import { getToken } from '../../core/session';
+import { ContinueWatchingAction, RecordingArguments, RecordingsAction, Relations } from '../protocol/vocabulary';
+import type { Capabilities } from '../QueryFacts';
+import type { Operations } from '../QuorinAdapter';
+import { sendLocation } from '../queries/account';
+
+/** By what the back office must offer. What isn't listed is never supported. */
+const FEATURES: Readonly<Partial<Record<BODependantFeatures, (offered: Capabilities) => boolean>>> = {
+  [BODependantFeatures.EPGFiltering]: () => true,
+  [BODependantFeatures.PVR]: () => true,
+  [BODependantFeatures.ProfilePins]: () => true,
+  [BODependantFeatures.Favorites]: (offered) => offered.hasRelation('Root', Relations.Favorites),
+  [BODependantFeatures.PhraseSearch]: (offered) => offered.isFeatureSupported('PhraseSearch'),
+  [BODependantFeatures.RemoveFromContinueWatching]: (offered) =>
+    offered.isActionSupported('Title', ContinueWatchingAction.SetContinueWatchingRestriction),
+  [BODependantFeatures.SeriesPVRSeedSeasonSelection]: (offered) =>
+    offered.isActionArgumentSupported('Series', RecordingsAction.Record, RecordingArguments.SeedSeriesNumber),
+};
+
+export const lifecycleOperations: Operations<LifecycleOperations> = {
+  createConfiguration: () => new Configuration(),
+
+  isFeatureSupported(feature) {
+    return FEATURES[feature]?.(this.capabilities) ?? false;
+  },
+
+  async setParameters() {
+    this.requester.setUrl(await boProxy.sso.getBoUrl());
+    await this.capabilities.prepare();
+  },
+
+  generateCpeId() {
+    try {
+      return boProxy.sso.getDevicePublicId();
+    } catch (error) {
+      if (!isNotSupportedError(error)) throw error;
+      const id = deviceInfo.getUniqueId();
+      return getPlatformFeatures().DeviceId === DeviceIdType.EthernetMacAddress ? id : generateSHA1DeviceId(id);
+    }
+  },
+
+  getToken() {
+    return getToken((error) => this.notify(BOEvent.BOUnauthorized, error));
+  },
+
+  async sendLocation() {
+    await this.requester.ask(sendLocation);
+  },
+};
