@@ -94,9 +94,10 @@ export class Household {
     return profile === this.mainProfile ? this.account.pin : profile.pin;
   }
 
+  /** An empty one takes it away, but from the main profile. */
   setPin(profile: Profile, pin: string): void {
-    if (profile === this.mainProfile) this.account.pin = pin;
-    else profile.pin = pin;
+    if (profile !== this.mainProfile) profile.pin = pin || undefined;
+    else if (pin) this.account.pin = pin;
   }
 
   addOrder<Sold extends Product>(fields: OrderFields<Sold>, state?: OrderState): Order<Sold> {

@@ -130,7 +130,7 @@ it('keeps what is protected, also when its series is deleted', () => {
   const { clock, recorder, wait, list, id } = recordSeries();
   const [deleted, kept] = wait(1).filter(({ state }) => state === 'done');
   if (!deleted || !kept) throw new Error('Too few episodes');
-  recorder.change(kept.id, { isProtected: true }, clock.timeMs);
+  recorder.change([kept.id], { isProtected: true }, clock.timeMs);
   recorder.delete([deleted.id, kept.id], clock.timeMs);
   const ids = wait(0).map((recording) => recording.id);
   expect([ids.includes(deleted.id), ids.includes(kept.id)]).toEqual([false, true]);

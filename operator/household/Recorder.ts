@@ -43,7 +43,7 @@ export class Recorder {
   /** Those that are wanted by themselves. By event, as are the options and the failures. */
   private readonly programmes = new Map<string, Pick<ProgrammeRecording, 'event' | 'createdMs'>>();
   private readonly series = new Map<string, SeriesWish>();
-  private readonly options = new Map<string, Partial<RecordingOptions>>();
+  private readonly options = new Map<string, RecordingOptions>();
   /** What began without room. That has to be noted down, as there may be room since. */
   private readonly failed = new Set<string>();
   private judgedUntilMs = Number.NEGATIVE_INFINITY;
@@ -73,19 +73,19 @@ export class Recorder {
   record(event: GuideEvent, options: Partial<RecordingOptions>, nowMs: number): ProgrammeRecording {
     if (!this.getChannels(nowMs).includes(event.channel)) throw new RecordingRefusal('notAllowed');
     if (event.startMs < nowMs - RECORDABLE_FOR_MS) throw new RecordingRefusal('tooLongPast');
-    const { before, after } = options.guardMs ?? USUAL.guardMs;
+    const { before, after } = complete(options).guardMs;
     const minutes = countMinutes([{ startMs: event.startMs - before, endMs: event.endMs + after }]);
     if (minutes > this.getRemainingMinutes(nowMs)) throw new RecordingRefusal('noRoom');
     const wish = { event, createdMs: nowMs };
     this.programmes.set(event.uid, wish);
-    this.options.set(event.uid, options);
+    this.options.set(event.uid, complete(options));
     this.failed.delete(event.uid);
     return this.describe(wish, USUAL, nowMs);
   }
 
   /** Never refused: an episode that finds no room fails when it begins. */
   recordSeries(series: Series, scope: SeriesScope, options: Partial<RecordingOptions>, nowMs: number): SeriesRecording {
-    const plan: SeriesPlan = { ...USUAL, ...options, scope, isActive: true };
+    const plan: SeriesPlan = { ...complete(options), scope, isActive: true };
     const plans = new Timeline(plan, nowMs);
     const wish = this.series.get(series.uid) ?? { series, createdMs: nowMs, plans, unwanted: new Set() };
     wish.plans.moveTo(plan, nowMs);
@@ -94,13 +94,19 @@ export class Recorder {
   }
 
   /** What a series has recorded stays as it was. */
-  change(id: string, changes: Partial<RecordingOptions & Pick<SeriesPlan, 'scope'>>, nowMs: number): void {
-    for (const recording of this.find([id], nowMs)) {
-      if (recording.kind === 'series') this.changePlan(recording, changes, nowMs);
-      else
-        for (const { event } of programmesOf(recording)) {
-          this.options.set(event.uid, { ...this.options.get(event.uid), ...changes });
+  change(
+    ids: readonly string[],
+    { scope, ...options }: Partial<RecordingOptions> & { readonly scope?: SeriesScope },
+    nowMs: number,
+  ): void {
+    for (const recording of this.find(ids, nowMs)) {
+      if (recording.kind === 'series') {
+        this.changePlan(recording, { ...complete(options, recording), scope: scope ?? recording.scope }, nowMs);
+      } else {
+        for (const programme of programmesOf(recording)) {
+          this.options.set(programme.event.uid, complete(options, programme));
         }
+      }
     }
   }
 
@@ -122,9 +128,11 @@ export class Recorder {
   /** A series keeps what it has, and can be resumed. */
   cancel(ids: readonly string[], nowMs: number): void {
     for (const recording of this.find(ids, nowMs)) {
-      if (recording.kind === 'series') this.changePlan(recording, { isActive: false }, nowMs);
-      for (const programme of recording.kind === 'series' ? [] : programmesOf(recording)) {
-        if (programme === recording || programme.state === 'planned') this.drop(programme);
+      if (recording.kind === 'series') {
+        this.changePlan(recording, { isActive: false }, nowMs);
+      } else {
+        const ended = programmesOf(recording).filter((one) => one === recording || one.state === 'planned');
+        for (const programme of ended) this.drop(programme);
       }
     }
   }
@@ -187,7 +195,7 @@ export class Recorder {
     usual: RecordingOptions,
     nowMs: number,
   ): ProgrammeRecording {
-    const { guardMs, isProtected } = { ...usual, ...this.options.get(event.uid) };
+    const { guardMs, isProtected } = this.options.get(event.uid) ?? usual;
     const startMs = event.startMs - guardMs.before;
     const endMs = event.endMs + guardMs.after;
     const byClock = nowMs < startMs ? 'planned' : nowMs < endMs ? 'running' : 'done';
@@ -241,6 +249,11 @@ export class Recorder {
       (newSinceMs === undefined || (startMs >= newSinceMs && this.guide.isFirstShowing(airing)))
     );
   }
+}
+
+function complete(options: Partial<RecordingOptions>, usual = USUAL): RecordingOptions {
+  const { guardMs = usual.guardMs, isProtected = usual.isProtected } = options;
+  return { guardMs, isProtected };
 }
 
 function idOf({ uid }: { readonly uid: string }): string {
