@@ -6,38 +6,20 @@ import { isEpisodeAiring, listAirings } from '../catalogue/episodes';
 import { DAY_MS, HOUR_MS } from '../catalogue/time';
 import type { Recorder } from './Recorder';
 
+/** A longer line-up repeats them in regional editions. */
+const CHANNEL_COUNT = 40;
 const FREE_MINUTES = 300;
 const SEASON_COUNT = 2;
 const SERIES_REACH_MS = 5 * DAY_MS;
 
 /**
- * Two seasons of a series, and films: one runs, one is protected, and one has failed for want of room. Nearly all room is
- * taken, and the newest recording is an episode.
+ * Two seasons of a series, the newest recording among them, and films: one runs, one is protected, and one has failed for
+ * want of room. Nearly all room is taken.
  */
-export function fillRecorder(
-  recorder: Recorder,
-  catalogue: Catalogue,
-  channels: readonly Channel[],
-  nowMs: number,
-): void {
+export function fillRecorder(recorder: Recorder, catalogue: Catalogue, channels: readonly Channel[], nowMs: number) {
   const episode = findRareEpisode(catalogue, channels, nowMs);
-  const isOver = ({ endMs }: GuideEvent) => endMs <= nowMs;
-  const isPlanned = ({ startMs }: GuideEvent) => startMs > nowMs;
-  const isRunning = (event: GuideEvent) =>
-    !isOver(event) && !isPlanned(event) && event.startMs < (episode?.startMs ?? nowMs);
-  const films = channels.map((channel) =>
-    catalogue.guide
-      .getEvents(channel, nowMs - DAY_MS, nowMs + DAY_MS)
-      .filter(({ programme }) => programme.type === Vrx8AssetType.Movie),
-  );
-  const [failed, kept, ...others] = unique(
-    [
-      ...films.flatMap((events) => events.filter(isOver).slice(0, 2)),
-      ...films.flatMap((events) => events.filter(isRunning)).slice(0, 1),
-      ...films.flatMap((events) => events.filter(isPlanned).slice(-1)).slice(0, 4),
-    ],
-    'programme',
-  );
+  const films = chooseFilms(catalogue, channels.slice(0, CHANNEL_COUNT), nowMs, episode?.startMs ?? nowMs);
+  const [failed, kept, ...others] = films;
   const record = (event: GuideEvent, isProtected = false) =>
     recorder.record(event, { isProtected }, Math.min(nowMs, event.startMs - HOUR_MS));
 
@@ -51,13 +33,28 @@ export function fillRecorder(
   for (const event of others) record(event);
   if (episode) {
     const { seasons } = recorder.recordSeries(episode.series, {}, {}, episode.lastShownMs);
-    const further = seasons.filter(({ season }) => season.number > SEASON_COUNT);
-    recorder.delete(
-      further.map(({ id }) => id),
-      nowMs,
-    );
+    const further = seasons.filter(({ season }) => season.number > SEASON_COUNT).map(({ id }) => id);
+    recorder.delete(further, nowMs);
   }
   recorder.spaceMinutes = recorder.getTakenMinutes(nowMs) + FREE_MINUTES;
+}
+
+/** The past ones first. The one that is on began before `runningSinceMs`. */
+function chooseFilms(
+  { guide }: Catalogue,
+  channels: readonly Channel[],
+  nowMs: number,
+  runningSinceMs: number,
+): GuideEvent[] {
+  const films = channels.map((channel) =>
+    guide
+      .getEvents(channel, nowMs - DAY_MS, nowMs + DAY_MS)
+      .filter(({ programme }) => programme.type === Vrx8AssetType.Movie),
+  );
+  const past = films.flatMap((events) => events.filter(({ endMs }) => endMs <= nowMs).slice(0, 2));
+  const running = films.flat().filter(({ startMs, endMs }) => startMs < runningSinceMs && endMs > nowMs);
+  const planned = films.flatMap((events) => events.filter(({ startMs }) => startMs > nowMs).slice(-1));
+  return unique([...past, ...running.slice(0, 1), ...planned.slice(0, 4)], 'programme');
 }
 
 interface RareEpisode {
@@ -73,20 +70,18 @@ function findRareEpisode(
   nowMs: number,
 ): RareEpisode | undefined {
   const reachMs = nowMs - SERIES_REACH_MS;
+  const isLong = (series: Series) =>
+    library.seasons.some((season) => season.series === series && season.number === SEASON_COUNT);
   const episodes = channels
     .flatMap((channel) => guide.getEvents(channel, nowMs - HOUR_MS, nowMs).filter(isEpisodeAiring))
-    .filter(({ startMs }) => startMs > nowMs - HOUR_MS)
-    .map(({ programme, startMs }): RareEpisode & { seasonNumber: number } => {
-      const { series, number: seasonNumber } = programme.season;
-      const earlier = listAirings(guide, series, channels, reachMs, startMs).filter(
-        (airing) => airing.programme === programme,
-      );
-      return { series, seasonNumber, startMs, lastShownMs: earlier.at(-1)?.endMs ?? reachMs };
+    .filter(({ startMs, programme: { season } }) => {
+      return startMs > nowMs - HOUR_MS && season.number <= SEASON_COUNT && isLong(season.series);
     })
-    .filter(
-      ({ series, seasonNumber }) =>
-        seasonNumber <= SEASON_COUNT &&
-        library.seasons.filter((season) => season.series === series).length >= SEASON_COUNT,
-    );
+    .map(({ programme, startMs }): RareEpisode => {
+      const { series } = programme.season;
+      const airings = listAirings(guide, series, channels, reachMs, startMs);
+      const last = airings.findLast((airing) => airing.programme === programme);
+      return { series, startMs, lastShownMs: last?.endMs ?? reachMs };
+    });
   return maxBy(episodes, (episode, best) => episode.lastShownMs < best.lastShownMs);
 }

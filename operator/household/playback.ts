@@ -28,7 +28,7 @@ export function accessTo(viewing: Viewing, asset: Asset): { status: Vrx8AccessSt
   return { status: isOpen ? Vrx8AccessStatus.Available : Vrx8AccessStatus.Unavailable };
 }
 
-/** Nothing for a programme outside its catch-up, a series, of which only the episodes play, and a channel that is a link. */
+/** Nothing for a programme outside its catch-up, for a channel that is a link, and for a series: its episodes play. */
 export function subjectOf(asset: Asset, nowMs: number): StreamSubject | undefined {
   const id = asset.uid;
   switch (asset.type) {
