@@ -52,7 +52,7 @@ test('a provider’s page that was left unpaid bars nobody from paying there wit
   // The money is there only once the application is: where it was there first, nothing would lead home.
   const card = { number: '4000000000000200', expiry: '1230', cvc: '123' };
   for (const [name, value] of Object.entries(card)) await page.locator(`[name=${name}]`).fill(value);
-  await page.getByText('Confirm').tap();
+  await page.getByText('Pay €17.99').tap();
   await expect(page.getByRole('heading', { name: 'Subscriptions' })).toBeVisible();
   await operator.control.moveOrders('DELIVERED');
   await viewer.expectHome();

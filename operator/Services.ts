@@ -61,7 +61,7 @@ export class Services {
   readonly households: Households;
   private readonly backOffice: BackOffice;
   private readonly xmlBackOffice: XmlBackOffice;
-  private readonly paymentProvider: PaymentProvider;
+  readonly paymentProvider: PaymentProvider;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
   private readonly licences: LicenceService;

@@ -36,10 +36,11 @@ export function enteredCardOfAdyen(entered: JsonRecord): EnteredCard {
   return { number: decrypt(encryptedCardNumber), expiry };
 }
 
-/** What the provider's form can offer: a card, or a code that is paid on a phone. */
+/** What the provider's form can offer: a card, a code that is paid on a phone, or a slip that is paid at a bank. */
 export const ADYEN_METHODS = [
-  { type: 'scheme', name: 'Card', brands: ['visa', 'mc'] },
+  { type: 'scheme', name: 'Card', brands: ['visa', 'mc', 'maestro'] },
   { type: 'pix', name: 'Pix' },
+  { type: 'boletobancario', name: 'Boleto Bancario' },
 ];
 
 /** The provider's answer, which the back office hands on. */
@@ -47,6 +48,7 @@ export async function payByAdyen(charge: Charge, method: AdyenMethod, origin: st
   const { type, cardNumber, returnUrl = '' } = method;
   const url = `${origin}${PAYMENT_PATH}bank.html?${new URLSearchParams({ clientSecret: charge.secret })}`;
   if (type === AdyenPaymentMethodType.Pix) {
+    charge.isPaidByCode = true;
     const action = { type: 'qrCode', paymentMethodType: type, paymentData: charge.secret, qrCodeData: url };
     return { resultCode: AdyenPaymentResultCode.Pending, action };
   }

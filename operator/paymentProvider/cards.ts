@@ -19,6 +19,7 @@ const declined = (declineCode: string, message: string, code = 'card_declined') 
 const OUTCOMES: ReadonlyMap<string, CardOutcome> = new Map<string, CardOutcome>([
   ['4242424242424242', { settlement: 'soon' }],
   ['4000002500003155', { settlement: 'soon', isConfirmedByBank: true }],
+  ['6771798021000008', { settlement: 'soon', isConfirmedByBank: true }],
   ['4000000000000101', { settlement: 'late' }],
   ['4000000000000200', { settlement: 'whenTold' }],
   ['4000000000000309', { settlement: 'fails' }],
@@ -32,6 +33,11 @@ const OUTCOMES: ReadonlyMap<string, CardOutcome> = new Map<string, CardOutcome>(
     declined('processing_error', 'An error occurred. Try again in a little bit.', 'processing_error'),
   ],
 ]);
+
+export function brandOf(cardNumber: string): 'maestro' | 'visa' | 'mc' {
+  if (cardNumber.startsWith('67')) return 'maestro';
+  return cardNumber.startsWith('4') ? 'visa' : 'mc';
+}
 
 /** Nobody's real card may end up in a demonstration, so every other number is refused. */
 export function outcomeOfCard(number: string): CardOutcome {

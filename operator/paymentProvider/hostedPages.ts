@@ -10,9 +10,12 @@ export interface EnteredCard {
 
 /** A page of the provider's that a customer is sent to. Each way out of it is an address of the shop's. */
 export interface HostedPage {
+  /** Absent where nothing is paid. */
+  readonly amount?: number;
+  readonly currency?: string;
   readonly cancelUrl: string;
-  /** Answers where to go on. */
-  enter(card: EnteredCard): string;
+  /** Answers where to go on, or why the customer must try another card. */
+  enter(card: EnteredCard): { readonly url: string } | { readonly message: string };
 }
 
 export class HostedPages {
@@ -24,14 +27,18 @@ export class HostedPages {
   open(origin: string, page: HostedPage, language: Language): string {
     const session = `cs_${randomUUID()}`;
     this.pages.set(session, page);
-    return `${origin}${this.path}hosted.html?${new URLSearchParams({ session, language })}`;
+    const { amount, currency } = page;
+    const price = amount && new Intl.NumberFormat(language, { style: 'currency', currency }).format(amount);
+    const query = new URLSearchParams({ session, language, ...(price && { price }) });
+    return `${origin}${this.path}hosted.html?${query}`;
   }
 
   /** It can be left once. */
-  leave(session: unknown, card: unknown): { url: string } | undefined {
+  leave(session: unknown, card: unknown): object | undefined {
     const page = this.pages.get(session);
-    this.pages.delete(session);
-    return page && { url: isRecord(card) ? page.enter(enteredCardOf(card)) : page.cancelUrl };
+    const answer = page && (isRecord(card) ? page.enter(enteredCardOf(card)) : { url: page.cancelUrl });
+    if (answer && 'url' in answer) this.pages.delete(session);
+    return answer;
   }
 }
 

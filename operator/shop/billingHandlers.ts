@@ -13,6 +13,7 @@ import { duePaymentJson } from './dueCharge';
 import type { HeldSubscription, PaidBy } from './HeldSubscription';
 import { openCharge } from './openCharge';
 import { startSubscription } from './startSubscription';
+import type { StoredMethod } from './storedMethods';
 import { storedCardOf } from './storedMethods';
 import { requireHeld } from './subscriptionHandlers';
 
@@ -43,16 +44,7 @@ export const billingHandlers = {
   updateSubscriptionPaymentMethod(call) {
     const { userSubscriptionId, customerPaymentMethodId } = jsonBodyOf(call.request);
     const held = requireHeld(call, userSubscriptionId);
-    const method = requireMethod(call, customerPaymentMethodId);
-    held.method = method;
-    held.paidBy = method.type as PaidBy;
-    const isPaid = getPaymentStatus(held, call.nowMs) === SubscriptionStatus.Started;
-    if (isPaid || !method.cardNumber) return { status: PaymentUpdateStatus.Assigned };
-    const outcome = outcomeOfCard(method.cardNumber);
-    if (outcome === 'silence' || 'refusal' in outcome) return { status: PaymentUpdateStatus.RequiresPaymentMethod };
-    if (outcome.isConfirmedByBank) return { status: PaymentUpdateStatus.RequiresAction };
-    held.pay(call.nowMs);
-    return { status: PaymentUpdateStatus.Succeeded };
+    return { status: assignMethod(held, requireMethod(call, customerPaymentMethodId), call.nowMs) };
   },
 
   async payForSubscriptionBilling(call) {
@@ -79,6 +71,19 @@ export const billingHandlers = {
   },
 } satisfies Partial<BackOfficeHandlers>;
 
+/** What is due is paid with it at once. */
+export function assignMethod(held: HeldSubscription, method: StoredMethod, nowMs: number): PaymentUpdateStatus {
+  const { Assigned, RequiresAction, RequiresPaymentMethod, Succeeded } = PaymentUpdateStatus;
+  held.method = method;
+  held.paidBy = method.type as PaidBy;
+  if (getPaymentStatus(held, nowMs) === SubscriptionStatus.Started || !method.cardNumber) return Assigned;
+  const outcome = outcomeOfCard(method.cardNumber);
+  if (outcome === 'silence' || 'refusal' in outcome) return RequiresPaymentMethod;
+  if (outcome.isConfirmedByBank) return RequiresAction;
+  held.pay(nowMs);
+  return Succeeded;
+}
+
 function requireBilled({ household }: Call, paymentId: unknown): HeldSubscription {
   return orNotFound(
     household.subscriptions.find(({ id }) => id === `${paymentId}`.split('.')[0]),
@@ -93,7 +98,9 @@ function findBill(call: Call, held: HeldSubscription, paymentId: unknown) {
 }
 
 function openBillCharge(call: Call, held: HeldSubscription, paymentId: string): Charge {
-  return openCharge(call, held.getOrder(call.nowMs), (takenMs) => held.payBill(paymentId, takenMs));
+  const { amount, discountedAmount = amount } = orNotFound(findBill(call, held, paymentId), 'payment');
+  const onTaken = (takenMs: number) => held.payBill(paymentId, takenMs);
+  return openCharge(call, held.getOrder(call.nowMs), onTaken, discountedAmount);
 }
 
 /** What the provider's form has made of a card pays what its session was opened for. */

@@ -36,7 +36,11 @@ export const cardHandlers = {
       const errors = [{ errorCode: Vrx8ErrorCode.AdyenException, adyenResponse: refusalJson(outcome.refusal) }];
       throw new Refusal(HttpStatus.BadRequest, 'The card is refused', undefined, { errors, statusCode: undefined });
     }
-    return { customerPaymentMethod: storedMethodJson(household.addPaymentMethod(storedCardOf(system, card))) };
+    const returnUrl = data.returnUrl ? requireReturnUrl(data.returnUrl) : undefined;
+    const stored = household.addPaymentMethod({ ...storedCardOf(system, card), returnUrl });
+    // The first payment confirms it.
+    if (stored.type === 'maestro') stored.externalId = undefined;
+    return { customerPaymentMethod: storedMethodJson(stored) };
   },
 
   getCustomerPaymentMethod: (call, { paymentMethodId }) => storedMethodJson(requireMethod(call, paymentMethodId)),
@@ -56,8 +60,11 @@ export const cardHandlers = {
     const page = {
       cancelUrl: `${prefix}/cancel`,
       enter(card: EnteredCard) {
-        if ('refusal' in Object(outcomeOfCard(card.number))) return `${prefix}/error?errorCode=${HYP_CARD_REFUSED}`;
-        return `${prefix}/success?customerPaymentMethodId=${household.addPaymentMethod(storedCardOf('hyp', card)).id}`;
+        if ('refusal' in Object(outcomeOfCard(card.number))) {
+          return { url: `${prefix}/error?errorCode=${HYP_CARD_REFUSED}` };
+        }
+        const { id } = household.addPaymentMethod(storedCardOf('hyp', card));
+        return { url: `${prefix}/success?customerPaymentMethodId=${id}` };
       },
     };
     return { url: paymentProvider.pages.open(view.origin, page, query.get('language') === 'he' ? 'he' : 'en') };

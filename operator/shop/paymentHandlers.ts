@@ -3,11 +3,12 @@ import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { COUNTRY_CODE } from '../deployment';
 import { ADYEN_METHODS, confirmByAdyen, enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
-import { ADYEN_PATH, PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
+import { ADYEN_PATH } from '../paymentProvider/PaymentProvider';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { isRecord, jsonBodyOf } from '../server/request';
 import { billsJson } from './bills';
 import { requireReturnUrl } from './cardHandlers';
+import { portalOf } from './customerPortal';
 import type { Order, Payment } from './Order';
 import { openCharge } from './openCharge';
 import { requireOrder } from './shopHandlers';
@@ -66,9 +67,9 @@ export const paymentHandlers = {
 
   getStripePublicKey: ({ paymentProvider }) => ({ publicKey: paymentProvider.publicKey }),
 
-  startStripeCustomerPortalSession({ request, view }) {
-    const returnUrl = requireReturnUrl(jsonBodyOf(request).returnUrl);
-    return { url: `${view.origin}${PAYMENT_PATH}portal.html?${new URLSearchParams({ returnUrl })}` };
+  startStripeCustomerPortalSession(call) {
+    const portal = portalOf(call.household, requireReturnUrl(jsonBodyOf(call.request).returnUrl));
+    return { url: call.paymentProvider.portals.open(call.view.origin, portal, call.view.language) };
   },
 
   /** Its session has the id of the subscription. */

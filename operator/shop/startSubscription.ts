@@ -15,6 +15,7 @@ import { requireReturnUrl } from './cardHandlers';
 import type { HeldSubscription } from './HeldSubscription';
 import { openCharge } from './openCharge';
 import { requireOrder } from './shopHandlers';
+import { storedCardOf } from './storedMethods';
 import { requireHeld } from './subscriptionHandlers';
 import { redeem } from './vouchers';
 
@@ -35,7 +36,12 @@ export async function startSubscription(call: Call): Promise<object> {
 /** What the client needs to go on with. */
 async function begin(held: HeldSubscription, parameters: JsonRecord, call: Call): Promise<object> {
   const order = held.getOrder(call.nowMs);
-  const charge = openCharge(call, order, (takenMs) => order.settle(takenMs, true));
+  const price = held.findVoucher(held.createdMs)?.discountedPrice;
+  const onTaken = (takenMs: number) => {
+    if (held.method?.type === 'maestro') held.method.externalId ??= `maestro_${held.method.id}`;
+    order.settle(takenMs, true);
+  };
+  const charge = openCharge(call, order, onTaken, price);
   if (parameters.successUrl) return openCheckout(held, parameters, call, charge);
   switch (order.fields.paymentMethodId) {
     case 'yuno':
@@ -94,19 +100,24 @@ async function payWithCard(held: HeldSubscription, charge: Charge, system: strin
 function openCheckout(
   held: HeldSubscription,
   { successUrl, cancelUrl }: JsonRecord,
-  { view, paymentProvider }: Call,
+  { view, household, paymentProvider }: Call,
   charge: Charge,
 ): object {
   held.paidBy = 'checkout';
   // The client's placeholder stands in the address as it is.
-  const withSession = (url: unknown, session: string) => requireReturnUrl(url).replace(SESSION_PLACEHOLDER, session);
+  const withSession = (url: unknown) => requireReturnUrl(url).replace(SESSION_PLACEHOLDER, held.id);
   const page = {
-    cancelUrl: withSession(cancelUrl, held.id),
-    enter({ number }: EnteredCard) {
-      const outcome = outcomeOfCard(number);
-      if (outcome === 'silence' || 'refusal' in outcome) return withSession(cancelUrl, held.id);
+    amount: charge.amount,
+    currency: charge.currency,
+    cancelUrl: withSession(cancelUrl),
+    enter(card: EnteredCard) {
+      const outcome = outcomeOfCard(card.number);
+      if (outcome === 'silence') return { message: 'Your bank doesn’t answer.' };
+      if ('refusal' in outcome) return outcome.refusal;
+      held.method = household.addPaymentMethod(storedCardOf('stripe', card));
+      held.paidBy = 'card';
       charge.take(outcome.settlement);
-      return withSession(successUrl, held.id);
+      return { url: withSession(successUrl) };
     },
   };
   return { checkoutSession: { id: held.id, url: paymentProvider.pages.open(view.origin, page, view.language) } };

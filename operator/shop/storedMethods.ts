@@ -1,3 +1,4 @@
+import { brandOf } from '../paymentProvider/cards';
 import type { EnteredCard } from '../paymentProvider/hostedPages';
 import type { JsonRecord } from '../server/request';
 
@@ -6,7 +7,8 @@ export interface StoredMethod {
   readonly id: number;
   readonly type: string;
   readonly paymentSystem: string;
-  readonly externalId?: string;
+  /** The provider's own name for it. */
+  externalId?: string;
   readonly externalData?: JsonRecord;
   readonly displayData?: JsonRecord;
   /** Decides what comes of its payments. */
@@ -25,14 +27,16 @@ export const FIRST_CARDS: readonly EnteredCard[] = [
 ];
 
 export function storedCardOf(paymentSystem: string, { number, expiry }: EnteredCard): Omit<StoredMethod, 'id'> {
+  const brand = brandOf(number);
+  const type = brand === 'maestro' ? brand : 'card';
   const displayData = {
-    type: 'card',
-    brand: number.startsWith('4') ? 'visa' : 'mc',
+    type,
+    brand,
     lastFourDigits: number.slice(-4),
     expiryMonth: Number(expiry.slice(0, 2)),
     expiryYear: 2000 + Number(expiry.slice(2)),
   };
-  return { type: 'card', paymentSystem, externalId: `card_${number.slice(-4)}`, displayData, cardNumber: number };
+  return { type, paymentSystem, externalId: `card_${number.slice(-4)}`, displayData, cardNumber: number };
 }
 
 export function storedMethodJson({ cardNumber: _number, returnUrl: _url, ...method }: StoredMethod): object {

@@ -36,7 +36,7 @@ export async function adapterAtOperator(options?: OperatorOptions) {
     return { profile: mainProfile, device };
   }
 
-  return { adapter, control: operator.control, log, signIn };
+  return { adapter, control: operator.control, url: operator.url, log, signIn };
 }
 
 export async function signedInAtOperator(account: Credentials, options?: OperatorOptions) {

@@ -29,6 +29,7 @@ export class ControlDesk {
     'GET orders': () => this.services.households.getOrders(),
     'POST orders': (request) => this.moveOrders(jsonBodyOf(request)),
     'POST subscriptions': (request) => this.setSubscription(jsonBodyOf(request)),
+    'POST pay-codes': () => this.services.paymentProvider.payCodes(),
     'GET mail': () => this.services.households.mailbox.sent,
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),

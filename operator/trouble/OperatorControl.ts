@@ -62,6 +62,11 @@ export class OperatorControl {
     await this.send('POST', 'subscriptions', { username, situation });
   }
 
+  /** As if all customers who are shown one had read it with their phones. */
+  async payCodes(): Promise<void> {
+    await this.send('POST', 'pay-codes');
+  }
+
   /** What a real operator would have sent to its customers, the newest last. */
   async fetchMail(): Promise<Mail[]> {
     return (await this.send('GET', 'mail')).json();

@@ -7,13 +7,15 @@ const isHebrew = query.get('language') === 'he';
 document.documentElement.lang = isHebrew ? 'he' : 'en';
 document.documentElement.dir = isHebrew ? 'rtl' : 'ltr';
 number.placeholder = isHebrew ? 'מספר הכרטיס' : 'Card number';
-confirm.textContent = isHebrew ? 'אישור' : 'Confirm';
+const price = query.get('price');
+confirm.textContent = price ? `${isHebrew ? 'תשלום' : 'Pay'} ${price}` : isHebrew ? 'אישור' : 'Confirm';
 cancel.textContent = isHebrew ? 'ביטול' : 'Cancel';
 
 async function leave(card) {
   const body = JSON.stringify({ session: query.get('session'), card });
-  const { url } = await (await fetch('hosted/leave', { method: 'POST', body })).json();
-  location.href = url;
+  const { url, message } = await (await fetch('hosted/leave', { method: 'POST', body })).json();
+  if (url) location.href = url;
+  else form.querySelector('p').textContent = message;
 }
 
 form.addEventListener('submit', (event) => {

@@ -15,13 +15,18 @@ const tell = (message) =>
 /** Nobody's real card is accepted, so there is nothing to hide. */
 const encrypt = (encryptedFieldName, text) => ({ encryptedFieldName, blob: btoa(text) });
 
+function brandOf(digits) {
+  if (digits.startsWith('67')) return 'maestro';
+  return digits.startsWith('4') ? 'visa' : 'card';
+}
+
 function tellInput() {
   const { fieldType } = config;
   const { length, format } = FIELDS[fieldType];
   const digits = input.value.replace(/\D/g, '').slice(0, length);
   input.value = format(digits);
   const isNumber = fieldType === 'encryptedCardNumber';
-  const brand = isNumber && { brand: digits.startsWith('4') ? 'visa' : 'card', cvcPolicy: 'required' };
+  const brand = isNumber && { brand: brandOf(digits), cvcPolicy: 'required' };
   tell({ action: 'incomplete', error: '', ...brand });
   if (digits.length < length) return;
   const parts =

@@ -33,7 +33,10 @@ class Checkout {
   }
 
   async continuePayment() {
-    this.config.yunoPaymentResult?.('SUCCEEDED');
+    const { checkoutSession: clientSecret, yunoPaymentResult } = this.config;
+    const { status, page } = await this.card.send('yuno/next', { clientSecret });
+    if (page) location.assign(new URL(page, import.meta.url));
+    else yunoPaymentResult?.(status);
     return null;
   }
 
