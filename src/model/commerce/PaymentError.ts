@@ -19,9 +19,3 @@ export class PaymentError extends MWError {
     if (cause !== undefined) this.setUnderlyingError(cause);
   }
 }
-
-/** Refused by the provider or by the viewer, and the provider's form has said so. */
-export class RejectedPaymentError extends PaymentError {}
-
-/** The provider answered what can't be gone on with. */
-export class UnexpectedPaymentError extends PaymentError {}

@@ -6,6 +6,13 @@ import type { PaymentMethodId } from './paymentTypes';
 export interface PaymentCustomProperties {
   [PaymentMethodId.Stripe]?: { readonly clientSecret: string; readonly publicApiKey: string };
   [PaymentMethodId.Adyen]?: { readonly response: AdyenPaymentResponse };
+  [PaymentMethodId.Yuno]?: { readonly action: YunoPaymentAction };
+}
+
+/** What Yuno's form does once the back office has what the viewer has entered. */
+export enum YunoPaymentAction {
+  None = 0,
+  ContinuePayment = 1,
 }
 
 /** One payment of an order. */

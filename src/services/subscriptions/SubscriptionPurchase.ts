@@ -1,13 +1,14 @@
 import { isServiceAway } from '../../backoffice/core/errorKinds';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { EventEmitter } from '../../core/EventEmitter';
-import { MWError, notSupported } from '../../core/errors';
+import { isErrorOfType, MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { createOxxoPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { isRefusal } from '../../model/commerce/gateways/refusals';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { PaymentError } from '../../model/commerce/PaymentError';
@@ -20,24 +21,22 @@ import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../platform/appConfig';
 import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../payment/checkoutReturn';
 import { leaveForPage } from '../payment/leaveForPage';
+import type { PaymentTask } from '../payment/PaymentTask';
 import { CHARGED_MS, waitForActivation } from './activationWait';
+import { PlanOrder } from './PlanOrder';
 import { isSubscriptionPurchaseAllowed } from './permissions';
 import { getSubscriptionById } from './plans';
-import {
-  cancelSubscriptionByOrderId,
-  startFreeSubscription,
-  startSubscription,
-  startSubscriptionUsingVoucher,
-} from './purchases';
+import { createAdyenPlanTask, createYunoPlanTask } from './planTasks';
+import { startFreeSubscription, startSubscription, startSubscriptionUsingVoucher } from './purchases';
 import { settlePayment } from './settlePayment';
 
 const TAG = 'SubscriptionPurchase';
 
-const { Stripe, Hyp, SpinPro } = PaymentMethodId;
+const { Stripe, Adyen, Hyp, Yuno, SpinPro } = PaymentMethodId;
 const { Started, CreationInProgress } = SubscriptionStatus;
 
 /** With which this client can start a subscription. */
-const USABLE: readonly PaymentMethodId[] = [Stripe, Hyp, SpinPro];
+const USABLE: readonly PaymentMethodId[] = [Stripe, Adyen, Hyp, Yuno, SpinPro];
 
 export type SubscriptionPurchaseStep =
   | 'loading'
@@ -48,6 +47,8 @@ export type SubscriptionPurchaseStep =
   | 'choosingMethod'
   | 'choosingCard'
   | 'addingCard'
+  /** In the provider's form. */
+  | 'paying'
   /** Money may be under way, so there is no way out. */
   | 'starting'
   | 'failed'
@@ -61,7 +62,9 @@ export interface SubscriptionPurchaseState {
   readonly payments: readonly PlanPayment[];
   readonly payment?: PlanPayment;
   readonly cards: readonly CustomerPaymentMethod[];
-  /** As far as it is known, from the order on. */
+  /** For the provider's form. */
+  readonly task?: PaymentTask;
+  /** At the end, unless the viewer has turned back. */
   readonly outcome?: SubscriptionStartPayment;
   readonly error?: unknown;
 }
@@ -82,6 +85,7 @@ export interface SubscriptionPurchaseOptions {
 export class SubscriptionPurchase {
   private readonly changes = new EventEmitter<{ changed: [] }>();
   private state: SubscriptionPurchaseState = { step: 'loading', payments: [], cards: [] };
+  private readonly order = new PlanOrder();
 
   constructor(private readonly options: SubscriptionPurchaseOptions) {}
 
@@ -120,13 +124,10 @@ export class SubscriptionPurchase {
     this.change({ step: 'starting' });
     try {
       const method = await createStripeCheckoutPaymentMethod(getPaymentReturnUrl({}, this.options.returnRoute));
-      const order = await this.createOrder(method);
-      const { checkoutUrl = '' } = await this.startOrder(order, method);
+      const { checkoutUrl = '' } = await this.startWith(method);
       await leaveForPage(checkoutUrl);
       this.change({ step: 'choosingCard' });
-      await cancelSubscriptionByOrderId(order.id).catch((error: unknown) =>
-        Log.warn(TAG, `Order ${order.id} stays, which may have been paid`, error),
-      );
+      await this.order.takeBack().catch((error: unknown) => Log.warn(TAG, 'The order may have been paid', error));
     } catch (error) {
       this.fail(error);
     }
@@ -152,12 +153,24 @@ export class SubscriptionPurchase {
 
   /** One step, or out of it. */
   readonly goBack = (): void => {
-    const { step, subscription, cards } = this.state;
+    const { step, cards } = this.state;
     if (step === 'starting' || step === 'ended') return;
-    if (step === 'addingCard' && cards.length > 0) this.change({ step: 'choosingCard' });
-    else if (subscription && step !== 'choosingPlan') this.change({ step: 'choosingPlan' });
-    else this.end();
+    if (step === 'paying') void this.leaveForm();
+    else if (step === 'addingCard' && cards.length > 0) this.change({ step: 'choosingCard' });
+    else if (step === 'choosingPlan') this.end();
+    else this.leave();
   };
+
+  private async leaveForm(): Promise<void> {
+    this.change({ step: 'starting' });
+    if (await this.giveUp()) this.leave();
+  }
+
+  /** To the plans, if the viewer has chosen among them. */
+  private leave(): void {
+    if (this.state.subscription) this.change({ step: 'choosingPlan' });
+    else this.end();
+  }
 
   /** What costs nothing begins at once. */
   private async payFor(choice: ChosenPlan): Promise<void> {
@@ -181,8 +194,49 @@ export class SubscriptionPurchase {
 
   private async payBy(payment: PlanPayment): Promise<void> {
     this.change({ payment, cards: [] });
-    if (payment.method.id === SpinPro) return this.start(() => this.startWith(createOxxoPaymentMethod()));
-    await this.askForCard();
+    switch (payment.method.id) {
+      case SpinPro:
+        return this.start(() => this.startWith(createOxxoPaymentMethod()));
+      case Adyen:
+        return this.change({ step: 'paying', task: createAdyenPlanTask(this.describePlan(payment)) });
+      case Yuno:
+        return this.change({ step: 'paying', task: createYunoPlanTask(this.describePlan(payment)) });
+      default:
+        return this.askForCard();
+    }
+  }
+
+  private describePlan(payment: PlanPayment) {
+    return {
+      payment,
+      returnRoute: this.options.returnRoute,
+      placeOrder: () => this.placeOrder(),
+      // What is paid by a slip waits for days.
+      onSuccess: (started: SubscriptionStartPayment) => {
+        if (this.state.step !== 'paying') return;
+        void this.start(async () => (started.bankSlip ? started : this.settle(started)));
+      },
+      onFailure: (error: unknown) => void this.onFormFailure(error),
+    };
+  }
+
+  /** No order stays open. After a refusal the form stays, and tells why. */
+  private async onFormFailure(error: unknown): Promise<void> {
+    if (this.state.step !== 'paying' || !(await this.giveUp())) return;
+    if (!isRefusal(error)) this.fail(error);
+  }
+
+  /** Answers no where the money may be under way, which ends the purchase. */
+  private async giveUp(): Promise<boolean> {
+    const { outcome } = this.order;
+    try {
+      await this.order.takeBack();
+      return true;
+    } catch (error) {
+      Log.warn(TAG, 'The order may have been paid', error);
+      this.end(outcome);
+      return false;
+    }
   }
 
   private async askForCard(): Promise<void> {
@@ -201,7 +255,7 @@ export class SubscriptionPurchase {
   }
 
   private async start(begin: () => Promise<SubscriptionStartPayment>): Promise<void> {
-    this.change({ step: 'starting', outcome: undefined });
+    this.change({ step: 'starting' });
     try {
       const outcome = await begin();
       if (outcome.subscriptionStatus === SubscriptionStatus.Error) {
@@ -209,36 +263,23 @@ export class SubscriptionPurchase {
       }
       this.end(outcome);
     } catch (error) {
-      const { outcome } = this.state;
+      const { outcome } = this.order;
       // The answer may have been lost, and not the money.
-      if (outcome && isServiceAway(error)) this.end(outcome);
+      const isOpen = isServiceAway(error) || isErrorOfType(error, MWErrorType.TransactionNotFinalized);
+      if (outcome && isOpen) this.end(outcome);
       else this.fail(error);
     }
   }
 
-  private async startWith(method: CustomerPaymentMethod): Promise<SubscriptionStartPayment> {
-    return this.startOrder(await this.createOrder(method), method);
+  private async startWith(customerPaymentMethod: CustomerPaymentMethod): Promise<SubscriptionStartPayment> {
+    const order = await this.placeOrder();
+    return startSubscription({ order, customerPaymentMethod, voucherCode: this.state.payment?.voucherCode });
   }
 
-  private async createOrder({ type: customerPaymentMethodType }: CustomerPaymentMethod): Promise<OrderObject> {
+  private async placeOrder(): Promise<OrderObject> {
     const { choice, payment } = this.state;
     if (!choice || !payment) throw notForSale();
-    const { method, offer } = payment;
-    const order = await mw.payment.createOrder({
-      productId: choice.product.id,
-      offeredPrice: offer.price,
-      currency: offer.currency ?? choice.currency,
-      paymentMethodId: method.id,
-    });
-    const { userSubscriptionId = '' } = order;
-    this.change({
-      outcome: { userSubscriptionId, subscriptionStatus: CreationInProgress, customerPaymentMethodType },
-    });
-    return order;
-  }
-
-  private startOrder(order: OrderObject, customerPaymentMethod: CustomerPaymentMethod) {
-    return startSubscription({ order, customerPaymentMethod, voucherCode: this.state.payment?.voucherCode });
+    return this.order.place(choice, payment);
   }
 
   /** Rejects only where the money was refused. Otherwise the status tells whether that is known yet. */

@@ -10,6 +10,8 @@ export const cards = {
   addCardPopupTitle: 'Add a card',
   purchasingNotAllowed: 'A card is stored when you pay with it.',
   addElsewhere: 'You can add a card on a phone, a tablet or a computer.',
+  payElsewhere: 'You can pay on a phone, a tablet or a computer.',
+  changeElsewhere: 'You can change how you pay on a phone, a tablet or a computer.',
   closeCreditCardFormConfirmationPopup: {
     title: 'Stop adding this card?',
     message: 'What you’ve entered will be lost.',

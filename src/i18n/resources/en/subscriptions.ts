@@ -57,6 +57,7 @@ export const subscriptionTile = {
 };
 
 export const subscriptionPurchase = {
+  cancelOrder: 'Cancel order',
   popup: {
     title: 'Choose a plan',
     purchase: 'Pay {{price}}',

@@ -13,6 +13,8 @@ export const cards: Translated<typeof english.cards> = {
   addCardPopupTitle: 'הוספת כרטיס',
   purchasingNotAllowed: 'כרטיס נשמר כשמשלמים בו.',
   addElsewhere: 'אפשר להוסיף כרטיס בטלפון, בטאבלט או במחשב.',
+  payElsewhere: 'אפשר לשלם בטלפון, בטאבלט או במחשב.',
+  changeElsewhere: 'אפשר לשנות את אמצעי התשלום בטלפון, בטאבלט או במחשב.',
   closeCreditCardFormConfirmationPopup: {
     title: 'להפסיק את הוספת הכרטיס?',
     message: 'מה שהזנת יאבד.',

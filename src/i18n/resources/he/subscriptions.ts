@@ -59,6 +59,7 @@ export const subscriptionTile: Translated<typeof english.subscriptionTile> = {
 };
 
 export const subscriptionPurchase: Translated<typeof english.subscriptionPurchase> = {
+  cancelOrder: 'ביטול ההזמנה',
   popup: {
     title: 'בחירת מסלול',
     purchase: 'תשלום {{price}}',

@@ -130,3 +130,9 @@ export interface AdyenPaymentResponse {
   /** What the provider's form must do next. */
   readonly action?: ProviderData;
 }
+
+/** What the provider's form has learnt from the bank or the shopper, for the back office to confirm. */
+export interface AdyenDetails {
+  readonly details: ProviderData;
+  readonly paymentData?: string;
+}

@@ -1,44 +1,23 @@
-import { useState } from 'react';
+import { useMemo } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { dimensions } from '../../../ui/foundation/dimensions';
-import { View } from '../../../ui/foundation/elements/View';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { Popup } from '../../../ui/kit/modal/Popup';
-import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
-import { YunoCardForm } from '../../payment/gateways/YunoCardForm';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { createStoreCardTask } from '../../../services/payment/storeCardTask';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { PaymentFrame } from '../../payment/PaymentFrame';
 import type { AddCardPopupProps } from './AddCardPopup';
 
-const styles = createStyles({ form: { width: '100%', maxWidth: dimensions.popup.width } });
-
-export function YunoAddCardPopup({ onSuccess, onError, onCancel }: AddCardPopupProps) {
+export function YunoAddCardPopup({ onCancel, ...props }: AddCardPopupProps) {
   const { t } = useTranslation();
-  const [form, setForm] = useState<{ submit(): void }>();
-  const [isStoring, setIsStoring] = useState(false);
-  const leave = () => {
-    if (!isStoring) onCancel();
-  };
+  const [onSuccess, onError] = [useFunction(props.onSuccess), useFunction(props.onError)];
+  const task = useMemo(() => createStoreCardTask(onSuccess, onError), [onSuccess, onError]);
   return (
-    <Popup
-      visible
+    <PaymentFrame
+      methodId={PaymentMethodId.Yuno}
+      task={task}
       title={t('payments.method.addCardPopupTitle')}
-      actions={popupReversedActions}
-      positiveLabel={t('payments.method.add')}
-      menuButtonDisabled={[!form || isStoring, isStoring]}
-      menuButtonLoading={[isStoring]}
-      // A swipe belongs to the provider's form.
-      dismissable={false}
-      onPositive={form?.submit}
-      onNegative={leave}
-      onModalClose={leave}
-    >
-      <View style={styles.form}>
-        <YunoCardForm
-          onReady={setForm}
-          onStoring={() => setIsStoring(true)}
-          onSuccess={onSuccess}
-          onFailure={onError}
-        />
-      </View>
-    </Popup>
+      confirmLabel={t('payments.method.add')}
+      cancelLabel={t('common.cancel')}
+      onCancel={onCancel}
+    />
   );
 }

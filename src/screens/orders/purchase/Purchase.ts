@@ -10,11 +10,12 @@ import { MINUTE_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { getBestOffer } from '../../../model/commerce/bestOffer';
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
+import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { OfferObject } from '../../../model/commerce/OfferObject';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import type { OrderStatus } from '../../../model/commerce/orderTypes';
 import { PurchaseAuthorizationMethod } from '../../../model/commerce/orderTypes';
-import { PaymentError, RejectedPaymentError } from '../../../model/commerce/PaymentError';
+import { PaymentError } from '../../../model/commerce/PaymentError';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodToPurchaseMethod } from '../../../model/commerce/paymentMappings';
@@ -27,8 +28,8 @@ import { getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../mod
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { PaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { keepPaymentAtBank } from '../../../services/payment/checkoutReturn';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import type { PurchaseWish } from '../../../ui/frame/ports';
-import type { PaymentFormHandle } from '../../payment/gateways/PaymentForm';
 
 const TAG = 'Purchase';
 
@@ -78,7 +79,6 @@ export interface PurchaseState {
   readonly isPaying: boolean;
   /** The viewer pays on a phone, and can give up until then. */
   readonly isAwaited?: boolean;
-  readonly canPay: boolean;
   /** What was bought can be played right away. */
   readonly canWatch?: boolean;
   readonly pinRefusals: number;
@@ -96,15 +96,14 @@ export class Purchase {
     step: 'checking',
     products: [],
     isPaying: false,
-    canPay: false,
     pinRefusals: 0,
     isPinUnchecked: false,
   };
   /** Another viewer has another one. */
   private readonly payment = mw.payment;
-  private form?: PaymentFormHandle;
   private endWait?: () => void;
-  private awaited?: PaymentObject;
+  /** By the present press. */
+  private begun?: PaymentObject;
 
   constructor(
     readonly subject: PurchaseSubject,
@@ -149,42 +148,39 @@ export class Purchase {
   readonly goOn = (): void => {
     if (!this.state.product) return;
     const isBill = this.state.methodId === PaymentMethodId.Billing;
-    this.change({ step: isBill ? 'confirming' : 'paying', canPay: false, error: undefined });
+    this.change({ step: isBill ? 'confirming' : 'paying', error: undefined });
   };
 
-  readonly onFormReady = (form: PaymentFormHandle): void => {
-    this.form = form;
-  };
+  /** For the provider's form. A bank on a page of its own leads back to `returnUrl`. */
+  createTask(amount: Money, returnUrl: string): PaymentTask {
+    return {
+      amount,
+      pay: async (entered) => (await this.pay(entered && { ...entered, returnUrl })).customProperties,
+      confirm: (details) => this.payment.confirmAdyenPayment({ ...details, orderId: this.begun?.orderId ?? '' }),
+      finish: () => void (this.begun && this.collect(this.begun)),
+      abandon: (error) => this.onFormFailure(error),
+    };
+  }
 
-  readonly onValidityChange = (canPay: boolean): void => this.change({ canPay });
-
-  readonly pay = (): void => {
-    const { step, canPay, isPaying } = this.state;
-    if (step !== 'paying' || !canPay || isPaying || !this.form) return;
+  private async pay(extraParameters?: ProviderData): Promise<PaymentObject> {
     this.report(UIEvent.PurchaseStarted);
+    this.begun = undefined;
     this.change({ isPaying: true });
     this.startWaiting();
-    this.form.confirm();
-  };
-
-  /** For the provider's form, which knows no order. */
-  readonly startPayment = async (extraParameters?: ProviderData): Promise<PaymentObject> => {
     const payment = await this.beginPayment(extraParameters);
+    this.begun = payment;
     const { action } = payment.customProperties.adyen?.response ?? {};
-    if (action?.paymentMethodType === AdyenPaymentMethodType.Pix) this.await(payment);
+    if (action?.paymentMethodType === AdyenPaymentMethodType.Pix) {
+      // The provider's form says itself for how long.
+      this.stopWaiting();
+      this.change({ isAwaited: true });
+    }
     if (action?.type === 'redirect') {
       const [{ orderId }, { unpaid }] = [payment, this.subject];
       const kept = { orderId, productId: this.state.product?.id, orderStatus: unpaid?.order.orderStatus };
       await keepPaymentAtBank(kept).catch((error: unknown) => Log.error(TAG, `Order ${orderId} is not kept`, error));
     }
     return payment;
-  };
-
-  /** The provider's form says itself for how long. */
-  private await(payment: PaymentObject): void {
-    this.stopWaiting();
-    this.awaited = payment;
-    this.change({ isAwaited: true });
   }
 
   private async beginPayment(extraParameters?: ProviderData): Promise<PaymentObject> {
@@ -202,21 +198,21 @@ export class Purchase {
     });
   }
 
-  readonly onPaid = (payment: PaymentObject): void => void this.collect(payment);
-
-  readonly onPaymentFailure = (error: unknown): void => {
-    const payment = error instanceof PaymentError ? (error.payment as PaymentObject) : undefined;
-    if (payment && !(error instanceof RejectedPaymentError)) {
+  /** After a refusal the form stays, and tells why. */
+  private onFormFailure(reason: unknown): void {
+    const { begun } = this;
+    const error = begun ? new PaymentError('The payment was not made', begun, reason) : reason;
+    if (begun && !isRefusal(reason)) {
       // The answer may have been lost, and not the money.
-      void this.collect(payment, error);
+      void this.collect(begun, error);
       return;
     }
     this.reportFailure(error);
-    if (payment) this.cancelOrder(payment);
+    if (begun) this.cancelOrder(begun);
     this.stopWaiting();
-    if (payment && this.state.step === 'paying') this.change({ isPaying: false });
+    if (begun && this.state.step === 'paying') this.change({ isPaying: false });
     else this.fail(error);
-  };
+  }
 
   readonly askForPin = (): void => {
     this.report(UIEvent.PurchaseStarted);
@@ -239,7 +235,7 @@ export class Purchase {
   /** The viewer turns back, or has read how it ended. */
   readonly close = (): void => {
     const { step, isPaying, isAwaited, error } = this.state;
-    if (isAwaited && this.awaited) return void this.giveUp(this.awaited);
+    if (isAwaited && this.begun) return void this.giveUp(this.begun);
     if (isPaying) return;
     const isOwned = step === 'failed' && isErrorOfType(error, MWErrorType.PurchaseAlreadyAcquired);
     this.onEnd(step === 'bought' || step === 'settling' || isOwned);

@@ -1,26 +1,16 @@
-import type { PaymentObject } from '../../../model/commerce/PaymentObject';
-import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
 
-/**
- * What the form of every payment provider is given, and what it calls back. It knows nothing of orders or subscriptions:
- * whoever shows it says how a payment begins.
- */
+/** What the form of every payment provider is given, and what it tells the frame around it. */
 export interface PaymentFormProps {
-  readonly amount: Money;
-  /** For a provider that leads the viewer to another page; "" outside a browser. */
-  readonly returnUrl: string;
-  /** Asked once for each `confirm`. Some providers need what the viewer has entered for it. */
-  readonly startPayment: (entered?: ProviderData) => Promise<PaymentObject>;
+  readonly task: PaymentTask;
   /** The viewer can enter something now. */
   readonly onReady: (handle: PaymentFormHandle) => void;
   readonly onValidityChange: (isValid: boolean) => void;
-  readonly onSuccess: (payment: PaymentObject) => void;
-  /** With a `RejectedPaymentError` the form itself tells the viewer why; anything else is left to its host. */
-  readonly onFailure: (error: unknown) => void;
+  readonly onStateChange: (state: PaymentFormState) => void;
 }
 
 export interface PaymentFormHandle {
-  /** Begins the payment; a second call while it runs does nothing. Its end is told by `onSuccess` or `onFailure`. */
+  /** Begins the payment; a second call while it runs does nothing. Its end is told to the task. */
   confirm(): void;
 }
 
@@ -40,8 +30,19 @@ export function isFormWaitingForUserAction(state: PaymentFormState): boolean {
   return [Idle, Authentication, CancellableAuthentication].includes(state);
 }
 
-/** What Yuno's form does once the means of payment that it made is stored. */
-export enum YunoPaymentAction {
-  None = 0,
-  ContinuePayment = 1,
+interface FormConditions {
+  readonly state: PaymentFormState;
+  readonly isReady: boolean;
+  readonly isValid: boolean;
+}
+
+/** What the viewer can do beside the form. Back does what the cancel button does, and nothing while that is disabled. */
+export function getFrameButtons({ state, isReady, isValid }: FormConditions) {
+  const isIdle = state === PaymentFormState.Idle;
+  const isCodeShown = state === PaymentFormState.CancellableAuthentication;
+  return {
+    hasConfirm: !isCodeShown,
+    canConfirm: isIdle && isReady && isValid,
+    canCancel: isIdle || isCodeShown,
+  };
 }

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getStripeErrorMessage } from '../../../i18n/wording/paymentErrors';
+import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
-import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
-import { RejectedPaymentError, UnexpectedPaymentError } from '../../../model/commerce/PaymentError';
-import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import { isBigScreen, isDesktopBrowser } from '../../../platform/flags';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -14,12 +14,10 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FaultText } from '../../../ui/frame/form/fields/FaultText';
 import type { PaymentFormProps } from './PaymentForm';
+import { PaymentFormState } from './PaymentForm';
 import type { ProviderFieldsHandle } from './ProviderFields';
 import { ProviderFields } from './ProviderFields';
 import { StripeCard } from './StripeCard';
-
-/** After these it isn't known whether the provider has the money. */
-const DOUBTFUL: readonly string[] = [StripeErrorType.ApiConnectionError, StripeErrorType.ApiError];
 
 const colorsUpdater = new LaterStylesUpdater(({ input }) => ({
   color: input.text.unfocused,
@@ -28,12 +26,13 @@ const colorsUpdater = new LaterStylesUpdater(({ input }) => ({
 }));
 
 export function StripeForm(props: PaymentFormProps) {
-  const { onReady, onValidityChange, startPayment, onSuccess, onFailure } = props;
+  const { task, onReady, onValidityChange, onStateChange } = props;
   const { t } = useTranslation();
   const colors = useStyles(colorsUpdater);
   const fields = useRef<ProviderFieldsHandle>(null);
   const card = useRef<StripeCard>(null);
   const isComplete = useRef(false);
+  const isPaying = useRef(false);
   /** The viewer may press before the provider's field is ready. A desktop has keys to type with at once. */
   const isEntered = useRef(isDesktopBrowser);
   const [error, setError] = useState<StripeError>();
@@ -48,17 +47,24 @@ export function StripeForm(props: PaymentFormProps) {
   };
   const confirm = useFunction(async () => {
     const { current } = card;
-    if (!current) return;
+    if (!current || isPaying.current) return;
+    isPaying.current = true;
     setError(undefined);
     current.setDisabled(true);
+    onStateChange(PaymentFormState.Loading);
     try {
-      onSuccess(await pay(current, startPayment));
+      const { stripe } = await task.pay();
+      if (!stripe) throw new MWError(MWErrorType.PaymentError, "The payment doesn't contain Stripe properties");
+      await current.pay(stripe.clientSecret);
+      onStateChange(PaymentFormState.Success);
+      task.finish();
     } catch (failure) {
-      if (failure instanceof RejectedPaymentError) {
-        current.setDisabled(false);
-        if (failure.underlyingError instanceof StripeError) setError(failure.underlyingError);
-      }
-      onFailure(failure);
+      const isOver = !isRefusal(failure);
+      isPaying.current = isOver;
+      if (!isOver) current.setDisabled(false);
+      if (failure instanceof StripeError) setError(failure);
+      onStateChange(isOver ? PaymentFormState.Error : PaymentFormState.Idle);
+      task.abandon(failure);
     }
   });
   const listener = {
@@ -80,7 +86,7 @@ export function StripeForm(props: PaymentFormProps) {
     const look = { ...colors, fontSize: `${fontSize}px`, fontFamily, language: mw.language.uiLanguage };
     return StripeCard.open(await mw.payment.getStripePublicKey(), look, listener);
   });
-  const fail = useFunction(onFailure);
+  const fail = useFunction((reason: unknown) => task.abandon(reason));
 
   useEffect(() => {
     let isGone = false;
@@ -105,19 +111,4 @@ export function StripeForm(props: PaymentFormProps) {
       <FaultText dataKey="payment" text={error && getStripeErrorMessage(t, error)} />
     </>
   );
-}
-
-async function pay(card: StripeCard, startPayment: () => Promise<PaymentObject>): Promise<PaymentObject> {
-  const payment = await startPayment();
-  const clientSecret = payment.customProperties.stripe?.clientSecret;
-  if (!clientSecret) throw new UnexpectedPaymentError("Payment object doesn't contain Stripe properties", payment);
-  try {
-    await card.pay(clientSecret);
-    return payment;
-  } catch (error) {
-    if (error instanceof StripeError && !DOUBTFUL.includes(error.type)) {
-      throw new RejectedPaymentError('Error starting Stripe payment', payment, error);
-    }
-    throw new UnexpectedPaymentError('Unexpected error while starting Stripe payment', payment, error);
-  }
 }

@@ -17,6 +17,7 @@ import { usePlanSelection } from '../plans/usePlanSelection';
 import { ChooseCard } from './ChooseCard';
 import { ChooseMethod } from './ChooseMethod';
 import { ChoosePlan } from './ChoosePlan';
+import { PayForPlan } from './PayForPlan';
 
 interface Props {
   /** A subscription, to choose a plan of it, or the plan itself. */
@@ -56,6 +57,8 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Prop
       return <ChooseCard state={state} purchase={purchase} />;
     case 'addingCard':
       return <AddCardPopup onSuccess={purchase.onCardAdded} onError={purchase.onCardFailed} onCancel={goBack} />;
+    case 'paying':
+      return <PayForPlan state={state} onCancel={goBack} />;
     case 'failed': {
       const { code, ...texts } = describePurchaseError(t, state.error);
       return <InfoPopup visible {...texts} subtitle={code} onClose={goBack} />;

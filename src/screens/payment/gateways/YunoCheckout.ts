@@ -1,31 +1,32 @@
 import { loadScript } from '@yuno-payments/sdk-web';
-import { boProxy } from '../../../backoffice/core/boProxy';
 import { getUserDomain } from '../../../backoffice/core/session';
-import { MWError, notSupported } from '../../../core/errors';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { textOf } from '../../../core/lenient';
 import { mw } from '../../../core/mw';
 import type { ProviderData } from '../../../model/commerce/paymentTypes';
-import { getPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
 
-interface YunoCardListener {
-  /** The provider has the card, and goes on once the back office has stored it. */
-  onEntered(card: ProviderData): Promise<void>;
+interface CheckoutListener {
+  /** The provider has what the viewer has entered, and goes on if the answer is yes. */
+  onEntered(entered: ProviderData): Promise<boolean>;
   onSuccess(): void;
   onFailure(error: unknown): void;
 }
 
-/** Draws the provider's form for a new card in the element that the selector finds. Answers how to send it. */
-export async function openYunoCard(elementSelector: string, listener: YunoCardListener): Promise<() => void> {
-  const { yunoPaymentService } = boProxy.bo;
-  if (!yunoPaymentService) throw notSupported('Storing a card without a purchase');
+/** Draws the provider's form in the element that the selector finds. Answers how to send it. */
+export async function openYunoCheckout(
+  elementSelector: string,
+  openSession: () => Promise<string>,
+  listener: CheckoutListener,
+): Promise<() => void> {
   const [{ publicApiKey }, checkoutSession, provider] = await Promise.all([
     mw.payment.getYunoConfiguration(),
-    yunoPaymentService.startAddPaymentMethodSession(getPaymentReturnUrl()),
+    openSession(),
     loadScript(),
   ]);
   const yuno = await provider.initialize(textOf(publicApiKey) ?? '');
   const fail = (message: string) => listener.onFailure(new MWError(MWErrorType.PaymentError, message));
+  let isEntered = false;
   await yuno.startCheckout({
     checkoutSession,
     elementSelector,
@@ -35,14 +36,21 @@ export async function openYunoCard(elementSelector: string, listener: YunoCardLi
     language: 'en',
     showPayButton: false,
     showPaymentStatus: false,
-    yunoCreatePayment: (_, card) =>
-      void listener.onEntered({ ...card }).then(
-        () => yuno.continuePayment({ showPaymentStatus: false }).catch(listener.onFailure),
-        (error: unknown) => {
-          void yuno.notifyError();
-          listener.onFailure(error);
+    yunoCreatePayment(_, token) {
+      // Pressed twice.
+      if (isEntered) return;
+      isEntered = true;
+      listener.onEntered({ ...token, yunoPaymentMethodType: token.type }).then(
+        (goesOn) => {
+          if (goesOn) yuno.continuePayment({ showPaymentStatus: false }).catch(listener.onFailure);
+          else listener.onSuccess();
         },
-      ),
+        (error: unknown) => {
+          listener.onFailure(error);
+          void yuno.notifyError();
+        },
+      );
+    },
     yunoPaymentResult: (status) =>
       status === 'FAIL' || status === 'REJECT' ? fail('The provider refused the card') : listener.onSuccess(),
     yunoError: (message) => fail(message),

@@ -1,0 +1,12 @@
+import { AdyenResponseError, AdyenValidationError } from './adyenErrors';
+import { StripeError } from './StripeError';
+import { StripeErrorType } from './stripeTypes';
+
+/** After these it isn't known whether the provider has the money. */
+const DOUBTFUL: readonly string[] = [StripeErrorType.ApiConnectionError, StripeErrorType.ApiError];
+
+/** The provider has said no. Its form tells why, and the viewer can try again. */
+export function isRefusal(error: unknown): boolean {
+  if (error instanceof StripeError) return !DOUBTFUL.includes(error.type);
+  return error instanceof AdyenResponseError || error instanceof AdyenValidationError;
+}

@@ -1,0 +1,56 @@
+import { useEffect, useRef } from 'react';
+import { CancelResponse } from '../../../core/cancellation';
+import { YunoPaymentAction } from '../../../model/commerce/PaymentObject';
+import type { ProviderData } from '../../../model/commerce/paymentTypes';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import type { PaymentFormProps } from './PaymentForm';
+import { PaymentFormState } from './PaymentForm';
+import type { ProviderFieldsHandle } from './ProviderFields';
+import { ProviderFields } from './ProviderFields';
+import { openYunoCheckout } from './YunoCheckout';
+
+const PLACE_ID = 'yuno-checkout';
+
+/** Says itself what is missing, so it can always be sent. */
+export function YunoForm({ task, onReady, onValidityChange, ...props }: PaymentFormProps) {
+  const fields = useRef<ProviderFieldsHandle>(null);
+  const change = useFunction(props.onStateChange);
+  const open = useFunction((end: (state: PaymentFormState, tell: () => void) => void, isOver: () => boolean) => {
+    const onFailure = (error: unknown) => end(PaymentFormState.Error, () => task.abandon(error));
+    const listener = {
+      async onEntered(entered: ProviderData) {
+        if (isOver()) throw new CancelResponse('the viewer has turned back');
+        // From here on there is no way back.
+        change(PaymentFormState.Loading);
+        const { yuno } = await task.pay(entered);
+        return yuno?.action !== YunoPaymentAction.None;
+      },
+      onSuccess: () => end(PaymentFormState.Success, () => task.finish()),
+      onFailure,
+    };
+    openYunoCheckout(`#${PLACE_ID}`, async () => (await task.open?.()) ?? '', listener).then((confirm) => {
+      if (isOver()) return;
+      onReady({ confirm });
+      onValidityChange(true);
+    }, onFailure);
+  });
+  useEffect(() => {
+    let isOver = false;
+    const { current } = fields;
+    if (current?.place) current.place.id = PLACE_ID;
+    /** The provider may report an outcome twice, and one that comes later concerns nobody. */
+    const end = (state: PaymentFormState, tell: () => void) => {
+      if (isOver) return;
+      isOver = true;
+      change(state);
+      tell();
+    };
+    open(end, () => isOver);
+    return () => {
+      isOver = true;
+    };
+  }, [open, change]);
+
+  const enter = () => fields.current?.place?.querySelector<HTMLElement>('iframe, input')?.focus();
+  return <ProviderFields ref={fields} isLight onEnter={enter} />;
+}

@@ -1,0 +1,30 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { formatCurrency } from '../../../i18n/wording/prices';
+import type { SubscriptionPurchaseState } from '../../../services/subscriptions/SubscriptionPurchase';
+import { PaymentFrame } from '../../payment/PaymentFrame';
+import { PurchaseTerms } from '../../payment/PurchaseTerms';
+
+interface Props {
+  readonly state: SubscriptionPurchaseState;
+  readonly onCancel: () => void;
+}
+
+/** In the provider's own form. */
+export function PayForPlan({ state: { choice, payment, task }, onCancel }: Props) {
+  const { t } = useTranslation();
+  if (!payment || !task) return null;
+  const price = formatCurrency(task.amount.amount, task.amount.currency);
+  return (
+    <PaymentFrame
+      methodId={payment.method.id}
+      task={task}
+      title={choice?.product.name}
+      subtitle={price}
+      confirmLabel={t('subscription.purchase.popup.purchase', { price })}
+      giveUpLabel={t('subscription.purchase.cancelOrder')}
+      onCancel={onCancel}
+    >
+      <PurchaseTerms />
+    </PaymentFrame>
+  );
+}

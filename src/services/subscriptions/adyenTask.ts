@@ -1,0 +1,79 @@
+import type { AppRoutes } from '../../core/AppRoutes';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
+import { isAdyenStateData } from '../../model/commerce/gateways/adyenMappings';
+import type { AdyenPaymentResponse, AdyenStateData } from '../../model/commerce/gateways/adyenTypes';
+import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
+import type { OrderObject } from '../../model/commerce/OrderObject';
+import type { Money } from '../../model/commerce/paymentTypes';
+import { generateCheckoutDeviceToken } from '../payment/checkoutDeviceToken';
+import { getPaymentReturnUrl } from '../payment/checkoutReturn';
+import type { PaymentTask } from '../payment/PaymentTask';
+import { shouldCreatePaymentMethodPlaceholder } from './permissions';
+import { getUserSubscriptionById } from './userSubscriptions';
+
+interface Steps<Result> {
+  readonly amount: Money;
+  /** To which the bank's page leads back. */
+  readonly returnRoute: AppRoutes;
+  getOrder(): Promise<OrderObject>;
+  /** With the means of payment that the provider keeps from now on. */
+  use(method: CustomerPaymentMethod, order: OrderObject): Promise<Result>;
+  /** After the bank has asked the viewer, the back office knows what came of it. */
+  lookUp(order: OrderObject): Promise<Result>;
+  readonly onSuccess: (result: Result) => void;
+  readonly onFailure: (error: unknown) => void;
+}
+
+/** What is entered in Adyen's form is stored first, and then used for the order of a subscription. */
+export function createAdyenTask<Result>(steps: Steps<Result>): PaymentTask {
+  let order: OrderObject | undefined;
+  let result: Result | undefined;
+  return {
+    amount: steps.amount,
+    async pay(entered) {
+      if (!isAdyenStateData(entered)) throw new MWError(MWErrorType.InvalidParameter, 'Nothing was entered');
+      result = undefined;
+      order = await steps.getOrder();
+      return { adyen: { response: await getResponse(order, entered) } };
+    },
+    async confirm(details) {
+      if (!order) throw new MWError(MWErrorType.InvalidParameter, 'Missing order ID');
+      const response = await mw.payment.confirmAdyenPayment({ ...details, orderId: order.id });
+      result ??= await steps.lookUp(order);
+      return response;
+    },
+    finish() {
+      if (result === undefined) steps.onFailure(new MWError(MWErrorType.UnknownError, 'No response data'));
+      else steps.onSuccess(result);
+    },
+    abandon: steps.onFailure,
+  };
+
+  async function getResponse(forOrder: OrderObject, entered: AdyenStateData): Promise<AdyenPaymentResponse> {
+    try {
+      result = await steps.use(await storeMethod(forOrder, entered, steps.returnRoute), forOrder);
+      return { resultCode: AdyenPaymentResultCode.Authorised };
+    } catch (error) {
+      // The form does what the answer asks for, such as to show a code.
+      if (error instanceof AdyenPaymentConfirmationRequiredError) return error.adyenResponse;
+      throw error;
+    }
+  }
+}
+
+async function storeMethod(
+  { id: orderId, currency, userSubscriptionId = '' }: OrderObject,
+  entered: AdyenStateData,
+  returnRoute: AppRoutes,
+): Promise<CustomerPaymentMethod> {
+  const checkoutDeviceToken = await generateCheckoutDeviceToken();
+  const createPlaceholder = shouldCreatePaymentMethodPlaceholder(await getUserSubscriptionById(userSubscriptionId));
+  const returnUrl = getPaymentReturnUrl({ checkoutDeviceToken, orderId }, returnRoute);
+  const method = await mw.payment.addAdyenCustomerPaymentMethod({ currency, createPlaceholder, ...entered, returnUrl });
+  if (method) return method;
+  throw new MWError(MWErrorType.UnknownError, 'The means of payment is not stored');
+}

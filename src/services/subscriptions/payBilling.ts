@@ -1,0 +1,103 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { AppRoutes } from '../../core/AppRoutes';
+import { MWError, notSupported } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import { getCustomerPaymentMethodExternalId } from '../../model/commerce/CustomerPaymentMethod';
+import { AdyenBillingPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
+import { mapPaymentMethodTypeToAdyen } from '../../model/commerce/gateways/adyenMappings';
+import type { AdyenPaymentMethodFilter } from '../../model/commerce/gateways/adyenTypes';
+import { AdyenCardBrand } from '../../model/commerce/gateways/adyenTypes';
+import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { PaymentError } from '../../model/commerce/PaymentError';
+import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
+import type { ProviderData } from '../../model/commerce/paymentTypes';
+import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
+import type { BillingPayment, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
+import { generateCheckoutDeviceToken } from '../payment/checkoutDeviceToken';
+import { getPaymentReturnUrl } from '../payment/checkoutReturn';
+import type { PaymentTask } from '../payment/PaymentTask';
+
+/** For the form of the current method. Only some providers take the money for a bill that waits. */
+export function createBillingTask(
+  payment: SubscriptionPayment,
+  onSuccess: (billing: BillingPayment) => void,
+  onFailure: (error: unknown) => void,
+): PaymentTask {
+  const { id: paymentId } = payment;
+  let billing: BillingPayment | undefined;
+  const task = {
+    amount: getAmountToPay(payment),
+    finish() {
+      if (billing) onSuccess(billing);
+      else onFailure(new MWError(MWErrorType.UnknownError, 'Billing payment not created'));
+    },
+    abandon: onFailure,
+  };
+  switch (mw.payment.paymentMethod?.id) {
+    case PaymentMethodId.Adyen:
+      return {
+        ...task,
+        allowed: getAllowedMeans(payment),
+        async pay(externalData) {
+          billing = await payByAdyen(paymentId, externalData);
+          const { paymentProviderResponse: response } = billing;
+          if (!response) throw new MWError(MWErrorType.BOBadResponse, 'Missing Adyen response in billing payment');
+          return { adyen: { response } };
+        },
+        confirm: (details) => mw.payment.confirmAdyenPayment({ ...details, orderId: billing?.payment.orderId ?? '' }),
+      };
+    case PaymentMethodId.Yuno:
+      return {
+        ...task,
+        open: () => startYunoCheckout(paymentId),
+        async pay(externalData) {
+          billing = await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
+          if (billing.payment.status === PaymentStatus.Error) throw refusedBill(billing.payment);
+          return { yuno: { action: YunoPaymentAction.ContinuePayment } };
+        },
+      };
+    default:
+      throw notSupported('Paying that bill by hand');
+  }
+}
+
+/** What a bill comes to, with any voucher. */
+export function getAmountToPay({ discountedAmount, amount, currency }: SubscriptionPayment) {
+  return { amount: discountedAmount ?? amount, currency };
+}
+
+export function refusedBill(payment: SubscriptionPayment): PaymentError {
+  return new PaymentError(payment.message || 'Billing payment error', payment);
+}
+
+/** The bank may still ask the viewer, and the bill is known by then. */
+async function payByAdyen(paymentId: string, externalData?: ProviderData): Promise<BillingPayment> {
+  try {
+    return await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
+  } catch (error) {
+    if (error instanceof AdyenBillingPaymentConfirmationRequiredError) return error.payment;
+    throw error;
+  }
+}
+
+async function startYunoCheckout(paymentId: string): Promise<string> {
+  const { yunoPaymentService } = boProxy.bo;
+  if (!yunoPaymentService) throw notSupported('An embedded checkout');
+  const params = { checkoutPaymentId: paymentId, checkoutDeviceToken: await generateCheckoutDeviceToken() };
+  const returnUrl = getPaymentReturnUrl(params, AppRoutes.SettingsSubscriptions);
+  return yunoPaymentService.startCheckoutSession(paymentId, returnUrl);
+}
+
+/** The bill is paid by the same means as the subscription. */
+function getAllowedMeans({ userSubscription }: SubscriptionPayment): AdyenPaymentMethodFilter | undefined {
+  const { customerPaymentMethod } = userSubscription;
+  if (!customerPaymentMethod) return undefined;
+  const { type } = customerPaymentMethod;
+  if (type === PaymentMethodType.Maestro) {
+    const storedPaymentMethodId = getCustomerPaymentMethodExternalId(customerPaymentMethod);
+    return storedPaymentMethodId ? { storedPaymentMethodId } : { cardBrand: AdyenCardBrand.Maestro };
+  }
+  const adyenType = mapPaymentMethodTypeToAdyen(type);
+  return { paymentMethodTypes: adyenType ? [adyenType] : [] };
+}

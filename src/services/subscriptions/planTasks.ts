@@ -1,0 +1,96 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import type { AppRoutes } from '../../core/AppRoutes';
+import { MWError, notSupported } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { createYunoPaymentMethod, isNonRecurringPaymentMethodType } from '../../model/commerce/CustomerPaymentMethod';
+import type { OrderObject } from '../../model/commerce/OrderObject';
+import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
+import type { PlanPayment } from '../../model/commerce/planChoice';
+import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
+import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import { generateCheckoutDeviceToken } from '../payment/checkoutDeviceToken';
+import { getPaymentReturnUrl } from '../payment/checkoutReturn';
+import type { PaymentTask } from '../payment/PaymentTask';
+import { createAdyenTask } from './adyenTask';
+import { refusedBill } from './payBilling';
+import { startSubscription } from './purchases';
+import { getUserSubscriptionPaymentInfo, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
+
+interface Plan {
+  readonly payment: PlanPayment;
+  /** To which a bank's page leads back. */
+  readonly returnRoute: AppRoutes;
+  readonly placeOrder: () => Promise<OrderObject>;
+  readonly onSuccess: (started: SubscriptionStartPayment) => void;
+  readonly onFailure: (error: unknown) => void;
+}
+
+const amountOf = ({ price, offer: { currency = '' } }: PlanPayment) => ({ amount: price, currency });
+
+/** Starts a subscription with what is entered in Adyen's form. */
+export function createAdyenPlanTask({ payment, placeOrder, ...plan }: Plan): PaymentTask {
+  const { voucherCode } = payment;
+  return createAdyenTask<SubscriptionStartPayment>({
+    ...plan,
+    amount: amountOf(payment),
+    getOrder: placeOrder,
+    use: (customerPaymentMethod, order) => startSubscription({ order, customerPaymentMethod, voucherCode }),
+    lookUp: findStarted,
+  });
+}
+
+/** After the bank's check. */
+async function findStarted({ userSubscriptionId = '' }: OrderObject): Promise<SubscriptionStartPayment> {
+  const { paymentInfo } = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId);
+  if (!paymentInfo) throw unexpected(`Missing payment info for user subscription ${userSubscriptionId}`);
+  const { customerPaymentMethodType, status: subscriptionStatus } = paymentInfo;
+  if (
+    subscriptionStatus !== SubscriptionStatus.Started &&
+    !isNonRecurringPaymentMethodType(customerPaymentMethodType)
+  ) {
+    throw unexpected(`Unexpected payment method type: ${customerPaymentMethodType}`);
+  }
+  return { userSubscriptionId, subscriptionStatus, customerPaymentMethodType };
+}
+
+/** Yuno's form is drawn for a subscription that waits for its first bill to be paid in it. */
+export function createYunoPlanTask({ payment, returnRoute, placeOrder, onSuccess, onFailure }: Plan): PaymentTask {
+  let started: SubscriptionStartPayment | undefined;
+  return {
+    amount: amountOf(payment),
+    async open() {
+      const checkoutDeviceToken = await generateCheckoutDeviceToken();
+      const order = await placeOrder();
+      const returnUrl = getPaymentReturnUrl({ checkoutOrderId: order.id, checkoutDeviceToken }, returnRoute);
+      const customerPaymentMethod = createYunoPaymentMethod(returnUrl);
+      started = await startSubscription({ order, customerPaymentMethod, voucherCode: payment.voucherCode });
+      if (!started.checkoutSessionId) throw notSupported('A checkout without a session');
+      return started.checkoutSessionId;
+    },
+    async pay(externalData) {
+      const userSubscriptionId = started?.userSubscriptionId;
+      const [bill] = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
+      if (!bill) throw unexpected(`No payments for user subscription ${userSubscriptionId}`);
+      const { payment: paid } = await boProxy.bo.payForSubscriptionBilling({ paymentId: bill.id, externalData });
+      if (paid.status === PaymentStatus.Error || paid.status === PaymentStatus.Pending) throw refusedBill(paid);
+      const isFree = paid.status === PaymentStatus.Success && paid.discountedAmount === 0;
+      return { yuno: { action: isFree ? YunoPaymentAction.None : YunoPaymentAction.ContinuePayment } };
+    },
+    async finish() {
+      try {
+        if (!started) throw unexpected('Missing payment');
+        const { status = SubscriptionStatus.Error } =
+          (await getUserSubscriptionPaymentInfo(started.userSubscriptionId)) ?? {};
+        onSuccess({ ...started, subscriptionStatus: status });
+      } catch (error) {
+        onFailure(error);
+      }
+    },
+    abandon: onFailure,
+  };
+}
+
+function unexpected(message: string): MWError {
+  return new MWError(MWErrorType.UnknownError, message);
+}
