@@ -22,6 +22,10 @@ export class BOFactory {
         return new (await import('../json/Vrx8Adapter')).Vrx8Adapter();
       case BOType.Vrx8CatalogOnly:
         return new (await import('../json/Vrx8CatalogAdapter')).Vrx8CatalogAdapter();
+      case BOType.Vrx7:
+        // It knows no viewers without an account.
+        if (isAnonymous) throw notSupported('A guest of this back office');
+        return new (await import('../xml/QuorinAdapter')).QuorinAdapter();
       default:
         // None of that maker's adapters is here. With the switch, a developer's build sees what its viewers would see.
         if (import.meta.env.VITE_SCRIPTED_PELLAGON && boType === BOType.Pellagon && !isAnonymous) {

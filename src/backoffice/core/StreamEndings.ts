@@ -17,8 +17,10 @@ const LAPSE_MS = 15 * MINUTE_MS;
 /** A stream that counts towards the account's limit. */
 export interface CountedStream {
   readonly streamId: string;
-  readonly assetId: string;
-  readonly deviceId: string | undefined;
+  readonly assetId?: string;
+  readonly deviceId?: string;
+  /** What else the back office wants to hear of its end. It may hold no secret. */
+  readonly message?: string;
 }
 
 interface Ending {
@@ -88,13 +90,18 @@ export class StreamEndings {
 
 /** A bad response is mostly that of a server which is down behind its gateway. */
 function isOutage(error: unknown): boolean {
-  return isUnreachableError(error) || isErrorOfType(error, MWErrorType.BOBadResponse);
+  return isUnreachableError(error) || isErrorOfType(error, MWErrorType.BOBadResponse, MWErrorType.BOServerError);
 }
 
 function endingFromStorage({ stream, endedMs }: Fields): Ending {
-  const { streamId, assetId, deviceId } = fieldsOf(stream);
+  const { streamId, assetId, deviceId, message } = fieldsOf(stream);
   return {
-    stream: { streamId: textOf(streamId), assetId: textOf(assetId), deviceId: textOf(deviceId) || undefined },
+    stream: {
+      streamId: textOf(streamId),
+      assetId: textOf(assetId),
+      deviceId: textOf(deviceId) || undefined,
+      message: textOf(message),
+    },
     endedMs: numberOf(endedMs),
   };
 }

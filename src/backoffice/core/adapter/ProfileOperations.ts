@@ -8,11 +8,17 @@ export interface ProfileCreation {
   readonly error?: MWError;
 }
 
+/** What a new profile is made with. */
+export interface ProfileConfiguration extends Partial<ProfileProperties> {
+  /** Its own, where each profile has one. */
+  readonly pin?: string;
+}
+
 export interface ProfileOperations {
   getProfiles(): Promise<ProfileData[]>;
   getProfile(profileId: string): Promise<ProfileData>;
   /** `begun` is what an earlier try has left behind: it gets what it still lacks, and no second one is made. */
-  createProfile(properties: Partial<ProfileProperties>, pin?: string, begun?: ProfileData): Promise<ProfileCreation>;
+  createProfile(properties: ProfileConfiguration, pin?: string, begun?: ProfileData): Promise<ProfileCreation>;
   deleteProfile(profile: ProfileData, pin?: string): Promise<void>;
   setNameForProfile(profile: ProfileData, name: string, pin?: string): Promise<void>;
   setDataForProfile<Key extends keyof ProfileProperties>(

@@ -5,9 +5,9 @@ import type { ProfileData, ProfileProperties } from '../../../model/account/prof
 import { PinState } from '../../../model/account/profile';
 import { deliverChange } from '../../core/deliverChange';
 import type { JsonRequest } from '../../core/http/JsonRequest';
+import { retype } from '../../core/retype';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { Vrx8Requester } from '../../transport/Vrx8Requester';
-import { retype } from '../errors/retype';
 import { extraDetailsFromProfileProperties } from '../mappers/profileMapper';
 
 export type ProfileChanges = Partial<ProfileProperties & Pick<ProfileData, 'avatarId'>>;

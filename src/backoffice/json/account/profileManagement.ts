@@ -4,9 +4,9 @@ import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import type { ProfileCreation } from '../../core/adapter/ProfileOperations';
+import { retype } from '../../core/retype';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleCreateProfileError } from '../errors/accountErrors';
-import { retype } from '../errors/retype';
 import { findProfileInJson } from '../mappers/profileMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 

@@ -1,7 +1,7 @@
 import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { ConsentInfo } from '../../../model/account/customer';
-import { assertMWError, isForbidden, retype } from './retype';
+import { assertMWError, isForbidden, retype } from '../../core/retype';
 
 export function handleRegisterDeviceError(error: unknown): never {
   assertMWError(error);

@@ -5,13 +5,13 @@ import { fieldsOf, textOf } from '../../../core/lenient';
 import { isRecord } from '../../../core/wire';
 import { AdyenResponseError, AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
 import { AdyenErrorCode } from '../../../model/commerce/gateways/adyenTypes';
+import { assertMWError, isForbidden, retype } from '../../core/retype';
 import {
   RemovePaymentMethodsErrors,
   SubscriptionChangeErrors,
   VoucherApplyErrors,
   Vrx8ErrorCode,
 } from '../../transport/protocol/errorCodes';
-import { assertMWError, isForbidden, retype } from './retype';
 
 const PLAN_CHANGE_REFUSALS = new Map<unknown, MWErrorType>([
   [SubscriptionChangeErrors.UpgradeError, MWErrorType.SubscriptionUpgrade],

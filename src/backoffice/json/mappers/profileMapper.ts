@@ -5,26 +5,17 @@ import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
+import { PROFILE_ATTRIBUTES } from '../../core/profileAttributes';
 
 const TAG = 'ProfileMapper';
 
 type Settings = Omit<ProfileProperties, 'name' | 'avatarUri' | 'pinState'>;
 
 const ATTRIBUTE_NAMES: Readonly<Record<keyof Settings, string>> = {
-  protectAdultContent: 'ProtectAdultContent',
-  isPCEnabled: 'IsChildProfile',
+  ...PROFILE_ATTRIBUTES,
   uiLanguage: 'UILanguage',
   audioLanguage: 'AudioLanguage',
   subtitleLanguage: 'SubtitleLanguage',
-  yearOfBirth: 'YearOfBirth',
-  dateFormat: 'DateFormat',
-  timeFormat: 'TimeFormat',
-  uiColor: 'UIColor',
-  ccEnabled: 'CCEnabled',
-  showAdultContent: 'ShowAdultContent',
-  blockUnratedEvents: 'BlockUnratedEvents',
-  blockUnratedMovies: 'BlockUnratedMovies',
-  pcRatings: 'PCRatings',
 };
 
 /** Nothing for an entry without an id. */

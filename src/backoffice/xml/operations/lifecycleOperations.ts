@@ -1,5 +1,6 @@
 import { Configuration } from '../../../app/config/Configuration';
 import { isNotSupportedError } from '../../../core/errors';
+import { laterCode } from '../../../core/loadCode';
 import { DeviceIdType } from '../../../platform/appConfig';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import { getPlatformFeatures } from '../../../platform/platformFeatures';
@@ -7,11 +8,14 @@ import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations
 import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
 import { generateSHA1DeviceId } from '../../core/deviceIdentifiers';
+import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
 import { getToken } from '../../core/session';
 import { ContinueWatchingAction, RecordingArguments, RecordingsAction, Relations } from '../protocol/vocabulary';
 import type { Capabilities } from '../QueryFacts';
 import type { Operations } from '../QuorinAdapter';
 import { sendLocation } from '../queries/account';
+
+const loadSessionManager = laterCode(() => import('../sessions/SessionManager'));
 
 /** By what the back office must offer. What isn't listed is never supported. */
 const FEATURES: Readonly<Partial<Record<BODependantFeatures, (offered: Capabilities) => boolean>>> = {
@@ -31,6 +35,14 @@ export const lifecycleOperations: Operations<LifecycleOperations> = {
 
   isFeatureSupported(feature) {
     return FEATURES[feature]?.(this.capabilities) ?? false;
+  },
+
+  getPlaybackSessionManager() {
+    return new LaterPlaybackSessions(loadSessionManager, ({ SessionManager }) => {
+      const manager = new SessionManager(this);
+      this.cleanups.push(() => manager.close());
+      return manager;
+    });
   },
 
   async setParameters() {

@@ -36,7 +36,7 @@ export const refusedSession = byCode(
   MWErrorType.PlaybackSessionGeneralError,
 );
 
-export const refusedKeepAlive = byCode({
+export const unknownSession = byCode({
   [QuorinInternalError.EInvalidSessionId]: MWErrorType.PlaybackSessionExpired,
 });
 

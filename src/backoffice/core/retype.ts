@@ -1,5 +1,5 @@
-import { isErrorOfType, MWError } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
+import { isErrorOfType, MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 
 export function errorMessage(failure: unknown): string {
   return MWError.fromUnknown(failure).message;

@@ -1,0 +1,17 @@
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Device } from '../../../model/account/Device';
+import { adapterContext } from '../../core/AdapterContext';
+import { BOEvent } from '../../core/backOfficeEvents';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import { unregisterDevices as askToUnregister, updateConsent } from '../queries/accountChanges';
+import { refusedUnregistration } from '../transport/refusals';
+
+export async function unregisterDevices(adapter: QuorinAdapter, devices: readonly Device[]): Promise<void> {
+  const ids = devices.map(({ id }) => id);
+  await adapter.requester.ask(askToUnregister(ids), refusedUnregistration);
+  if (ids.some((id) => id === adapterContext.viewer.deviceId)) adapter.notify(BOEvent.DeviceUnregistered);
+}
+
+export async function setConsent({ requester }: QuorinAdapter, ...consent: Parameters<typeof updateConsent>) {
+  await requester.ask(updateConsent(...consent), () => MWErrorType.CustomerUpdateFailure);
+}

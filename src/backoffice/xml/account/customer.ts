@@ -1,0 +1,28 @@
+import { fieldsOf } from '../../../core/lenient';
+import type { CustomerData } from '../../../model/account/customer';
+import type { ProfileData } from '../../../model/account/profile';
+import { ProfileType } from '../../../model/account/profile';
+import { boProxy } from '../../core/boProxy';
+import { customerFromJson } from '../mappers/customerMapper';
+import { itemsOf } from '../mappers/itemsOf';
+import type { MainProfile } from '../mappers/profileMapper';
+import { profilesFromJson } from '../mappers/profileMapper';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import { getCustomer as askForCustomer, getProfiles } from '../queries/account';
+import { refusedCustomer } from '../transport/refusals';
+
+export async function getCustomer({ requester }: QuorinAdapter): Promise<CustomerData> {
+  const answers = [requester.ask(askForCustomer, refusedCustomer), requester.ask(getProfiles)] as const;
+  const [customerAnswer, profilesAnswer] = await Promise.all(answers);
+  const customer = customerFromJson(fieldsOf(itemsOf(customerAnswer, 'Customers', 'Customer')[0]));
+  const profiles = profilesFromJson(profilesAnswer, describeMain(customer.defaultProfileId));
+  return { ...customer, profiles, mainProfile: profiles.find(isMain) };
+}
+
+export function isMain({ type }: ProfileData): boolean {
+  return type === ProfileType.Main;
+}
+
+export function describeMain(id: string | undefined): MainProfile {
+  return { id, hasMasterPin: boProxy.sso.isMasterPinSupported() };
+}

@@ -1,0 +1,92 @@
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf, textOf } from '../../../core/lenient';
+import { Log } from '../../../core/log';
+import type { ProfileData } from '../../../model/account/profile';
+import { ProfileType } from '../../../model/account/profile';
+import type { ProfileConfiguration, ProfileCreation } from '../../core/adapter/ProfileOperations';
+import { BOEvent } from '../../core/backOfficeEvents';
+import { boProxy } from '../../core/boProxy';
+import { retype } from '../../core/retype';
+import { findProfileInJson, namedPropertiesFrom } from '../mappers/profileMapper';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import type { Question } from '../QuorinRequest';
+import * as questions from '../queries/accountChanges';
+
+const TAG = 'QuorinProfiles';
+
+type Settings = ProfileConfiguration & Pick<Partial<ProfileData>, 'avatarId'>;
+
+/** In two steps, since the back office takes no settings with a new profile. */
+export async function createProfile(
+  adapter: QuorinAdapter,
+  settings: ProfileConfiguration,
+  begun?: ProfileData,
+): Promise<ProfileCreation> {
+  const { name } = settings;
+  const failure = new MWError(MWErrorType.ProfileCreationFailure);
+  if (!name) {
+    Log.error(TAG, 'Cannot create profile without a name!');
+    return { profileCreated: false, error: failure };
+  }
+  let profile: ProfileData | undefined = begun;
+  try {
+    const ask = () => adapter.requester.ask(questions.createProfile(name));
+    profile ??= findProfileInJson(fieldsOf((await ask()).Profile), { id: undefined, hasMasterPin: false });
+  } catch (error) {
+    return { profileCreated: false, error: MWError.fromUnknown(error) };
+  }
+  if (!profile) return { profileCreated: false, error: failure };
+  return configureProfile(adapter, profile, settings).then(
+    () => ({ profileCreated: true }),
+    (error) => ({ profileCreated: true, error: MWError.fromUnknown(error) }),
+  );
+}
+
+export async function deleteProfile({ requester }: QuorinAdapter, { id }: ProfileData): Promise<void> {
+  await requester.ask(questions.deleteProfile(id)).catch((error: unknown) => {
+    throw retype(error, MWErrorType.ProfileDeletionFailure);
+  });
+}
+
+/** The back office keeps its settings in several places, each with an action of its own. */
+export async function configureProfile(
+  { writer }: QuorinAdapter,
+  { id }: Pick<ProfileData, 'id'>,
+  { name, pin, uiLanguage, audioLanguage, subtitleLanguage, ...others }: Settings,
+): Promise<void> {
+  const write = (place: string, question: Question) => writer.send({ entry: `${place} of profile ${id}`, question });
+  const fields = { Name: name, Pin: pin, Language: uiLanguage };
+  const properties = namedPropertiesFrom(others);
+  const changes = [
+    Object.values(fields).some((value) => value !== undefined) && write('fields', questions.updateProfile(id, fields)),
+    Object.keys(properties).length > 0 && write('properties', questions.updateNamedProperties(id, properties)),
+    audioLanguage && write('audio', questions.updateLanguagePreference(id, 'Audio', audioLanguage)),
+    subtitleLanguage && write('subtitles', questions.updateLanguagePreference(id, 'Subtitle', subtitleLanguage)),
+  ];
+  await Promise.all(changes).catch((error: unknown) => {
+    throw retype(error, MWErrorType.ProfileUpdateFailure);
+  });
+}
+
+/** Where the sign-in service keeps the main profile's PIN, the back office has none of it. */
+function hasMasterPin({ type }: ProfileData): boolean {
+  return type === ProfileType.Main && boProxy.sso.isMasterPinSupported();
+}
+
+export async function setPinForProfile(adapter: QuorinAdapter, profile: ProfileData, pin: string): Promise<void> {
+  if (!hasMasterPin(profile)) return configureProfile(adapter, profile, { pin });
+  await boProxy.sso.setMasterPin(pin).catch((error: unknown) => {
+    if (isErrorOfType(error, MWErrorType.SSOUnauthorized)) adapter.notify(BOEvent.BOUnauthorized, error);
+    throw error;
+  });
+}
+
+/** The back office can't compare them, so it tells the PIN. */
+export async function verifyProfilePin({ requester }: QuorinAdapter, profile: ProfileData, pin: string): Promise<void> {
+  const known = hasMasterPin(profile)
+    ? boProxy.sso.getMasterPin()
+    : textOf(fieldsOf((await requester.ask(questions.getProfilePin(profile.id))).Profile).Pin);
+  if (!known) throw new MWError(MWErrorType.ParsingError, 'The profile has no PIN');
+  if (known !== pin) throw new MWError(MWErrorType.IncorrectPin);
+}

@@ -1,0 +1,112 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../../core/lenient';
+import { compactMap, makeArray } from '../../../core/lists';
+import { Log } from '../../../core/log';
+import type { ProfileData } from '../../../model/account/profile';
+import { PinState, ProfileType } from '../../../model/account/profile';
+import { PROFILE_ATTRIBUTES } from '../../core/profileAttributes';
+import { AliasType } from '../protocol/vocabulary';
+import { itemsOf } from './itemsOf';
+import { findAlias, namedPropertiesOf } from './properties';
+
+const TAG = 'ProfileMapper';
+
+/** What has no field of its own in the back office's record of a profile. */
+const PROPERTY_NAMES = { ...PROFILE_ATTRIBUTES, pinState: 'ProfileAuthentication', avatarId: 'AvatarId' } as const;
+
+type NamedSetting = keyof typeof PROPERTY_NAMES;
+
+export interface MainProfile {
+  readonly id: string | undefined;
+  /** Its PIN is kept by the sign-in service, and the back office knows of none. */
+  readonly hasMasterPin: boolean;
+}
+
+/** Nothing for an entry without an id. */
+export function findProfileInJson(json: Fields, main: MainProfile): ProfileData | undefined {
+  const id = idOf(json.id);
+  if (!id) {
+    Log.error(TAG, 'A profile has no id');
+    return undefined;
+  }
+  const isMain = id === main.id;
+  return {
+    id,
+    type: isMain ? ProfileType.Main : ProfileType.Normal,
+    externalId: findAlias(json, AliasType.ExternalId),
+    name: textOf(json.Name),
+    uiLanguage: textOf(json.Language),
+    audioLanguage: firstTextIn(json, 'AudioLanguagePreference'),
+    subtitleLanguage: firstTextIn(json, 'SubtitleLanguagePreference'),
+    ...settingsOf(namedPropertiesOf(json), isMain ? pinStateOfMain(json, main) : PinState.ProfilePinNotSet),
+  };
+}
+
+export function profileFromJson(json: unknown, main: MainProfile): ProfileData {
+  const profile = findProfileInJson(fieldsOf(json), main);
+  if (!profile) throw new MWError(MWErrorType.ParsingError, 'The profile has no id');
+  return profile;
+}
+
+export function profilesFromJson(json: Fields, main: MainProfile): ProfileData[] {
+  return compactMap(itemsOf(json, 'Profiles', 'Profile'), (profile) => findProfileInJson(profile, main));
+}
+
+export function isNamedSetting(property: string): property is NamedSetting {
+  return property in PROPERTY_NAMES;
+}
+
+/** Without those that say nothing: the back office keeps what it isn't told. */
+export function namedPropertiesFrom(settings: Partial<ProfileData>): Record<string, string> {
+  const properties: Record<string, string> = {};
+  for (const setting of Object.keys(settings).filter(isNamedSetting)) {
+    const value = settings[setting];
+    const isSet = typeof value === 'number' ? value > 0 : value !== undefined && value !== '';
+    if (isSet) properties[PROPERTY_NAMES[setting]] = typeof value === 'object' ? JSON.stringify(value) : `${value}`;
+  }
+  return properties;
+}
+
+function settingsOf(properties: Readonly<Record<string, string>>, defaultPinState: PinState) {
+  const read = (setting: NamedSetting) => properties[PROPERTY_NAMES[setting]] ?? '';
+  const isOn = (setting: NamedSetting) => read(setting).toLowerCase() === 'true';
+  const { ProfilePinRequired, ProfilePinNotRequired } = PinState;
+  return {
+    protectAdultContent: read('protectAdultContent') ? isOn('protectAdultContent') : undefined,
+    isPCEnabled: isOn('isPCEnabled'),
+    yearOfBirth: wholeNumberOf(read('yearOfBirth')) || undefined,
+    pinState:
+      [ProfilePinRequired, ProfilePinNotRequired].find((state) => state === read('pinState')) ?? defaultPinState,
+    dateFormat: read('dateFormat'),
+    timeFormat: read('timeFormat'),
+    uiColor: read('uiColor'),
+    ccEnabled: isOn('ccEnabled'),
+    showAdultContent: isOn('showAdultContent'),
+    blockUnratedEvents: isOn('blockUnratedEvents'),
+    blockUnratedMovies: isOn('blockUnratedMovies'),
+    pcRatings: ratingLimitsFrom(read('pcRatings')),
+    avatarId: read('avatarId'),
+  };
+}
+
+function pinStateOfMain({ Pin }: Fields, { hasMasterPin }: MainProfile): PinState {
+  if (hasMasterPin) return PinState.ProfilePinNotRequired;
+  return Pin ? PinState.DefaultPin : PinState.ProfilePinNotSet;
+}
+
+function ratingLimitsFrom(text: string): Record<string, string> {
+  if (!text) return {};
+  try {
+    return Object.fromEntries(Object.entries(fieldsOf(JSON.parse(text))).map(([name, rating]) => [name, idOf(rating)]));
+  } catch {
+    Log.warn(TAG, 'Invalid PCRatings format:', text);
+    return {};
+  }
+}
+
+/** Such as `{ AudioLanguagePreferences: { AudioLanguagePreference: ['en'] } }`. */
+function firstTextIn(json: Fields, name: string): string {
+  return textOf(makeArray(fieldsOf(json[`${name}s`])[name])[0]);
+}

@@ -1,0 +1,34 @@
+import { fieldsOf } from '../../../core/lenient';
+import type { AccountOperations } from '../../core/adapter/AccountOperations';
+import { getCustomer } from '../account/customer';
+import { loadManagement } from '../account/loadManagement';
+import { consentsFromJson, devicesFromJson } from '../mappers/customerMapper';
+import type { Operations } from '../QuorinAdapter';
+import { getConsents, getDevices, registerDevice } from '../queries/account';
+import { refusedRegistration } from '../transport/refusals';
+
+export const accountOperations: Operations<AccountOperations> = {
+  getCustomer() {
+    return getCustomer(this);
+  },
+
+  async getDevices() {
+    return devicesFromJson(await this.requester.ask(getDevices));
+  },
+
+  async registerDevice(device) {
+    await this.requester.ask(registerDevice(device), refusedRegistration);
+  },
+
+  async unregisterDevices(devices) {
+    return (await loadManagement()).unregisterDevices(this, devices);
+  },
+
+  async getConsentInfoList() {
+    return consentsFromJson(fieldsOf((await this.requester.ask(getConsents)).Customer));
+  },
+
+  async setConsent(...consent) {
+    return (await loadManagement()).setConsent(this, ...consent);
+  },
+};

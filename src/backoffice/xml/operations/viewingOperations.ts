@@ -1,0 +1,47 @@
+import { idOf } from '../../../core/lenient';
+import type { ViewingOperations } from '../../core/adapter/ViewingOperations';
+import { itemsOf } from '../mappers/itemsOf';
+import { ChannelActions } from '../protocol/vocabulary';
+import type { Operations } from '../QuorinAdapter';
+import * as questions from '../queries/viewing';
+import * as watchList from '../viewing/watchList';
+
+export const viewingOperations: Operations<ViewingOperations> = {
+  getWatchlistMediaInfo: watchList.getWatchlistMediaInfo,
+
+  addMediaToWatchList(profile, media) {
+    return watchList.addMediaToWatchList(this, profile, media);
+  },
+
+  removeMediaFromWatchList(profile, media) {
+    return watchList.removeMediaFromWatchList(this, profile, media);
+  },
+
+  async removeAssetFromContinueWatching(media) {
+    await this.writer.send({ entry: `position in ${media.id}`, question: questions.removeFromContinueWatching(media) });
+  },
+
+  async setBookmark(media, seconds, _seriesId, _isWatched, _nextEpisodeId, profileId) {
+    const question = questions.setBookmark(media, seconds, profileId);
+    await this.writer.send({ entry: `position in ${media.id}`, question });
+  },
+
+  deleteBookmark(media) {
+    return this.setBookmark(media, 0);
+  },
+
+  async getFavoriteChannels({ id }) {
+    const answer = await this.requester.ask(questions.getFavoriteChannels(id));
+    return itemsOf(answer, 'Channels', 'Channel').map((channel) => idOf(channel.id));
+  },
+
+  addFavoriteChannel({ id }, channelId) {
+    const question = questions.changeFavoriteChannel(id, channelId, ChannelActions.AddToFavorites);
+    return this.writer.send({ entry: `favourite ${channelId}`, question });
+  },
+
+  removeFavoriteChannel({ id }, channelId) {
+    const question = questions.changeFavoriteChannel(id, channelId, ChannelActions.DeleteFromFavorites);
+    return this.writer.send({ entry: `favourite ${channelId}`, question });
+  },
+};
