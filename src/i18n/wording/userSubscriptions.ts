@@ -54,6 +54,21 @@ export function describeBilling(
   );
 }
 
+/** What its summary says of the price. Nothing where it is not known. */
+export function describeChargedPrice(t: Translate, held: UserSubscriptionObject): string | undefined {
+  if (held.isGift()) return t('subscription.tile.gift');
+  if (held.isFree()) return t('subscription.tile.free');
+  const amount = held.getPrice();
+  return amount ? formatPriceOfPeriod(t, { amount, currency: held.order.currency }, held.billingPeriod) : undefined;
+}
+
+export function describePeriod(t: Translate, held: UserSubscriptionObject, formatDate: (date: Date) => string): string {
+  const { startTime, statusEndTime } = held;
+  if (!statusEndTime || held.isFree()) return t('subscription.unlimitedBillingPeriod');
+  const [start, end] = [startTime, statusEndTime].map((time) => formatDate(new Date(time)));
+  return t('subscription.billingPeriod', { start, end });
+}
+
 export function describeMeansOfPayment(t: Translate, held: UserSubscriptionObject): string | undefined {
   const key = getPaymentMethodTypeDescriptionKey(getUserSubscriptionPaymentMethodType(held));
   return key && t(key);

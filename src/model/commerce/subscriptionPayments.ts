@@ -10,6 +10,12 @@ export interface OxxoPaymentInfo {
   readonly expirationDate: Date;
 }
 
+export interface OxxoReceipt extends OxxoPaymentInfo {
+  readonly email: string;
+  readonly price: number;
+  readonly currency: string;
+}
+
 export interface BankSlipInfo {
   /** The slip's line of digits. */
   readonly reference: string;

@@ -4,6 +4,14 @@ import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import {
+  bankSlip,
+  paymentStatus,
+  subscriptionActivation,
+  subscriptionPeriods,
+  subscriptionResult,
+  summaryTile,
+} from './subscriptionResults';
+import {
   checkSubscriptionScreen,
   restoreSubscription,
   subscriptionPurchase,
@@ -107,9 +115,10 @@ export const payments = {
     },
   },
   card: { expires: 'Expires' },
+  paymentIsBeingProcessed: 'Your payment is being processed.',
+  bankSlip,
   orderDetails,
   oxxo,
-  bankSlip: { actions: { print: 'Print the bank slip' } },
   vouchers,
 };
 
@@ -117,11 +126,14 @@ export const subscription = {
   checkSubscriptionScreen,
   ...subscriptionStates,
   purchase: subscriptionPurchase,
+  activation: subscriptionActivation,
+  paymentStatus,
+  ...subscriptionPeriods,
   cancelSubscription,
   restore: restoreSubscription,
   redeemCode: 'Redeem a gift',
   managePaymentMethods: 'Payment cards',
-  tile: { ...subscriptionTile, ...manageTile },
+  tile: { ...subscriptionTile, ...manageTile, ...summaryTile },
   ...managedElsewhere,
   planOptionLabel: { nonRecurring: 'Paid once' },
   voucher: {
@@ -133,6 +145,7 @@ export const subscription = {
   oxxoReceiptPopup,
   oxxoReceipt,
   result: {
+    ...subscriptionResult,
     paymentTypes: {
       creditCard: 'Card',
       maestro: 'Maestro',

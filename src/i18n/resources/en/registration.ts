@@ -1,4 +1,5 @@
 import { waitingSubscription } from './manageSubscription';
+import { selectResult, subscriptionSummary } from './subscriptionResults';
 
 export const registration = {
   accountActivation: {
@@ -91,6 +92,8 @@ export const registration = {
       title: 'Your account is there',
     },
   },
+  selectResult,
+  subscriptionSummary,
   resend: 'Send a new e-mail',
   unexpectedError: {
     message: 'We couldn’t send the e-mail. Please try again.',

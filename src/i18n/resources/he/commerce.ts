@@ -5,6 +5,14 @@ import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import {
+  bankSlip,
+  paymentStatus,
+  subscriptionActivation,
+  subscriptionPeriods,
+  subscriptionResult,
+  summaryTile,
+} from './subscriptionResults';
+import {
   checkSubscriptionScreen,
   restoreSubscription,
   subscriptionPurchase,
@@ -113,9 +121,10 @@ export const payments: Translation['payments'] = {
     },
   },
   card: { expires: 'בתוקף עד' },
+  paymentIsBeingProcessed: 'התשלום שלך מעובד.',
+  bankSlip,
   orderDetails,
   oxxo,
-  bankSlip: { actions: { print: 'הדפסת שובר התשלום' } },
   vouchers,
 };
 
@@ -123,11 +132,14 @@ export const subscription: Translation['subscription'] = {
   checkSubscriptionScreen,
   ...subscriptionStates,
   purchase: subscriptionPurchase,
+  activation: subscriptionActivation,
+  paymentStatus,
+  ...subscriptionPeriods,
   cancelSubscription,
   restore: restoreSubscription,
   redeemCode: 'מימוש מתנה',
   managePaymentMethods: 'כרטיסי תשלום',
-  tile: { ...subscriptionTile, ...manageTile },
+  tile: { ...subscriptionTile, ...manageTile, ...summaryTile },
   ...managedElsewhere,
   planOptionLabel: { nonRecurring: 'תשלום חד־פעמי' },
   voucher: {
@@ -139,6 +151,7 @@ export const subscription: Translation['subscription'] = {
   oxxoReceiptPopup,
   oxxoReceipt,
   result: {
+    ...subscriptionResult,
     paymentTypes: {
       creditCard: 'כרטיס אשראי',
       maestro: 'Maestro',

@@ -1,5 +1,6 @@
 import type { Translation } from '../../textKeys';
 import { waitingSubscription } from './manageSubscription';
+import { selectResult, subscriptionSummary } from './subscriptionResults';
 
 export const registration: Translation['registration'] = {
   accountActivation: {
@@ -92,6 +93,8 @@ export const registration: Translation['registration'] = {
       title: 'החשבון נפתח',
     },
   },
+  selectResult,
+  subscriptionSummary,
   resend: 'שליחת הודעה חדשה',
   unexpectedError: {
     message: 'לא הצלחנו לשלוח את ההודעה. נסו שוב.',

@@ -44,15 +44,12 @@ export function PasswordResetSuccess({ emailOrUsername, onLogin }: Props) {
       message={t('resetPassword.linkSentMessage')}
       buttonText={t('registration.login', { postProcess: buttonTextPostProcessor })}
       onButtonPress={async () => onLogin()}
-      additionalButton={
-        <>
-          <ZorvanText textType={TextType.ResetPasswordTriggerRetryMessage} style={styles.prompt}>
-            {t('resetPassword.linkResendPrompt')}
-          </ZorvanText>
-          <ResendLinkAction emailOrUsername={emailOrUsername} />
-        </>
-      }
-    />
+    >
+      <ZorvanText textType={TextType.ResetPasswordTriggerRetryMessage} style={styles.prompt}>
+        {t('resetPassword.linkResendPrompt')}
+      </ZorvanText>
+      <ResendLinkAction emailOrUsername={emailOrUsername} />
+    </StageResult>
   );
 }
 

@@ -76,10 +76,9 @@ export function CreateAccountStageResult({ hasFurtherSteps, autoActivation, user
       confirmComponent={isSentAgain && <SentAgain />}
       buttonText={t('registration.login', label)}
       onButtonPress={login}
-      additionalButton={
-        <FormAsyncButton testID="button_resend" text={t('registration.resend', label)} onPress={resend} />
-      }
-    />
+    >
+      <FormAsyncButton testID="button_resend" text={t('registration.resend', label)} onPress={resend} />
+    </StageResult>
   );
 }
 

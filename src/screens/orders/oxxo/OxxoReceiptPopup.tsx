@@ -1,44 +1,29 @@
-import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
-import type { OxxoPaymentInfo } from '../../../model/commerce/subscriptionPayments';
-import { isDesktopBrowser, isMobileBrowser } from '../../../platform/flags';
+import type { OxxoReceipt } from '../../../model/commerce/subscriptionPayments';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { useDateTimeFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { IconType } from '../../../ui/kit/icon/IconType';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { PopupAction, popupNegativeActions } from '../../../ui/kit/modal/PopupAction';
-import { showToast } from '../../../ui/kit/modal/showToast';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { PurchaseTerms } from '../../payment/PurchaseTerms';
 import { Barcode } from './Barcode';
-import { saveReceipt } from './saveReceipt';
-
-export interface OxxoReceipt extends OxxoPaymentInfo {
-  readonly email: string;
-  readonly price: number;
-  readonly currency: string;
-}
+import { copyNumber } from './copyNumber';
+import { OxxoTerms } from './OxxoTerms';
+import { canSaveReceipt, useSaveReceipt } from './useSaveReceipt';
 
 interface Props {
   readonly receipt: OxxoReceipt;
   readonly onClose: () => void;
 }
 
-const TAG = 'OxxoReceiptPopup';
-
-/** A television has nowhere to put a file or a copied text. */
-const actions =
-  isDesktopBrowser || isMobileBrowser
-    ? [PopupAction.NEGATIVE, PopupAction.POSITIVE, PopupAction.NEUTRAL]
-    : popupNegativeActions;
+const actions = canSaveReceipt
+  ? [PopupAction.NEGATIVE, PopupAction.POSITIVE, PopupAction.NEUTRAL]
+  : popupNegativeActions;
 
 const stylesUpdater = new LaterStylesUpdater(({ popup, receiptPopup }) =>
   createStyles({
@@ -61,24 +46,7 @@ export function OxxoReceiptPopup({ receipt, onClose }: Props) {
   const { reference, expirationDate, email: userEmail, currency } = receipt;
   const values = { userEmail, expirationDate: formatDateTime(expirationDate) };
   const price = formatCurrency(receipt.price, currency);
-  const { callback: save, isLoading: isSaving } = useAsyncCallback(async () => {
-    const lines = [
-      t('subscription.oxxoReceipt.instructions', values),
-      '',
-      `${t('subscription.oxxoReceipt.price')} ${price}`,
-    ];
-    await saveReceipt(lines, reference).catch((error: unknown) => {
-      Log.error(TAG, 'onPositivePress: error downloading PDF', error);
-    });
-  });
-  const copyNumber = async () => {
-    try {
-      await navigator.clipboard.writeText(reference);
-      showToast({ icon: IconType.Check, message: t('subscription.oxxoReceiptPopup.numberCopied') });
-    } catch (error) {
-      Log.warn(TAG, 'The number could not be copied', error);
-    }
-  };
+  const { save, isSaving } = useSaveReceipt(receipt);
   return (
     <Popup
       visible
@@ -92,7 +60,7 @@ export function OxxoReceiptPopup({ receipt, onClose }: Props) {
       menuButtonDisabled={[isSaving]}
       menuButtonLoading={[isSaving]}
       onPositive={() => void save()}
-      onNeutral={() => void copyNumber()}
+      onNeutral={() => void copyNumber(reference, t('subscription.oxxoReceiptPopup.numberCopied'))}
       onNegative={onClose}
       onModalClose={onClose}
     >
@@ -106,10 +74,7 @@ export function OxxoReceiptPopup({ receipt, onClose }: Props) {
             {price}
           </ZorvanText>
         </View>
-        <PurchaseTerms
-          loadTerms={mw.cms.getOxxoPurchaseTermsDefinition}
-          standardTerms={`<p class="ql-align-center">${t('payments.oxxo.purchaseTerms')}</p>`}
-        />
+        <OxxoTerms />
       </View>
     </Popup>
   );

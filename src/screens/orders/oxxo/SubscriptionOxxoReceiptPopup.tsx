@@ -1,10 +1,10 @@
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
+import type { OxxoReceipt } from '../../../model/commerce/subscriptionPayments';
+import { getOxxoReceipt } from '../../../services/subscriptions/purchaseOutcome';
 import { getOxxoUnpaidPayment } from '../../../services/subscriptions/userSubscriptions';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { UnexpectedErrorPopup } from '../../../ui/kit/modal/UnexpectedErrorPopup';
-import type { OxxoReceipt } from './OxxoReceiptPopup';
 import { OxxoReceiptPopup } from './OxxoReceiptPopup';
 
 interface Props {
@@ -22,12 +22,7 @@ export function SubscriptionOxxoReceiptPopup({ userSubscriptionId, onClose }: Pr
 
 async function fetchReceipt(userSubscriptionId: string): Promise<OxxoReceipt> {
   try {
-    const [{ email }, { id, oxxo, amount, currency }] = await Promise.all([
-      mw.customer.getAccount(),
-      getOxxoUnpaidPayment(userSubscriptionId),
-    ]);
-    if (!oxxo) throw new Error(`No OXXO payment info in subscription payment ${id}`);
-    return { ...oxxo, email: `${email ?? ''}`, price: amount, currency };
+    return await getOxxoReceipt(await getOxxoUnpaidPayment(userSubscriptionId));
   } catch (error) {
     const message = `Error loading data for user subscription ${userSubscriptionId}`;
     Log.error('SubscriptionOxxoReceiptPopup', message, error);

@@ -6,13 +6,14 @@ import { FormResult } from './FormResult';
 interface Props {
   readonly success?: boolean;
   readonly title: string;
-  readonly message: string;
+  readonly message?: string;
   readonly buttonText?: string;
   /** The button is busy until it settles. */
   readonly onButtonPress?: () => Promise<unknown>;
   /** Between the picture and the title. */
   readonly confirmComponent?: ReactNode;
-  readonly additionalButton?: ReactNode;
+  /** Below the button. */
+  readonly children?: ReactNode;
 }
 
 const CHECK_MARK = '<path d="M158 61l15 15 30-32"/>';
@@ -31,7 +32,7 @@ function draw(color: string, strokes: string): string {
 }
 
 /** What has become of a form, and the one way on. */
-export function StageResult({ success = true, buttonText, onButtonPress, additionalButton, ...result }: Props) {
+export function StageResult({ success = true, buttonText, onButtonPress, children, ...result }: Props) {
   const { success: ticked, failure: crossed } = useStyles(stylesUpdater);
   return (
     <FormResult {...result} image={success ? ticked : crossed}>
@@ -44,7 +45,7 @@ export function StageResult({ success = true, buttonText, onButtonPress, additio
           onPress={onButtonPress}
         />
       )}
-      {additionalButton}
+      {children}
     </FormResult>
   );
 }

@@ -1,0 +1,66 @@
+/** How the purchase of a subscription has ended, or goes on. */
+export const subscriptionResult = {
+  positiveTitle: 'Your subscription has started',
+  positiveSubtitle: '{{subscriptionName}} is yours. Enjoy!',
+  summaryTitle: 'Your subscription',
+  paymentSummary: 'Your payment',
+};
+
+export const subscriptionActivation = {
+  pending: {
+    title: 'Your payment is on its way',
+    message: 'Your subscription starts as soon as it’s through. There’s no need to pay again.',
+  },
+};
+
+export const paymentStatus = { pending: 'Being paid', success: 'Paid', error: 'Failed' };
+
+export const subscriptionPeriods = {
+  billingPeriod: '{{start}} – {{end}}',
+  unlimitedBillingPeriod: 'No end date',
+};
+
+export const bankSlip = {
+  actions: {
+    print: 'Open the bank slip',
+    cancel: 'Cancel order',
+    refresh: 'I have paid',
+    browseCatalog: 'Look around first',
+    logout: 'Log out',
+    copiedToClipboard: 'Number copied',
+  },
+};
+
+export const subscriptionSummary = {
+  bankSlipTitle: 'Pay the bank slip for {{subscriptionName}}',
+  bankSlipAccessInfo: 'You can watch once your payment has reached us, which may take a few days.',
+  cancelOrder: 'Cancel order',
+  appStoreManagementInfo: 'You can manage this subscription in the store where you bought it.',
+  redirectionMessage: 'You can start watching in {{time}}.',
+  oxxo: {
+    title: 'Pay in cash at OXXO',
+    subtitle: 'Show the barcode at the till by {{expiry}}. We’ll write to {{email}} once it’s paid.',
+    action: {
+      saveReceipt: 'Save receipt',
+      refresh: 'I have paid',
+      browseCatalog: 'Look around first',
+      logout: 'Log out',
+      cancelOrder: 'Cancel order',
+    },
+  },
+};
+
+export const selectResult = {
+  paymentProblem: {
+    title: 'The payment didn’t go through',
+    message: 'You can try again, or pay another way.',
+  },
+};
+
+/** What the summary of a subscription has beside the facts that the settings tell. */
+export const summaryTile = {
+  gift: 'Gift',
+  activityPeriod: 'Runs',
+  billingPeriod: 'Billing period',
+  expirationDate: 'Pay by',
+};

@@ -1,0 +1,71 @@
+import type { Translated } from '../../textKeys';
+import type * as english from '../en/subscriptionResults';
+
+export const subscriptionResult: Translated<typeof english.subscriptionResult> = {
+  positiveTitle: 'המינוי שלך התחיל',
+  positiveSubtitle: '{{subscriptionName}} שלך. צפייה נעימה!',
+  summaryTitle: 'המינוי שלך',
+  paymentSummary: 'התשלום שלך',
+};
+
+export const subscriptionActivation: Translated<typeof english.subscriptionActivation> = {
+  pending: {
+    title: 'התשלום שלך בדרך',
+    message: 'המינוי יתחיל מיד עם סיומו, ואין צורך לשלם שוב.',
+  },
+};
+
+export const paymentStatus: Translated<typeof english.paymentStatus> = {
+  pending: 'התשלום מעובד',
+  success: 'שולם',
+  error: 'נכשל',
+};
+
+export const subscriptionPeriods: Translated<typeof english.subscriptionPeriods> = {
+  billingPeriod: '{{start}} – {{end}}',
+  unlimitedBillingPeriod: 'ללא תאריך סיום',
+};
+
+export const bankSlip: Translated<typeof english.bankSlip> = {
+  actions: {
+    print: 'פתיחת שובר הבנק',
+    cancel: 'ביטול ההזמנה',
+    refresh: 'שילמתי',
+    browseCatalog: 'קודם להסתכל מסביב',
+    logout: 'התנתקות',
+    copiedToClipboard: 'המספר הועתק',
+  },
+};
+
+export const subscriptionSummary: Translated<typeof english.subscriptionSummary> = {
+  bankSlipTitle: 'תשלום שובר הבנק עבור {{subscriptionName}}',
+  bankSlipAccessInfo: 'אפשר יהיה לצפות לאחר קבלת התשלום, וזה עשוי לקחת כמה ימים.',
+  cancelOrder: 'ביטול ההזמנה',
+  appStoreManagementInfo: 'אפשר לנהל את המינוי הזה בחנות שבה הוא נרכש.',
+  redirectionMessage: 'אפשר להתחיל לצפות בעוד {{time}}.',
+  oxxo: {
+    title: 'תשלום במזומן ב־OXXO',
+    subtitle: 'יש להציג את הברקוד בקופה עד {{expiry}}. נשלח הודעה אל {{email}} לאחר התשלום.',
+    action: {
+      saveReceipt: 'שמירת דף התשלום',
+      refresh: 'שילמתי',
+      browseCatalog: 'קודם להסתכל מסביב',
+      logout: 'התנתקות',
+      cancelOrder: 'ביטול ההזמנה',
+    },
+  },
+};
+
+export const selectResult: Translated<typeof english.selectResult> = {
+  paymentProblem: {
+    title: 'התשלום לא עבר',
+    message: 'אפשר לנסות שוב או לשלם בדרך אחרת.',
+  },
+};
+
+export const summaryTile: Translated<typeof english.summaryTile> = {
+  gift: 'מתנה',
+  activityPeriod: 'בתוקף',
+  billingPeriod: 'תקופת החיוב',
+  expirationDate: 'לתשלום עד',
+};

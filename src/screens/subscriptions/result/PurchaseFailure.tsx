@@ -1,0 +1,33 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getAdyenValidationErrorMessage } from '../../../i18n/wording/paymentErrors';
+import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
+import { AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
+import { PaymentError } from '../../../model/commerce/PaymentError';
+import { ResultView } from './ResultView';
+
+interface Props {
+  readonly error: unknown;
+  /** To where the viewer can try again. */
+  readonly onBack: () => unknown;
+}
+
+/** Nothing was started, and no money was taken. */
+export function PurchaseFailure({ error, onBack }: Props) {
+  const { t } = useTranslation();
+  const { title, message, code } = describe();
+  return (
+    <ResultView
+      success={false}
+      title={title ?? t('registration.selectResult.paymentProblem.title')}
+      message={message}
+      footnote={code}
+      actions={[{ testID: 'button_stage_result', text: t('common.tryAgain'), isMain: true, run: onBack }]}
+    />
+  );
+
+  function describe(): ReturnType<typeof describePurchaseError> {
+    if (error instanceof AdyenValidationError) return { message: getAdyenValidationErrorMessage(error, t) };
+    if (error instanceof PaymentError) return { message: t('registration.selectResult.paymentProblem.message') };
+    return describePurchaseError(t, error);
+  }
+}

@@ -1,0 +1,43 @@
+import { useEffect, useState } from 'react';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
+import { ResultView } from './ResultView';
+import { SubscriptionSummary } from './SubscriptionSummary';
+
+interface Props {
+  readonly userSubscription: UserSubscriptionObject;
+  readonly onNext: () => unknown;
+}
+
+/** Whoever has just signed up is led on after a while. */
+export function StartedSubscription({ userSubscription, onNext }: Props) {
+  const { t } = useTranslation();
+  const [seconds] = useState(() =>
+    mw.bo.isLoggedIntoAnIncompleteAccount() ? mw.configuration.registrationRedirectionTimeout : 0,
+  );
+  const lead = async () => onNext();
+  const { count, counting, startCounting, stopCounting } = useCountdown({
+    onFinish: () => lead().catch((error: unknown) => Log.error('StartedSubscription', 'onRedirection:', error)),
+  });
+  useEffect(() => {
+    if (seconds > 0) startCounting(seconds);
+  }, [seconds, startCounting]);
+  const start = () => {
+    stopCounting();
+    return onNext();
+  };
+  const time = formatTimeToMinutesAndSeconds(count);
+  return (
+    <ResultView
+      title={t('subscription.result.positiveTitle')}
+      message={t('subscription.result.positiveSubtitle', { subscriptionName: userSubscription.subscription.name })}
+      actions={[{ testID: 'button_stage_result', text: t('common.startWatching'), isMain: true, run: start }]}
+      summary={<SubscriptionSummary userSubscription={userSubscription} />}
+      footnote={counting ? t('registration.subscriptionSummary.redirectionMessage', { time }) : undefined}
+    />
+  );
+}

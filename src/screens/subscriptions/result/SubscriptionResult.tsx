@@ -1,0 +1,88 @@
+import { useEffect, useState } from 'react';
+import { Log } from '../../../core/log';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
+import { awaitPurchaseOutcome, fetchPurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { Spinner } from '../../../ui/kit/Spinner';
+import { PurchaseFailure } from './PurchaseFailure';
+import { ResultView } from './ResultView';
+import { StartedSubscription } from './StartedSubscription';
+import { SubscriptionSummary } from './SubscriptionSummary';
+import type { WaysOut } from './UnpaidSubscription';
+import { UnpaidSubscription } from './UnpaidSubscription';
+
+interface Props extends WaysOut {
+  readonly userSubscriptionId: string;
+  /** The provider's page has just said so. */
+  readonly isPaidElsewhere?: boolean;
+  /** It runs, and the viewer wants to watch. */
+  readonly onNext: () => unknown;
+  /** To the plans: the order was cancelled, or its payment refused. */
+  readonly onBack: () => unknown;
+}
+
+const styles = createStyles({
+  spinner: { alignItems: 'center', justifyContent: 'center', marginVertical: dimensions.margins.xLarge },
+});
+
+/** What has become of the purchase of a subscription. Stands on a page as well as in a popup. */
+export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, onNext, onBack, ...waysOut }: Props) {
+  const { t } = useTranslation();
+  const safeAwait = useSafeAwait();
+  const [outcome, setOutcome] = useState<PurchaseOutcome>();
+
+  const show = (next: PurchaseOutcome) => {
+    setOutcome(next);
+    if (next.kind === 'cancelled') onBack();
+  };
+  const look = async (): Promise<PurchaseOutcome> =>
+    userSubscriptionId ? safeAwait(fetchPurchaseOutcome({ userSubscriptionId, isPaidElsewhere })) : { kind: 'waiting' };
+  const open = useFunction(async () => {
+    try {
+      const first = await look();
+      show(first);
+      if (first.kind === 'processing') show(await safeAwait(awaitPurchaseOutcome(first.userSubscription)));
+    } catch (error) {
+      Log.error('SubscriptionResult', 'loadUserSubscriptionDetails: error:', error);
+      show({ kind: 'waiting' });
+    }
+  });
+  /** A failure leaves what was known. */
+  const refresh = async () => {
+    const next = await look();
+    show(next.kind === 'processing' ? { ...next, kind: 'waiting' } : next);
+  };
+  useEffect(() => void open(), [open]);
+
+  const spinner = (
+    <View style={styles.spinner}>
+      <Spinner />
+    </View>
+  );
+  if (!outcome) return spinner;
+  switch (outcome.kind) {
+    case 'cancelled':
+      return spinner;
+    case 'started':
+      return <StartedSubscription userSubscription={outcome.userSubscription} onNext={onNext} />;
+    case 'processing':
+      return (
+        <ResultView
+          title={t('common.pleaseWait')}
+          message={t('payments.paymentIsBeingProcessed')}
+          summary={<SubscriptionSummary userSubscription={outcome.userSubscription} />}
+        >
+          {spinner}
+        </ResultView>
+      );
+    case 'failed':
+      return <PurchaseFailure error={outcome.error} onBack={onBack} />;
+    default:
+      return <UnpaidSubscription {...waysOut} outcome={outcome} onRefresh={refresh} onCancelled={onBack} />;
+  }
+}

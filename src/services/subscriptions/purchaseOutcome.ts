@@ -1,0 +1,90 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { PendingSubscriptionPayments } from '../../model/commerce/billingPayments';
+import {
+  findPendingSubscriptionPayments,
+  mapSubscriptionStatusToPurchaseStatus,
+  PurchaseStatus,
+} from '../../model/commerce/billingPayments';
+import type { BankSlipInfo, OxxoReceipt, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
+import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
+
+const TAG = 'PurchaseOutcome';
+
+type Held = { readonly userSubscription: UserSubscriptionObject };
+
+/** What has become of the purchase of a subscription. */
+export type PurchaseOutcome =
+  | (Held & { readonly kind: 'started' | 'cancelled' })
+  /** The viewer pays at the bank. */
+  | (Held & { readonly kind: 'slip'; readonly slip: BankSlipInfo })
+  /** The viewer pays at a till. */
+  | (Held & { readonly kind: 'cash'; readonly receipt: OxxoReceipt })
+  /** It starts by itself in a moment, unless the money is refused. */
+  | (Held & { readonly kind: 'processing' })
+  /** Money may have been taken, so nothing is offered anew. Without a subscription, it could not be read. */
+  | (Partial<Held> & { readonly kind: 'waiting' })
+  | { readonly kind: 'failed'; readonly error: unknown };
+
+interface Purchase {
+  readonly userSubscriptionId: string;
+  /** The provider's page has just said so, which the back office may not know yet. */
+  readonly isPaidElsewhere?: boolean;
+}
+
+/** As far as it is known now. */
+export async function fetchPurchaseOutcome({
+  userSubscriptionId,
+  isPaidElsewhere = false,
+}: Purchase): Promise<PurchaseOutcome> {
+  const [userSubscription, payments] = await Promise.all([
+    getUserSubscriptionsWithPaymentInfoById(userSubscriptionId),
+    boProxy.bo.getSubscriptionPayments({ userSubscriptionId }),
+  ]);
+  return judge(userSubscription, findPendingSubscriptionPayments(payments), isPaidElsewhere);
+}
+
+/** Waits for what is being processed, for some minutes at most. Never rejects. */
+export async function awaitPurchaseOutcome(userSubscription: UserSubscriptionObject): Promise<PurchaseOutcome> {
+  try {
+    return { kind: 'started', userSubscription: await waitForActivation(userSubscription.id) };
+  } catch (error) {
+    if (error instanceof SubscriptionActivationCheckTimeoutError) return { kind: 'waiting', userSubscription };
+    Log.error(TAG, `Error loading user subscription ${userSubscription.id}`, error);
+    return { kind: 'failed', error };
+  }
+}
+
+export async function getOxxoReceipt(payment: SubscriptionPayment): Promise<OxxoReceipt> {
+  const { id, oxxo, discountedAmount, amount, currency } = payment;
+  if (!oxxo) throw new Error(`No OXXO payment info in subscription payment ${id}`);
+  const { email } = await mw.customer.getAccount();
+  return { ...oxxo, email: `${email ?? ''}`, price: discountedAmount ?? amount, currency };
+}
+
+async function judge(
+  userSubscription: UserSubscriptionObject,
+  { pendingAuthorizationPayment, pendingOxxoPayment }: PendingSubscriptionPayments,
+  isPaidElsewhere: boolean,
+): Promise<PurchaseOutcome> {
+  const slip = pendingAuthorizationPayment?.bankSlipInfo;
+  if (slip) return { kind: 'slip', userSubscription, slip };
+  if (pendingOxxoPayment?.oxxo) {
+    return { kind: 'cash', userSubscription, receipt: await getOxxoReceipt(pendingOxxoPayment) };
+  }
+  if (userSubscription.isActive()) return { kind: 'started', userSubscription };
+  if (userSubscription.isCancelled()) return { kind: 'cancelled', userSubscription };
+  const isOpen = !isPaidElsewhere && isUnpaid(userSubscription);
+  const needsViewer = userSubscription.paymentInfo?.requiredAction !== undefined;
+  return { kind: isOpen || needsViewer ? 'waiting' : 'processing', userSubscription };
+}
+
+/** The viewer still has to pay it somewhere. */
+export function isUnpaid({ paymentInfo }: UserSubscriptionObject): boolean {
+  if (!paymentInfo) return true;
+  const { status, customerPaymentMethodType } = paymentInfo;
+  return mapSubscriptionStatusToPurchaseStatus(status, customerPaymentMethodType) === PurchaseStatus.AwaitingPayment;
+}
