@@ -68,10 +68,6 @@ export const subscriptionPurchase = {
     noCard: 'There is no card to pay with',
     newCardMessage: 'You pay on our payment provider’s page, and come back here.',
     noCardMessage: 'Here you can pay only with a stored card. Get in touch with us to subscribe in another way.',
-    started: 'Your subscription has started',
-    startedMessage: 'Enjoy!',
-    settling:
-      'Your payment is still being processed. Your subscription starts as soon as it’s through: there’s no need to pay again.',
   },
 };
 

@@ -70,9 +70,6 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
     noCard: 'אין כרטיס לתשלום',
     newCardMessage: 'התשלום מתבצע בעמוד של ספק התשלומים, ואחריו חוזרים לכאן.',
     noCardMessage: 'כאן אפשר לשלם רק בכרטיס שמור. כדי להצטרף בדרך אחרת יש לפנות אלינו.',
-    started: 'המינוי שלך התחיל',
-    startedMessage: 'צפייה נעימה!',
-    settling: 'התשלום שלך עדיין מעובד. המינוי יתחיל מיד עם סיומו, ואין צורך לשלם שוב.',
   },
 };
 

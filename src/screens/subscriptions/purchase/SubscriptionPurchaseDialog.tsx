@@ -1,19 +1,18 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
-import { useTranslation } from '../../../i18n/useTranslation';
-import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { ChosenPlan } from '../../../model/commerce/planChoice';
 import type { PaymentAction, SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionPurchase } from '../../../services/subscriptions/SubscriptionPurchase';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
-import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { AddCardPopup } from '../../orders/cards/AddCardPopup';
 import { confirmStripePayment } from '../../payment/gateways/StripeCard';
 import { HowToBuy } from '../../payment/HowToBuy';
 import { usePlanSelection } from '../plans/usePlanSelection';
+import { PurchaseFailure } from '../result/PurchaseFailure';
+import { ResultPopup } from '../result/ResultPopup';
 import { ChooseCard } from './ChooseCard';
 import { ChooseMethod } from './ChooseMethod';
 import { ChoosePlan } from './ChoosePlan';
@@ -32,7 +31,6 @@ const NO_PLANS: readonly ProductObject[] = [];
 
 /** Shows how far the purchase of a plan is, and hands on what the viewer decides. */
 export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Props) {
-  const { t } = useTranslation();
   const onEnd = useFunction(props.onEnd);
   const [purchase] = useState(() => new SubscriptionPurchase({ returnRoute, confirmPayment, onEnd }));
   const state = useSyncExternalStore(purchase.subscribe, purchase.getState);
@@ -59,10 +57,12 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Prop
       return <AddCardPopup onSuccess={purchase.onCardAdded} onError={purchase.onCardFailed} onCancel={goBack} />;
     case 'paying':
       return <PayForPlan state={state} onCancel={goBack} />;
-    case 'failed': {
-      const { code, ...texts } = describePurchaseError(t, state.error);
-      return <InfoPopup visible {...texts} subtitle={code} onClose={goBack} />;
-    }
+    case 'failed':
+      return (
+        <ResultPopup onClose={goBack}>
+          <PurchaseFailure error={state.error} onBack={goBack} />
+        </ResultPopup>
+      );
     case 'ended':
       return null;
   }

@@ -2,14 +2,12 @@ import { useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { useTranslation } from '../../../i18n/useTranslation';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
-import { SubscriptionOxxoReceiptPopup } from '../../orders/oxxo/SubscriptionOxxoReceiptPopup';
+import { ResultPopup } from '../result/ResultPopup';
+import { SubscriptionResult } from '../result/SubscriptionResult';
 import { SubscriptionPurchaseDialog } from './SubscriptionPurchaseDialog';
 
 /** Has the viewer choose a plan and pay for it. An account that may watch by that goes on to the home screen. */
@@ -33,32 +31,24 @@ interface Props {
 
 function Subscribing({ subscriptionId, onEnd }: Props) {
   const [outcome, setOutcome] = useState<SubscriptionStartPayment>();
-  if (outcome) return <Outcome {...outcome} onClose={() => onEnd(true)} />;
+  const leave = () => onEnd(true);
+  if (outcome) {
+    return (
+      <ResultPopup onClose={leave}>
+        <SubscriptionResult
+          userSubscriptionId={outcome.userSubscriptionId}
+          onNext={leave}
+          onBack={() => setOutcome(undefined)}
+          onClose={leave}
+        />
+      </ResultPopup>
+    );
+  }
   return (
     <SubscriptionPurchaseDialog
       from={{ subscriptionId }}
       returnRoute={AppRoutes.SettingsSubscriptions}
       onEnd={(reached) => (reached ? setOutcome(reached) : onEnd(false))}
-    />
-  );
-}
-
-function Outcome({
-  userSubscriptionId,
-  subscriptionStatus,
-  oxxoPaymentInfo,
-  onClose,
-}: SubscriptionStartPayment & { readonly onClose: () => void }) {
-  const { t } = useTranslation();
-  if (oxxoPaymentInfo)
-    return <SubscriptionOxxoReceiptPopup userSubscriptionId={userSubscriptionId} onClose={onClose} />;
-  const isStarted = subscriptionStatus === SubscriptionStatus.Started;
-  return (
-    <InfoPopup
-      visible
-      title={isStarted ? t('subscription.purchase.popup.started') : undefined}
-      message={t(`subscription.purchase.popup.${isStarted ? 'startedMessage' : 'settling'}`)}
-      onClose={onClose}
     />
   );
 }

@@ -1,3 +1,5 @@
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getAdyenValidationErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
@@ -27,7 +29,9 @@ export function PurchaseFailure({ error, onBack }: Props) {
 
   function describe(): ReturnType<typeof describePurchaseError> {
     if (error instanceof AdyenValidationError) return { message: getAdyenValidationErrorMessage(error, t) };
-    if (error instanceof PaymentError) return { message: t('registration.selectResult.paymentProblem.message') };
+    // The provider's own reason is in no language that the viewer has chosen.
+    if (error instanceof PaymentError || isErrorOfType(MWError.fromUnknown(error), MWErrorType.UnknownError))
+      return { message: t('registration.selectResult.paymentProblem.message') };
     return describePurchaseError(t, error);
   }
 }

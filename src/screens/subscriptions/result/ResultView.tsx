@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -35,14 +36,20 @@ interface Props {
 
 const { formButton, margins } = dimensions;
 
+const IMAGE_WIDTH = size(420, 240);
+
 const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
   createStyles({
+    view: { width: '100%' },
     actions: {
       flexDirection: isPhone ? 'column' : 'row',
       flexWrap: isPhone ? 'nowrap' : 'wrap',
       justifyContent: 'center',
     },
-    action: isPhone ? {} : { width: formButton.width, marginHorizontal: formButton.columnGap / 2 },
+    action: isPhone
+      ? {}
+      : { width: 'auto', minWidth: formButton.width / 2, marginHorizontal: formButton.columnGap / 2 },
+    onlyAction: isPhone ? {} : { minWidth: formButton.width },
     text: { color: registration.accountActivation.title, textAlign: 'center' },
     heading: { marginTop: margins.xLarge, marginBottom: margins.medium },
     footnote: { marginTop: margins.large },
@@ -53,24 +60,22 @@ const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
 export function ResultView({ actions = [], summary, summaryTitle, footnote, children, ...result }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
+  const offered = actions.filter((action) => action !== undefined && action !== false);
   return (
-    <StageResult {...result}>
+    <StageResult {...result} imageWidth={IMAGE_WIDTH} style={styles.view}>
       {children}
       <FocusParent holdFocus style={styles.actions}>
-        {actions.map(
-          (action) =>
-            action && (
-              <FormAsyncButton
-                key={action.testID}
-                testID={action.testID}
-                text={action.text}
-                positive={action.isMain}
-                hasTvPreferredFocus={action.isMain}
-                style={styles.action}
-                onPress={async () => action.run()}
-              />
-            ),
-        )}
+        {offered.map(({ testID, text, isMain, run }) => (
+          <FormAsyncButton
+            key={testID}
+            testID={testID}
+            text={text}
+            positive={isMain}
+            hasTvPreferredFocus={isMain}
+            style={[styles.action, offered.length === 1 && styles.onlyAction]}
+            onPress={async () => run()}
+          />
+        ))}
       </FocusParent>
       {summary && (
         <>

@@ -5,6 +5,7 @@ import { isAnyBrowser } from '../../../platform/flags';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
 import { isUnpaid } from '../../../services/subscriptions/purchaseOutcome';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { useDateTimeFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -21,6 +22,7 @@ import { SubscriptionSummary } from './SubscriptionSummary';
 
 const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
   createStyles({
+    barcode: { marginTop: dimensions.margins.large },
     number: {
       color: registration.accountActivation.title,
       marginTop: dimensions.margins.large,
@@ -141,6 +143,7 @@ function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, ..
 function CashReceipt({ outcome: { userSubscription, receipt }, onRefresh, onCancel, ...waysOut }: ViewProps<'cash'>) {
   const { t } = useTranslation();
   const { formatDateTime } = useDateTimeFormatter();
+  const styles = useStyles(stylesUpdater);
   const { save } = useSaveReceipt(receipt);
   const { onClose, onBrowseCatalog, onLogout } = waysOut;
   const { reference, email, expirationDate } = receipt;
@@ -168,7 +171,9 @@ function CashReceipt({ outcome: { userSubscription, receipt }, onRefresh, onCanc
       ]}
       summary={<SubscriptionSummary userSubscription={userSubscription} expirationDate={expirationDate} />}
     >
-      <Barcode code={reference} />
+      <View style={styles.barcode}>
+        <Barcode code={reference} />
+      </View>
       <OxxoTerms />
     </ResultView>
   );

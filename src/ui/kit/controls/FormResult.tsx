@@ -14,6 +14,8 @@ import { ZorvanText } from '../text/ZorvanText';
 export interface FormResultProps {
   /** An SVG document. */
   readonly image?: string;
+  /** Where much stands below. */
+  readonly imageWidth?: number;
   readonly title: string;
   readonly message?: string;
   /** Between the image and the title. */
@@ -26,7 +28,7 @@ const FULL_WIDTH = { width: '100%' };
 
 const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
   createStyles({
-    image: { width: laterDimensions.registration.imageWidth, maxWidth: '100%', alignSelf: 'center' },
+    image: { maxWidth: '100%', alignSelf: 'center' },
     text: { color: registration.accountActivation.title, textAlign: 'center' },
     belowImage: { marginTop: dimensions.margins.large },
     message: { marginTop: dimensions.margins.small },
@@ -34,11 +36,21 @@ const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
 );
 
 /** How a form has ended, in a picture and a few words. */
-export function FormResult({ image, title, message, confirmComponent, style, children }: FormResultProps) {
+export function FormResult({
+  image,
+  imageWidth = laterDimensions.registration.imageWidth,
+  title,
+  message,
+  confirmComponent,
+  style,
+  children,
+}: FormResultProps) {
   const styles = useStyles(stylesUpdater);
   return (
     <View style={style}>
-      <View style={styles.image}>{image ? <ZorvanSvg svg={image} style={FULL_WIDTH} /> : null}</View>
+      <View style={[styles.image, { width: imageWidth }]}>
+        {image ? <ZorvanSvg svg={image} style={FULL_WIDTH} /> : null}
+      </View>
       {confirmComponent}
       <ZorvanText
         textType={isBigScreen ? TextType.Headline : TextType.SubheadMedium}

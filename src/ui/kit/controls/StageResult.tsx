@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../buttons/FormButton';
+import type { FormResultProps } from './FormResult';
 import { FormResult } from './FormResult';
 
-interface Props {
+interface Props extends Pick<FormResultProps, 'imageWidth' | 'style'> {
   readonly success?: boolean;
   readonly title: string;
   readonly message?: string;
