@@ -14,7 +14,7 @@ import type { SubscriptionStartPayment } from '../../model/commerce/subscription
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
-import { getUserSubscriptionById, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
+import { getUserSubscriptionById } from './userSubscriptions';
 
 const TAG = 'Subscriptions';
 
@@ -123,19 +123,4 @@ export async function cancelUnpaidSubscription(userSubscription: UserSubscriptio
   if (order.isPending()) await boProxy.bo.cancelOrder(order.id);
   await boProxy.bo.revokeSubscription({ userSubscription, forceImmediate: true });
   if (subscription.mainSubscription) mw.subscriptions.noteCancelledMainSubscription();
-}
-
-/** Takes back what isn't paid, unless it has been paid in the meantime. */
-export async function withdrawOrder(userSubscriptionId: string): Promise<'cancelled' | 'started'> {
-  const look = () => getUserSubscriptionsWithPaymentInfoById(userSubscriptionId);
-  const held = await look();
-  try {
-    await cancelUnpaidSubscription(held);
-    return 'cancelled';
-  } catch (error) {
-    const now = await look();
-    if (now.isActive()) return 'started';
-    if (now.order.orderStatus === OrderStatus.Canceled) return 'cancelled';
-    throw error;
-  }
 }

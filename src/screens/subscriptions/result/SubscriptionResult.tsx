@@ -52,10 +52,14 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, onNext
       show({ kind: 'waiting' });
     }
   });
-  /** A failure leaves what was known. */
   const refresh = async () => {
-    const next = await look();
-    show(next.kind === 'processing' ? { ...next, kind: 'waiting' } : next);
+    try {
+      const next = await look();
+      show(next.kind === 'processing' ? { ...next, kind: 'waiting' } : next);
+    } catch (error) {
+      // What was known stays.
+      Log.error('SubscriptionResult', 'refresh: error loading user subscription', error);
+    }
   };
   useEffect(() => void open(), [open]);
 
@@ -83,6 +87,6 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, onNext
     case 'failed':
       return <PurchaseFailure error={outcome.error} onBack={onBack} />;
     default:
-      return <UnpaidSubscription {...waysOut} outcome={outcome} onRefresh={refresh} onCancelled={onBack} />;
+      return <UnpaidSubscription {...waysOut} outcome={outcome} onRefresh={refresh} />;
   }
 }

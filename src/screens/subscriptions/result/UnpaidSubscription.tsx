@@ -16,7 +16,7 @@ import { Barcode } from '../../orders/oxxo/Barcode';
 import { copyNumber } from '../../orders/oxxo/copyNumber';
 import { OxxoTerms } from '../../orders/oxxo/OxxoTerms';
 import { canSaveReceipt, useSaveReceipt } from '../../orders/oxxo/useSaveReceipt';
-import { CancelOrder } from './CancelOrder';
+import { CancelWaiting } from '../manage/cancel/CancelWaiting';
 import { ResultView } from './ResultView';
 import { SubscriptionSummary } from './SubscriptionSummary';
 
@@ -44,7 +44,6 @@ export interface WaysOut {
 interface Props extends WaysOut {
   readonly outcome: Outcome<'slip' | 'cash' | 'waiting'>;
   readonly onRefresh: () => Promise<void>;
-  readonly onCancelled: () => unknown;
 }
 
 interface ViewProps<Kind extends PurchaseOutcome['kind']> extends WaysOut {
@@ -54,7 +53,7 @@ interface ViewProps<Kind extends PurchaseOutcome['kind']> extends WaysOut {
 }
 
 /** Tells the viewer how to pay what can't be paid here, or that there is nothing to do but wait. */
-export function UnpaidSubscription({ outcome, onCancelled, ...props }: Props) {
+export function UnpaidSubscription({ outcome, ...props }: Props) {
   const [isCancelling, setIsCancelling] = useState(false);
   const view = { ...props, onCancel: () => setIsCancelling(true) };
   return (
@@ -63,14 +62,12 @@ export function UnpaidSubscription({ outcome, onCancelled, ...props }: Props) {
       {outcome.kind === 'cash' && <CashReceipt {...view} outcome={outcome} />}
       {outcome.kind === 'waiting' && <Waiting {...view} outcome={outcome} />}
       {isCancelling && outcome.userSubscription && (
-        <CancelOrder
-          userSubscription={outcome.userSubscription}
-          onCancelled={onCancelled}
-          onStarted={() => {
+        <CancelWaiting
+          held={outcome.userSubscription}
+          onEnd={(hasTried) => {
             setIsCancelling(false);
-            void props.onRefresh();
+            if (hasTried) void props.onRefresh();
           }}
-          onTurnBack={() => setIsCancelling(false)}
         />
       )}
     </>
@@ -114,7 +111,7 @@ function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, ..
           testID: 'button_bank_slip_print',
           text: t(`${texts}.print`),
           isMain: true,
-          run: () => mw.system.openExternalLink(slip.downloadUrl),
+          run: () => mw.system.openLink(slip.downloadUrl),
         },
         isAnyBrowser && {
           testID: 'button_bank_slip_copy',
