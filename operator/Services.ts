@@ -60,7 +60,7 @@ export class Services {
   readonly content: ContentService;
   readonly households: Households;
   private readonly backOffice: BackOffice;
-  private readonly xmlBackOffice: XmlBackOffice;
+  readonly xmlBackOffice: XmlBackOffice;
   readonly paymentProvider: PaymentProvider;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
@@ -90,7 +90,14 @@ export class Services {
       keyring,
       findAccount: (token) => this.signIn.findAccount(token),
     });
-    this.xmlBackOffice = new XmlBackOffice((token) => this.signIn.findAccount(token));
+    this.xmlBackOffice = new XmlBackOffice({
+      origin: deployment.origin,
+      clock,
+      catalogue,
+      shop,
+      households: this.households,
+      findAccount: (token) => this.signIn.findAccount(token),
+    });
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
     this.streams = new StreamService({ clock, keyring });
     this.licences = new LicenceService({ clock, keyring });

@@ -8,19 +8,14 @@ import type { BackOfficeHandlers, Call } from './call';
 export const deviceHandlers = {
   getDevices: ({ household }) => [...household.devices.values()].map(deviceJson),
 
-  registerDevice({ request, household: { devices, account } }) {
+  registerDevice({ request, household }) {
     const body = jsonBodyOf(request);
-    const uid = requireText(body.uid, 'uid');
-    if (account.limits && !devices.has(uid) && devices.size >= account.limits.devices) {
-      throw new Refusal(HttpStatus.Forbidden, 'No room for another device');
-    }
-    const device = {
-      uid,
+    const device = household.registerDevice({
+      uid: requireText(body.uid, 'uid'),
       name: optionalText(body.name) ?? '',
       externalNotificationSystemDeviceId: optionalText(body.token),
-      downloads: devices.get(uid)?.downloads ?? new Map(),
-    };
-    devices.set(uid, device);
+    });
+    if (!device) throw new Refusal(HttpStatus.Forbidden, 'No room for another device');
     return deviceJson(device);
   },
 
@@ -30,13 +25,8 @@ export const deviceHandlers = {
   },
 
   unregisterDevices({ request, household }) {
-    const { devices, account } = household;
-    const uids = requireTexts(jsonBodyOf(request).uids, 'uids').filter((uid) => devices.has(uid));
-    if (account.limits && household.deviceRemovalCount + uids.length > account.limits.deviceRemovals) {
-      throw new Refusal(HttpStatus.Forbidden, 'No removals left', Vrx8ErrorCode.DeviceRemovalLimitExceededException);
-    }
-    household.deviceRemovalCount += uids.length;
-    for (const uid of uids) devices.delete(uid);
+    if (household.removeDevices(requireTexts(jsonBodyOf(request).uids, 'uids'))) return;
+    throw new Refusal(HttpStatus.Forbidden, 'No removals left', Vrx8ErrorCode.DeviceRemovalLimitExceededException);
   },
 } satisfies Partial<BackOfficeHandlers>;
 

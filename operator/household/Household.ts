@@ -32,7 +32,6 @@ export class Household {
   readonly profiles = new Map<string, Profile>();
   readonly mainProfile: Profile;
   readonly devices = new Map<string, Device>();
-  deviceRemovalCount = 0;
   /** The newest last. */
   readonly orders: Order[] = [];
   readonly subscriptions: HeldSubscription[] = [];
@@ -41,6 +40,7 @@ export class Household {
   /** When each running stream was last heard of. */
   private readonly streams = new Map<string, number>();
   private ownRecorder?: Recorder;
+  private deviceRemovalCount = 0;
   private profileCount = 0;
   private ticketCount = 0;
   private paymentMethodCount = 0;
@@ -87,6 +87,26 @@ export class Household {
     const profile = new Profile({ id, main: false, requiresPin: false, avatarId, ...fields });
     this.profiles.set(id, profile);
     return profile;
+  }
+
+  /** Nothing where there is no room for another. */
+  registerDevice(fields: Omit<Device, 'downloads'>): Device | undefined {
+    const { devices, account } = this;
+    const known = devices.get(fields.uid);
+    if (account.limits && !known && devices.size >= account.limits.devices) return undefined;
+    const device = { ...fields, downloads: known?.downloads ?? new Map() };
+    devices.set(device.uid, device);
+    return device;
+  }
+
+  /** All of them, or none where that were too many. */
+  removeDevices(uids: readonly string[]): boolean {
+    const { devices, account } = this;
+    const known = uids.filter((uid) => devices.has(uid));
+    if (account.limits && this.deviceRemovalCount + known.length > account.limits.deviceRemovals) return false;
+    this.deviceRemovalCount += known.length;
+    for (const uid of known) devices.delete(uid);
+    return true;
   }
 
   /** Where every profile has its own. Nothing: the main profile's is asked for. */

@@ -1,19 +1,68 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
-import { nameQuery } from '../../src/backoffice/xml/protocol/queryNames';
+import { QuorinInternalError } from '../../src/backoffice/xml/protocol/errorCodes';
+import { CapabilityPath } from '../../src/backoffice/xml/protocol/vocabulary';
 import type { AccountRecord } from '../AccountDirectory';
+import type { Catalogue } from '../catalogue/Catalogue';
+import type { Clock } from '../clock';
+import type { Household } from '../household/Household';
+import type { Households } from '../household/Households';
+import { LANGUAGES } from '../language';
 import type { Reply } from '../reply';
-import { Refusal } from '../server/jsonReply';
+import { jsonReply, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
 import { findHeader } from '../server/request';
+import type { Shop } from '../shop/Shop';
+import { act } from './actions';
+import { answerQuery } from './answerQuery';
+import { Capabilities } from './capabilities';
+import type { Question } from './readQuery';
+import { readQuestion } from './readQuery';
+import type { Inquiry } from './schema/schema';
 
-/** The XML back office. So far it knows who asks, and answers nothing. */
+interface Options {
+  readonly origin: string;
+  readonly clock: Clock;
+  readonly catalogue: Catalogue;
+  readonly households: Households;
+  readonly shop: Shop;
+  readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
+}
+
+/** The XML back office. It evaluates queries, and recognises none: a wrong one gets what it asks for. */
 export class XmlBackOffice {
-  constructor(private readonly findAccount: (token: string) => Promise<AccountRecord | undefined>) {}
+  readonly capabilities = new Capabilities();
+
+  constructor(private readonly options: Options) {}
 
   /** Queries have no path. */
   async answer(path: string, request: OperatorRequest): Promise<Reply> {
     const [, token = ''] = findHeader(request, RequestHeadersKeys.Authorization)?.split('"') ?? [];
-    if (!(await this.findAccount(token))) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
-    throw new Refusal(HttpStatus.NotFound, `No answer to ${nameQuery(request.body, path) ?? 'this request'}`);
+    const account = await this.options.findAccount(token);
+    if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
+    const household = this.options.households.of(account);
+    if (path === CapabilityPath.Resources) return jsonReply(this.capabilities.describe());
+    if (path === CapabilityPath.Features) return jsonReply({ Root: { Features: { Feature: 'PhraseSearch' } } });
+    if (path) throw new Refusal(HttpStatus.NotFound, `Nothing at ${path}`);
+    const question = readQuestion(request.body);
+    const answer = question.actionName ? act : answerQuery;
+    return jsonReply(answer(question, this.inquiryOf(question, household), this.capabilities));
+  }
+
+  private inquiryOf({ identity, language }: Question, household: Household): Inquiry {
+    const { origin, clock, catalogue, households, shop } = this.options;
+    const { CustomerId: customerId, ProfileId: profileId, CpeId: deviceId } = identity;
+    const profile = profileId ? household.profiles.get(profileId) : undefined;
+    if ((customerId && customerId !== household.account.id) || (profileId && !profile)) {
+      throw new Refusal(HttpStatus.Forbidden, 'Another household', QuorinInternalError.ECommonInvalidAlias);
+    }
+    if (deviceId && !household.devices.has(deviceId)) {
+      throw new Refusal(HttpStatus.Forbidden, 'No such device', QuorinInternalError.EInvalidSTBId);
+    }
+    return {
+      ...{ origin, catalogue, shop, household, profile },
+      whereabouts: households.whereabouts,
+      language: LANGUAGES.find((known) => language.startsWith(known)) ?? 'en',
+      nowMs: clock.nowMs(),
+    };
   }
 }
