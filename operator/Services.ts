@@ -16,6 +16,7 @@ import {
   COUNTRY_CODE,
   LICENCE_PATH,
   LOCATION_PATH,
+  NOTIFICATIONS_PATH,
   QUORIN_PATH,
   SIGN_IN_PATH,
   STB_SESSION_PATH,
@@ -39,6 +40,7 @@ import { StreamService } from './streams/StreamService';
 import { STREAMS_PATH, streamPartOf } from './streams/streamSource';
 import type { EndpointName, ServiceName } from './trouble/trouble';
 import { SERVICE_NAMES } from './trouble/trouble';
+import { Notifications } from './xmlBackOffice/notifications';
 import { refuseQuery } from './xmlBackOffice/refuseQuery';
 import { XmlBackOffice } from './xmlBackOffice/XmlBackOffice';
 
@@ -59,6 +61,7 @@ export class Services {
   readonly signIn: SignInService;
   readonly content: ContentService;
   readonly households: Households;
+  readonly notifications = new Notifications();
   private readonly backOffice: BackOffice;
   readonly xmlBackOffice: XmlBackOffice;
   readonly paymentProvider: PaymentProvider;
@@ -130,6 +133,12 @@ export class Services {
     if (path.startsWith(BOX_RESET_PATH)) {
       const answer = () => jsonReply({ resetStatus: this.signIn.boxes.isMarkedForReset(below(BOX_RESET_PATH)) });
       return { service: 'sign-in', answer };
+    }
+    if (path === NOTIFICATIONS_PATH) {
+      return {
+        service: 'notifications',
+        answer: () => errorReply(HttpStatus.BadRequest, 'Only sockets are served here'),
+      };
     }
     if (path === LOCATION_PATH) return { service: 'location', answer: () => jsonReply({ geo_code: COUNTRY_CODE }) };
     return this.routeByWireTable(request);

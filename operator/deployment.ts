@@ -8,6 +8,7 @@ export const STB_SESSION_PATH = '/stb-session';
 export const LOCATION_PATH = '/location';
 export const LICENCE_PATH = '/licence';
 export const QUORIN_PATH = '/quorin/';
+export const NOTIFICATIONS_PATH = '/notifications';
 export const AD_BEACONS_PATH = '/ads/beacons/';
 export const COUNTRY_CODE = 'IL';
 

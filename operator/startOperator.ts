@@ -54,11 +54,13 @@ export async function startOperator(options: OperatorOptions = {}): Promise<Oper
   const services = new Services({ deployment, seed, clock, channelCount });
   const gateway = new Gateway({ services, desk: new ControlDesk(services), clock, latencyMs });
   server.on('request', (incoming, response) => gateway.serve(incoming, response));
+  server.on('upgrade', (incoming, socket, head) => gateway.connect(incoming, socket, head));
 
   let closing: Promise<void> | undefined;
   async function close(): Promise<void> {
     const closed = once(server.close(), 'close');
     server.closeAllConnections();
+    services.notifications.hangUp();
     await closed;
   }
 

@@ -6,6 +6,7 @@ import {
   CLIENT_ID,
   LICENCE_PATH,
   LOCATION_PATH,
+  NOTIFICATIONS_PATH,
   QUORIN_PATH,
   SIGN_IN_PATH,
   STB_SESSION_PATH,
@@ -72,6 +73,16 @@ export function remoteDefinition(deployment: Deployment): object {
       ImageServiceSecurityKey: imageSecurityKey,
       EULAEnabled: false,
     },
+    // Only the older one pushes anything. Its pauses are short, so that a test needn't wait for a minute.
+    ...(isOlder && {
+      NotificationService: {
+        NotificationsServerURL: origin.replace(/^http/, 'ws') + NOTIFICATIONS_PATH,
+        NotificationsPingInterval: 30_000,
+        NotificationsRetryInterval: 5000,
+        NotificationsMaxRetries: 3,
+      },
+      EAS: { EnabledEas: true },
+    }),
     Avatars: { AvatarsEnabled: true },
     UI: {
       MainMenuSlug: deployment.composesPages ? MAIN_MENU : '',

@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { Duplex } from 'node:stream';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
@@ -11,7 +12,7 @@ import { Exchange } from './Exchange';
 import { isFromForeignPage } from './foreignPages';
 import { errorReply, JSON_HEADERS, Refusal } from './jsonReply';
 import type { OperatorRequest } from './request';
-import { readRequest } from './request';
+import { readHead, readRequest } from './request';
 
 const BROKEN_JSON: Reply = { status: HttpStatus.Ok, headers: JSON_HEADERS, body: '{"content":[{"uid":"' };
 
@@ -25,6 +26,16 @@ export class Gateway {
       if (!incoming.socket.destroyed) console.error('The operator could not answer', incoming.url, error);
       response.destroy();
     });
+  }
+
+  /** Any trouble means that there is no connection. */
+  connect(incoming: IncomingMessage, socket: Duplex, head: Buffer): void {
+    const { services, desk } = this.options;
+    const request = readHead(incoming);
+    const route = services.route(request);
+    const isRefused = isFromForeignPage(incoming.headers) || route.service !== 'notifications';
+    if (isRefused || desk.troubles.take(desk.log.note(request, route))) socket.destroy();
+    else services.notifications.accept(incoming, socket, head);
   }
 
   private async handle(incoming: IncomingMessage, response: ServerResponse): Promise<void> {

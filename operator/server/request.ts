@@ -18,14 +18,13 @@ export interface OperatorRequest {
 export type JsonRecord = Readonly<Record<string, unknown>>;
 
 export async function readRequest(incoming: IncomingMessage): Promise<OperatorRequest> {
-  const [path = '/', ...query] = (incoming.url ?? '/').split('?');
-  return {
-    method: incoming.method ?? 'GET',
-    path,
-    query: new URLSearchParams(query.join('?')),
-    headers: incoming.headers,
-    body: await readText(incoming),
-  };
+  return { ...readHead(incoming), body: await readText(incoming) };
+}
+
+/** All that there is of a request for a socket. */
+export function readHead({ method = 'GET', url = '/', headers }: IncomingMessage): OperatorRequest {
+  const [path = '/', ...query] = url.split('?');
+  return { method, path, query: new URLSearchParams(query.join('?')), headers, body: '' };
 }
 
 export function findHeader(request: OperatorRequest, name: string): string | undefined {

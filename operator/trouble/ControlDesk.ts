@@ -7,6 +7,7 @@ import type { JsonRecord, OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, requireText } from '../server/request';
 import { ORDER_STATES } from '../shop/Order';
 import { SITUATIONS } from '../shop/situations';
+import { announcementFromJson } from '../xmlBackOffice/notifications';
 import { RequestLog } from './RequestLog';
 import { Troubles } from './Troubles';
 import { CONTROL_PATH, WHEREABOUTS } from './trouble';
@@ -30,6 +31,10 @@ export class ControlDesk {
     'POST orders': (request) => this.moveOrders(jsonBodyOf(request)),
     'POST subscriptions': (request) => this.setSubscription(jsonBodyOf(request)),
     'POST pay-codes': () => this.services.paymentProvider.payCodes(),
+    'POST notifications': (request) => this.services.notifications.announce(announcementFromJson(jsonBodyOf(request))),
+    'DELETE notifications': (request) =>
+      this.services.notifications.withdraw(requireText(request.query.get('id'), 'id')),
+    'DELETE listeners': () => this.services.notifications.hangUp(),
     'GET mail': () => this.services.households.mailbox.sent,
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),

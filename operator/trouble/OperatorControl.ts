@@ -2,6 +2,7 @@ import type { UserSubscriptionStatus } from '../../src/model/commerce/subscripti
 import type { Mail } from '../household/Mailbox';
 import type { OrderState, OrderSummary } from '../shop/Order';
 import type { Situation } from '../shop/situations';
+import type { Announcement } from '../xmlBackOffice/notifications';
 import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
 import { CONTROL_PATH, isSelected } from './trouble';
 
@@ -65,6 +66,20 @@ export class OperatorControl {
   /** As if all customers who are shown one had read it with their phones. */
   async payCodes(): Promise<void> {
     await this.send('POST', 'pay-codes');
+  }
+
+  /** To all devices that listen. Again under the same id, it takes the place of the first. */
+  async announce(announcement: Announcement): Promise<void> {
+    await this.send('POST', 'notifications', announcement);
+  }
+
+  async withdrawAnnouncement(id: string): Promise<void> {
+    await this.send('DELETE', `notifications?id=${id}`);
+  }
+
+  /** The devices lose their connection for notifications. */
+  async hangUpOnListeners(): Promise<void> {
+    await this.send('DELETE', 'listeners');
   }
 
   /** What a real operator would have sent to its customers, the newest last. */

@@ -21,6 +21,7 @@ export type ServiceName =
   | 'pictures'
   | 'streams'
   | 'licences'
+  | 'notifications'
   | 'payment-provider'
   | 'ads';
 
@@ -34,6 +35,7 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
   'pictures',
   'streams',
   'licences',
+  'notifications',
   'payment-provider',
   'ads',
 ];

@@ -6,12 +6,18 @@ import { platformServices } from './platformServices';
 const FIRST_PAUSE_MS = 2 * SECOND_MS;
 const LONGEST_PAUSE_MS = 30 * SECOND_MS;
 
+const growingPause = (attempts: number) => Math.min(FIRST_PAUSE_MS * 2 ** attempts, LONGEST_PAUSE_MS);
+
 /** Tries again after a pause that grows with each attempt, and at once when the network returns. */
 export class AutoRetry {
   private attempts = 0;
   private readonly cleanups: (() => void)[] = [];
 
-  constructor(private readonly retry: () => void) {}
+  constructor(
+    private readonly retry: () => void,
+    /** In milliseconds, by how often it has been tried again already. */
+    private readonly pauseAfter: (attempts: number) => number = growingPause,
+  ) {}
 
   schedule(): void {
     this.cancel();
@@ -20,7 +26,7 @@ export class AutoRetry {
       this.attempts += 1;
       this.retry();
     };
-    const pauseMs = Math.min(FIRST_PAUSE_MS * 2 ** this.attempts, LONGEST_PAUSE_MS);
+    const pauseMs = this.pauseAfter(this.attempts);
     this.cleanups.push(
       // Spread out, or every device that an outage has stopped would come back in the same second.
       startTimer(pauseMs * (0.75 + Math.random() / 4), run),

@@ -9,6 +9,7 @@ import { ViewingWriter } from '../core/ViewingWriter';
 import { CapabilityCache } from './CapabilityCache';
 import { currentFacts } from './currentFacts';
 import { accountOperations } from './operations/accountOperations';
+import { alertOperations } from './operations/alertOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { profileOperations } from './operations/profileOperations';
 import { viewingOperations } from './operations/viewingOperations';
@@ -40,6 +41,8 @@ export class QuorinAdapter extends BaseAdapter {
   readonly cms = createContentManager();
   readonly dynamicImageService = createImageService();
 
+  /** Under which the customer is known to the notifications. Absent before the customer has been read. */
+  customerExternalId?: string;
   /** What must end with the viewer's session. */
   readonly cleanups = [() => this.capabilities.clear()];
 
@@ -55,6 +58,7 @@ Object.assign(
   accountOperations,
   profileOperations,
   viewingOperations,
+  alertOperations,
   contentOperations,
 );
 

@@ -11,10 +11,12 @@ import type { QuorinAdapter } from '../QuorinAdapter';
 import { getCustomer as askForCustomer, getProfiles } from '../queries/account';
 import { refusedCustomer } from '../transport/refusals';
 
-export async function getCustomer({ requester }: QuorinAdapter): Promise<CustomerData> {
+export async function getCustomer(adapter: QuorinAdapter): Promise<CustomerData> {
+  const { requester } = adapter;
   const answers = [requester.ask(askForCustomer, refusedCustomer), requester.ask(getProfiles)] as const;
   const [customerAnswer, profilesAnswer] = await Promise.all(answers);
   const customer = customerFromJson(fieldsOf(itemsOf(customerAnswer, 'Customers', 'Customer')[0]));
+  adapter.customerExternalId = customer.externalId;
   const profiles = profilesFromJson(profilesAnswer, describeMain(customer.defaultProfileId));
   return { ...customer, profiles, mainProfile: profiles.find(isMain) };
 }

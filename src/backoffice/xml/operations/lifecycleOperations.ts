@@ -10,6 +10,7 @@ import { boProxy } from '../../core/boProxy';
 import { generateSHA1DeviceId } from '../../core/deviceIdentifiers';
 import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
 import { getToken } from '../../core/session';
+import { LaterNotifications } from '../alerts/LaterNotifications';
 import { ContinueWatchingAction, RecordingArguments, RecordingsAction, Relations } from '../protocol/vocabulary';
 import type { Capabilities } from '../QueryFacts';
 import type { Operations } from '../QuorinAdapter';
@@ -43,6 +44,12 @@ export const lifecycleOperations: Operations<LifecycleOperations> = {
       this.cleanups.push(() => manager.close());
       return manager;
     });
+  },
+
+  getNotificationsManager() {
+    const manager = new LaterNotifications(() => this.customerExternalId);
+    this.cleanups.push(() => manager.stop());
+    return manager;
   },
 
   async setParameters() {
