@@ -1,7 +1,10 @@
+import type { BackOfficeAdapter } from '../../src/backoffice/core/BackOfficeAdapter';
 import { Vrx8Adapter } from '../../src/backoffice/json/Vrx8Adapter';
+import { QuorinAdapter } from '../../src/backoffice/xml/QuorinAdapter';
 import { mw } from '../../src/core/mw';
 import { Device } from '../../src/model/account/Device';
 import { AuthenticationType } from '../../src/platform/appConfig';
+import { DeviceManager } from '../../src/platform/DeviceManager';
 import { bindFakeAdapterContext } from '../../src/testing/fakeAdapterContext';
 import { bindFakeAdapters } from '../../src/testing/fakeAdapters';
 import { bindFakeModelContext } from '../../src/testing/fakeModelContext';
@@ -12,12 +15,12 @@ import { deviceAtOperator } from './deviceAtOperator';
 
 type Credentials = Pick<Account, 'username' | 'password'>;
 
-/** The real JSON adapter and sign-in at an operator of the test's own, without the services above them. */
-export async function adapterAtOperator(options?: OperatorOptions) {
+/** The real adapter and sign-in at an operator of the test's own, without the services above them. */
+async function openStage<Adapter extends BackOfficeAdapter>(createAdapter: () => Adapter, options?: OperatorOptions) {
   const { operator, log, start } = await deviceAtOperator(AuthenticationType.CredentialsOnly, options);
   bindFakeModelContext();
   bindFakeAdapterContext({ viewer: { profileId: undefined, mainProfileId: undefined } });
-  const adapter = new Vrx8Adapter();
+  const adapter = createAdapter();
   const sso = await start();
   bindFakeAdapters(adapter, sso);
 
@@ -28,6 +31,7 @@ export async function adapterAtOperator(options?: OperatorOptions) {
     const { mainProfile } = await adapter.getCustomer();
     if (!mainProfile) throw new Error('The account has no main profile');
     const device = new Device('tv', 'Living room');
+    DeviceManager.getInstance().setId(device.id);
     await adapter.registerDevice(device);
     const customer = { mainProfile, currentProfile: mainProfile, getCurrentProfile: () => mainProfile };
     Object.assign(mw, { customer: { ...customer, currentDevice: device } });
@@ -39,7 +43,18 @@ export async function adapterAtOperator(options?: OperatorOptions) {
   return { adapter, control: operator.control, url: operator.url, log, signIn };
 }
 
+/** With the JSON adapter. */
+export function adapterAtOperator(options?: OperatorOptions) {
+  return openStage(() => new Vrx8Adapter(), options);
+}
+
 export async function signedInAtOperator(account: Credentials, options?: OperatorOptions) {
   const stage = await adapterAtOperator(options);
+  return { ...stage, ...(await stage.signIn(account)) };
+}
+
+/** The same with the adapter of the XML back office. */
+export async function signedInAtXmlOperator(account: Credentials, options?: OperatorOptions) {
+  const stage = await openStage(() => new QuorinAdapter(), { backOffice: 'Vrx7', ...options });
   return { ...stage, ...(await stage.signIn(account)) };
 }

@@ -1,0 +1,73 @@
+import { expect, it, vi } from 'vitest';
+import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
+import { signedInAtXmlOperator } from '../../../../operator/testing/adapterAtOperator';
+import { Device } from '../../../model/account/Device';
+import { PinState, ProfileType } from '../../../model/account/profile';
+import { failure } from '../../../testing/failure';
+import { BOEvent } from '../../core/backOfficeEvents';
+
+const { demo, pins } = DEMO_ACCOUNTS;
+
+it('gives each profile its PIN, and none to who has none', async () => {
+  const { adapter, log } = await signedInAtXmlOperator(pins);
+  const [noor, ben, mila] = await adapter.getProfiles();
+  if (!noor || !ben || !mila) return expect.unreachable();
+  expect([noor, ben, mila].map(({ type, pinState }) => [type, pinState])).toEqual([
+    [ProfileType.Main, PinState.ProfilePinRequired],
+    [ProfileType.Normal, PinState.ProfilePinRequired],
+    [ProfileType.Normal, PinState.ProfilePinNotSet],
+  ]);
+  await adapter.verifyProfilePin(ben, '4321');
+  await expect(adapter.verifyProfilePin(ben, '1234')).rejects.toMatchObject(failure('IncorrectPin'));
+  await adapter.setPinForProfile(mila, '8765');
+  await adapter.verifyProfilePin(mila, '8765');
+  for (const pin of ['4321', '1234', '8765']) expect(log()).not.toContain(pin);
+});
+
+it('keeps every setting of several that are changed at once', async () => {
+  const { adapter, profile } = await signedInAtXmlOperator(demo);
+  await Promise.all([
+    adapter.setDataForProfile(profile, 'audioLanguage', 'he'),
+    adapter.setDataForProfile(profile, 'pcRatings', { CRB: '12' }),
+    adapter.setDataForProfile(profile, 'uiColor', 'red'),
+    adapter.setNameForProfile(profile, 'Dana'),
+    adapter.setAvatar(profile, { id: 'avatar-3', url: '', isDefault: false }),
+  ]);
+  expect(await adapter.getProfile(profile.id)).toEqual({
+    ...profile,
+    ...{ audioLanguage: 'he', pcRatings: { CRB: '12' }, uiColor: 'red', name: 'Dana', avatarId: 'avatar-3' },
+  });
+});
+
+it('creates a profile once, also when the answer is lost, and deletes all but the main one', async () => {
+  const { adapter, control, profile } = await signedInAtXmlOperator(demo);
+  await control.cause({ kind: 'drop', service: 'quorin', endpoint: 'AddProfileToCustomer', times: 1 });
+  expect(await adapter.createProfile({ name: 'Once' })).toMatchObject({ profileCreated: false });
+  expect(await adapter.createProfile({ name: 'Kim', isPCEnabled: true })).toEqual({ profileCreated: true });
+  const [, once, kim] = await adapter.getProfiles();
+  expect([once?.name, kim?.isPCEnabled]).toEqual(['Once', true]);
+  await adapter.deleteProfile(kim ?? expect.unreachable());
+  await expect(adapter.deleteProfile(profile)).rejects.toMatchObject(failure('ProfileDeletionFailure'));
+  expect((await adapter.getProfiles()).map(({ name }) => name)).toEqual(['Demo', 'Once']);
+});
+
+it('registers devices and removes them, and says when it was this one', async () => {
+  const { adapter, device } = await signedInAtXmlOperator(demo);
+  const phone = new Device('phone', 'Phone');
+  await adapter.registerDevice(phone);
+  const onUnregistered = vi.fn();
+  adapter.on(BOEvent.DeviceUnregistered, onUnregistered);
+  await adapter.unregisterDevices([phone]);
+  expect(onUnregistered).not.toHaveBeenCalled();
+  expect((await adapter.getDevices()).map(({ id }) => id)).toEqual([device.id]);
+  await adapter.unregisterDevices([device]);
+  expect(onUnregistered).toHaveBeenCalled();
+});
+
+it('stores consents', async () => {
+  const { adapter } = await signedInAtXmlOperator(demo);
+  await adapter.setConsent('consent-marketing', '2', true);
+  expect(await adapter.getConsentInfoList()).toContainEqual(
+    expect.objectContaining({ name: 'consent-marketing', version: '2', accepted: true }),
+  );
+});
