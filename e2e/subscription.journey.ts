@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect, test } from './journey';
 
@@ -34,11 +35,10 @@ test('an account whose subscription has run out chooses a plan by remote control
   expect(orders.slice(1)).toMatchObject([{ state: 'DELIVERED', paymentCount: 1 }]);
 });
 
-test('a provider’s page that was left unpaid bars nobody from paying there with a new card', {
+test('a provider’s page leads back to the plans where it was left unpaid, and with a new card to the home screen', {
   tag: '@only-phone',
 }, async ({ viewer, page, operator }) => {
   const openPage = async () => {
-    await page.getByTestId('button_purchase').tap();
     await page.getByRole('button', { name: 'Next' }).tap();
     await page.getByRole('button', { name: 'Pay with another card' }).tap();
   };
@@ -46,15 +46,20 @@ test('a provider’s page that was left unpaid bars nobody from paying there wit
   await viewer.signIn(DEMO_ACCOUNTS.lapsed);
   await page.getByTestId('button_continue').tap();
   await viewer.enterPin();
+  await page.getByTestId('button_purchase').tap();
   await openPage();
   await page.getByText('Cancel').tap();
   await openPage();
-  // The money is there only once the application is: where it was there first, nothing would lead home.
   const card = { number: '4000000000000200', expiry: '1230', cvc: '123' };
   for (const [name, value] of Object.entries(card)) await page.locator(`[name=${name}]`).fill(value);
+  // The application starts with a subscription that runs, so it is not the gate that leads home.
+  const settle = async (route: Route) => {
+    await operator.control.moveOrders('DELIVERED');
+    await route.continue();
+  };
+  await page.route(/\/\?device=phone/, settle, { times: 1 });
   await page.getByText('Pay €17.99').tap();
-  await expect(page.getByRole('heading', { name: 'Subscriptions' })).toBeVisible();
-  await operator.control.moveOrders('DELIVERED');
+  await page.getByRole('button', { name: 'Start watching' }).tap();
   await viewer.expectHome();
   const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
   expect(orders.slice(1)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);

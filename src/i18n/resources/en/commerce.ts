@@ -1,5 +1,5 @@
 import { cardErrors, cards } from './cards';
-import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscription';
+import { cancelSubscription, changedMeans, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
@@ -43,6 +43,7 @@ export const payments = {
   retry: 'Try again',
   method: {
     ...cards,
+    ...changedMeans,
     stripe: 'Card',
     billing: 'Add to my bill',
     adyen: 'Online payment',

@@ -1,6 +1,6 @@
 import type { Translation } from '../../textKeys';
 import { cardErrors, cards } from './cards';
-import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscription';
+import { cancelSubscription, changedMeans, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
@@ -43,6 +43,7 @@ export const payments: Translation['payments'] = {
   retry: 'ניסיון נוסף',
   method: {
     ...cards,
+    ...changedMeans,
     stripe: 'כרטיס אשראי',
     billing: 'חיוב בחשבון שלי',
     adyen: 'תשלום מקוון',

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
 import { fetchAdditionalSubscriptionOverviews } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -12,7 +13,7 @@ import { SubscriptionTile } from './SubscriptionTile';
 const { inputs, margins } = dimensions;
 
 const styles = createStyles({
-  button: { maxWidth: inputs.width.settings },
+  button: isBigScreen ? { width: '49%' } : { maxWidth: inputs.width.settings },
   heading: { marginVertical: margins.large },
 });
 

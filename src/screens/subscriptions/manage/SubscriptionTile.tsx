@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -15,7 +16,10 @@ const { inputs, margins } = dimensions;
 
 const styles = createStyles({
   description: { marginVertical: margins.medium },
-  actions: { width: '100%', maxWidth: inputs.width.settings, marginVertical: margins.large },
+  actions: isBigScreen
+    ? { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginVertical: margins.large }
+    : { width: '100%', maxWidth: inputs.width.settings, marginVertical: margins.large },
+  action: { width: isBigScreen ? '49%' : '100%' },
 });
 
 interface Props {
@@ -63,6 +67,7 @@ export function ActionButtons({ actions, facts, update }: ButtonProps) {
           positive={isMain}
           theme={theme}
           testID={`button_${key}`}
+          style={styles.action}
           text={text}
           onPress={async () => {
             if (!(await run())) return;

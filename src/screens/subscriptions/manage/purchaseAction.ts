@@ -25,7 +25,9 @@ export function findPurchase(
       Log.warn('SubscriptionActions', 'It may have been paid meanwhile', error);
       return true;
     }
-    return subscribe(subscription);
+    await subscribe(subscription);
+    // An attempt that has failed may have left something, too.
+    return true;
   };
   return { key: 'purchase', text: t('subscription.tile.purchase'), isMain: true, run };
 }

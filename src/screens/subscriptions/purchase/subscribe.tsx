@@ -10,37 +10,39 @@ import { ResultPopup } from '../result/ResultPopup';
 import { SubscriptionResult } from '../result/SubscriptionResult';
 import { SubscriptionPurchaseDialog } from './SubscriptionPurchaseDialog';
 
-/** Has the viewer choose a plan and pay for it. An account that may watch by that goes on to the home screen. */
-export async function subscribe({ id, mainSubscription }: SubscriptionObject): Promise<boolean> {
-  const isBought = await askInDialog<boolean>((answer) => <Subscribing subscriptionId={id} onEnd={answer} />, {
-    stays: true,
-  });
+/** How far the purchase is already, such as on a provider's page. */
+type Reached = Pick<SubscriptionStartPayment, 'userSubscriptionId'> & { readonly isPaidElsewhere?: boolean };
+
+/**
+ * Has the viewer choose a plan and pay for it, and tells what came of it. An account that may watch by that goes on to
+ * the home screen. Answers whether it was bought, perhaps.
+ */
+export async function subscribe({ id, mainSubscription }: SubscriptionObject, reached?: Reached): Promise<boolean> {
+  const isBought = await askInDialog<boolean>(
+    (answer) => <Subscribing subscriptionId={id} reached={reached} onEnd={answer} />,
+    { stays: true },
+  );
   if (isBought && mainSubscription) {
     await mw.subscriptions
       .checkSubscriptionStatus(ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired)
       .catch((error: unknown) => Log.error('Subscribe', 'The new subscription could not be checked', error));
   }
-  // An attempt that has failed may have left something, too.
-  return true;
+  return isBought;
 }
 
 interface Props {
   readonly subscriptionId: string;
+  readonly reached?: Reached;
   readonly onEnd: (isBought: boolean) => void;
 }
 
-function Subscribing({ subscriptionId, onEnd }: Props) {
-  const [outcome, setOutcome] = useState<SubscriptionStartPayment>();
+function Subscribing({ subscriptionId, reached, onEnd }: Props) {
+  const [purchase, setPurchase] = useState(reached);
   const leave = () => onEnd(true);
-  if (outcome) {
+  if (purchase) {
     return (
       <ResultPopup onClose={leave}>
-        <SubscriptionResult
-          userSubscriptionId={outcome.userSubscriptionId}
-          onNext={leave}
-          onBack={() => setOutcome(undefined)}
-          onClose={leave}
-        />
+        <SubscriptionResult {...purchase} onNext={leave} onBack={() => setPurchase(undefined)} onClose={leave} />
       </ResultPopup>
     );
   }
@@ -48,7 +50,7 @@ function Subscribing({ subscriptionId, onEnd }: Props) {
     <SubscriptionPurchaseDialog
       from={{ subscriptionId }}
       returnRoute={AppRoutes.SettingsSubscriptions}
-      onEnd={(reached) => (reached ? setOutcome(reached) : onEnd(false))}
+      onEnd={(outcome) => (outcome ? setPurchase(outcome) : onEnd(false))}
     />
   );
 }

@@ -209,5 +209,7 @@ export function clearCheckoutPaymentNavigationParams(navigation: { setParams(par
     checkoutOrderId: undefined,
     checkoutPaymentId: undefined,
     checkoutDeviceToken: undefined,
+    orderId: undefined,
+    redirectResult: undefined,
   });
 }
