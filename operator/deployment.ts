@@ -13,7 +13,7 @@ export const AD_BEACONS_PATH = '/ads/beacons/';
 export const COUNTRY_CODE = 'IL';
 
 /** As the back office calls them. */
-export type PaymentMethodName = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'billing' | 'spinpro';
+export type PaymentMethodName = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'billing' | 'spinpro' | 'googleplay';
 
 /** Under "Pellagon" it answers as "Vrx8" does. */
 export const BACK_OFFICES = ['Vrx8', 'Vrx7', 'Pellagon'] as const;

@@ -1,3 +1,4 @@
+import type { PaymentMethodName } from '../operator/deployment';
 import { BACK_OFFICES } from '../operator/deployment';
 import type { Operator } from '../operator/startOperator';
 import { startOperator } from '../operator/startOperator';
@@ -7,7 +8,7 @@ import { startOperator } from '../operator/startOperator';
  * `SELLS_PACKAGES=1` lets new customers choose a plan.
  */
 export function startLocalOperatorOrExit(): Promise<Operator> {
-  const { BACK_OFFICE, SELLS_PACKAGES, VITE_SCRIPTED_PELLAGON } = process.env;
+  const { BACK_OFFICE, SELLS_PACKAGES, VITE_SCRIPTED_PELLAGON, VITE_SCRIPTED_STORE } = process.env;
   const name = BACK_OFFICE || (VITE_SCRIPTED_PELLAGON ? 'Pellagon' : 'Vrx8');
   const backOffice = BACK_OFFICES.find((known) => known === name);
   if (!backOffice) {
@@ -15,7 +16,8 @@ export function startLocalOperatorOrExit(): Promise<Operator> {
     process.exit(1);
   }
   // The others know no guests, and the older one sells nothing yet.
-  const paymentMethods = backOffice === 'Vrx7' ? [] : (['stripe'] as const);
+  const method = VITE_SCRIPTED_STORE ? 'googleplay' : 'stripe';
+  const paymentMethods = backOffice === 'Vrx7' ? [] : [method as PaymentMethodName];
   const sellsPackages = Boolean(SELLS_PACKAGES);
   return startOperator({ backOffice, welcomesGuests: backOffice === 'Vrx8', paymentMethods, sellsPackages });
 }

@@ -1,6 +1,7 @@
 import { bootstrap } from './app/bootstrap';
 import { createBrowserPlatform } from './platform/browser/browserPlatform';
 import { isCardPageReturn } from './platform/cardPageReturn';
+import { ScriptedApplicationStore } from './platform/fake/ScriptedApplicationStore';
 import { ScriptedCast } from './platform/fake/ScriptedCast';
 import { addScriptedDownloads } from './platform/fake/ScriptedDownloads';
 
@@ -16,10 +17,14 @@ declare global {
 void Promise.resolve().then(async () => {
   if (isCardPageReturn()) return;
   await bootstrap({
-    // A browser has neither receivers nor downloads. With these, a developer's build has some that only pretend.
+    // A browser has no receivers, no downloads and no application store. With these, a developer's build has some that only pretend.
     createPlatform() {
       let platform = createBrowserPlatform();
       if (import.meta.env.VITE_SCRIPTED_CAST) platform = { ...platform, cast: new ScriptedCast() };
+      if (import.meta.env.VITE_SCRIPTED_STORE) {
+        const applicationStore = new ScriptedApplicationStore(import.meta.env.VITE_SCRIPTED_STORE);
+        platform = { ...platform, applicationStore };
+      }
       if (import.meta.env.VITE_SCRIPTED_DOWNLOADS) {
         platform = addScriptedDownloads(platform, import.meta.env.VITE_SCRIPTED_DOWNLOADS);
       }

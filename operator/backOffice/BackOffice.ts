@@ -18,6 +18,7 @@ import { cardHandlers } from '../shop/cardHandlers';
 import { paymentHandlers } from '../shop/paymentHandlers';
 import type { Shop } from '../shop/Shop';
 import { shopHandlers } from '../shop/shopHandlers';
+import { storeHandlers } from '../shop/storeHandlers';
 import { subscriptionHandlers } from '../shop/subscriptionHandlers';
 import { voucherHandlers } from '../shop/voucherHandlers';
 import type { Keyring } from '../streams/Keyring';
@@ -48,6 +49,7 @@ const HANDLERS: BackOfficeHandlers = {
   ...playbackHandlers,
   ...profileHandlers,
   ...shopHandlers,
+  ...storeHandlers,
   ...subscriptionHandlers,
   ...voucherHandlers,
 };

@@ -49,6 +49,7 @@ const SALES = {
     RedeemCodeEnabled: true,
     EnabledCheckSubscriptionState: true,
     EnabledRefunds: true,
+    ExternalSubscriptionRestore: { EnabledPlatforms: 'IAPPlatforms' },
   },
 };
 

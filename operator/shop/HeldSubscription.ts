@@ -46,6 +46,8 @@ export class HeldSubscription {
   /** For what the customer must still confirm, or pay with another card. */
   dueCharge?: Charge;
   upgradeBill?: UpgradeBill;
+  /** Of a purchase in an application store. */
+  storeToken?: string;
   private readonly vouchers: RedeemedVoucher[] = [];
   private readonly terms: Timeline<Terms>;
   /** Nothing: it goes by its order and its periods. */

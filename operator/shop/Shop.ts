@@ -17,6 +17,8 @@ export interface Right {
 
 /** What the operator sells, and what each customer has of it. */
 export class Shop {
+  /** Of the application store, and whose they are. */
+  readonly storePurchases = new Map<string, Household>();
   private readonly products: ReadonlyMap<number, Product>;
 
   constructor(
@@ -34,6 +36,12 @@ export class Shop {
   /** In which customers pay unless they choose another. */
   get mainPaymentMethod(): string {
     return this.paymentMethods[0] ?? 'voucher';
+  }
+
+  /** Under which the application store sells a plan. It tells how often what is paid. */
+  findStoreId({ id, plan, prices: [price] }: Product): string | undefined {
+    if (!plan || !price?.amount || !this.paymentMethods.includes('googleplay')) return undefined;
+    return `corandel.${id}.${plan.billingPeriod.toLowerCase()}.${Math.round(price.amount * 100)}`;
   }
 
   findProduct(id: number): Product | undefined {

@@ -1,8 +1,10 @@
+import type { Call } from '../backOffice/call';
 import type { Language } from '../language';
 import type { Order } from './Order';
 import type { Product } from './products';
 
-export function productJson(product: Product, language: Language): object {
+export function productJson(product: Product, { shop, view: { language } }: Pick<Call, 'shop' | 'view'>): object {
+  const externalId = shop.findStoreId(product);
   const { id, title, description, prices, plan } = product;
   return {
     id,
@@ -18,6 +20,7 @@ export function productJson(product: Product, language: Language): object {
       nonRecurring: plan.isNonRecurring ?? false,
       subscription: { subscriptionId: plan.subscriptionId, level: plan.level },
     }),
+    ...(externalId && { productExternalIds: [{ salesChannel: 'googlePlay', externalId }] }),
     vodDeliverable: plan ? undefined : deliverableJson(product),
   };
 }

@@ -24,15 +24,12 @@ export const shopHandlers = {
     );
   },
 
-  getProducts: ({ request, shop, view }) =>
-    listParameter(request.query, 'ids')
-      .flatMap((id) => shop.findProduct(Number(id)) ?? [])
-      .map((product) => productJson(product, view.language)),
+  getProducts: (call) =>
+    listParameter(call.request.query, 'ids')
+      .flatMap((id) => call.shop.findProduct(Number(id)) ?? [])
+      .map((product) => productJson(product, call)),
 
-  /** Nothing of this operator's is sold in an application store. */
-  getExternalSubscriptionIds: () => [],
-
-  getProductById: (call, { productId }) => productJson(requireProduct(call, productId), call.view.language),
+  getProductById: (call, { productId }) => productJson(requireProduct(call, productId), call),
 
   getOrders({ request: { query }, household, view, nowMs }) {
     const asked = optionalText(query.get('orderStatus'));

@@ -1,7 +1,6 @@
-import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SubscriptionChangeErrors } from '../../src/backoffice/transport/protocol/errorCodes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
-import { orNotFound, Refusal } from '../server/jsonReply';
+import { orNotFound } from '../server/jsonReply';
 import { jsonBodyOf } from '../server/request';
 import type { HeldSubscription } from './HeldSubscription';
 import { orderJson, productJson } from './orderJson';
@@ -12,11 +11,6 @@ import { findPrice } from './products';
 import { getValueLeft, prorate, readToken, refusedChange, tokenOf } from './prorations';
 import { payUpgrade } from './upgrades';
 import { getDiscountedPrice, voucherJson } from './vouchers';
-
-/** By application stores, of which this operator knows none. */
-const NOT_LINKED = () => {
-  throw new Refusal(HttpStatus.NotFound, 'No such purchase');
-};
 
 export const subscriptionHandlers = {
   getSubscriptions: (call) => SUBSCRIPTIONS.map((subscription) => subscriptionJson(subscription, call)),
@@ -110,10 +104,6 @@ export const subscriptionHandlers = {
     };
     return { unsubscribePreviewToken: tokenOf(preview, nowMs) };
   },
-
-  linkAmazonSubscription: NOT_LINKED,
-  linkAppleStoreSubscription: NOT_LINKED,
-  linkGooglePlaySubscription: NOT_LINKED,
 } satisfies Partial<BackOfficeHandlers>;
 
 /** Another customer's subscription is as good as none. */
@@ -131,7 +121,8 @@ function requirePlan(id: unknown): PlanProduct {
   );
 }
 
-function subscriptionJson(subscription: Subscription, { view: { language } }: Call): object {
+function subscriptionJson(subscription: Subscription, call: Call): object {
+  const { language } = call.view;
   const { id, name, description, isMain = false, gracePeriod, suspensionPeriod } = subscription;
   return {
     id,
@@ -140,11 +131,11 @@ function subscriptionJson(subscription: Subscription, { view: { language } }: Ca
     mainSubscription: isMain,
     gracePeriod,
     suspensionPeriod,
-    products: PLANS.filter(({ plan }) => plan.subscriptionId === id).map((plan) => productJson(plan, language)),
+    products: PLANS.filter(({ plan }) => plan.subscriptionId === id).map((plan) => productJson(plan, call)),
   };
 }
 
-function heldJson(held: HeldSubscription, call: Call): object {
+export function heldJson(held: HeldSubscription, call: Call): object {
   const { nowMs, view } = call;
   const order = held.getOrder(nowMs);
   const { product } = order.fields;
@@ -158,7 +149,7 @@ function heldJson(held: HeldSubscription, call: Call): object {
     orderId: order.id,
     order: orderJson(order, view.language, nowMs),
     changeToOrderId: held.findNextOrder(nowMs)?.id,
-    product: productJson(product, view.language),
+    product: productJson(product, call),
     subscription: subscriptionJson(subscription, call),
     revoked: held.isRevoked,
     nonRecurring: product.plan.isNonRecurring ?? false,

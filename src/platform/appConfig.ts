@@ -81,12 +81,14 @@ const Authentication = Object.values(AuthenticationType).find(
   (type) => type === import.meta.env.VITE_BROWSER_AUTHENTICATION,
 );
 
+const METHODS = import.meta.env.VITE_SCRIPTED_STORE ? 'googleplay' : 'stripe,adyen,hyp,yuno,billing,spinpro';
+
 // By default every browser can sell, and each operator's settings say whether it does.
 const sales: PlatformFeatures = {
   Purchase:
     Object.values(PurchaseFlowType).find((type) => type === import.meta.env.VITE_BROWSER_PURCHASE) ??
     PurchaseFlowType.Full,
-  PaymentMethods: (import.meta.env.VITE_BROWSER_PAYMENT_METHODS ?? 'stripe,adyen,hyp,yuno,billing,spinpro').split(','),
+  PaymentMethods: (import.meta.env.VITE_BROWSER_PAYMENT_METHODS ?? METHODS).split(','),
 };
 
 const browser: PlatformSettings = { features: sales };

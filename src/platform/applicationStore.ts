@@ -3,10 +3,32 @@ import type { EventSource } from '../core/EventEmitter';
 /** A product or a purchase in the store's own words, which differ from store to store. */
 export type StoreRecord = Readonly<Record<string, unknown>>;
 
+export enum IAPErrorCode {
+  AlreadyOwned = 'AlreadyOwned',
+  DeveloperError = 'DeveloperError',
+  ItemUnavailable = 'ItemUnavailable',
+  NetworkError = 'NetworkError',
+  RemoteError = 'RemoteError',
+  ServiceError = 'ServiceError',
+  Unknown = 'Unknown',
+  /** The customer has turned back. */
+  UserCancelled = 'UserCancelled',
+}
+
+/** Why the store has sold nothing. */
+export class IAPError extends Error {
+  constructor(
+    /** An `IAPErrorCode`, or a newer one. */
+    readonly errorCode: string,
+    message = `The application store answers ${errorCode}`,
+  ) {
+    super(message);
+  }
+}
+
 export interface ApplicationStoreEvents {
   purchased: [purchase: StoreRecord];
-  /** It carries the store's own code: that the viewer has turned back counts as one, too. */
-  purchaseFailed: [error: Error];
+  purchaseFailed: [error: IAPError];
 }
 
 /** The shop that came with the device, where plans are sold under ids of its own. Browsers have none. */

@@ -17,8 +17,8 @@ function listsStoreMethod(buildPlatform: BuildPlatform): boolean {
   return getPlatformFeatures(buildPlatform).PaymentMethods?.some(isExternalStorePaymentMethod) ?? false;
 }
 
-/** This platform has an app store that can sell. */
-export const isIAPSupported = STORE_PLATFORMS.includes(platform);
+/** This platform has an app store that can sell, or the build has one that pretends. */
+export const isIAPSupported = STORE_PLATFORMS.includes(platform) || Boolean(import.meta.env.VITE_SCRIPTED_STORE);
 
 /** This build sells through that store. */
 export const isIAPEnabled =

@@ -4,8 +4,9 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { ApplicationStore, ApplicationStoreEvents, StoreRecord } from '../../platform/applicationStore';
 import { offerOf, planOf, userSubscriptionOf } from '../../testing/commerceRecords';
+import { failure } from '../../testing/failure';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
-import { ExternalSubscriptions, ExternalSubscriptionsEvent } from './ExternalSubscriptions';
+import { ExternalSubscriptions } from './ExternalSubscriptions';
 
 const PURCHASE = { productId: 'store.plus', purchaseToken: 'token', transactionDate: 1 };
 const PRODUCT = {
@@ -37,10 +38,7 @@ async function open() {
   });
   const external = new ExternalSubscriptions(store);
   await external.initialize();
-  const heard: unknown[] = [];
-  external.on(ExternalSubscriptionsEvent.SubscriptionPurchased, ({ id }) => heard.push(id));
-  external.on(ExternalSubscriptionsEvent.SubscriptionPurchaseError, (error) => heard.push(error));
-  return { store, external, linkExternalSubscription, heard };
+  return { store, external, linkExternalSubscription };
 }
 
 it('what the store sells has the store’s offers, and all else its own', async () => {
@@ -54,13 +52,15 @@ it('what the store sells has the store’s offers, and all else its own', async 
 });
 
 it('a purchase is linked to the account before it is told, and a failure of that is told too', async () => {
-  const { external, linkExternalSubscription, heard } = await open();
-  await external.requestSubscription({ productId: 'store.plus' });
+  const { external, linkExternalSubscription } = await open();
+  const plan = { productId: 'store.plus' };
+  const request = external.requestSubscription(plan);
+  await expect(external.requestSubscription(plan)).rejects.toMatchObject(failure('ActionAborted'));
+  expect(await request).toMatchObject({ id: 'held' });
+  expect(linkExternalSubscription).toHaveBeenCalledWith(expect.objectContaining({ purchaseToken: 'token' }));
   const isTaken = new MWError(MWErrorType.ExternalSubscriptionAlreadyLinked);
   linkExternalSubscription.mockRejectedValueOnce(isTaken);
-  await external.requestSubscription({ productId: 'store.plus' });
-  await vi.waitFor(() => expect(heard).toEqual(['held', isTaken]));
-  expect(linkExternalSubscription).toHaveBeenCalledWith(expect.objectContaining({ purchaseToken: 'token' }));
+  await expect(external.requestSubscription(plan)).rejects.toBe(isTaken);
 });
 
 it('a purchase is restored where the store has one', async () => {

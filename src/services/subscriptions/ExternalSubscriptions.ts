@@ -1,45 +1,33 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { getStoreMapper } from '../../backoffice/json/stores/getStoreMapper';
-import { EventEmitter } from '../../core/EventEmitter';
-import { notSupported } from '../../core/errors';
+import type { DelegatedPromise } from '../../core/cancellation';
+import { CancelResponse, createDelegatedPromise } from '../../core/cancellation';
+import { MWError, notSupported } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { compactMap } from '../../core/lists';
 import { Log } from '../../core/log';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import type { ApplicationStore, StoreRecord } from '../../platform/applicationStore';
+import { IAPError, IAPErrorCode } from '../../platform/applicationStore';
 
 const TAG = 'ExternalSubscriptions';
 
-export enum ExternalSubscriptionsEvent {
-  SubscriptionPurchased = 'SubscriptionPurchased',
-  SubscriptionPurchaseError = 'SubscriptionPurchaseError',
-}
-
-interface Events {
-  [ExternalSubscriptionsEvent.SubscriptionPurchased]: [subscription: UserSubscriptionObject];
-  /** Of the store, or of the back office that doesn't link the purchase. */
-  [ExternalSubscriptionsEvent.SubscriptionPurchaseError]: [error: unknown];
-}
-
 /** Sells plans through the application store of the device, and has the back office link what was bought there. */
-export class ExternalSubscriptions extends EventEmitter<Events> {
+export class ExternalSubscriptions {
   private readonly mapper = getStoreMapper();
   private readonly cleanups: (() => void)[] = [];
+  /** The store tells the outcome by an event, which names no request. */
+  private pending?: DelegatedPromise<UserSubscriptionObject>;
 
-  constructor(private readonly store: ApplicationStore) {
-    super();
-  }
+  constructor(private readonly store: ApplicationStore) {}
 
   async initialize(): Promise<void> {
-    const onFailed = (error: unknown) => this.notify(ExternalSubscriptionsEvent.SubscriptionPurchaseError, error);
     this.cleanups.push(
       this.store.on('purchased', (purchase) => {
-        this.link(purchase).then(
-          (subscription) => this.notify(ExternalSubscriptionsEvent.SubscriptionPurchased, subscription),
-          onFailed,
-        );
+        this.link(purchase).then((subscription) => this.endRequest()?.delegate.resolve(subscription), this.fail);
       }),
-      this.store.on('purchaseFailed', onFailed),
+      this.store.on('purchaseFailed', this.fail),
     );
     await this.store.initialize();
   }
@@ -50,7 +38,7 @@ export class ExternalSubscriptions extends EventEmitter<Events> {
 
   async terminate(): Promise<void> {
     for (const cleanup of this.cleanups.splice(0)) cleanup();
-    this.clear();
+    this.endRequest()?.delegate.reject(new CancelResponse('the session has ended'));
     await this.store.terminate();
   }
 
@@ -64,9 +52,18 @@ export class ExternalSubscriptions extends EventEmitter<Events> {
     }
   }
 
-  /** The outcome is told by an event. */
-  requestSubscription(plan: { readonly productId: string; readonly offerId?: string }): Promise<void> {
-    return this.store.requestSubscription(plan);
+  /** Opens the store's own dialog, one at a time, and answers what the back office has made of the purchase. */
+  async requestSubscription(plan: {
+    readonly productId: string;
+    readonly offerId?: string;
+  }): Promise<UserSubscriptionObject> {
+    if (this.pending) {
+      throw new MWError(MWErrorType.ActionAborted, 'An external subscription has already been requested');
+    }
+    this.pending = createDelegatedPromise();
+    const { promise } = this.pending;
+    this.store.requestSubscription(plan).catch(this.fail);
+    return promise;
   }
 
   /** Links what the store's customer holds. Nothing where that is nothing. */
@@ -74,6 +71,20 @@ export class ExternalSubscriptions extends EventEmitter<Events> {
     const [purchase] = await this.store.getPurchases();
     return purchase && this.link(purchase);
   }
+
+  private endRequest(): DelegatedPromise<UserSubscriptionObject> | undefined {
+    const { pending } = this;
+    this.pending = undefined;
+    return pending;
+  }
+
+  private readonly fail = (error: unknown): void => {
+    const isOwned = error instanceof IAPError && error.errorCode === IAPErrorCode.AlreadyOwned;
+    const reason = isOwned ? new MWError(MWErrorType.SubscriptionAlreadyPurchased, error.message) : error;
+    const request = this.endRequest();
+    if (request) request.delegate.reject(reason);
+    else Log.warn(TAG, 'A purchase that nobody waits for has failed', reason);
+  };
 
   private async link(purchase: StoreRecord): Promise<UserSubscriptionObject> {
     const { externalSubscriptionsService } = boProxy.bo;

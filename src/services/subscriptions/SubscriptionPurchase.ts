@@ -19,6 +19,7 @@ import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject
 import type { PaymentAction, SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../platform/appConfig';
+import { IAPError, IAPErrorCode } from '../../platform/applicationStore';
 import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../payment/checkoutReturn';
 import { leaveForPage } from '../payment/leaveForPage';
 import type { PaymentTask } from '../payment/PaymentTask';
@@ -29,6 +30,7 @@ import { getSubscriptionById } from './plans';
 import { createAdyenPlanTask, createYunoPlanTask } from './planTasks';
 import { startFreeSubscription, startSubscription, startSubscriptionUsingVoucher } from './purchases';
 import { settlePayment } from './settlePayment';
+import { buyInStore, restoreFromStore } from './storePurchases';
 
 const TAG = 'SubscriptionPurchase';
 
@@ -114,6 +116,11 @@ export class SubscriptionPurchase {
     if (this.state.step === 'choosingPlan') await this.payFor(choice);
   };
 
+  /** What has been bought in the device's application store before. */
+  readonly restore = async (): Promise<void> => {
+    if (this.state.step === 'choosingPlan') await this.start(restoreFromStore);
+  };
+
   readonly chooseMethod = async (payment: PlanPayment): Promise<void> => {
     if (this.state.step === 'choosingMethod') await this.payBy(payment);
   };
@@ -175,7 +182,9 @@ export class SubscriptionPurchase {
   /** What costs nothing begins at once. */
   private async payFor(choice: ChosenPlan): Promise<void> {
     this.change({ choice });
-    const usable = mw.payment.paymentMethods.filter(({ id }) => USABLE.includes(id));
+    const usable = mw.payment.paymentMethods.filter(
+      ({ id, managedByExternalStore }) => USABLE.includes(id) || managedByExternalStore,
+    );
     const way = findWayToStart(choice, usable);
     const { id: productId } = choice.product;
     switch (way?.kind) {
@@ -194,6 +203,10 @@ export class SubscriptionPurchase {
 
   private async payBy(payment: PlanPayment): Promise<void> {
     this.change({ payment, cards: [] });
+    const { choice } = this.state;
+    if (choice && payment.method.managedByExternalStore) {
+      return this.start(() => buyInStore(choice.product, payment.offer));
+    }
     switch (payment.method.id) {
       case SpinPro:
         return this.start(() => this.startWith(createOxxoPaymentMethod()));
@@ -263,6 +276,7 @@ export class SubscriptionPurchase {
       }
       this.end(outcome);
     } catch (error) {
+      if (error instanceof IAPError && error.errorCode === IAPErrorCode.UserCancelled) return this.leave();
       const { outcome } = this.order;
       // The answer may have been lost, and not the money.
       const isOpen = isServiceAway(error) || isErrorOfType(error, MWErrorType.TransactionNotFinalized);

@@ -1,3 +1,4 @@
+import { externalSubscription, iap } from './applicationStores';
 import { cardErrors, cards } from './cards';
 import { cancelSubscription, changedMeans, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
@@ -132,6 +133,8 @@ export const subscription = {
   ...subscriptionPeriods,
   cancelSubscription,
   restore: restoreSubscription,
+  externalSubscription,
+  iap,
   redeemCode: 'Redeem a gift',
   managePaymentMethods: 'Payment cards',
   tile: { ...subscriptionTile, ...manageTile, ...summaryTile },

@@ -1,4 +1,5 @@
 import type { Translation } from '../../textKeys';
+import { externalSubscription, iap } from './applicationStores';
 import { cardErrors, cards } from './cards';
 import { cancelSubscription, changedMeans, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
@@ -138,6 +139,8 @@ export const subscription: Translation['subscription'] = {
   ...subscriptionPeriods,
   cancelSubscription,
   restore: restoreSubscription,
+  externalSubscription,
+  iap,
   redeemCode: 'מימוש מתנה',
   managePaymentMethods: 'כרטיסי תשלום',
   tile: { ...subscriptionTile, ...manageTile, ...summaryTile },
