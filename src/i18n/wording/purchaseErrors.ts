@@ -8,7 +8,6 @@ import {
   getStripeErrorMessage,
   getTransactionErrorMessage,
 } from './paymentErrors';
-import { describeStoreError } from './storeErrors';
 
 export interface PurchaseErrorTexts {
   readonly title?: string;
@@ -19,8 +18,6 @@ export interface PurchaseErrorTexts {
 
 /** Why something was not bought. What the payment provider has said comes first. */
 export function describePurchaseError(t: Translate, error: unknown, isPPV = false): PurchaseErrorTexts {
-  const storeTexts = describeStoreError(t, error);
-  if (storeTexts) return storeTexts;
   const cause = error instanceof MWError ? error.underlyingError : error;
   if (cause instanceof StripeError) {
     return { title: t('payments.dialog.error.noAuthorization'), message: getStripeErrorMessage(t, cause) };

@@ -1,7 +1,8 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChosenPlan } from '../../../model/commerce/planChoice';
+import { externalSubscriptionRestoreEnabled } from '../../../services/subscriptions/permissions';
 import { Popup } from '../../../ui/kit/modal/Popup';
-import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { PopupAction, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { getChoicePopupWidth } from '../../payment/choiceTileStyles';
 import { PlanChoice } from '../plans/PlanChoice';
 import { PLAN_TILE_SIZE } from '../plans/PlanTile';
@@ -10,10 +11,14 @@ import type { PlanSelection } from '../plans/usePlanSelection';
 interface Props {
   readonly selection: PlanSelection;
   readonly onConfirm: (chosen: ChosenPlan) => void;
+  /** What has been bought in the device's application store before. */
+  readonly onRestore: () => void;
   readonly onCancel: () => void;
 }
 
-export function ChoosePlan({ selection, onConfirm, onCancel }: Props) {
+const withRestoration = [...popupReversedActions, PopupAction.NEUTRAL];
+
+export function ChoosePlan({ selection, onConfirm, onRestore, onCancel }: Props) {
   const { t } = useTranslation();
   const { chosen } = selection;
   return (
@@ -21,7 +26,9 @@ export function ChoosePlan({ selection, onConfirm, onCancel }: Props) {
       visible
       title={t('subscription.purchase.popup.title')}
       width={getChoicePopupWidth(PLAN_TILE_SIZE)}
-      actions={popupReversedActions}
+      actions={externalSubscriptionRestoreEnabled() ? withRestoration : popupReversedActions}
+      neutralLabel={t('subscription.externalSubscription.restore')}
+      onNeutral={onRestore}
       menuButtonDisabled={[!chosen]}
       positiveLabel={t('subscription.purchase.popup.next')}
       negativeLabel={t('subscription.purchase.popup.cancel')}

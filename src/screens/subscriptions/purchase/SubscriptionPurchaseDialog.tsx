@@ -48,7 +48,14 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Prop
     case 'explaining':
       return <HowToBuy onClose={goBack} />;
     case 'choosingPlan':
-      return <ChoosePlan selection={selection} onConfirm={purchase.choosePlan} onCancel={goBack} />;
+      return (
+        <ChoosePlan
+          selection={selection}
+          onConfirm={purchase.choosePlan}
+          onRestore={purchase.restore}
+          onCancel={goBack}
+        />
+      );
     case 'choosingMethod':
       return <ChooseMethod {...state} onChoose={purchase.chooseMethod} onCancel={goBack} />;
     case 'choosingCard':

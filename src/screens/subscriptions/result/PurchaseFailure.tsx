@@ -3,6 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getAdyenValidationErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
+import { describeStoreError } from '../../../i18n/wording/storeErrors';
 import { AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
 import { PaymentError } from '../../../model/commerce/PaymentError';
 import { ResultView } from './ResultView';
@@ -28,6 +29,8 @@ export function PurchaseFailure({ error, onBack }: Props) {
   );
 
   function describe(): ReturnType<typeof describePurchaseError> {
+    const storeTexts = describeStoreError(t, error);
+    if (storeTexts) return storeTexts;
     if (error instanceof AdyenValidationError) return { message: getAdyenValidationErrorMessage(error, t) };
     // The provider's own reason is in no language that the viewer has chosen.
     if (error instanceof PaymentError || isErrorOfType(MWError.fromUnknown(error), MWErrorType.UnknownError))
