@@ -12,6 +12,9 @@ export const NOTIFICATIONS_PATH = '/notifications';
 export const AD_BEACONS_PATH = '/ads/beacons/';
 export const COUNTRY_CODE = 'IL';
 
+/** With which the names of the genres of channels begin in the XML back office. */
+export const CHANNEL_GENRES = 'urn:corandel:metadata:cs:ChannelGenreCS';
+
 /** As the back office calls them. */
 export type PaymentMethodName = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'billing' | 'spinpro' | 'googleplay';
 

@@ -1,10 +1,10 @@
 import { Vrx8AssetType, Vrx8SortOrder } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Asset, Channel, Film, GuideEvent, Trailer, Work } from '../catalogue/assets';
 import type { Language } from '../language';
+import { assetImages, CTA_PURPOSES } from '../pictures/assetImages';
 import type { JsonRecord } from '../server/request';
 import { streamUrl } from '../streams/streamSource';
 import { deepLinksJson, genresJson, ratingsJson, tagsJson, workDetailsJson } from './assetDescriptions';
-import { assetImages, CTA_PURPOSES } from './assetImages';
 
 const FORMATS = ['dash', 'hls'] as const;
 

@@ -3,6 +3,7 @@ import { MOST_PROFILES } from '../accounts';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
 import {
+  CHANNEL_GENRES,
   CLIENT_ID,
   LICENCE_PATH,
   LOCATION_PATH,
@@ -100,7 +101,11 @@ export function remoteDefinition(deployment: Deployment): object {
       WidevineLicenseURL: origin + LICENCE_PATH,
       MerchantId: TENANT,
     },
-    Playback: { ADServerURLs: [`/${WITH_ADS_FOLDER}/`] },
+    Playback: {
+      ADServerURLs: [`/${WITH_ADS_FOLDER}/`],
+      ...(isOlder && { TSTVType: 'AssetBased' }),
+    },
+    EPG: { EPGChannelsFilteringEnabled: isOlder, EPGFilteringClassificationSchema: CHANNEL_GENRES },
     ProfileSettings: {
       MostProfiles: MOST_PROFILES,
       AvailableDateFormats: [

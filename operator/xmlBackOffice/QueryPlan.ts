@@ -2,7 +2,7 @@ import { PagingResultCountMode } from '../../src/backoffice/xml/protocol/vocabul
 import type { JsonRecord } from '../server/request';
 import type { Capabilities } from './capabilities';
 import type { Condition, ReadField } from './filter';
-import { parseFilter } from './filter';
+import { allOf, parseFilter } from './filter';
 import type { Query } from './readQuery';
 import type { Resource } from './schema/Resource';
 import type { TypeName } from './schema/schema';
@@ -43,7 +43,7 @@ export class QueryPlan {
   /** By relation, also those that only a filter names. */
   readonly related = new Map<string, QueryPlan>();
   readonly told: ReadonlySet<string>;
-  private readonly conditions: readonly Condition[];
+  readonly condition: Condition;
   private readonly order: readonly { readonly name: string; readonly sign: number }[];
 
   constructor(
@@ -56,7 +56,7 @@ export class QueryPlan {
     const subQueries = Array.from(query.subQueries, ([name, subQuery]) => this.resolve(name, subQuery));
     const props = query.tellsAll ? capabilities.listProperties(type) : query.props.map(resolveName);
     this.told = new Set([...props, ...subQueries]);
-    this.conditions = query.filters.map((text) => parseFilter(text, { nowMs, resolveName }));
+    this.condition = allOf(query.filters.map((text) => parseFilter(text, { nowMs, resolveName })));
     this.order = query.sort.map((key) => ({ name: this.resolve(key.replace('~', '')), sign: key[0] === '~' ? -1 : 1 }));
   }
 
@@ -64,7 +64,7 @@ export class QueryPlan {
     const { offset, limit } = this.query;
     const fitting = resources
       .map((resource) => new Answer(resource, this))
-      .filter(({ read }) => this.conditions.every((holds) => holds(read)));
+      .filter(({ read }) => this.condition.holds(read));
     const sorted = this.order.length > 0 ? fitting.sort((a, b) => this.compare(a, b)) : fitting;
     return { answers: sorted.slice(offset, offset + limit), totalCount: fitting.length };
   }
@@ -112,10 +112,12 @@ export class Answer {
   }
 
   private follow(relation: string): Selection | undefined {
-    const known =
-      this.selections.get(relation) ?? this.plan.related.get(relation)?.select(this.resource.follow(relation));
-    if (known) this.selections.set(relation, known);
-    return known;
+    const known = this.selections.get(relation);
+    const plan = this.plan.related.get(relation);
+    if (known || !plan) return known;
+    const selection = plan.select(this.resource.follow(relation, plan.condition.span));
+    this.selections.set(relation, selection);
+    return selection;
   }
 }
 

@@ -17,6 +17,7 @@ import { answerQuery } from './answerQuery';
 import { Capabilities } from './capabilities';
 import type { Question } from './readQuery';
 import { readQuestion } from './readQuery';
+import { Airings } from './schema/Airings';
 import type { Inquiry } from './schema/schema';
 
 interface Options {
@@ -32,7 +33,11 @@ interface Options {
 export class XmlBackOffice {
   readonly capabilities = new Capabilities();
 
-  constructor(private readonly options: Options) {}
+  private readonly airings: Airings;
+
+  constructor(private readonly options: Options) {
+    this.airings = new Airings(options.catalogue);
+  }
 
   /** Queries have no path. */
   async answer(path: string, request: OperatorRequest): Promise<Reply> {
@@ -59,7 +64,7 @@ export class XmlBackOffice {
       throw new Refusal(HttpStatus.Forbidden, 'No such device', QuorinInternalError.EInvalidSTBId);
     }
     return {
-      ...{ origin, catalogue, shop, household, profile },
+      ...{ origin, catalogue, airings: this.airings, shop, household, profile },
       whereabouts: households.whereabouts,
       language: LANGUAGES.find((known) => language.startsWith(known)) ?? 'en',
       nowMs: clock.nowMs(),

@@ -48,7 +48,7 @@ export function answerQuery(question: Question, inquiry: Inquiry, capabilities: 
           planFor(relatedType, question.queryOf(relatedType)).select(follow(name)).answers,
       );
       const { offset, limit } = question.query;
-      const inOrder = answers.toSorted((a, b) => (a.resource.ordinal ?? 0) - (b.resource.ordinal ?? 0));
+      const inOrder = answers.toSorted((a, b) => (a.resource.link.ordinal ?? 0) - (b.resource.link.ordinal ?? 0));
       const results = inOrder.slice(offset, offset + limit).map((answer) => ({ [answer.resource.type]: answer }));
       return { Results: listJson('Result', results) };
     }

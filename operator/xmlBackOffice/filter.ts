@@ -6,7 +6,19 @@ import { isRecord } from '../server/request';
 /** Of one resource: a text, a number, a switch, a `Date`, a list of entries, or for a relation how many it holds. */
 export type ReadField = (name: string) => unknown;
 
-export type Condition = (read: ReadField) => boolean;
+export interface Condition {
+  readonly holds: (read: ReadField) => boolean;
+  /** What airs at other times can't fit, so nobody has to look for it. */
+  readonly span: Span;
+}
+
+/** Of time. */
+export interface Span {
+  readonly fromMs: number;
+  readonly toMs: number;
+}
+
+export const ALWAYS: Span = { fromMs: Number.NEGATIVE_INFINITY, toMs: Number.POSITIVE_INFINITY };
 
 interface Language {
   readonly nowMs: number;
@@ -17,14 +29,17 @@ interface Language {
 const TOKEN = /\s*(&&|\|\||[=!<>]=|[<>^()[\]!]|"[^"]*"|now\(\)|[^\s&|=!<>^()[\]"]+)/gy;
 const SYMBOL = /^[&|=!<>^()[\]]/;
 
-/** By how the value stands to what it is compared with; not a number where the two can't be compared. */
-const OPERATORS: Readonly<Record<string, (order: number) => boolean>> = {
-  '==': (order) => order === 0,
-  '!=': (order) => order !== 0,
-  '<': (order) => order < 0,
-  '<=': (order) => order <= 0,
-  '>': (order) => order > 0,
-  '>=': (order) => order >= 0,
+type Judge = (value: unknown, text: string, timeMs: number) => boolean;
+
+const OPERATORS: Readonly<Record<string, Judge>> = {
+  '==': (...compared) => orderOf(...compared) === 0,
+  '!=': (...compared) => orderOf(...compared) !== 0,
+  '<': (...compared) => orderOf(...compared) < 0,
+  '<=': (...compared) => orderOf(...compared) <= 0,
+  '>': (...compared) => orderOf(...compared) > 0,
+  '>=': (...compared) => orderOf(...compared) >= 0,
+  /** Contains the text. */
+  '^': (value, text) => typeof value === 'string' && value.toLowerCase().includes(text.toLowerCase()),
 };
 
 /** Such as `Contents>0&&(isnull(Ratings)||[Ratings.authority=="CRB"&&Ratings.Value=="7"])`. */
@@ -52,19 +67,25 @@ class FilterReader {
   private readAlternatives(): Condition {
     const alternatives = [this.readTerms()];
     while (this.skip('||')) alternatives.push(this.readTerms());
-    return (read) => alternatives.some((holds) => holds(read));
+    return {
+      holds: (read) => alternatives.some(({ holds }) => holds(read)),
+      span: {
+        fromMs: Math.min(...alternatives.map(({ span }) => span.fromMs)),
+        toMs: Math.max(...alternatives.map(({ span }) => span.toMs)),
+      },
+    };
   }
 
   private readTerms(): Condition {
     const terms = [this.readTerm()];
     while (this.skip('&&')) terms.push(this.readTerm());
-    return (read) => terms.every((holds) => holds(read));
+    return allOf(terms);
   }
 
   private readTerm(): Condition {
     if (this.skip('!')) {
-      const holds = this.readTerm();
-      return (read) => !holds(read);
+      const { holds } = this.readTerm();
+      return { holds: (read) => !holds(read), span: ALWAYS };
     }
     if (this.skip('(')) return this.readGroup(')');
     if (this.skip('[')) return this.readEntry();
@@ -81,37 +102,34 @@ class FilterReader {
   /** One entry of a list has to fit all of it. */
   private readEntry(): Condition {
     const [list] = this.resolve(this.tokens[this.position] ?? '');
-    const holds = this.readGroup(']');
-    return (read) => makeArray(read(list)).some((entry) => holds((name) => (name === list ? entry : read(name))));
+    const { holds } = this.readGroup(']');
+    const holdsFor = (read: ReadField, entry: unknown) => holds((name) => (name === list ? entry : read(name)));
+    return { holds: (read) => makeArray(read(list)).some((entry) => holdsFor(read, entry)), span: ALWAYS };
   }
 
   private readAbsence(word: string): Condition {
     if (word !== 'isnull') this.fail();
     const [name, member] = this.resolve(this.takeWord());
     this.expect(')');
-    return (read) => makeArray(read(name)).every((entry) => member && memberOf(entry, member) === undefined);
+    const isAbsent = (entry: unknown) => member !== undefined && memberOf(entry, member) === undefined;
+    return { holds: (read) => makeArray(read(name)).every(isAbsent), span: ALWAYS };
   }
 
   /** A list fits if one of its entries does. */
   private readComparison(path: string): Condition {
     const [name, member = 'value'] = this.resolve(path);
     const operator = this.tokens[this.position++] ?? '';
-    const wanted = this.takeWord();
-    const fits = operator === '^' ? contains(wanted) : this.compares(operator, wanted);
-    return (read) => {
-      const value = read(name);
-      return Array.isArray(value)
-        ? value.some((entry) => fits(memberOf(entry, member)))
-        : fits(memberOf(value, member));
-    };
-  }
-
-  private compares(operator: string, wanted: string): (value: unknown) => boolean {
+    const text = this.takeWord().replaceAll('"', '');
+    const timeMs = text === 'now()' ? this.language.nowMs : Date.parse(text);
     const judge = OPERATORS[operator] ?? this.fail();
-    const isNow = wanted === 'now()';
-    const text = wanted.replaceAll('"', '');
-    const timeMs = isNow ? this.language.nowMs : Date.parse(text);
-    return (value) => judge(orderOf(value, text, timeMs));
+    const fits = (entry: unknown) => judge(memberOf(entry, member), text, timeMs);
+    return {
+      holds(read) {
+        const value = read(name);
+        return Array.isArray(value) ? value.some(fits) : fits(value);
+      },
+      span: /^Availability(Start|End)$/.test(name) ? spanOf(operator, timeMs) : ALWAYS,
+    };
   }
 
   private resolve(path: string): [name: string, member?: string] {
@@ -145,11 +163,23 @@ class FilterReader {
   }
 }
 
-function contains(word: string): (value: unknown) => boolean {
-  const wanted = word.replaceAll('"', '').toLowerCase();
-  return (value) => typeof value === 'string' && value.toLowerCase().includes(wanted);
+export function allOf(conditions: readonly Condition[]): Condition {
+  return {
+    holds: (read) => conditions.every(({ holds }) => holds(read)),
+    span: {
+      fromMs: Math.max(ALWAYS.fromMs, ...conditions.map(({ span }) => span.fromMs)),
+      toMs: Math.min(ALWAYS.toMs, ...conditions.map(({ span }) => span.toMs)),
+    },
+  };
 }
 
+/** What begins or ends before a time isn't on after it. */
+function spanOf(operator: string, timeMs: number): Span {
+  if (operator[0] === '<') return { ...ALWAYS, toMs: timeMs + 1 };
+  return operator[0] === '>' ? { ...ALWAYS, fromMs: timeMs - 1 } : ALWAYS;
+}
+
+/** How the value stands to the text; not a number where the two can't be compared. */
 function orderOf(value: unknown, text: string, timeMs: number): number {
   if (value instanceof Date) return value.getTime() - timeMs;
   if (typeof value === 'number') return value - Number(text);

@@ -1,5 +1,7 @@
 import { orNotFound } from '../../server/jsonReply';
-import type { Inquiry, Items, RelationTo, Schema, TypeName } from './schema';
+import type { Span } from '../filter';
+import { ALWAYS } from '../filter';
+import type { Inquiry, Items, Link, RelationTo, Schema, TypeName } from './schema';
 import { SCHEMAS } from './schemas';
 
 /** One thing that the back office knows, as the viewer who asks may see it. */
@@ -10,25 +12,26 @@ export class Resource<Type extends TypeName = TypeName> {
     readonly type: Type,
     readonly item: Items[Type],
     private readonly inquiry: Inquiry,
-    readonly ordinal?: number,
+    readonly link: Link = {},
   ) {
     this.id = schemaOf(type).idOf(item);
   }
 
   read(property: string): unknown {
-    return schemaOf(this.type).properties[property]?.(this.item, this.inquiry, this.ordinal);
+    return schemaOf(this.type).properties[property]?.(this.item, this.inquiry, this.link);
   }
 
-  follow(relation: string): Resource[] {
+  /** What is only on the air outside that span may be left out. */
+  follow(relation: string, span?: Span): Resource[] {
     const found = schemaOf(this.type).relations[relation];
-    return found ? this.followTo(found) : [];
+    return found ? this.followTo(found, span) : [];
   }
 
-  private followTo<Other extends TypeName>(relation: RelationTo<Items[Type], Other>): Resource[] {
+  private followTo<Other extends TypeName>(relation: RelationTo<Items[Type], Other>, span = ALWAYS): Resource[] {
     const { item, inquiry } = this;
     return relation
-      .find(item, inquiry)
-      .map((related) => new Resource(relation.type, related, inquiry, relation.ordinalOf?.(item, related)));
+      .find(item, inquiry, span)
+      .map((related) => new Resource(relation.type, related, inquiry, relation.linkOf?.(item, related)));
   }
 }
 

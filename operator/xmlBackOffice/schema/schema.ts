@@ -1,13 +1,19 @@
+import type { Channel, GuideEvent, Season, Series } from '../../catalogue/assets';
 import type { Catalogue } from '../../catalogue/Catalogue';
 import type { Device, Household } from '../../household/Household';
 import type { Profile } from '../../household/Profile';
 import type { Language } from '../../language';
+import type { Product } from '../../shop/products';
 import type { Shop } from '../../shop/Shop';
 import type { Whereabouts } from '../../trouble/trouble';
+import type { Span } from '../filter';
+import type { Airings } from './Airings';
+import type { Content, Title } from './items';
 
 /** Who asks, and all that an answer is drawn from. */
 export interface Inquiry {
   readonly catalogue: Catalogue;
+  readonly airings: Airings;
   readonly shop: Shop;
   readonly household: Household;
   /** Absent for what is answered the same to every viewer. */
@@ -20,10 +26,17 @@ export interface Inquiry {
 
 /** What a resource of each type is made of. */
 export interface Items {
+  Channel: Channel;
+  Content: Content;
   Cpe: Device;
   Customer: Household;
+  Event: GuideEvent;
+  Policy: Whereabouts;
+  Product: Product;
   Profile: Profile;
   Root: Household;
+  Series: Series | Season;
+  Title: Title;
 }
 
 export type TypeName = keyof Items;
@@ -40,13 +53,18 @@ export interface Schema<Type extends TypeName> {
   readonly relations: Readonly<Record<string, Relation<Items[Type]>>>;
 }
 
-/** `ordinal` is the place that the resource has in the relation by which it was found. */
-export type Property<Item> = (item: Item, inquiry: Inquiry, ordinal?: number) => unknown;
+export type Property<Item> = (item: Item, inquiry: Inquiry, link: Link) => unknown;
+
+/** What belongs to neither of two resources, but to the relation by which one was found from the other. */
+export interface Link {
+  readonly ordinal?: number;
+  readonly untilMs?: number;
+}
 
 export interface RelationTo<Item, Type extends TypeName> {
   readonly type: Type;
-  find(item: Item, inquiry: Inquiry): readonly Items[Type][];
-  ordinalOf?(item: Item, related: Items[Type]): number;
+  find(item: Item, inquiry: Inquiry, span: Span): readonly Items[Type][];
+  linkOf?(item: Item, related: Items[Type]): Link;
 }
 
 export type Relation<Item> = { [Type in TypeName]: RelationTo<Item, Type> }[TypeName];

@@ -1,10 +1,23 @@
 import { customers, devices, profiles } from './account';
+import { channels, policies } from './channels';
+import { contents } from './contents';
+import { events } from './events';
+import { products } from './products';
 import { root } from './root';
 import type { Schema, TypeName } from './schema';
+import { seriesCollection } from './series';
+import { titles } from './titles';
 
 export const SCHEMAS: { readonly [Type in TypeName]: Schema<Type> } = {
+  Channel: channels,
+  Content: contents,
   Cpe: devices,
   Customer: customers,
+  Event: events,
+  Policy: policies,
+  Product: products,
   Profile: profiles,
   Root: root,
+  Series: seriesCollection,
+  Title: titles,
 };

@@ -2,10 +2,16 @@ import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabular
 import type { Asset } from '../catalogue/assets';
 import type { Language } from '../language';
 import { isRightToLeft } from '../language';
-import type { PictureKind, PictureSubject } from '../pictures/pictureSource';
-import { ORIGINAL_SIZES, pictureSourceUrl } from '../pictures/pictureSource';
+import type { PictureKind, PictureSubject, Size } from './pictureSource';
+import { ORIGINAL_SIZES, pictureSourceUrl } from './pictureSource';
 
 type Purposes = Readonly<Record<string, PictureKind>>;
+
+export interface AssetImage {
+  readonly purpose: string;
+  readonly cdnUrl: string;
+  readonly metadata: Size;
+}
 
 /** What they are for is in the picture schema of the remote definition. */
 const EVENT_PURPOSES: Purposes = { 'Banner-L1': 'still', Iconic: 'backdrop', 'Banner-L2': 'banner' };
@@ -13,7 +19,12 @@ const TITLE_PURPOSES: Purposes = { boxcover: 'still', poster: 'poster', ...EVENT
 const SERIES_PURPOSES: Purposes = { landscape: 'still', portrait: 'poster', ...EVENT_PURPOSES };
 export const CTA_PURPOSES: Purposes = { ...TITLE_PURPOSES, cta: 'still' };
 
-export function assetImages(asset: Asset, origin: string, language: Language, purposes = purposesOf(asset)): object[] {
+export function assetImages(
+  asset: Asset,
+  origin: string,
+  language: Language,
+  purposes = purposesOf(asset),
+): AssetImage[] {
   const fault = 'pictureFault' in asset ? asset.pictureFault : undefined;
   if (fault === 'none') return [];
 

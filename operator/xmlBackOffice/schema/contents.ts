@@ -1,0 +1,100 @@
+import { Vrx8AccessStatus, Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { AliasType, CustomPropertyName, QuorinEntitlementState } from '../../../src/backoffice/xml/protocol/vocabulary';
+import type { GuideEvent } from '../../catalogue/assets';
+import { accessTo, formatOf, subjectOf } from '../../household/playback';
+import type { Product } from '../../shop/products';
+import { streamUrl } from '../../streams/streamSource';
+import type { Content, Title } from './items';
+import { ALWAYS } from './items';
+import { BASE, NOT_ENTITLED, productsOfChannel } from './products';
+import type { Inquiry, Schema } from './schema';
+
+const ENTITLEMENTS: Readonly<Record<Vrx8AccessStatus, string>> = {
+  [Vrx8AccessStatus.Available]: QuorinEntitlementState.Entitled,
+  [Vrx8AccessStatus.Purchasing]: QuorinEntitlementState.PurchaseStarted,
+  [Vrx8AccessStatus.Unavailable]: NOT_ENTITLED,
+};
+
+export const contents: Schema<'Content'> = {
+  idOf: contentIdOf,
+  properties: {
+    Aliases: ({ asset: { uid } }) => [
+      { type: AliasType.VodBackOfficeId, Value: uid },
+      { type: AliasType.IngestId, Value: `ingest-${uid}` },
+    ],
+    DurationInSeconds: (content) =>
+      content.asset.type === Vrx8AssetType.EpgEvent
+        ? (content.asset.endMs - content.asset.startMs) / 1000
+        : content.asset.durationS,
+    FirstAvailability: (content) => new Date(firstMsOf(content)),
+    LastAvailability: (content) => new Date(lastMsOf(content)),
+    IsAvailable: (content, { nowMs }) => firstMsOf(content) <= nowMs && nowMs < lastMsOf(content),
+    EntitlementState: entitlementOf,
+    EntitlementEnd(content, inquiry) {
+      if (entitlementOf(content, inquiry) !== QuorinEntitlementState.Entitled) return undefined;
+      return new Date(accessTo(inquiry, content.asset).untilMs ?? lastMsOf(content));
+    },
+    IsAdult: ({ asset }) => (asset.type === Vrx8AssetType.EpgEvent ? asset.programme : asset).rating === '18',
+    IsViewableOnCpe: () => true,
+    IsRecording: (content) => content.kind === 'recording' && content.recording.state === 'running',
+    CustomProperties: (content) =>
+      content.kind === 'partner'
+        ? [
+            { href: CustomPropertyName.DeeplinkUrl, Value: `https://partner.example/watch/${content.asset.uid}` },
+            { href: CustomPropertyName.ExternalContentProvider, Value: content.asset.partner },
+          ]
+        : [],
+    RecommendedPlaybackNPT: () => 0,
+    PlayInfos: addressOf,
+    ProductCount: (content, inquiry) => productsOf(content, inquiry).length,
+  },
+  relations: {
+    Products: {
+      type: 'Product',
+      find: productsOf,
+      linkOf: (content) => ({ untilMs: lastMsOf(content) }),
+    },
+  },
+};
+
+export function contentIdOf(content: Content): string {
+  if (content.kind === 'recording') return content.recording.id;
+  return content.asset.uid + (content.kind === 'partner' ? '-at-partner' : '');
+}
+
+/** Only once a programme has begun, and while it is kept. */
+export function catchUpOf(event: GuideEvent, { nowMs }: Inquiry): Content[] {
+  return subjectOf(event, nowMs) ? [{ kind: 'catchUp', asset: event }] : [];
+}
+
+export function contentsOf({ work, isOnTv }: Title): Content[] {
+  if (isOnTv) return [];
+  const hasPartner = work.type === Vrx8AssetType.Movie && work.partner;
+  return [{ kind: 'onDemand', asset: work }, ...(hasPartner ? [{ kind: 'partner', asset: work } as const] : [])];
+}
+
+function firstMsOf(content: Content): number {
+  if (content.kind === 'recording') return content.recording.startMs;
+  return content.kind === 'catchUp' ? content.asset.startMs : ALWAYS.fromMs;
+}
+
+function lastMsOf(content: Content): number {
+  return (content.kind === 'catchUp' && content.asset.catchUpEndMs) || ALWAYS.untilMs;
+}
+
+function entitlementOf(content: Content, inquiry: Inquiry): string {
+  if (content.kind === 'recording' || content.kind === 'partner') return QuorinEntitlementState.Entitled;
+  return ENTITLEMENTS[accessTo(inquiry, content.asset).status];
+}
+
+function productsOf({ kind, asset }: Content, inquiry: Inquiry): readonly Product[] {
+  if (kind === 'catchUp') return productsOfChannel(asset.channel, inquiry);
+  const offers = kind === 'onDemand' ? inquiry.shop.getOffers(asset.uid) : [];
+  return offers.length > 0 ? offers : [BASE];
+}
+
+/** A preview plays without a session. */
+function addressOf({ asset }: Content, { origin, nowMs }: Inquiry): object | undefined {
+  const subject = asset.type === Vrx8AssetType.Trailer ? subjectOf(asset, nowMs) : undefined;
+  return subject && { Location: { type: 'sessionless', Uri: streamUrl(origin, subject, formatOf(asset)) } };
+}

@@ -1,0 +1,56 @@
+import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import type { Asset, Film, GuideEvent, Programme, Trailer } from '../../catalogue/assets';
+import type { Catalogue } from '../../catalogue/Catalogue';
+import type { ProgrammeRecording } from '../../household/recordings';
+
+/** What airs has a title of its own, apart from that on demand: clients leave out on-demand titles that are on air. */
+export interface Title {
+  readonly work: Programme | Trailer;
+  readonly isOnTv: boolean;
+}
+
+/** Something that plays. */
+export type Content =
+  | { readonly kind: 'onDemand'; readonly asset: Programme | Trailer }
+  /** The same film in another application. */
+  | { readonly kind: 'partner'; readonly asset: Film }
+  | { readonly kind: 'catchUp'; readonly asset: GuideEvent }
+  | { readonly kind: 'recording'; readonly asset: GuideEvent; readonly recording: ProgrammeRecording };
+
+/** For what isn't put on or taken off at a certain time: further than anybody asks, either way. */
+export const ALWAYS = { fromMs: Date.parse('2015-01-01'), untilMs: Date.parse('2115-01-01') };
+
+const WORKS: readonly Vrx8AssetType[] = [
+  Vrx8AssetType.Movie,
+  Vrx8AssetType.Show,
+  Vrx8AssetType.Episode,
+  Vrx8AssetType.Trailer,
+];
+
+const ON_TV = '-on-tv';
+
+export function titleIdOf({ work, isOnTv }: Title): string {
+  return work.uid + (isOnTv ? ON_TV : '');
+}
+
+export function findTitle(id: string, catalogue: Catalogue): Title | undefined {
+  const asset = catalogue.find(id.replace(ON_TV, ''));
+  return isWork(asset) ? { work: asset, isOnTv: id.endsWith(ON_TV) } : undefined;
+}
+
+export function isWork(asset: Asset | undefined): asset is Title['work'] {
+  return asset !== undefined && WORKS.includes(asset.type);
+}
+
+export function titleOf(work: Title['work']): Title {
+  return { work, isOnTv: false };
+}
+
+export function titleOnTv({ programme }: GuideEvent): Title {
+  return { work: programme, isOnTv: true };
+}
+
+/** Such as "PT90S". */
+export function durationText(lengthMs: number): string {
+  return `PT${lengthMs / 1000}S`;
+}

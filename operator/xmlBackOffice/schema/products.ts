@@ -1,0 +1,133 @@
+import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { AliasType, QuorinEntitlementState } from '../../../src/backoffice/xml/protocol/vocabulary';
+import { compactMap, unique } from '../../../src/core/lists';
+import { ProductType } from '../../../src/model/media/mediaTypes';
+import type { Channel, GuideEvent } from '../../catalogue/assets';
+import { text } from '../../language';
+import type { Order } from '../../shop/Order';
+import type { Product } from '../../shop/products';
+import { isPlan } from '../../shop/products';
+import { ALWAYS, durationText, findTitle } from './items';
+import type { Inquiry, Property, Schema } from './schema';
+
+/** Every household has it, also where nothing is for sale. */
+export const BASE: Product = {
+  id: 1,
+  title: text('Corandel TV', 'קורנדל TV'),
+  description: text('All that isn’t sold by itself.', 'כל מה שלא נמכר בנפרד.'),
+  prices: [],
+  assetIds: [],
+};
+
+export const NOT_ENTITLED = 'NotEntitled';
+
+const description: Property<Product> = (product, { language }) => product.description[language];
+
+export const products: Schema<'Product'> = {
+  idOf: ({ id }) => `${id}`,
+  find: (id, { shop }) => (id === `${BASE.id}` ? BASE : shop.findProduct(Number(id))),
+  properties: {
+    Type: (product) => (isPackage(product) ? ProductType.Subscription : ProductType.Transaction),
+    Aliases: ({ id }) => [{ type: AliasType.IngestId, Value: `product-${id}` }],
+    Name: ({ title }, { language }) => title[language],
+    ShortSynopsis: description,
+    MediumSynopsis: description,
+    LongSynopsis: description,
+    isAdult: () => false,
+    IsAvailable: ({ isWithdrawn }) => !isWithdrawn,
+    ListPrice: ({ prices: [price] }) => price?.amount,
+    Currency: ({ prices: [price] }) => price?.currency,
+    OfferPrice: ({ id, prices, rentalMs }) =>
+      prices.map(({ amount }, index) => ({ id: `${id}-${index}`, Value: amount, rentalPeriod: periodOf(rentalMs) })),
+    RentalPeriod: ({ rentalMs }) => periodOf(rentalMs),
+    IsRentalPeriodIndefinite: (product) => (isPackage(product) ? undefined : product.rentalMs === undefined),
+    PurchasedPrice: (product, inquiry) => findOrder(product, inquiry)?.fields.amount,
+    EntitlementState: stateOf,
+    EntitlementStart: (product, inquiry) => dateOf(findOrder(product, inquiry)?.getStateStartMs(inquiry.nowMs)),
+    EntitlementEnd(product, inquiry) {
+      const startMs = findOrder(product, inquiry)?.getStateStartMs(inquiry.nowMs);
+      return startMs && product.rentalMs && new Date(startMs + product.rentalMs);
+    },
+    IsPpv: (product, inquiry) => findMatch(product, inquiry) !== undefined,
+    AvailabilityStart: () => new Date(ALWAYS.fromMs),
+    AvailabilityEnd: (product, inquiry) => dateOf(findMatch(product, inquiry)?.endMs),
+    RelationAvailabilityStart: () => new Date(ALWAYS.fromMs),
+    RelationAvailabilityEnd: (_product, _inquiry, { untilMs }) => dateOf(untilMs),
+    ChannelCount: ({ channelIds = [] }) => channelIds.length,
+    OnlineUnsubscriptionAllowed: (product) => product !== BASE,
+    IsUnsubscriptionPending: (product, inquiry) =>
+      isPackage(product) && (findOrder(product, inquiry)?.isBeingSettled(inquiry.nowMs) ?? false),
+  },
+  relations: {
+    Channels: {
+      type: 'Channel',
+      find: (product, { catalogue }) =>
+        catalogue.channels.filter(({ uid, isSubscribed }) =>
+          product === BASE ? isSubscribed : product.channelIds?.includes(uid),
+        ),
+    },
+    ContentsTitles: {
+      type: 'Title',
+      find: ({ assetIds }, { catalogue }) => assetIds.flatMap((id) => findTitle(id, catalogue) ?? []),
+    },
+    Events: { type: 'Event', find: (product, inquiry) => compactMap([product], (sold) => findMatch(sold, inquiry)) },
+  },
+};
+
+/** All that the household has. */
+export function purchasedProducts(inquiry: Inquiry): readonly Product[] {
+  const bought = inquiry.household.orders.map(({ fields }) => fields.product).reverse();
+  return [BASE, ...unique(bought, 'id').filter((product) => isForSale(product) && findOrder(product, inquiry))];
+}
+
+export function offeredProducts({ shop }: Inquiry): readonly Product[] {
+  return [BASE, ...shop.getProducts().filter(isForSale)];
+}
+
+export function productsOfChannel(channel: Channel, { airings, shop, nowMs }: Inquiry): readonly Product[] {
+  if (shop.isOpen && channel.isPayPerView) {
+    return airings.ofChannel(channel, nowMs).flatMap(({ uid }) => shop.getOffers(uid));
+  }
+  if (channel.isSubscribed) return [BASE];
+  return shop.getProducts().filter(({ channelIds }) => channelIds?.includes(channel.uid));
+}
+
+/** The plans are sold by the other back office. */
+function isForSale(product: Product): boolean {
+  return !product.isWithdrawn && !isPlan(product);
+}
+
+export function stateOf(product: Product, inquiry: Inquiry): string {
+  if (product === BASE || findOrder(product, inquiry)) return QuorinEntitlementState.Entitled;
+  const isComing = inquiry.household.orders.some(
+    (order) => order.fields.product.id === product.id && order.isBeingSettled(inquiry.nowMs),
+  );
+  return isComing ? QuorinEntitlementState.PurchaseStarted : NOT_ENTITLED;
+}
+
+/** That by which the household has it now. */
+export function findOrder({ id, rentalMs }: Product, { household, nowMs }: Inquiry): Order | undefined {
+  return household.orders.findLast(
+    (order) =>
+      order.fields.product.id === id &&
+      order.getState(nowMs) === 'DELIVERED' &&
+      nowMs < order.getStateStartMs(nowMs) + (rentalMs ?? Number.POSITIVE_INFINITY),
+  );
+}
+
+function findMatch({ assetIds: [assetId = ''] }: Product, { catalogue }: Inquiry): GuideEvent | undefined {
+  const asset = catalogue.find(assetId);
+  return asset?.type === Vrx8AssetType.EpgEvent ? asset : undefined;
+}
+
+function isPackage(product: Product): boolean {
+  return product === BASE || product.channelIds !== undefined;
+}
+
+function periodOf(rentalMs: number | undefined): string | undefined {
+  return rentalMs === undefined ? undefined : durationText(rentalMs);
+}
+
+function dateOf(timeMs: number | undefined): Date | undefined {
+  return timeMs === undefined ? undefined : new Date(timeMs);
+}

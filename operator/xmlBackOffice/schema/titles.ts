@@ -1,0 +1,87 @@
+import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { unique } from '../../../src/core/lists';
+import type { Episode } from '../../catalogue/assets';
+import { findMoreLikeThis } from '../../catalogue/moreLikeThis';
+import { contentsOf } from './contents';
+import { descriptions, people } from './descriptions';
+import type { Title } from './items';
+import { findTitle, isWork, titleIdOf, titleOf, titleOnTv } from './items';
+import { personal } from './personal';
+import type { Inquiry, Property, Schema } from './schema';
+
+type Work = Title['work'];
+
+export const titles: Schema<'Title'> = {
+  idOf: titleIdOf,
+  find: (id, { catalogue }) => findTitle(id, catalogue),
+  properties: {
+    ...ofWork({ ...descriptions, ...people, ...personal }),
+    Name: ({ work, isOnTv }, { language }) => (isOnTv && isEpisode(work) ? work.season.series : work).title[language],
+    OriginalName: ({ work }) => work.title.en,
+    EpisodeName: ({ work }, { language }) => (isEpisode(work) ? work.title[language] : undefined),
+    DurationInSeconds: ({ work }) => work.durationS,
+    IsPreview: ({ work }) => work.type === Vrx8AssetType.Trailer,
+    IsFeature: ({ work }) => work.type !== Vrx8AssetType.Trailer,
+    IsViewableOnCpe: () => true,
+    Ordinal: ({ work }) => numberOf(work),
+    OriginalEpisodeNumber: ({ work }) => numberOf(work),
+    OriginalSeasonNumber: ({ work }) => (isEpisode(work) ? work.season.number : undefined),
+    RelationOrdinal: (_title, _inquiry, { ordinal }) => ordinal,
+    ContentCount: (title) => contentsOf(title).length,
+    EventCount: (title, inquiry) => airingsOf(title, inquiry).length,
+    SeriesCount: ({ work }) => Number(isEpisode(work)),
+    OnWishList: isOnWishList,
+  },
+  relations: {
+    Contents: { type: 'Content', find: contentsOf },
+    Events: { type: 'Event', find: airingsOf },
+    Previews: {
+      type: 'Title',
+      find: ({ work }) => (work.type === Vrx8AssetType.Movie && work.trailer ? [titleOf(work.trailer)] : []),
+    },
+    SeriesCollection: {
+      type: 'Series',
+      find: ({ work }) => (isEpisode(work) ? [work.season] : []),
+      linkOf: ({ work }) => ({ ordinal: numberOf(work) }),
+    },
+    Recommendations: { type: 'Title', find: recommend },
+  },
+};
+
+export function airingsOf({ work, isOnTv }: Title, { airings, nowMs }: Inquiry) {
+  return isOnTv && work.type !== Vrx8AssetType.Trailer ? airings.ofProgramme(work, nowMs) : [];
+}
+
+/** Like the title in question on demand, or on television. */
+function recommend(title: Title, inquiry: Inquiry): Title[] {
+  const { catalogue, nowMs } = inquiry;
+  const [event] = airingsOf(title, inquiry);
+  const similar = findMoreLikeThis(catalogue, event ?? title.work, nowMs).flatMap((asset) => {
+    if (asset.type === Vrx8AssetType.EpgEvent) return titleOnTv(asset);
+    return isWork(asset) ? titleOf(asset) : [];
+  });
+  return unique(similar, 'work');
+}
+
+/** The other back office lists an airing, and not what airs. */
+function isOnWishList(title: Title, inquiry: Inquiry): boolean {
+  const { watchList } = inquiry.profile ?? {};
+  if (!watchList?.size) return false;
+  return title.isOnTv ? airingsOf(title, inquiry).some(({ uid }) => watchList.has(uid)) : watchList.has(title.work.uid);
+}
+
+function ofWork(properties: Readonly<Record<string, Property<Work>>>): Record<string, Property<Title>> {
+  const convert =
+    (read: Property<Work>): Property<Title> =>
+    ({ work }, inquiry, link) =>
+      read(work, inquiry, link);
+  return Object.fromEntries(Object.entries(properties).map(([name, read]) => [name, convert(read)]));
+}
+
+function numberOf(work: Work): number | undefined {
+  return isEpisode(work) ? work.number : undefined;
+}
+
+function isEpisode(work: Work): work is Episode {
+  return work.type === Vrx8AssetType.Episode;
+}
