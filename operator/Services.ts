@@ -17,6 +17,7 @@ import {
   LICENCE_PATH,
   LOCATION_PATH,
   NOTIFICATIONS_PATH,
+  OLDER_SIGN_IN_PATH,
   QUORIN_PATH,
   SIGN_IN_PATH,
   STB_SESSION_PATH,
@@ -31,6 +32,7 @@ import { errorReply, jsonReply } from './server/jsonReply';
 import type { OperatorRequest } from './server/request';
 import { jsonBodyOf } from './server/request';
 import { Shop } from './shop/Shop';
+import { BrelkaSignIn } from './signIn/BrelkaSignIn';
 import { deviceCodeHandlers } from './signIn/deviceCodeHandlers';
 import { SignInService } from './signIn/SignInService';
 import { AdService } from './streams/AdService';
@@ -59,6 +61,7 @@ export interface Route {
 /** All the services of one operator, and the addresses at which they stand. */
 export class Services {
   readonly signIn: SignInService;
+  readonly brelkaSignIn: BrelkaSignIn;
   readonly content: ContentService;
   readonly households: Households;
   readonly notifications = new Notifications();
@@ -77,6 +80,9 @@ export class Services {
     const keyring = new Keyring(deployment.licenceSecret);
     this.paymentProvider = new PaymentProvider(clock);
     this.signIn = new SignInService(deployment, accounts);
+    this.brelkaSignIn = new BrelkaSignIn(accounts);
+    const findAccount = async (token: string) =>
+      this.brelkaSignIn.findAccount(token) ?? (await this.signIn.findAccount(token));
     this.content = new ContentService(deployment);
     const shop = new Shop(catalogue, deployment.paymentMethods);
     this.households = new Households({ accounts, catalogue, clock, shop });
@@ -91,7 +97,7 @@ export class Services {
       accounts,
       households: this.households,
       keyring,
-      findAccount: (token) => this.signIn.findAccount(token),
+      findAccount,
     });
     this.xmlBackOffice = new XmlBackOffice({
       origin: deployment.origin,
@@ -99,7 +105,7 @@ export class Services {
       catalogue,
       shop,
       households: this.households,
-      findAccount: (token) => this.signIn.findAccount(token),
+      findAccount,
     });
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
     this.streams = new StreamService({ clock, keyring });
@@ -130,6 +136,7 @@ export class Services {
     }
     if (path.startsWith(AD_BEACONS_PATH)) return { service: 'ads', answer: () => this.ads.answerBeacon() };
     if (path.startsWith(`${SIGN_IN_PATH}/`)) return { service: 'sign-in', answer: () => this.signIn.answer(request) };
+    if (path === OLDER_SIGN_IN_PATH) return { service: 'sign-in', answer: () => this.brelkaSignIn.answer(request) };
     if (path.startsWith(BOX_RESET_PATH)) {
       const answer = () => jsonReply({ resetStatus: this.signIn.boxes.isMarkedForReset(below(BOX_RESET_PATH)) });
       return { service: 'sign-in', answer };

@@ -4,6 +4,7 @@ export const TENANT = 'corandel';
 export const CLIENT_ID = 'zorvan-client';
 
 export const SIGN_IN_PATH = '/sso';
+export const OLDER_SIGN_IN_PATH = '/older-sso';
 export const STB_SESSION_PATH = '/stb-session';
 export const LOCATION_PATH = '/location';
 export const LICENCE_PATH = '/licence';
@@ -43,6 +44,8 @@ export interface Deployment {
   readonly sellsPackages: boolean;
   /** The one that its clients are told to use. All answer, and know the same households. */
   readonly backOffice: BackOfficeName;
+  /** The one that its clients are told to use. Both answer, and know the same accounts. */
+  readonly signInService: 'Kelvora' | 'Brelka';
   /** By default it does. Otherwise a back office that can must make menu and pages of its categories. */
   readonly composesPages: boolean;
 }
@@ -58,6 +61,7 @@ export type DeploymentOptions = Partial<
     | 'sellsPackages'
     | 'backOffice'
     | 'composesPages'
+    | 'signInService'
   >
 >;
 
@@ -83,6 +87,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     sellsPackages: false,
     backOffice: 'Vrx8',
     composesPages: true,
+    signInService: 'Kelvora',
     ...options,
   };
 }

@@ -8,6 +8,7 @@ import {
   LICENCE_PATH,
   LOCATION_PATH,
   NOTIFICATIONS_PATH,
+  OLDER_SIGN_IN_PATH,
   QUORIN_PATH,
   SIGN_IN_PATH,
   STB_SESSION_PATH,
@@ -56,7 +57,8 @@ const SALES = {
 
 /** The sections that a client lays over its built-in settings. */
 export function remoteDefinition(deployment: Deployment): object {
-  const { origin, clientPassword, imageSecurityKey, welcomesGuests, paymentMethods, backOffice } = deployment;
+  const { origin, clientPassword, imageSecurityKey, welcomesGuests, paymentMethods, backOffice, signInService } =
+    deployment;
   // The older one leaves accounts to the operator's own pages, and lends nothing to take along.
   const isOlder = backOffice === 'Vrx7';
   return {
@@ -64,8 +66,8 @@ export function remoteDefinition(deployment: Deployment): object {
       BOType: backOffice,
       BOURL: isOlder ? origin + QUORIN_PATH.slice(0, -1) : origin,
       Tenant: TENANT,
-      SSOType: 'Kelvora',
-      SSOURL: origin + SIGN_IN_PATH,
+      SSOType: signInService,
+      SSOURL: origin + (signInService === 'Kelvora' ? SIGN_IN_PATH : OLDER_SIGN_IN_PATH),
       SSOCustomerIDClaim: 'accountId',
       SSOClientId: CLIENT_ID,
       SSOClientPassword: clientPassword,
@@ -97,7 +99,7 @@ export function remoteDefinition(deployment: Deployment): object {
     },
     DRM: {
       // Each maker's clients ask for licences in their own way.
-      DRMProxyType: backOffice === 'Pellagon' ? 'Pellagon' : 'Kelvora',
+      DRMProxyType: backOffice === 'Pellagon' ? 'Pellagon' : signInService,
       WidevineLicenseURL: origin + LICENCE_PATH,
       MerchantId: TENANT,
     },

@@ -53,8 +53,12 @@ export class ControlDesk {
     if (kinds !== 'access' && kinds !== 'accessAndRefresh') {
       throw new Refusal(HttpStatus.BadRequest, 'kinds: expected "access" or "accessAndRefresh"');
     }
-    this.services.signIn.expireAccessTokens();
-    if (kinds === 'accessAndRefresh') this.services.signIn.expireRefreshTokens();
+    const { signIn, brelkaSignIn } = this.services;
+    signIn.expireAccessTokens();
+    brelkaSignIn.expireSessions();
+    if (kinds === 'access') return;
+    signIn.expireRefreshTokens();
+    brelkaSignIn.forgetSignIns();
   }
 
   private moveViewers({ to }: JsonRecord): void {

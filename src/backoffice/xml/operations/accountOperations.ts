@@ -1,5 +1,6 @@
 import { fieldsOf } from '../../../core/lenient';
 import type { AccountOperations } from '../../core/adapter/AccountOperations';
+import { boProxy } from '../../core/boProxy';
 import { getCustomer } from '../account/customer';
 import { loadManagement } from '../account/loadManagement';
 import { consentsFromJson, devicesFromJson } from '../mappers/customerMapper';
@@ -30,5 +31,15 @@ export const accountOperations: Operations<AccountOperations> = {
 
   async setConsent(...consent) {
     return (await loadManagement()).setConsent(this, ...consent);
+  },
+
+  // The back office has none. Some sign-in services do.
+
+  async setPurchasePin(pin) {
+    await boProxy.sso.setPurchasePin(pin);
+  },
+
+  async verifyPurchasePin(pin) {
+    await boProxy.sso.verifyPurchasePin(pin);
   },
 };
