@@ -2,7 +2,7 @@ import { modelContext } from '../../ModelContext';
 import type { AppliedVoucherDetails, DiscountVoucherDetails, GiftVoucherDetails, VoucherInfo } from './voucherTypes';
 import { VoucherDiscountType, VoucherReferenceType } from './voucherTypes';
 
-/** Those of one plan that hold in the currency: only an amount is bound to one. */
+/** Those of one plan that lower its price in the currency. A gift holds in all. */
 export function filterProductVouchersInfo(
   vouchers: readonly VoucherInfo[] | undefined,
   productId: string | undefined,
@@ -13,7 +13,7 @@ export function filterProductVouchersInfo(
     ({ reference, details }) =>
       reference.referenceType === VoucherReferenceType.Product &&
       reference.referenceId === productId &&
-      (details.discountType !== VoucherDiscountType.Amount || details.currency === currency),
+      (isGiftVoucherDetails(details) || reference.currency === currency),
   );
 }
 
