@@ -11,15 +11,26 @@ interface Fact {
   readonly value: ReactNode;
 }
 
-const styles = createStyles({ row: { marginVertical: dimensions.margins.medium } });
+const styles = createStyles({
+  row: { marginVertical: dimensions.margins.medium },
+  // Titles are short, and a period is long.
+  title: { minWidth: '30%' },
+  value: { flexShrink: 1 },
+});
 
 /** What is known of an order or a subscription, a row for each fact. */
 export function FactRows({ facts }: { readonly facts: readonly Fact[] }) {
   return facts.map(
     ({ title, value }) =>
       value && (
-        <WizardLabel key={title} title={title} style={styles.row}>
-          {typeof value === 'string' ? <ZorvanText textType={TextType.OrderDetailRowValue}>{value}</ZorvanText> : value}
+        <WizardLabel key={title} title={title} style={styles.row} labelStyle={styles.title}>
+          {typeof value === 'string' ? (
+            <ZorvanText textType={TextType.OrderDetailRowValue} style={styles.value}>
+              {value}
+            </ZorvanText>
+          ) : (
+            value
+          )}
         </WizardLabel>
       ),
   );

@@ -5,10 +5,11 @@ import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { CurrencySelectGrosso } from '../../../ui/kit/selectors/CurrencySelectGrosso';
 import { VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
 import { getPlanTileSize, PlanTile } from './PlanTile';
+import { PlanVoucher } from './PlanVoucher';
 import type { PlanSelection } from './usePlanSelection';
 
 /** The plans on offer, one of which is always chosen. Its popup or page has the heading and the buttons. */
-export function PlanChoice({ offered, onWish }: PlanSelection) {
+export function PlanChoice({ offered, onWish, voucher }: PlanSelection) {
   const { t } = useTranslation();
   const { currencies, currency, plans, selected, vouchers } = offered;
   const renderItem = useCallback(
@@ -36,6 +37,7 @@ export function PlanChoice({ offered, onWish }: PlanSelection) {
           onCurrencyChange={(code) => onWish({ currency: code })}
         />
       )}
+      {voucher && <PlanVoucher voucher={voucher} offered={offered} />}
     </>
   );
 }

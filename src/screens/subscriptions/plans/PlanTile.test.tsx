@@ -39,6 +39,7 @@ it('tells what of a voucher will be lost and what a return costs, and makes room
       referenceType: VoucherReferenceType.Product,
       referenceId: '7',
       name: '',
+      currency: 'EUR',
       price: 8,
       paymentMethodId: PaymentMethodId.Stripe,
       nonRecurring: false,

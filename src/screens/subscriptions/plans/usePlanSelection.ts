@@ -2,22 +2,40 @@ import { useMemo, useState } from 'react';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { ChosenPlan, PlansOnOffer, PlanWish } from '../../../model/commerce/planChoice';
 import { getPlansOnOffer } from '../../../model/commerce/planChoice';
+import type { AppliedVoucher } from '../../../model/commerce/vouchers/voucherTypes';
+import { applyVoucherCode } from '../../../services/payment/voucherCodes';
+import type { VoucherCode } from '../vouchers/useVoucherCode';
+import { useVoucherCode } from '../vouchers/useVoucherCode';
 
 export interface PlanSelection {
   readonly offered: PlansOnOffer;
   /** Nothing where nothing is on offer. */
   readonly chosen?: ChosenPlan;
   readonly onWish: (change: PlanWish) => void;
+  /** Nothing where no codes are taken. */
+  readonly voucher?: PlanVoucherCode;
 }
 
-/** Held by whoever shows `PlanChoice`, so that Back from a later step finds the same plan. */
-export function usePlanSelection(payable: readonly ProductObject[], first: PlanWish = {}): PlanSelection {
+export interface PlanVoucherCode extends VoucherCode<AppliedVoucher> {
+  /** Finds out what it does to the plans. */
+  readonly apply: (code: string) => Promise<AppliedVoucher>;
+}
+
+/** Held by whoever shows `PlanChoice`, so that Back from a later step finds the same plan and the same code. */
+export function usePlanSelection(
+  payable: readonly ProductObject[],
+  first: PlanWish = {},
+  takesVouchers = false,
+): PlanSelection {
   const [wish, setWish] = useState(first);
-  const offered = useMemo(() => getPlansOnOffer(payable, wish), [payable, wish]);
+  const voucher = useVoucherCode<AppliedVoucher>();
+  const { applied } = voucher;
+  const offered = useMemo(() => getPlansOnOffer(payable, wish, applied), [payable, wish, applied]);
   const { selected: product, currency, vouchers } = offered;
   return {
     offered,
     chosen: product && { product, currency, vouchers },
     onWish: (change) => setWish((former) => ({ ...former, ...change })),
+    voucher: takesVouchers ? { ...voucher, apply: (code) => applyVoucherCode(code, payable) } : undefined,
   };
 }

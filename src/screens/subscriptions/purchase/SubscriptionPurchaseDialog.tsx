@@ -4,6 +4,7 @@ import { mw } from '../../../core/mw';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { ChosenPlan } from '../../../model/commerce/planChoice';
 import type { PaymentAction, SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
+import { voucherSubscriptionsEnabled } from '../../../services/subscriptions/permissions';
 import { SubscriptionPurchase } from '../../../services/subscriptions/SubscriptionPurchase';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
@@ -35,7 +36,7 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Prop
   const [purchase] = useState(() => new SubscriptionPurchase({ returnRoute, confirmPayment, onEnd }));
   const state = useSyncExternalStore(purchase.subscribe, purchase.getState);
   // Outlives the later steps, from which Back leads to the same plan.
-  const selection = usePlanSelection(state.subscription?.products ?? NO_PLANS);
+  const selection = usePlanSelection(state.subscription?.products ?? NO_PLANS, {}, voucherSubscriptionsEnabled());
   const open = useFunction(() => purchase.open(from));
   useEffect(() => void open(), [open]);
 

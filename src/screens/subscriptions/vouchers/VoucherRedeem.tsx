@@ -17,9 +17,9 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupNegativeActions, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
-import { FocusableTextInput } from '../../../ui/kit/textInput/FocusableTextInput';
 import type { TextInputHandle } from '../../../ui/kit/textInput/textInputProps';
 import { UnlockedMedia } from './UnlockedMedia';
+import { VoucherField } from './VoucherField';
 
 interface Props {
   /** With what the viewer wants to look at, if anything. */
@@ -105,21 +105,15 @@ export function VoucherRedeem({ onClose }: Props) {
       <View style={styles.content}>
         {step !== 'activated' && (
           <View style={styles.field}>
-            <FocusableTextInput
+            <VoucherField
               ref={field}
-              testID="input_voucher"
               disabled={isLoading}
-              textAlign="center"
-              placeholder={t('voucherRedemption.code')}
               initialValue={code.current}
-              inputProps={{ 'aria-label': t('voucherRedemption.code') }}
               validationError={step === 'error'}
-              focusPriority={1}
               onInput={enter}
               onChangeText={(text) => {
                 code.current = text;
               }}
-              onBlurTextProcessor={(text) => text.trim()}
             />
           </View>
         )}

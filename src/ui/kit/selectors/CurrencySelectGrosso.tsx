@@ -1,4 +1,5 @@
 import { useTranslation } from '../../../i18n/useTranslation';
+import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import type { StyleProp } from '../../foundation/elements/style';
 import { TextType } from '../../foundation/text/TextType';
@@ -26,7 +27,9 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
       justifyContent: 'center',
       marginTop: margins.large,
     },
-    label: { color: popup.text, marginEnd: margins.large },
+    label: isPhone
+      ? { color: popup.text, width: '100%', textAlign: 'center' }
+      : { color: popup.text, marginEnd: margins.large },
     button: { width: dimensions.currencySelectButton.width, margin: margins.small },
   }),
 );

@@ -1,0 +1,91 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it } from 'vitest';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { GiftVoucher, PercentageDiscountVoucher } from '../../../model/commerce/vouchers/Voucher';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { offerOf, payingWith, planOf } from '../../../testing/commerceRecords';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, render, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { PlanChoice } from './PlanChoice';
+import { usePlanSelection } from './usePlanSelection';
+
+const PLANS = [
+  planOf('small', [offerOf(10), offerOf(12, 'USD')], { name: 'Small' }),
+  planOf('large', [offerOf(20)], { name: 'Large' }),
+];
+
+const terms = {
+  productIds: ['small'],
+  paymentMethodsIds: [PaymentMethodId.Stripe],
+  recurring: false,
+  freeTrialDays: 0,
+};
+const VOUCHERS = [
+  new PercentageDiscountVoucher({ ...terms, code: 'HALF', discountValue: 50 }),
+  new GiftVoucher({ code: 'GIFT', productId: 'large', discountedBillings: 1 }),
+];
+
+function Choice() {
+  const selection = usePlanSelection(PLANS, {}, true);
+  const { product, currency, vouchers } = selection.chosen ?? {};
+  return (
+    <>
+      <PlanChoice {...selection} />
+      <output data-testid="chosen">{`${product?.id} ${currency} ${vouchers?.map(({ code }) => code)}`}</output>
+    </>
+  );
+}
+
+beforeAll(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  await loadAllTexts();
+  const payment = payingWith(PaymentMethodId.Stripe);
+  bindFakeModelContext({ payment });
+  const getVoucher = async (code: string) => {
+    const voucher = VOUCHERS.find((known) => known.code === code);
+    if (voucher) return voucher;
+    throw new MWError(MWErrorType.VoucherAlreadyRedeemed);
+  };
+  bindServices({
+    configuration: { dateFormat: 'DD/MM/YYYY' },
+    customer: serviceWith({}),
+    payment: { ...payment, getVoucher },
+  });
+});
+
+const press = (text: string) => act(async () => void fireEvent.click(screen.getByText(text)));
+
+async function enter(code: string): Promise<void> {
+  const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
+  fireEvent.change(field, { target: { value: code } });
+  await press('Redeem');
+}
+
+it('goes by the code until it is removed, and says why another one does nothing', async () => {
+  render(<Choice />);
+  const expectChosen = (text: string) => expect(screen.getByTestId('chosen').textContent).toBe(text);
+  expectChosen('small EUR undefined');
+  await press('Redeem a voucher');
+  await enter('GIFT');
+  expectChosen('large EUR GIFT');
+
+  await press('Remove');
+  expectChosen('small EUR undefined');
+  await press('Redeem a voucher');
+  await enter('SPENT');
+  expect(screen.getByText('This code has been used already.')).toBeTruthy();
+  expectChosen('small EUR undefined');
+
+  await enter('HALF');
+  expectChosen('small EUR HALF,HALF');
+  expect(screen.getByText('Once you pay €5.00 for “Small”, not €10.00.')).toBeTruthy();
+  await press('USD');
+  expectChosen('small USD HALF,HALF');
+  expect(screen.getByText('Once you pay $6.00 for “Small”, not $12.00.')).toBeTruthy();
+});
