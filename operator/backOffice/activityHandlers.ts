@@ -1,6 +1,6 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { unique } from '../../src/core/lists';
-import type { Bookmark } from '../household/Profile';
+import type { Bookmark, Profile } from '../household/Profile';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, optionalText, requireText } from '../server/request';
 import { assetJson } from './assetJson';
@@ -17,10 +17,7 @@ export const activityHandlers = {
     if (typeof progress !== 'number' || progress < 0) {
       throw new Refusal(HttpStatus.BadRequest, 'progress: expected seconds');
     }
-    const bookmarks = bookmarksOf(call);
-    // Taken out first, so that it moves to the end.
-    bookmarks.delete(uid);
-    bookmarks.set(uid, {
+    viewerOf(call).keepBookmark(uid, {
       progress,
       seriesId: optionalText(groupMediaId),
       nextMediaId: optionalText(nextMediaId),
@@ -64,5 +61,9 @@ export const activityHandlers = {
 } satisfies Partial<BackOfficeHandlers>;
 
 function bookmarksOf(call: Call): Map<string, Bookmark> {
-  return requireProfile(call, requireText(call.request.query.get('profileId'), 'profileId')).bookmarks;
+  return viewerOf(call).bookmarks;
+}
+
+function viewerOf(call: Call): Profile {
+  return requireProfile(call, requireText(call.request.query.get('profileId'), 'profileId'));
 }

@@ -25,4 +25,10 @@ export class Profile {
 
   /** `json` is the profile as the back office answers it. */
   constructor(public json: JsonRecord) {}
+
+  keepBookmark(assetId: string, bookmark: Bookmark): void {
+    // Taken out first, so that it moves to the end.
+    this.bookmarks.delete(assetId);
+    this.bookmarks.set(assetId, bookmark);
+  }
 }

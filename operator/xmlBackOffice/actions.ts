@@ -3,12 +3,13 @@ import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import { accountActions } from './actions/account';
 import type { Actions } from './actions/action';
+import { listActions } from './actions/lists';
 import type { Capabilities } from './capabilities';
 import { Answer, QueryPlan } from './QueryPlan';
 import type { Question } from './readQuery';
 import type { Inquiry } from './schema/schema';
 
-const ACTIONS: Actions = { ...accountActions };
+const ACTIONS: Actions = { ...accountActions, ...listActions };
 
 /** Answers what the question wants to know of the resource that was made or changed. */
 export function act(question: Question, inquiry: Inquiry, capabilities: Capabilities): JsonRecord {

@@ -1,5 +1,5 @@
 import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
-import type { Asset, Film, GuideEvent, Programme, Trailer } from '../../catalogue/assets';
+import type { Asset, Episode, Film, GuideEvent, Programme, Season, Series, Trailer } from '../../catalogue/assets';
 import type { Catalogue } from '../../catalogue/Catalogue';
 import type { ProgrammeRecording } from '../../household/recordings';
 
@@ -48,6 +48,20 @@ export function titleOf(work: Title['work']): Title {
 
 export function titleOnTv({ programme }: GuideEvent): Title {
   return { work: programme, isOnTv: true };
+}
+
+/** That under which it is known here, if it has one. */
+export function titlesOf(asset: Asset): Title[] {
+  if (asset.type === Vrx8AssetType.EpgEvent) return [titleOnTv(asset)];
+  return isWork(asset) ? [titleOf(asset)] : [];
+}
+
+export function isEpisode(asset: Asset): asset is Episode {
+  return asset.type === Vrx8AssetType.Episode;
+}
+
+export function isSeries(asset: Asset): asset is Series | Season {
+  return asset.type === Vrx8AssetType.Series || asset.type === Vrx8AssetType.Season;
 }
 
 /** Such as "PT90S". */

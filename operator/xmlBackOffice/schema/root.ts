@@ -1,7 +1,9 @@
-import type { Channel } from '../../catalogue/assets';
+import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { unique } from '../../../src/core/lists';
+import type { Asset, Channel } from '../../catalogue/assets';
 import type { Household } from '../../household/Household';
 import type { Title } from './items';
-import { titleOf } from './items';
+import { isSeries, isWork, titleIdOf, titleOf, titlesOf } from './items';
 import { offeredProducts, purchasedProducts } from './products';
 import type { Inquiry, Schema } from './schema';
 
@@ -19,6 +21,28 @@ export const root: Schema<'Root'> = {
     Channels: { type: 'Channel', find: listChannels },
     ChannelLocations: { type: 'Channel', find: listChannels },
     Titles: { type: 'Title', find: listTitles },
+    Favorites: {
+      type: 'Channel',
+      find: (_household, inquiry) =>
+        listAssets(inquiry, 'favouriteChannels').filter((asset) => asset.type === Vrx8AssetType.EpgStation),
+    },
+    WishList: {
+      type: 'Title',
+      find: (_household, inquiry) => unique(listAssets(inquiry, 'watchList').flatMap(titlesOf), titleIdOf),
+    },
+    WishListSeriesCollection: {
+      type: 'Series',
+      find: (_household, inquiry) => listAssets(inquiry, 'watchList').filter(isSeries),
+    },
+    ViewedTitles: {
+      type: 'Title',
+      find: (_household, inquiry) => listAssets(inquiry, 'bookmarks').filter(isWork).map(titleOf),
+    },
+    ViewedEvents: {
+      type: 'Event',
+      find: (_household, inquiry) =>
+        listAssets(inquiry, 'bookmarks').filter((asset) => asset.type === Vrx8AssetType.EpgEvent),
+    },
     Products: { type: 'Product', find: (_household, inquiry) => offeredProducts(inquiry) },
     PurchasedProducts: { type: 'Product', find: (_household, inquiry) => purchasedProducts(inquiry) },
   },
@@ -34,4 +58,10 @@ function listTitles(_household: Household, { catalogue }: Inquiry): Title[] {
   const { films, awkwardFilms, shortFilms, filmsForSale, episodes, shows } = catalogue.library;
   const onDemand = [...films, ...awkwardFilms, ...shortFilms, ...filmsForSale, ...episodes, ...shows];
   return [...onDemand.map(titleOf), ...[...films, ...episodes, ...shows].map((work) => ({ work, isOnTv: true }))];
+}
+
+/** Of the viewer, the latest first. The guide forgets a programme after two weeks. */
+function listAssets({ profile, catalogue }: Inquiry, list: 'favouriteChannels' | 'watchList' | 'bookmarks'): Asset[] {
+  const ids = [...(profile?.[list].keys() ?? [])].reverse();
+  return ids.flatMap((id) => catalogue.find(id) ?? []);
 }

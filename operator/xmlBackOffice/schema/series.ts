@@ -1,7 +1,7 @@
 import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
 import type { Episode, Season, Series } from '../../catalogue/assets';
 import { descriptions } from './descriptions';
-import { titleOf } from './items';
+import { isSeries, titleOf } from './items';
 import type { Inquiry, Schema } from './schema';
 
 /** A season is a series that belongs to another. */
@@ -9,7 +9,7 @@ export const seriesCollection: Schema<'Series'> = {
   idOf: ({ uid }) => uid,
   find(id, { catalogue }) {
     const asset = catalogue.find(id);
-    return asset?.type === Vrx8AssetType.Series || asset?.type === Vrx8AssetType.Season ? asset : undefined;
+    return asset && isSeries(asset) ? asset : undefined;
   },
   properties: {
     ...descriptions,

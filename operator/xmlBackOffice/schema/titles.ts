@@ -1,11 +1,10 @@
 import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
 import { unique } from '../../../src/core/lists';
-import type { Episode } from '../../catalogue/assets';
 import { findMoreLikeThis } from '../../catalogue/moreLikeThis';
 import { contentsOf } from './contents';
 import { descriptions, people } from './descriptions';
 import type { Title } from './items';
-import { findTitle, isWork, titleIdOf, titleOf, titleOnTv } from './items';
+import { findTitle, isEpisode, titleIdOf, titleOf, titlesOf } from './items';
 import { personal } from './personal';
 import type { Inquiry, Property, Schema } from './schema';
 
@@ -56,11 +55,7 @@ export function airingsOf({ work, isOnTv }: Title, { airings, nowMs }: Inquiry) 
 function recommend(title: Title, inquiry: Inquiry): Title[] {
   const { catalogue, nowMs } = inquiry;
   const [event] = airingsOf(title, inquiry);
-  const similar = findMoreLikeThis(catalogue, event ?? title.work, nowMs).flatMap((asset) => {
-    if (asset.type === Vrx8AssetType.EpgEvent) return titleOnTv(asset);
-    return isWork(asset) ? titleOf(asset) : [];
-  });
-  return unique(similar, 'work');
+  return unique(findMoreLikeThis(catalogue, event ?? title.work, nowMs).flatMap(titlesOf), titleIdOf);
 }
 
 /** The other back office lists an airing, and not what airs. */
@@ -80,8 +75,4 @@ function ofWork(properties: Readonly<Record<string, Property<Work>>>): Record<st
 
 function numberOf(work: Work): number | undefined {
   return isEpisode(work) ? work.number : undefined;
-}
-
-function isEpisode(work: Work): work is Episode {
-  return work.type === Vrx8AssetType.Episode;
 }

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest';
-import type { Question } from '../../src/backoffice/xml/QuorinRequest';
+import type { Question } from '../../../src/backoffice/xml/QuorinRequest';
 import {
   createActionQuery,
   createActionsQuery,
   createRootActionQuery,
   createRootRelationQuery,
-} from '../../src/backoffice/xml/transport/documents';
-import { openXmlBackOffice } from '../testing/xmlBackOffice';
+} from '../../../src/backoffice/xml/transport/documents';
+import { openXmlBackOffice } from '../../testing/xmlBackOffice';
 
 const listOf =
   (relationName: 'Profiles' | 'Cpes' | 'Customers', resource: 'Profile' | 'Cpe' | 'Customer'): Question =>
