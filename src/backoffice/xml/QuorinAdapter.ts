@@ -10,6 +10,7 @@ import { CapabilityCache } from './CapabilityCache';
 import { currentFacts } from './currentFacts';
 import { accountOperations } from './operations/accountOperations';
 import { alertOperations } from './operations/alertOperations';
+import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { profileOperations } from './operations/profileOperations';
 import { viewingOperations } from './operations/viewingOperations';
@@ -58,6 +59,7 @@ Object.assign(
   accountOperations,
   profileOperations,
   viewingOperations,
+  guideOperations,
   alertOperations,
   contentOperations,
 );

@@ -3,7 +3,7 @@ import { dateOf, fieldsOf, numberOf, textOf, textsOf } from '../../../core/lenie
 import { compactMap } from '../../../core/lists';
 import { BaseMetadata, Credits, SportMetadata } from '../../../model/media/metadata';
 import { NONE } from '../../../model/media/none';
-import { SharedValues } from './SharedValues';
+import { SharedValues } from '../../core/SharedValues';
 import { teamsFromJson } from './TeamMapper';
 import { genresFromJson, tagsFromJson } from './taxonomyMapper';
 

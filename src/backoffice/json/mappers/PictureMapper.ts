@@ -2,8 +2,8 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf, numberOf, textOf } from '../../../core/lenient';
 import { NONE } from '../../../model/media/none';
 import { Picture } from '../../../model/pictures/Picture';
+import { SharedValues } from '../../core/SharedValues';
 import { mapEntries, resourcesOf } from './assetParts';
-import { SharedValues } from './SharedValues';
 
 const TEAM_PREFIX = 'team-';
 

@@ -4,7 +4,7 @@ import { isRecord } from '../../../core/wire';
 import type { Tag } from '../../../model/media/metadata';
 import { Genre } from '../../../model/media/metadata';
 import { NONE } from '../../../model/media/none';
-import { SharedValues } from './SharedValues';
+import { SharedValues } from '../../core/SharedValues';
 
 const genreLists = new SharedValues<readonly Genre[]>();
 

@@ -1,5 +1,5 @@
 import { dateOf, textOf } from '../../../core/lenient';
-import { SharedValues } from './SharedValues';
+import { SharedValues } from '../../core/SharedValues';
 
 const times = new SharedValues<Date | undefined>();
 

@@ -1,5 +1,5 @@
 import type { Fields } from '../../../core/lenient';
-import { dateOf, fieldsOf, idOf, numberOf, textOf } from '../../../core/lenient';
+import { dateOf, fieldsOf, idOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import type { ConsentInfo, CustomerData } from '../../../model/account/customer';
 import { ConsentState } from '../../../model/account/customer';
@@ -8,6 +8,7 @@ import type { PVRQuota } from '../../../model/recordings/recordingTypes';
 import { AliasType } from '../protocol/vocabulary';
 import { itemsOf } from './itemsOf';
 import { namedPropertiesOf } from './properties';
+import { amountOf, flagOf } from './values';
 
 /** Without its profiles, which are asked for apart. */
 export function customerFromJson(json: Fields): CustomerData {
@@ -28,7 +29,7 @@ export function customerFromJson(json: Fields): CustomerData {
 }
 
 export function quotaFromJson({ NpvrQuota, NpvrQuotaRemaining }: Fields): PVRQuota {
-  return { available: numberOf(NpvrQuota), remaining: numberOf(NpvrQuotaRemaining) };
+  return { available: amountOf(NpvrQuota) ?? 0, remaining: amountOf(NpvrQuotaRemaining) ?? 0 };
 }
 
 export function consentsFromJson(json: Fields): ConsentInfo[] {
@@ -42,7 +43,7 @@ export function consentsFromJson(json: Fields): ConsentInfo[] {
 
 export function devicesFromJson(json: Fields): Device[] {
   return itemsOf(json, 'Cpes', 'Cpe').map(
-    ({ id, Name, CustomerManaged }) => new Device(idOf(id), textOf(Name), CustomerManaged !== false),
+    ({ id, Name, CustomerManaged }) => new Device(idOf(id), textOf(Name), flagOf(CustomerManaged) ?? true),
   );
 }
 

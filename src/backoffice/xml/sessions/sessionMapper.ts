@@ -10,6 +10,7 @@ import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { PlaybackAsset, PlaybackLimitations, PlaybackSessionData } from '../../core/PlaybackSession';
 import { SessionState } from '../../core/playbackSessionEvents';
 import { mapToolboxRemoteAsset } from '../../core/toolbox/mapToolboxRemoteAsset';
+import { flagOf } from '../mappers/values';
 
 const TAG = 'SessionMapper';
 
@@ -52,11 +53,6 @@ function limitationsOf(asset: Fields): PlaybackLimitations {
     allowFastForward: read('allowFastForward'),
     allowRewind: read('allowRewind'),
   };
-}
-
-/** Answers that come as XML have only texts. */
-function flagOf(value: unknown): boolean | undefined {
-  return value === undefined ? undefined : `${value}` === 'true';
 }
 
 /** A partner's description of its stream. Nothing for an unknown partner, or where this device can't play it. */

@@ -1,0 +1,37 @@
+import type { Fields } from '../../../core/lenient';
+import { dateOf, idOf, textOf } from '../../../core/lenient';
+import { ContentManager } from '../../../model/media/mediaTypes';
+import { ContentObject, ExternalContentObject } from '../../../model/media/productBased/ContentObject';
+import { AliasType, CustomPropertyName } from '../protocol/vocabulary';
+import { itemsOf } from './itemsOf';
+import { entitlementOf, productsFromJson } from './productMapper';
+import { findAlias } from './properties';
+import { amountOf, flagOf } from './values';
+
+export function contentFromJson(json: Fields): ContentObject {
+  const properties = itemsOf(json, 'CustomProperties', 'CustomProperty');
+  const read = (name: CustomPropertyName) => textOf(properties.find(({ href }) => href === name)?.Value);
+  const link = {
+    url: read(CustomPropertyName.DeeplinkUrl),
+    provider: read(CustomPropertyName.ExternalContentProvider),
+  };
+  const facts = [idOf(json.id), productsFromJson(json), entitlementOf(json.EntitlementState)] as const;
+  const content = link.url && link.provider ? new ExternalContentObject(link, ...facts) : new ContentObject(...facts);
+  content.duration = amountOf(json.DurationInSeconds) ?? 0;
+  content.isAdult = flagOf(json.IsAdult) ?? false;
+  content.recommendedPlaybackOffset = amountOf(json.RecommendedPlaybackNPT) ?? 0;
+  content.externalIds = {
+    playbackId: findAlias(json, AliasType.VodBackOfficeId),
+    ingestId: findAlias(json, AliasType.IngestId),
+  };
+  content.contentManager = Object.values(ContentManager).find((known) => known === read(CustomPropertyName.ManagedBy));
+  content.entitlementEnd = dateOf(json.EntitlementEnd);
+  content.firstAvailability = dateOf(json.FirstAvailability);
+  content.lastAvailability = dateOf(json.LastAvailability);
+  return content;
+}
+
+/** Of a title or a recording, or by another name the catch-up of a programme. */
+export function contentsFromJson(json: Fields, name: 'Contents' | 'TstvContents' = 'Contents'): ContentObject[] {
+  return itemsOf(json, name, 'Content').map(contentFromJson);
+}

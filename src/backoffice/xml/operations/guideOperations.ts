@@ -1,0 +1,47 @@
+import { idOf } from '../../../core/lenient';
+import { EntitledProductObject } from '../../../model/media/Product';
+import type { GuideOperations } from '../../core/adapter/GuideOperations';
+import { channelsFromJson, guideFromJson, locationsFromJson } from '../mappers/channelMapper';
+import { itemsOf } from '../mappers/itemsOf';
+import { productFromJson, productsFromJson } from '../mappers/productMapper';
+import { flagOf } from '../mappers/values';
+import type { Operations } from '../QuorinAdapter';
+import * as questions from '../queries/guide';
+
+export const guideOperations: Operations<GuideOperations> = {
+  async getChannels() {
+    return channelsFromJson(await this.requester.ask(questions.getChannels));
+  },
+
+  async getChannelsByIds(ids) {
+    return channelsFromJson(await this.requester.ask(questions.getChannelsByIds(ids)));
+  },
+
+  async getChannelUrls() {
+    return locationsFromJson(await this.requester.ask(questions.getChannelLocations));
+  },
+
+  async getEPG(request) {
+    return guideFromJson(await this.requester.ask(questions.getGuide(request)));
+  },
+
+  async getIsRecorded(events) {
+    const answer = await this.requester.ask(questions.getRecordedMarks(events.map(({ id }) => id)));
+    return new Map(
+      itemsOf(answer, 'Events', 'Event').map(({ id, IsRecorded }) => [idOf(id), flagOf(IsRecorded) ?? false]),
+    );
+  },
+
+  async getPPVEventsState(events) {
+    const answer = await this.requester.ask(questions.getPayPerViewProducts(events.map(({ id }) => id)));
+    return itemsOf(answer, 'Events', 'Event').map((event) => ({
+      id: idOf(event.id),
+      products: productsFromJson(event),
+    }));
+  },
+
+  async getEntitledProducts() {
+    const answer = await this.requester.ask(questions.getEntitledProducts);
+    return itemsOf(answer, 'Products', 'Product').map((product) => new EntitledProductObject(productFromJson(product)));
+  },
+};

@@ -1,0 +1,115 @@
+import { HOUR_MS } from '../../../core/time';
+import { VodFilter } from '../../../model/catalog/ContentFilter';
+import { PCType } from '../../../model/parental/ratings';
+import { Props } from '../protocol/vocabulary';
+import type { QueryFacts } from '../QueryFacts';
+import type { QueryRecord } from '../transport/documents';
+import * as terms from './filters';
+
+const { all, any, endsAfter, startsBefore } = terms;
+
+// What several questions have in common.
+
+/** Of the present hour. Answers could be kept for that long. */
+export function getHour({ nowMs }: QueryFacts): { readonly startMs: number; readonly endMs: number } {
+  const startMs = nowMs - (nowMs % HOUR_MS);
+  return { startMs, endMs: startMs + HOUR_MS };
+}
+
+export function isSuitable({ hidesAdultContent }: QueryFacts): string {
+  return hidesAdultContent ? 'isAdult==false' : '';
+}
+
+/** Also by its ratings, which programmes and films have. */
+export function isRatedSuitable(facts: QueryFacts): string {
+  const { hidesAdultContent, settings } = facts;
+  if (!hidesAdultContent) return '';
+  const isUnrated = '(isnull(Ratings))';
+  if (settings.parentalControlPolicy === PCType.AgeBased) {
+    return all(isSuitable(facts), any(isUnrated, `!(Ratings.InferredMinimumAge>=${settings.adultAge})`));
+  }
+  if (settings.parentalControlPolicy !== PCType.RatingsBased) return isSuitable(facts);
+  const allowed = settings.supportedPCRatings.flatMap(({ authority, ratings, adultOnlyRatings }) =>
+    ratings
+      .filter((rating) => !adultOnlyRatings.includes(rating))
+      .map((rating) => `[Ratings.authority=="${authority}"&&Ratings.Value=="${rating}"]`),
+  );
+  return all(isSuitable(facts), any(isUnrated, ...allowed));
+}
+
+export function descending(property: string): string {
+  return `~${property}`;
+}
+
+/** Contents that can be played now, with who sells them. */
+export function contentsPart(facts: QueryFacts, props = facts.propertyLists.Content.personal): QueryRecord {
+  const { startMs, endMs } = getHour(facts);
+  const isAvailable = all(startsBefore('content', startMs), endsAfter('content', endMs));
+  return {
+    props,
+    filter: all(isAvailable, 'ProductCount>0', terms.isViewable, isSuitable(facts)),
+    Products: { props: facts.propertyLists.Product.personal, sort: Props.ListPrice },
+  };
+}
+
+/** The season of a title, and the series of that. */
+export function seriesPart({ propertyLists: { Series } }: QueryFacts): QueryRecord {
+  return { props: Series.seriesCollection, ParentSeriesCollection: { props: Series.minimal } };
+}
+
+export function previewsPart({ propertyLists: { Content, Title } }: QueryFacts): QueryRecord {
+  const Contents = { props: `${Content.preview},PlayInfos`, filter: terms.isViewable };
+  return { props: Title.preview, filter: terms.isViewable, Contents };
+}
+
+/** On demand, or on one of the channels that the question asks the airings of. */
+export function titlesFilter(facts: QueryFacts, seen?: VodFilter): string {
+  const isOnDemand = `(${all(terms.hasContents, terms.isFeature, 'EventCount==0')})`;
+  const isSeen = seen === VodFilter.Seen || seen === VodFilter.NotSeen;
+  return all(
+    any(isOnDemand, facts.lineUp.length > 0 && terms.hasEvents),
+    isSeen && `IsPersonallyViewedCompletely==${seen === VodFilter.Seen}`,
+    isRatedSuitable(facts),
+  );
+}
+
+/** Adds to a question for events what replays them. */
+export function withCatchUp(
+  facts: QueryFacts,
+  events: QueryRecord,
+  { isPersonal = true, filter = '' } = {},
+): QueryRecord {
+  const { settings, propertyLists } = facts;
+  if (!settings.isAssetBasedTstvEnabled) return events;
+  const TstvContents = {
+    props: propertyLists.Content.personal,
+    filter: all(terms.isViewable, 'LastAvailability>now()', isSuitable(facts), filter),
+    Products: { props: propertyLists.Product.relations },
+  };
+  const { personalTstv, tstv } = propertyLists.Event;
+  const extended = { ...events, props: [events.props, isPersonal ? personalTstv : tstv].join(','), TstvContents };
+  if (!settings.playbackEnabledFutureTSTV) return extended;
+  // Of a repeat that is yet to come, what was aired before.
+  const Events = {
+    props: 'TstvContents',
+    filter: all(terms.hasCatchUp, terms.isOver),
+    sort: Props.AvailabilityEnd,
+    limit: 1,
+    TstvContents,
+  };
+  return { ...extended, Titles: { ...events.Titles, Events } };
+}
+
+/** Of a title in a row: where and when it is on in the next hours, or was and can be replayed. */
+export function airingsPart(facts: QueryFacts, isPersonal: boolean): QueryRecord | undefined {
+  const { lineUp, nowMs, settings, propertyLists } = facts;
+  if (lineUp.length === 0) return undefined;
+  const { CategoryHoursAhead: hours = 0, Limit: limit } = settings.swimlaneEventsLimit;
+  const filter = all(
+    startsBefore('event', nowMs + hours * HOUR_MS),
+    any(terms.hasCatchUp, endsAfter('event', getHour(facts).startMs)),
+    terms.isOnChannels(lineUp.map(({ id }) => id)),
+  );
+  const events = { props: propertyLists.Event.basic, filter, sort: descending(Props.AvailabilityStart), limit };
+  return withCatchUp(facts, events, { isPersonal });
+}
