@@ -3,6 +3,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import { fetchAdditionalSubscriptionOverviews } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Requested } from '../../../ui/frame/settings/Requested';
@@ -14,7 +15,8 @@ const { inputs, margins } = dimensions;
 
 const styles = createStyles({
   button: isBigScreen ? { width: '49%' } : { maxWidth: inputs.width.settings },
-  heading: { marginVertical: margins.large },
+  heading: { marginTop: margins.xLarge },
+  subscription: { marginTop: margins.xLarge },
 });
 
 /** What an account can have beside the main subscription. Nobody is kept waiting for it unasked. */
@@ -33,7 +35,9 @@ export function AdditionalSubscriptions() {
       <Requested request={fetchAdditionalSubscriptionOverviews}>
         {(overviews, update) =>
           overviews.map((overview) => (
-            <SubscriptionTile key={overview.subscription.id} overview={overview} update={update} />
+            <View key={overview.subscription.id} style={styles.subscription}>
+              <SubscriptionTile overview={overview} update={update} />
+            </View>
           ))
         }
       </Requested>

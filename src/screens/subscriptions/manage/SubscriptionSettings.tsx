@@ -12,7 +12,7 @@ import { withPinProtection } from '../../profiles/parental/withPinProtection';
 import { redeemGift } from '../vouchers/redeemGift';
 import { AdditionalSubscriptions } from './AdditionalSubscriptions';
 import { PurchaseMessage } from './PurchaseMessage';
-import { ActionButtons, SubscriptionTile } from './SubscriptionTile';
+import { SubscriptionTile } from './SubscriptionTile';
 import { takeUpReturn } from './takeUpReturn';
 
 /** The account's subscriptions, and what can be done with them. */
@@ -32,15 +32,16 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
     }
     return fetchMainSubscriptionOverview();
   };
-  const gift = { key: 'redeem', text: t('subscription.redeemCode'), run: redeemGift };
+  const gifts = subscriptionRedeemCodeEnabled
+    ? [{ key: 'redeem', text: t('subscription.redeemCode'), run: redeemGift }]
+    : [];
   return (
     <SettingsDetails title={t('settings.subscriptions')} testID="screen_settings_subscriptions">
       {purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
       <Requested request={request}>
         {(overview, update) => (
           <>
-            <SubscriptionTile overview={overview} update={update} />
-            {subscriptionRedeemCodeEnabled && <ActionButtons actions={[gift]} facts={overview} update={update} />}
+            <SubscriptionTile overview={overview} update={update} otherActions={gifts} />
             {appConfig.additionalSubscriptionsEnabled && <AdditionalSubscriptions />}
           </>
         )}

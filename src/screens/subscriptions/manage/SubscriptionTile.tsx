@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
@@ -26,13 +27,33 @@ interface Props {
   readonly overview: SubscriptionOverview;
   /** Reads it anew. Never rejects. */
   readonly update: () => Promise<void>;
+  /** What else may change it. */
+  readonly otherActions?: readonly SubscriptionAction[];
 }
 
 /** One subscription: what the account has of it, and what can be done with it now. */
-export function SubscriptionTile({ overview, update }: Props) {
+export function SubscriptionTile({ overview, update, otherActions = [] }: Props) {
   const { t } = useTranslation();
+  const [outdated, setOutdated] = useState<SubscriptionOverview>();
+  const [isReading, setIsReading] = useState(false);
+  const wasShown = useRef(false);
+  useOnAppear(() => {
+    if (wasShown.current) void update();
+    wasShown.current = true;
+  });
   const { subscription, held } = overview;
   const { name, description } = held?.userSubscription.product ?? subscription;
+  // Until it is known what an attempt has come to, nobody is to pay for anything twice.
+  const again = { key: 'retry', text: t('common.tryAgain'), run: async () => true };
+  const actions: readonly SubscriptionAction[] =
+    outdated === overview ? [again] : [...getSubscriptionActions(t, overview), ...otherActions];
+  const press = async ({ run }: SubscriptionAction) => {
+    if (!(await run())) return;
+    setIsReading(true);
+    await update();
+    setIsReading(false);
+    setOutdated(overview);
+  };
   return (
     <>
       <ZorvanText textType={TextType.Title1}>{name}</ZorvanText>
@@ -42,40 +63,21 @@ export function SubscriptionTile({ overview, update }: Props) {
         </ZorvanText>
       )}
       {held && <SubscriptionFacts held={held} />}
-      <ActionButtons actions={getSubscriptionActions(t, overview)} facts={overview} update={update} />
+      <View style={styles.actions}>
+        {actions.map((action) => (
+          <FormAsyncButton
+            key={action.key}
+            // One at most on a screen.
+            positive={action.isMain && subscription.mainSubscription}
+            theme={action.theme}
+            testID={`button_${action.key}`}
+            style={styles.action}
+            text={action.text}
+            disabled={isReading}
+            onPress={() => press(action)}
+          />
+        ))}
+      </View>
     </>
-  );
-}
-
-interface ButtonProps extends Pick<Props, 'update'> {
-  readonly actions: readonly SubscriptionAction[];
-  /** From which the actions follow. */
-  readonly facts: unknown;
-}
-
-/** Whatever was tried, the facts are read anew. Until they are known, nobody is to pay for anything twice. */
-export function ActionButtons({ actions, facts, update }: ButtonProps) {
-  const { t } = useTranslation();
-  const [outdated, setOutdated] = useState<unknown>();
-  const again = { key: 'retry', text: t('common.tryAgain'), run: async () => true };
-  const offered: readonly SubscriptionAction[] = outdated === facts ? [again] : actions;
-  return (
-    <View style={styles.actions}>
-      {offered.map(({ key, text, theme, isMain, run }) => (
-        <FormAsyncButton
-          key={key}
-          positive={isMain}
-          theme={theme}
-          testID={`button_${key}`}
-          style={styles.action}
-          text={text}
-          onPress={async () => {
-            if (!(await run())) return;
-            await update();
-            setOutdated(facts);
-          }}
-        />
-      ))}
-    </View>
   );
 }
