@@ -109,7 +109,8 @@ export class Services {
     });
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
     this.streams = new StreamService({ clock, keyring });
-    this.licences = new LicenceService({ clock, keyring });
+    const findSubjectId = (sessionId: string) => this.xmlBackOffice.sessions.findSubjectId(sessionId);
+    this.licences = new LicenceService({ clock, keyring, findSubjectId });
     this.ads = new AdService(deployment.origin);
   }
 

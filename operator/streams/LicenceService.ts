@@ -1,4 +1,6 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
+import { decodeBase64 } from '../../src/core/base64';
+import { getPayloadFromJWTToken } from '../../src/core/jwt';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
 import { jsonReply, Refusal } from '../server/jsonReply';
@@ -6,27 +8,45 @@ import type { OperatorRequest } from '../server/request';
 import { findHeader, jsonBodyOf, requireTexts } from '../server/request';
 import type { Keyring } from './Keyring';
 
-/** Hands out Clear Key licences: the key of one asset, to whoever shows a ticket for it. */
+interface Options {
+  readonly keyring: Keyring;
+  readonly clock: Clock;
+  /** Of a session of the XML back office: whose stream may play in it. */
+  readonly findSubjectId: (sessionId: string) => string | undefined;
+}
+
+/** Hands out Clear Key licences: the key of one asset, to whoever shows a ticket or an open session for it. */
 export class LicenceService {
-  constructor(private readonly options: { keyring: Keyring; clock: Clock }) {}
+  constructor(private readonly options: Options) {}
 
   answer(request: OperatorRequest): Reply {
-    const { keyring, clock } = this.options;
-    if (!findHeader(request, RequestHeadersKeys.ClientAttributes)) {
-      throw new Refusal(HttpStatus.BadRequest, 'The client does not say who it is');
-    }
-    const ticket = keyring.readTicket(request.query.get('drmTicket') ?? '');
-    const household = householdOf(request.query.get('streamId') ?? '');
-    if (!ticket || householdOf(ticket.streamId) !== household || ticket.expiresMs <= clock.nowMs()) {
-      throw new Refusal(HttpStatus.Unauthorized, 'No valid ticket for this stream');
-    }
+    const attributes = findHeader(request, RequestHeadersKeys.ClientAttributes);
+    if (!attributes) throw new Refusal(HttpStatus.BadRequest, 'The client does not say who it is');
+    const streamId = request.query.get('streamId') ?? '';
+    const ticket = request.query.get('drmTicket');
+    const assetId = ticket === null ? this.findOpened(streamId, attributes) : this.findEarned(streamId, ticket);
+    if (!assetId) throw new Refusal(HttpStatus.Unauthorized, 'No valid ticket or session for this stream');
 
-    const key = keyring.getKey(ticket.assetId);
+    const key = this.options.keyring.getKey(assetId);
     const kid = key.id.toString('base64url');
     if (!requireTexts(jsonBodyOf(request).kids, 'kids').includes(kid)) {
       throw new Refusal(HttpStatus.Forbidden, 'The ticket is for another asset');
     }
     return jsonReply({ keys: [{ kty: 'oct', kid, k: key.value.toString('base64url') }], type: 'temporary' });
+  }
+
+  private findEarned(streamId: string, text: string): string | undefined {
+    const { keyring, clock } = this.options;
+    const ticket = keyring.readTicket(text);
+    const isValid = ticket && householdOf(ticket.streamId) === householdOf(streamId);
+    return isValid && clock.nowMs() < ticket.expiresMs ? ticket.assetId : undefined;
+  }
+
+  /** Here the stream is named by what plays, and the session by a token among the attributes. */
+  private findOpened(streamId: string, attributes: string): string | undefined {
+    const { sessionId } = JSON.parse(decodeBase64(attributes));
+    const { session } = getPayloadFromJWTToken(`${sessionId}`);
+    return this.options.findSubjectId(`${session}`) === streamId ? streamId : undefined;
   }
 }
 

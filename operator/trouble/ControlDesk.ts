@@ -1,10 +1,11 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Reply } from '../reply';
 import type { Services } from '../Services';
 import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
-import { isRecord, jsonBodyOf, requireText } from '../server/request';
+import { isRecord, jsonBodyOf, requireText, requireTexts } from '../server/request';
 import { ORDER_STATES } from '../shop/Order';
 import { SITUATIONS } from '../shop/situations';
 import { announcementFromJson } from '../xmlBackOffice/notifications';
@@ -35,6 +36,10 @@ export class ControlDesk {
     'DELETE notifications': (request) =>
       this.services.notifications.withdraw(requireText(request.query.get('id'), 'id')),
     'DELETE listeners': () => this.services.notifications.hangUp(),
+    'GET sessions': () => this.services.xmlBackOffice.sessions.list(),
+    'POST sessions': (request) => this.endSessions(jsonBodyOf(request)),
+    'POST capabilities': (request) =>
+      this.services.xmlBackOffice.capabilities.withdraw(requireTexts(jsonBodyOf(request).withdrawn, 'withdrawn')),
     'GET mail': () => this.services.households.mailbox.sent,
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),
@@ -59,6 +64,12 @@ export class ControlDesk {
     if (kinds === 'access') return;
     signIn.expireRefreshTokens();
     brelkaSignIn.forgetSignIns();
+  }
+
+  private endSessions({ state }: JsonRecord): void {
+    const known = Object.values(SessionState).find((name) => name === state);
+    if (!known) throw new Refusal(HttpStatus.BadRequest, 'state: no such state');
+    this.services.xmlBackOffice.sessions.endAll(known);
   }
 
   private moveViewers({ to }: JsonRecord): void {

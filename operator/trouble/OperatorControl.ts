@@ -1,8 +1,10 @@
+import type { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
 import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Mail } from '../household/Mailbox';
 import type { OrderState, OrderSummary } from '../shop/Order';
 import type { Situation } from '../shop/situations';
 import type { Announcement } from '../xmlBackOffice/notifications';
+import type { OpenSession } from '../xmlBackOffice/sessions';
 import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
 import { CONTROL_PATH, isSelected } from './trouble';
 
@@ -80,6 +82,21 @@ export class OperatorControl {
   /** The devices lose their connection for notifications. */
   async hangUpOnListeners(): Promise<void> {
     await this.send('DELETE', 'listeners');
+  }
+
+  /** Playback sessions of the XML back office that nobody has ended. */
+  async fetchSessions(): Promise<OpenSession[]> {
+    return (await this.send('GET', 'sessions')).json();
+  }
+
+  /** All that are open. Their players learn of it when they next say that they go on. */
+  async endSessions(state: `${SessionState}`): Promise<void> {
+    await this.send('POST', 'sessions', { state });
+  }
+
+  /** The XML back office no longer offers these, such as "Title.Ratings", and again what was withdrawn before. */
+  async withdrawCapabilities(...withdrawn: readonly string[]): Promise<void> {
+    await this.send('POST', 'capabilities', { withdrawn });
   }
 
   /** What a real operator would have sent to its customers, the newest last. */

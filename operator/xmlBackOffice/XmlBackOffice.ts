@@ -1,5 +1,6 @@
-import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
+import { HttpMethods, HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import { QuorinInternalError } from '../../src/backoffice/xml/protocol/errorCodes';
+import { CREATE_SESSION_PATH, findSessionId } from '../../src/backoffice/xml/protocol/sessions';
 import { CapabilityPath } from '../../src/backoffice/xml/protocol/vocabulary';
 import type { AccountRecord } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
@@ -9,16 +10,17 @@ import type { Households } from '../household/Households';
 import { LANGUAGES } from '../language';
 import type { Reply } from '../reply';
 import { jsonReply, Refusal } from '../server/jsonReply';
-import type { OperatorRequest } from '../server/request';
+import type { JsonRecord, OperatorRequest } from '../server/request';
 import { findHeader } from '../server/request';
 import type { Shop } from '../shop/Shop';
 import { act } from './actions';
 import { answerQuery } from './answerQuery';
 import { Capabilities } from './capabilities';
 import type { Question } from './readQuery';
-import { readQuestion } from './readQuery';
+import { readFields, readQuestion } from './readQuery';
 import { Airings } from './schema/Airings';
 import type { Inquiry } from './schema/schema';
+import { Sessions } from './sessions';
 
 interface Options {
   readonly origin: string;
@@ -33,6 +35,7 @@ interface Options {
 export class XmlBackOffice {
   readonly capabilities = new Capabilities();
 
+  readonly sessions = new Sessions();
   private readonly airings: Airings;
 
   constructor(private readonly options: Options) {
@@ -47,13 +50,25 @@ export class XmlBackOffice {
     const household = this.options.households.of(account);
     if (path === CapabilityPath.Resources) return jsonReply(this.capabilities.describe());
     if (path === CapabilityPath.Features) return jsonReply({ Root: { Features: { Feature: 'PhraseSearch' } } });
+    if (path.startsWith('Session/')) return jsonReply(this.answerSession(path, request, household));
     if (path) throw new Refusal(HttpStatus.NotFound, `Nothing at ${path}`);
+
     const question = readQuestion(request.body);
     const answer = question.actionName ? act : answerQuery;
-    return jsonReply(answer(question, this.inquiryOf(question, household), this.capabilities));
+    const inquiry = this.inquiryOf(household, question.identity, question.language);
+    return jsonReply(answer(question, inquiry, this.capabilities));
   }
 
-  private inquiryOf({ identity, language }: Question, household: Household): Inquiry {
+  private answerSession(path: string, { method, body, query }: OperatorRequest, household: Household): JsonRecord {
+    const inquiry = this.inquiryOf(household, Object.fromEntries(query));
+    if (path === CREATE_SESSION_PATH) return this.sessions.open(inquiry, readFields(body));
+    const id = findSessionId(path) ?? '';
+    if (method !== HttpMethods.DELETE) return this.sessions.keepAlive(inquiry, id);
+    this.sessions.end(inquiry, id);
+    return {};
+  }
+
+  private inquiryOf(household: Household, identity: Question['identity'], language = ''): Inquiry {
     const { origin, clock, catalogue, households, shop } = this.options;
     const { CustomerId: customerId, ProfileId: profileId, CpeId: deviceId } = identity;
     const profile = profileId ? household.profiles.get(profileId) : undefined;

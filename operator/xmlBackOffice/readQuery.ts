@@ -58,7 +58,7 @@ export function readQuestion(text: string): Question {
   const relationName = read(element, 'relationName');
   return {
     kind: element.localName ?? '',
-    identity: Object.fromEntries(identity ? childrenOf(identity).map((child) => [child.localName, textOf(child)]) : []),
+    identity: identity ? fieldsOf(identity) : {},
     language: parameters.get('Language') ?? '',
     resourceType: read(element, 'resourceType'),
     resources: readResources(element),
@@ -68,6 +68,15 @@ export function readQuestion(text: string): Question {
     query: readQuery(element),
     queryOf: (resourceType) => readQuery(element, resourceType),
   };
+}
+
+/** Of a document that holds nothing but texts. */
+export function readFields(text: string): Readonly<Record<string, string>> {
+  return fieldsOf(parse(text));
+}
+
+function fieldsOf(element: Element): Readonly<Record<string, string>> {
+  return Object.fromEntries(childrenOf(element).map((child) => [child.localName, textOf(child)]));
 }
 
 /** Of the options and sub-queries, those for this type. Most are for none in particular. */

@@ -1,0 +1,122 @@
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
+import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { QuorinInternalError } from '../../src/backoffice/xml/protocol/errorCodes';
+import type { Household } from '../household/Household';
+import { accessTo, formatOf, recordedSubjectOf, subjectOf } from '../household/playback';
+import { programmesOf } from '../household/recordings';
+import { Refusal } from '../server/jsonReply';
+import type { JsonRecord } from '../server/request';
+import type { StreamFormat, StreamSubject } from '../streams/streamSource';
+import { streamUrl } from '../streams/streamSource';
+import type { Inquiry } from './schema/schema';
+
+interface Session {
+  readonly household: Household;
+  /** Whose stream plays. */
+  readonly subjectId: string;
+  state: SessionState;
+}
+
+/** What the control address tells of a session. */
+export interface OpenSession {
+  readonly username: string;
+  readonly streamOf: string;
+  readonly state: SessionState;
+}
+
+const TRICK_PLAY = {
+  allowPause: true,
+  allowSkipForward: true,
+  allowSkipBackward: true,
+  allowFastForward: true,
+  allowRewind: true,
+};
+
+/** What is watched now, over this protocol. */
+export class Sessions {
+  private readonly byId = new Map<string, Session>();
+
+  /** Each counts as a stream from now on. */
+  open(inquiry: Inquiry, { ChannelId, ContentId }: Readonly<Record<string, string>>): JsonRecord {
+    const { household, nowMs, origin } = inquiry;
+    const { subject, format } = requireStream(inquiry, ChannelId ?? ContentId ?? '');
+    const id = household.issueStreamId();
+    if (!household.countStream(id, nowMs)) {
+      throw refuseStream('Too many streams', QuorinInternalError.ESystemTooManyConcurrentSessions);
+    }
+    const session = { household, subjectId: subject.id, state: SessionState.Created };
+    this.byId.set(id, session);
+    const source = { ordinal: 0, ...TRICK_PLAY, Value: streamUrl(origin, subject, format) };
+    return { Session: { id, State: session.state, Playlist: ChannelId ? { Channel: source } : { Asset: source } } };
+  }
+
+  /** Tells what has become of it. */
+  keepAlive({ household, nowMs }: Inquiry, id: string): JsonRecord {
+    const { state } = this.require(household, id);
+    if (state === SessionState.Created) household.countStream(id, nowMs);
+    return { Session: { id, State: state } };
+  }
+
+  end({ household }: Inquiry, id: string): void {
+    this.require(household, id);
+    household.endStream(id);
+    this.byId.delete(id);
+  }
+
+  /** All that are open. Clients learn of it when they next say that they go on. */
+  endAll(state: SessionState): void {
+    for (const [id, session] of this.byId) {
+      session.state = state;
+      session.household.endStream(id);
+    }
+  }
+
+  list(): OpenSession[] {
+    return Array.from(this.byId.values(), ({ household, subjectId, state }) => ({
+      username: household.account.username,
+      streamOf: subjectId,
+      state,
+    }));
+  }
+
+  /** Whose stream plays there, if it may. */
+  findSubjectId(id: string): string | undefined {
+    const session = this.byId.get(id);
+    return session?.state === SessionState.Created ? session.subjectId : undefined;
+  }
+
+  private require(household: Household, id: string): Session {
+    const session = this.byId.get(id);
+    if (session?.household === household) return session;
+    throw new Refusal(HttpStatus.BadRequest, 'No such session', QuorinInternalError.EInvalidSessionId);
+  }
+}
+
+function requireStream(inquiry: Inquiry, contentId: string): { subject: StreamSubject; format: StreamFormat } {
+  const { household, nowMs, whereabouts } = inquiry;
+  if (whereabouts !== 'home') {
+    throw refuseStream('Not from this place', QuorinInternalError.EGeoLocationAccessFromLocationForbidden);
+  }
+  const known = inquiry.catalogue.find(contentId);
+  const recordings = known ? [] : household.recorder.getRecordings(nowMs).flatMap(programmesOf);
+  const recording = recordings.find(({ id }) => id === contentId);
+  const asset = known ?? recording?.event;
+  if (!asset) throw new Refusal(HttpStatus.BadRequest, 'No such content', QuorinInternalError.EInvalidContentId);
+
+  if (!recording && accessTo(inquiry, asset).status !== Vrx8AccessStatus.Available) {
+    const { EAccessEntitlementIssue, EAuthorizationNotEntitledToPayPerViewEvent } = QuorinInternalError;
+    const isPayPerView = asset.type === Vrx8AssetType.EpgStation && asset.isPayPerView;
+    const reason = isPayPerView ? EAuthorizationNotEntitledToPayPerViewEvent : EAccessEntitlementIssue;
+    throw refuseStream('The household doesn’t have it', reason);
+  }
+  const subject = recording ? recordedSubjectOf(recording) : subjectOf(asset, nowMs);
+  if (subject) return { subject, format: formatOf(asset) };
+  const reason = QuorinInternalError.ESession5JIncompatibleContentDetected;
+  throw new Refusal(HttpStatus.BadRequest, 'There is nothing to play', reason);
+}
+
+/** With the status of a refused token, by which some clients would take it for one if they didn't know the reason. */
+function refuseStream(message: string, reason: QuorinInternalError): Refusal {
+  return new Refusal(HttpStatus.Unauthorized, message, reason);
+}
