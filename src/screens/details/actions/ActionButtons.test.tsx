@@ -1,12 +1,15 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, vi } from 'vitest';
+import { doNothing } from '../../../core/stableDefaults';
 import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
+import { renderWithModals } from '../../../testing/modalStage';
 import { act, advance, render, screen } from '../../../testing/render';
 import { FocusLayerManager } from '../../../ui/kit/focus/FocusParent';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { defaultNavigationKeyState, NativeActions } from '../../../ui/kit/input/nativeActions';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { ActionButtons } from './ActionButtons';
 import type { DetailsAction } from './DetailsAction';
 
@@ -31,6 +34,26 @@ it.each([
   rerender(drawKeys(after));
   await act(async () => {});
   expect(getFocusedId()).toBe(`button_${focused}`);
+});
+
+it('has the focus on what was paid for in a dialog, also where that comes while the dialog is open', async () => {
+  const draw = (keys: string, hasDialog: boolean) => (
+    <>
+      {drawKeys(keys)}
+      <InfoPopup visible={hasDialog} message="Paid" onClose={doNothing} />
+    </>
+  );
+  const { rerender } = renderWithModals(draw('watchList', false));
+  await act(async () => {});
+  expect(getFocusedId()).toBe('button_watchList');
+  rerender(draw('watchList', true));
+  await act(async () => {});
+  rerender(draw('watch watchList', true));
+  await act(async () => {});
+  expect(getFocusedId()).toBe('button_cancel');
+  rerender(draw('watch watchList', false));
+  await act(async () => {});
+  expect(getFocusedId()).toBe('button_watch');
 });
 
 it.each([

@@ -2,6 +2,7 @@ import type { RefObject } from 'react';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Log } from '../../../core/log';
 import { broadcastNowMs } from '../../../core/serverClock';
+import { doNothing } from '../../../core/stableDefaults';
 import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -10,6 +11,7 @@ import { isBigScreen, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
+import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -20,7 +22,7 @@ import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { NativeActions } from '../../../ui/kit/input/nativeActions';
 import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
 import { useNativeActionListener } from '../../../ui/kit/input/useNativeActionListener';
-import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
+import { isAnyModalVisible, useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import type { DetailsAction } from './DetailsAction';
@@ -53,13 +55,19 @@ export function ActionButtons({ actions: allActions, focusPriority, firstButton 
   const main = firstButton ?? ownFirstButton;
   const hasChosen = useRef(false);
   const noteChoice = useFunction(() => {
-    hasChosen.current = true;
+    // A dialog takes the focus by itself, and its keys say nothing of the buttons beneath.
+    if (!isAnyModalVisible()) hasChosen.current = true;
   });
   useArrowsListener(noteChoice, 'all');
   // Whoever opens a match and presses OK once more wants to watch it, also if that button comes late.
   const onMainReady = useFunction(() => {
     if (isBigScreen && !hasChosen.current) main.current?.forceFocus();
   });
+  // Below a dialog, where a film may have been paid, nothing could take it.
+  const isCovered = useAnyModalVisible();
+  useChangeEffect(() => {
+    if (!isCovered) onMainReady();
+  }, [isCovered]);
   return (
     <FocusParent
       debugName="DetailsActions"
@@ -79,7 +87,8 @@ export function ActionButtons({ actions: allActions, focusPriority, firstButton 
           action={action}
           isMain={index === 0}
           onMainReady={onMainReady}
-          onUse={noteChoice}
+          // What takes the place of the main one once it is done is the next thing to press.
+          onUse={index === 0 ? doNothing : noteChoice}
         />
       ))}
     </FocusParent>
