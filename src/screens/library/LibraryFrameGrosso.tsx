@@ -80,7 +80,6 @@ export function LibraryFrameGrosso({
   title,
   sections = [],
   isSelecting,
-  closeSelection,
   isDeleting,
   ...props
 }: LibraryFrameGrossoProps) {
@@ -94,9 +93,8 @@ export function LibraryFrameGrosso({
   const { onMenuReady, onListReady } = useSelectionFocus({ isSelecting, isDeleting, isAway: !isInContent });
 
   const goBack = () => {
-    if (isSelecting) closeSelection();
-    else if (hasMenu && isInContent) focusSideMenu();
-    else return false;
+    if (!hasMenu || !isInContent) return false;
+    focusSideMenu();
     return true;
   };
   const items = sections.map(({ icon: leftIcon, ...section }) => ({

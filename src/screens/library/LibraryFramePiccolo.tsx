@@ -19,7 +19,6 @@ const stylesUpdater = new LaterStylesUpdater(({ libraryScreen, doubleBackground 
 /** What the viewer can have in a section: they look at it, or select some of it. */
 export interface SectionSelection {
   readonly isSelecting: boolean;
-  readonly closeSelection: () => void;
   /** Chooses and deletes, or tells that a deletion runs. */
   readonly selectionMenu: ReactNode;
 }
@@ -33,13 +32,7 @@ interface LibraryFrameProps extends SectionSelection {
 }
 
 /** Around the viewer's own lists on phones and tablets. */
-export function LibraryFramePiccolo({
-  title,
-  isSelecting,
-  closeSelection,
-  selectionMenu,
-  ...props
-}: LibraryFrameProps) {
+export function LibraryFramePiccolo({ title, isSelecting, selectionMenu, ...props }: LibraryFrameProps) {
   const styles = useStyles(stylesUpdater);
   return (
     <ZorvanScreenContainer
@@ -48,10 +41,6 @@ export function LibraryFramePiccolo({
       menuState={STBMenuState.Above}
       showOperatorLogo={isTablet}
       mobileHeaderProps={{ title: isSelecting ? '' : title, rightContent: selectionMenu, style: styles.header }}
-      onBackButtonPressed={() => {
-        if (isSelecting) closeSelection();
-        return isSelecting;
-      }}
       onScreenFocused={props.onScreenFocused}
       onScreenBlurred={props.onScreenBlurred}
     >

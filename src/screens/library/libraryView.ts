@@ -16,6 +16,7 @@ export interface LibraryView extends SectionSelection {
   readonly onScreenFocused: () => void;
   readonly onScreenBlurred: () => void;
   readonly isDeleting: boolean;
+  readonly closeSelection: () => void;
   /** Fills the room that is left. */
   readonly recordings: ReactNode;
 }

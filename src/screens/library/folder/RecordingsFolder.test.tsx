@@ -12,7 +12,7 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { idsOf } from '../../../testing/catalogStage';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
-import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../../testing/render';
 import { serviceWith } from '../../../testing/serviceStage';
 import type { ScreenProps } from '../../../ui/frame/screen/screenProps';
@@ -97,6 +97,13 @@ it('deletes all but one of those that pass the filter', async () => {
   press(/^delete$/i);
   await waitFor(() => expect(idsOf(deleteRecordings.mock.calls[0]?.[0] ?? [])).toEqual(['a', 'c']));
   expect(navigation.goBack).not.toHaveBeenCalled();
+});
+
+it('stays open where Back ends the selection', () => {
+  press(/^delete$/i);
+  expect(list.selection).toBeDefined();
+  pressBack();
+  expect(list.selection).toBeUndefined();
 });
 
 it('closes for whoever comes back after the whole series was deleted above it', async () => {

@@ -73,7 +73,6 @@ export function ViewerList({
     testID,
     title,
     isSelecting: deletion.selection !== undefined,
-    closeSelection: deletion.close,
     selectionMenu: props.canDelete && items.length > 0 ? deletion.selectionMenu : undefined,
   };
   const orderSelect = !loading.hasFailed && (

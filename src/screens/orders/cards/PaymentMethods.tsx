@@ -15,7 +15,6 @@ import { SelectableRow } from '../../../ui/kit/controls/rows/SelectableRow';
 import { WizardLabel } from '../../../ui/kit/controls/rows/WizardLabel';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
-import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../../ui/kit/Spinner';
@@ -95,10 +94,6 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
   });
   const { selection } = deletion;
   const isSelecting = selection !== undefined;
-  useBackPressCapture(() => {
-    deletion.close();
-    return true;
-  }, isSelecting);
   const [onListReady, focusList] = useFocusParent();
   useChangeEffect(() => focusList(), [isSelecting]);
 

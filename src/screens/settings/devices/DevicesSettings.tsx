@@ -20,7 +20,6 @@ import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../../ui/kit/Spinner';
@@ -88,10 +87,6 @@ export function DevicesSettings() {
   });
   const { selection } = deletion;
   const isSelecting = selection !== undefined;
-  useBackPressCapture(() => {
-    deletion.close();
-    return true;
-  }, isSelecting);
 
   const [onMenuReady, focusMenu] = useFocusParent();
   const [onListReady, focusList] = useFocusParent();
