@@ -1,13 +1,9 @@
 import { Log } from '../../../core/log';
-import { IconType } from '../../../ui/kit/icon/IconType';
-import { showToast } from '../../../ui/kit/modal/showToast';
+import { copyText } from '../../../ui/kit/modal/copyText';
 
-/** Tells the viewer only once it is done. */
+/** Where that fails, the viewer still reads it. */
 export async function copyNumber(number: string, message: string): Promise<void> {
-  try {
-    await navigator.clipboard.writeText(number);
-    showToast({ icon: IconType.Check, message });
-  } catch (error) {
+  await copyText(number, message).catch((error: unknown) => {
     Log.warn('CopyNumber', 'The number could not be copied', error);
-  }
+  });
 }

@@ -5,9 +5,8 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { notificationsModule } from '../../../services/system/notificationsModule';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
-import { IconType } from '../../../ui/kit/icon/IconType';
+import { copyText } from '../../../ui/kit/modal/copyText';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
-import { showToast } from '../../../ui/kit/modal/showToast';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 
 /** Copies the token by which this device gets its notifications. It is neither shown nor logged. */
@@ -22,8 +21,7 @@ export function NotificationsToken() {
     const token = await getToken().catch(tell(t('settings.shareNotificationsToken.getTokenError')));
     if (!token) return;
     try {
-      await navigator.clipboard.writeText(token);
-      showToast({ icon: IconType.Check, message: t('settings.shareNotificationsToken.copySuccess') });
+      await copyText(token, t('settings.shareNotificationsToken.copySuccess'));
     } catch (reason) {
       tell(t('settings.shareNotificationsToken.copyError'))(reason);
     }

@@ -1,6 +1,7 @@
 import { Log } from '../../../core/log';
 import { t } from '../../../i18n/i18n';
 import { IconType } from '../icon/IconType';
+import { copyText } from './copyText';
 import { showToast } from './showToast';
 
 export interface SharedLink {
@@ -29,8 +30,7 @@ export function useShare() {
 
 async function copyLink(url: string): Promise<void> {
   try {
-    await navigator.clipboard.writeText(url);
-    showToast({ icon: IconType.Check, message: t('common.linkCopied') });
+    await copyText(url, t('common.linkCopied'));
   } catch (error) {
     Log.warn('useShare', 'The link could not be copied', error);
     // It can still be read.
