@@ -68,13 +68,14 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
   const isBelowMenu = isTab || (banners.length > 0 && !isGrid);
   const wayBack = useWayBack(isBigScreen && isBelowMenu && !isTab);
   const redemption = useRedemption();
-  const { row: subcategories, list } = useSubcategories(category, (wayBack ?? redemption) && category?.label);
+  const hasActions = wayBack !== undefined || redemption !== undefined;
+  const { row, list } = useSubcategories(category, hasActions ? (isBelowMenu && category?.label) || '' : undefined);
+  const subcategories = useMemo(() => row && (redemption ? { ...row, actions: [redemption] } : row), [row, redemption]);
   const rows = useMemo(() => {
-    const strip = subcategories && (redemption ? { ...subcategories, actions: [redemption] } : subcategories);
-    const [first, ...others] = strip ? [strip, ...page.rows] : page.rows;
+    const [first, ...others] = subcategories ? [subcategories, ...page.rows] : page.rows;
     if (!first || !wayBack) return first ? [first, ...others] : others;
     return [{ ...first, actions: [wayBack, ...(first.actions ?? [])] }, ...others];
-  }, [subcategories, page.rows, wayBack, redemption]);
+  }, [subcategories, page.rows, wayBack]);
   // They are the first of the rows, and a grid of menu tiles shows them itself.
   const isStripAmongItems = status.kind === 'rows' || (isGrid && !isComponentFilterBased(status.component));
   const theme = useBrowseTheme();

@@ -33,9 +33,9 @@ const NO_CATEGORIES: readonly Menu[] = [];
 
 /**
  * What leads on from a category that has others below it: a row with a button for each, or on touch, unless the operator
- * wants that there too, with one button that opens their list. Headed by `title` where nothing else is.
+ * wants that there too, with one button that opens their list. With a `title`, also an empty one, its actions have room.
  */
-export function useSubcategories(category: VodCategory | undefined, title = '') {
+export function useSubcategories(category: VodCategory | undefined, title?: string) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const [isListOpen, { on: openList, off: closeList }] = useToggle();
@@ -52,11 +52,12 @@ export function useSubcategories(category: VodCategory | undefined, title = '') 
     if (children.length === 0) return undefined;
     const id = 'subcategories';
     const items = listed ? [listed] : children;
-    const headerHeight = title ? swimlaneHeaderHeight : ringRoom;
+
+    const headerHeight = title !== undefined ? swimlaneHeaderHeight : ringRoom;
     const frameSize = listed ? { ...buttonSize, width } : buttonSize;
     const row: Row<Menu> & Pick<PageRow, 'swimlane'> = {
       id,
-      swimlane: { id, title, itemType: SwimlaneItemType.Default, isOnNow: false, items },
+      swimlane: { id, title: title ?? '', itemType: SwimlaneItemType.Default, isOnNow: false, items },
       items,
       header: title ? (
         <h2 className="swimlane-title one-line" dir="auto">
