@@ -19,17 +19,6 @@ export function payAgain(order: OrderObject, product: ProductForSale, media: Med
   return openPurchase({ media, unpaid: { order, product } });
 }
 
-let isOpening = false;
-
-async function openPurchase(subject: PurchaseSubject): Promise<boolean> {
-  // The second of two quick presses, before the dialog has the keys.
-  if (isOpening) return false;
-  isOpening = true;
-  return askInDialog<boolean>(
-    (answer) => {
-      isOpening = false;
-      return <PurchaseDialog subject={subject} onEnd={answer} />;
-    },
-    { stays: true },
-  );
+function openPurchase(subject: PurchaseSubject): Promise<boolean> {
+  return askInDialog<boolean>((answer) => <PurchaseDialog subject={subject} onEnd={answer} />, { stays: true });
 }

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest';
-import { act, render, screen } from '../../../testing/render';
+import { act, fireEvent, render, screen } from '../../../testing/render';
+import { askInDialog } from './askInDialog';
 import { DialogHost, showDialog } from './DialogHost';
 
 const listShown = () => screen.queryAllByRole('dialog').map(({ textContent }) => textContent);
@@ -25,4 +26,25 @@ it('replaces a question by the next, but lets one that stays be answered first',
   expect(listShown()).toEqual(['PIN']);
   endPin();
   expect(listShown()).toEqual([]);
+});
+
+it('opens one dialog for two quick presses, and tells both what was answered', async () => {
+  render(<DialogHost />);
+  const ask = () =>
+    askInDialog<string>(
+      (answer) => (
+        <button type="button" onClick={() => answer('paid')}>
+          Pay
+        </button>
+      ),
+      { stays: true },
+    );
+  const answers = [ask(), ask()];
+  fireEvent.click(await screen.findByText('Pay'));
+  expect(await Promise.all(answers)).toEqual(['paid', 'paid']);
+  expect(screen.queryByText('Pay')).toBeNull();
+
+  const later = ask();
+  fireEvent.click(await screen.findByText('Pay'));
+  expect(await later).toBe('paid');
 });
