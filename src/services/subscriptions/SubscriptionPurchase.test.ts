@@ -3,6 +3,7 @@ import { middlewareAtOperator } from '../../../operator/testing/middlewareAtOper
 import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import type { AdyenPaymentResponse } from '../../model/commerce/gateways/adyenTypes';
+import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
 import { getPlansOnOffer } from '../../model/commerce/planChoice';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
@@ -20,9 +21,10 @@ async function openPlans(methods: Method[] = ['stripe']) {
   const { control, url } = await middlewareAtOperator({ paymentMethods: methods }, 'lapsed');
   const ordersBefore = (await control.fetchOrders()).length;
   const onEnd = vi.fn<(outcome?: SubscriptionStartPayment) => void>();
+  const confirmPayment = vi.fn(async () => {});
   const purchase = new SubscriptionPurchase({
     returnRoute: AppRoutes.SettingsSubscriptions,
-    confirmPayment: async () => {},
+    confirmPayment,
     onEnd,
   });
   const findPlan = async (productId: string, code?: string) => {
@@ -40,7 +42,7 @@ async function openPlans(methods: Method[] = ['stripe']) {
   const fetchNewOrders = async () =>
     (await control.fetchOrders()).slice(ordersBefore).map(({ state, paymentCount }) => `${state} ${paymentCount}`);
   await purchase.open({ subscriptionId: 'main' });
-  return { control, url, purchase, onEnd, findPlan, choose, payWith, fetchNewOrders };
+  return { control, url, purchase, confirmPayment, onEnd, findPlan, choose, payWith, fetchNewOrders };
 }
 
 const STARTED = expect.objectContaining({ subscriptionStatus: SubscriptionStatus.Started });
@@ -78,16 +80,26 @@ it('leads from a refused card back to the plans, and leaves no order open', asyn
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED);
 });
 
-it.each([
-  ['the answer to the start was lost', { kind: 'drop', endpoint: 'startSubscription' }],
-  ['what became of the money can’t be read', { kind: 'brokenJson', endpoint: 'getSubscriptionPayments' }],
-] as const)('doesn’t offer to pay again where %s', async (_, trouble) => {
+it('doesn’t offer to pay again where the answer to the start was lost', async () => {
   const { control, onEnd, choose, payWith, fetchNewOrders } = await openPlans();
   await choose('201');
-  await control.cause({ ...trouble, service: 'payments' });
+  await control.cause({ kind: 'drop', endpoint: 'startSubscription', service: 'payments' });
   await payWith('4242');
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(OPEN);
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1']), 3000);
+});
+
+it('takes back what the viewer has refused the bank', async () => {
+  const { onEnd, purchase, confirmPayment, choose, payWith, fetchNewOrders } = await openPlans();
+  confirmPayment.mockRejectedValue(new StripeError('refused', 'payment_intent_authentication_failure', 'card_error'));
+  await choose('201');
+  await payWith('3155');
+  expect(purchase.getState()).toMatchObject({
+    step: 'failed',
+    error: { code: 'payment_intent_authentication_failure' },
+  });
+  expect(onEnd).not.toHaveBeenCalled();
+  expect(await fetchNewOrders()).toEqual(['CANCELED 1']);
 });
 
 it('starts a gift without a payment', async () => {
@@ -176,8 +188,8 @@ describe('in a provider’s own form', () => {
     const token = await (await fetch(`${url}/pay/yuno/token`, { method: 'POST', body })).json();
     expect(await task.pay(token)).toEqual({ yuno: { action: YunoPaymentAction.ContinuePayment } });
     task.finish();
-    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED), 8000);
-    expect(await fetchNewOrders()).toEqual([expect.stringContaining('DELIVERED')]);
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce(), 8000);
+    await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([expect.stringContaining('DELIVERED')]), 3000);
   });
 });
 

@@ -9,9 +9,7 @@ import { delay } from '../../core/timers';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { createOxxoPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
-import { StripeError } from '../../model/commerce/gateways/StripeError';
 import type { OrderObject } from '../../model/commerce/OrderObject';
-import { PaymentError } from '../../model/commerce/PaymentError';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
 import { findWayToStart } from '../../model/commerce/planChoice';
@@ -23,7 +21,7 @@ import { IAPError, IAPErrorCode } from '../../platform/applicationStore';
 import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../payment/checkoutReturn';
 import { leaveForPage } from '../payment/leaveForPage';
 import type { PaymentTask } from '../payment/PaymentTask';
-import { CHARGED_MS, waitForActivation } from './activationWait';
+import { CHARGED_MS } from './activationWait';
 import { PlanOrder } from './PlanOrder';
 import { isSubscriptionPurchaseAllowed } from './permissions';
 import { getSubscriptionById } from './plans';
@@ -35,7 +33,6 @@ import { buyInStore, restoreFromStore } from './storePurchases';
 const TAG = 'SubscriptionPurchase';
 
 const { Stripe, Adyen, Hyp, Yuno, SpinPro } = PaymentMethodId;
-const { Started, CreationInProgress } = SubscriptionStatus;
 
 /** With which this client can start a subscription. */
 const USABLE: readonly PaymentMethodId[] = [Stripe, Adyen, Hyp, Yuno, SpinPro];
@@ -296,23 +293,20 @@ export class SubscriptionPurchase {
     return this.order.place(choice, payment);
   }
 
-  /** Rejects only where the money was refused. Otherwise the status tells whether that is known yet. */
+  /** Gets the viewer's word for the bank. What becomes of the money then, the outcome is asked. */
   private async settle(started: SubscriptionStartPayment): Promise<SubscriptionStartPayment> {
     if (started.subscriptionStatus === SubscriptionStatus.Error) return started;
-    const { userSubscriptionId } = started;
-    const refusal = await settlePayment(userSubscriptionId, this.options.confirmPayment).catch((error: unknown) => {
-      Log.error(TAG, 'error finalizing subscription payment', error);
-      return error;
-    });
-    await delay(CHARGED_MS);
     try {
-      await waitForActivation(userSubscriptionId);
-      return { ...started, subscriptionStatus: Started };
+      await settlePayment(started.userSubscriptionId, this.options.confirmPayment);
     } catch (error) {
-      if (error instanceof PaymentError) throw refusal instanceof StripeError ? refusal : error;
-      Log.warn(TAG, `Subscription ${userSubscriptionId} is not active yet`, error);
-      return { ...started, subscriptionStatus: CreationInProgress };
+      if (isRefusal(error)) {
+        await this.order.takeBack();
+        throw error;
+      }
+      Log.error(TAG, 'error finalizing subscription payment', error);
     }
+    await delay(CHARGED_MS);
+    return started;
   }
 
   private end(outcome?: SubscriptionStartPayment): void {

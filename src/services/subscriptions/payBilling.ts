@@ -18,7 +18,13 @@ import { generateCheckoutDeviceToken } from '../payment/checkoutDeviceToken';
 import { getPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
 
-/** For the form of the current method. Only some providers take the money for a bill that waits. */
+/** Only some providers take the money for a bill that waits. */
+export function canPayForBilling(): boolean {
+  const id = mw.payment.paymentMethod?.id;
+  return id === PaymentMethodId.Adyen || id === PaymentMethodId.Yuno;
+}
+
+/** For the form of the current method. */
 export function createBillingTask(
   payment: SubscriptionPayment,
   onSuccess: (billing: BillingPayment) => void,
@@ -28,9 +34,12 @@ export function createBillingTask(
   let billing: BillingPayment | undefined;
   const task = {
     amount: getAmountToPay(payment),
-    finish() {
-      if (billing) onSuccess(billing);
-      else onFailure(new MWError(MWErrorType.UnknownError, 'Billing payment not created'));
+    async finish() {
+      if (!billing) return onFailure(new MWError(MWErrorType.UnknownError, 'Billing payment not created'));
+      // The bank may have asked the viewer since.
+      const { payment: before } = billing;
+      const paid = await boProxy.bo.getSubscriptionPayment(before.id).catch(() => before);
+      onSuccess({ ...billing, payment: paid });
     },
     abandon: onFailure,
   };

@@ -6,7 +6,7 @@ export const cards = {
   deleteTitle_one: 'Delete this card?',
   deleteTitle_other: 'Delete {{count}} cards?',
   confirmRemoveSelected: 'You can no longer pay with what you delete.',
-  unexpectedError: 'The card couldn’t be added. Please try again later.',
+  unexpectedError: 'That didn’t work. Please try again later.',
   addCardPopupTitle: 'Add a card',
   purchasingNotAllowed: 'A card is stored when you pay with it.',
   addElsewhere: 'You can add a card on a phone, a tablet or a computer.',

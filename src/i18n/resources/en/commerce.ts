@@ -1,9 +1,10 @@
 import { externalSubscription, iap } from './applicationStores';
 import { cardErrors, cards } from './cards';
-import { cancelSubscription, changedMeans, managedElsewhere, manageTile } from './manageSubscription';
+import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
+import { changedPaymentMethod, payForBilling, paymentTile, pendingPayment } from './subscriptionPayments';
 import {
   bankSlip,
   paymentStatus,
@@ -44,7 +45,7 @@ export const payments = {
   retry: 'Try again',
   method: {
     ...cards,
-    ...changedMeans,
+    ...changedPaymentMethod,
     stripe: 'Card',
     billing: 'Add to my bill',
     adyen: 'Online payment',
@@ -116,7 +117,7 @@ export const payments = {
       subscription_payment_intent_requires_action: 'Confirm the payment with your bank.',
     },
   },
-  card: { expires: 'Expires' },
+  card: { expires: 'Expires', current: 'Pays now' },
   paymentIsBeingProcessed: 'Your payment is being processed.',
   bankSlip,
   orderDetails,
@@ -137,8 +138,10 @@ export const subscription = {
   iap,
   redeemCode: 'Redeem a gift',
   managePaymentMethods: 'Payment cards',
-  tile: { ...subscriptionTile, ...manageTile, ...summaryTile },
+  tile: { ...subscriptionTile, ...manageTile, ...paymentTile, ...summaryTile },
   ...managedElsewhere,
+  payForBilling,
+  pendingPayment,
   planOptionLabel: { nonRecurring: 'Paid once' },
   voucher: {
     discountedUntil: 'Discounted until {{until}}',

@@ -26,7 +26,3 @@ export const managedElsewhere = {
   appStoreManagementInfo: 'You manage this subscription in the store where you bought it.',
   callToChangeMessage: 'To subscribe or to change your subscription, please get in touch with us.',
 };
-
-export const changedMeans = {
-  changedSuccessfully: 'From now on your subscription is paid this way.',
-};

@@ -9,7 +9,7 @@ export const cards: Translated<typeof english.cards> = {
   deleteTitle_one: 'למחוק את הכרטיס הזה?',
   deleteTitle_other: 'למחוק {{count}} כרטיסים?',
   confirmRemoveSelected: 'אי אפשר יהיה לשלם במה שיימחק.',
-  unexpectedError: 'לא הצלחנו להוסיף את הכרטיס. נסו שוב מאוחר יותר.',
+  unexpectedError: 'זה לא הצליח. נסו שוב מאוחר יותר.',
   addCardPopupTitle: 'הוספת כרטיס',
   purchasingNotAllowed: 'כרטיס נשמר כשמשלמים בו.',
   addElsewhere: 'אפשר להוסיף כרטיס בטלפון, בטאבלט או במחשב.',

@@ -1,10 +1,11 @@
 import type { Translation } from '../../textKeys';
 import { externalSubscription, iap } from './applicationStores';
 import { cardErrors, cards } from './cards';
-import { cancelSubscription, changedMeans, managedElsewhere, manageTile } from './manageSubscription';
+import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { purchaseDialog, purchaseErrors } from './purchase';
+import { changedPaymentMethod, payForBilling, paymentTile, pendingPayment } from './subscriptionPayments';
 import {
   bankSlip,
   paymentStatus,
@@ -44,7 +45,7 @@ export const payments: Translation['payments'] = {
   retry: 'ניסיון נוסף',
   method: {
     ...cards,
-    ...changedMeans,
+    ...changedPaymentMethod,
     stripe: 'כרטיס אשראי',
     billing: 'חיוב בחשבון שלי',
     adyen: 'תשלום מקוון',
@@ -122,7 +123,7 @@ export const payments: Translation['payments'] = {
       subscription_payment_intent_requires_action: 'יש לאשר את התשלום מול הבנק.',
     },
   },
-  card: { expires: 'בתוקף עד' },
+  card: { expires: 'בתוקף עד', current: 'משלם עכשיו' },
   paymentIsBeingProcessed: 'התשלום שלך מעובד.',
   bankSlip,
   orderDetails,
@@ -143,8 +144,10 @@ export const subscription: Translation['subscription'] = {
   iap,
   redeemCode: 'מימוש מתנה',
   managePaymentMethods: 'כרטיסי תשלום',
-  tile: { ...subscriptionTile, ...manageTile, ...summaryTile },
+  tile: { ...subscriptionTile, ...manageTile, ...paymentTile, ...summaryTile },
   ...managedElsewhere,
+  payForBilling,
+  pendingPayment,
   planOptionLabel: { nonRecurring: 'תשלום חד־פעמי' },
   voucher: {
     discountedUntil: 'בהנחה עד {{until}}',

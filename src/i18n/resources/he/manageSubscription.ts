@@ -29,7 +29,3 @@ export const managedElsewhere: Translated<typeof english.managedElsewhere> = {
   appStoreManagementInfo: 'המינוי הזה מנוהל בחנות שבה הוא נרכש.',
   callToChangeMessage: 'כדי להצטרף או לשנות את המינוי יש לפנות אלינו.',
 };
-
-export const changedMeans: Translated<typeof english.changedMeans> = {
-  changedSuccessfully: 'מעכשיו המינוי שלך ישולם כך.',
-};

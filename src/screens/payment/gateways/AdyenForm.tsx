@@ -23,6 +23,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FaultText } from '../../../ui/frame/form/fields/FaultText';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { Spinner } from '../../../ui/kit/Spinner';
 import { adyenHebrew } from './adyenHebrew';
 import type { PaymentFormProps } from './PaymentForm';
 import { PaymentFormState } from './PaymentForm';
@@ -205,12 +206,16 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
           ))}
         </FocusParent>
       )}
-      <ProviderFields
-        ref={fields}
-        isLight
-        hasFields={method?.type !== AdyenPaymentMethodType.Pix}
-        onEnter={() => shown.current?.enter()}
-      />
+      {method ? (
+        <ProviderFields
+          ref={fields}
+          isLight
+          hasFields={method.type !== AdyenPaymentMethodType.Pix}
+          onEnter={() => shown.current?.enter()}
+        />
+      ) : (
+        <Spinner />
+      )}
       <FaultText dataKey="payment" text={refusal ? describeRefusal(refusal, t) : undefined} />
     </>
   );

@@ -73,7 +73,10 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
   const leave = useFunction(() => {
     if (isBigScreen) box.current?.nativeElement?.focus({ preventScroll: true });
   });
-  useEffect(() => void box.current?.forceFocus(), []);
+  const isFirstStop = useRef(hasFields);
+  useEffect(() => {
+    if (isFirstStop.current) box.current?.forceFocus();
+  }, []);
   // An on-screen keyboard, or a turn of the device, may leave little room.
   useEffect(() => {
     if (!isEdited) return;

@@ -1,7 +1,9 @@
 import type { StripeError as ProviderError, Stripe, StripeCardElement } from '@stripe/stripe-js';
 import { loadStripe } from '@stripe/stripe-js/pure';
+import { mw } from '../../../core/mw';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
+import type { PaymentAction } from '../../../model/commerce/subscriptionPayments';
 
 interface CardLook {
   readonly color: string;
@@ -75,8 +77,9 @@ export class StripeCard {
 }
 
 /** For a stored card, of which the bank wants to know that the viewer pays with it. */
-export async function confirmStripePayment(publicKey: string, clientSecret: string): Promise<void> {
-  const { error } = await (await openStripe(publicKey)).confirmCardPayment(clientSecret);
+export async function confirmStripePayment({ clientSecret }: PaymentAction): Promise<void> {
+  const stripe = await openStripe(await mw.payment.getStripePublicKey());
+  const { error } = await stripe.confirmCardPayment(clientSecret);
   if (error) throw toStripeError(error);
 }
 

@@ -1,10 +1,17 @@
-import { boProxy } from '../../../backoffice/core/boProxy';
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
+import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { isRestoreAllowed } from '../../../services/subscriptions/permissions';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import {
+  findChangeOfMeans,
+  findOpenBill,
+  findUnconfirmedPayment,
+  offerToPay,
+  resumeSubscription,
+} from '../payment/paymentActions';
 import { ActionDialog } from './ActionDialog';
 import { findCancellation, findEndNow } from './cancelActions';
 import { findBankSlip, findReceipt } from './paperActions';
@@ -14,8 +21,9 @@ import { findDiscount } from './voucherAction';
 
 const findRestoration: FindAction = (t, { held: { userSubscription } }) => {
   if (!isRestoreAllowed(userSubscription)) return undefined;
-  const run = () =>
-    askInDialog<boolean>(
+  const run = async () => {
+    let bill: SubscriptionPayment | undefined;
+    const hasTried = await askInDialog<boolean>(
       (answer) => (
         <ActionDialog
           message={t('subscription.restore.pinPopupMessageWithoutChangePlan', {
@@ -23,7 +31,7 @@ const findRestoration: FindAction = (t, { held: { userSubscription } }) => {
           })}
           positiveLabel={t('subscription.tile.restore')}
           run={async () => {
-            await boProxy.bo.unrevokeSubscription(userSubscription);
+            bill = await resumeSubscription(userSubscription);
             return t('subscription.restore.restoreSuccessfulPopupTitle');
           }}
           failure={t('subscription.restore.restoreFailsPopupMessage')}
@@ -32,12 +40,21 @@ const findRestoration: FindAction = (t, { held: { userSubscription } }) => {
       ),
       { stays: true },
     );
+    if (bill) await offerToPay(bill, userSubscription);
+    return hasTried;
+  };
   return { key: 'restore', text: t('subscription.tile.restore'), isMain: userSubscription.isActive(), run };
 };
 
 // All of them in the order of the buttons: an open payment, its means, a code, a payment to finish or to try again, the
 // plan.
-const CHANGES: readonly FindAction[] = [findBankSlip, findDiscount];
+const CHANGES: readonly FindAction[] = [
+  findBankSlip,
+  findOpenBill,
+  findChangeOfMeans,
+  findDiscount,
+  findUnconfirmedPayment,
+];
 const CHANGES_OF_CANCELLED: readonly FindAction[] = [findRestoration];
 /** Also where subscriptions are sold elsewhere. */
 const ALWAYS: readonly FindAction[] = [findReceipt, findCancellation, findEndNow];

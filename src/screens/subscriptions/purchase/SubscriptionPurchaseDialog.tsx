@@ -1,9 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
-import { mw } from '../../../core/mw';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { ChosenPlan } from '../../../model/commerce/planChoice';
-import type { PaymentAction, SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
+import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { voucherSubscriptionsEnabled } from '../../../services/subscriptions/permissions';
 import { SubscriptionPurchase } from '../../../services/subscriptions/SubscriptionPurchase';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -33,7 +32,9 @@ const NO_PLANS: readonly ProductObject[] = [];
 /** Shows how far the purchase of a plan is, and hands on what the viewer decides. */
 export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Props) {
   const onEnd = useFunction(props.onEnd);
-  const [purchase] = useState(() => new SubscriptionPurchase({ returnRoute, confirmPayment, onEnd }));
+  const [purchase] = useState(
+    () => new SubscriptionPurchase({ returnRoute, confirmPayment: confirmStripePayment, onEnd }),
+  );
   const state = useSyncExternalStore(purchase.subscribe, purchase.getState);
   // Outlives the later steps, from which Back leads to the same plan.
   const selection = usePlanSelection(state.subscription?.products ?? NO_PLANS, {}, voucherSubscriptionsEnabled());
@@ -74,8 +75,4 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Prop
     case 'ended':
       return null;
   }
-}
-
-async function confirmPayment({ clientSecret }: PaymentAction): Promise<void> {
-  await confirmStripePayment(await mw.payment.getStripePublicKey(), clientSecret);
 }

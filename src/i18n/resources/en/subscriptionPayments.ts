@@ -1,0 +1,34 @@
+/** Paying for a subscription that the account has. */
+export const paymentTile = {
+  makePayment: 'Pay now',
+  changePaymentMethod: 'Change how you pay',
+  finishPayment: 'Finish payment',
+};
+
+export const payForBilling = {
+  title: 'Pay for your subscription',
+  choosePaymentMethod: 'Pay for your subscription',
+  pending: 'Your payment is still being processed. There’s no need to pay again.',
+  confirm: 'Your bank wants you to confirm the payment of {{price}}.',
+  error: {
+    generic: 'The payment didn’t go through. Please try again later.',
+    PaymentAlreadyFinished: 'This has been paid already.',
+  },
+};
+
+export const pendingPayment = {
+  confirmationPopup: {
+    message: 'Your subscription ends soon. Will you pay the next {{price}} now?',
+    pay: 'Pay now',
+    close: 'Later',
+  },
+};
+
+export const changedPaymentMethod = {
+  change: 'Choose another card',
+  confirmChange: 'Pay for your subscription this way from now on?',
+  changedSuccessfully: 'From now on your subscription is paid this way.',
+  isBeingProcessed: 'The change is being processed.',
+  continueAuthorizationProcedure: 'Your bank still has to confirm this. Follow its instructions.',
+  authorizationProcedureFinished: 'Your payment has gone through.',
+};

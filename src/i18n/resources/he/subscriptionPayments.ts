@@ -1,0 +1,36 @@
+import type { Translated } from '../../textKeys';
+import type * as english from '../en/subscriptionPayments';
+
+export const paymentTile: Translated<typeof english.paymentTile> = {
+  makePayment: 'תשלום עכשיו',
+  changePaymentMethod: 'שינוי אמצעי התשלום',
+  finishPayment: 'השלמת התשלום',
+};
+
+export const payForBilling: Translated<typeof english.payForBilling> = {
+  title: 'תשלום עבור המינוי',
+  choosePaymentMethod: 'תשלום עבור המינוי',
+  pending: 'התשלום שלך עדיין מעובד, ואין צורך לשלם שוב.',
+  confirm: 'הבנק מבקש אישור לתשלום של {{price}}.',
+  error: {
+    generic: 'התשלום לא עבר. נסו שוב מאוחר יותר.',
+    PaymentAlreadyFinished: 'זה כבר שולם.',
+  },
+};
+
+export const pendingPayment: Translated<typeof english.pendingPayment> = {
+  confirmationPopup: {
+    message: 'המינוי עומד להסתיים. לשלם עכשיו את התשלום הבא, {{price}}?',
+    pay: 'תשלום עכשיו',
+    close: 'אחר כך',
+  },
+};
+
+export const changedPaymentMethod: Translated<typeof english.changedPaymentMethod> = {
+  change: 'בחירת כרטיס אחר',
+  confirmChange: 'לשלם כך עבור המינוי מעכשיו?',
+  changedSuccessfully: 'מעכשיו המינוי שלך ישולם כך.',
+  isBeingProcessed: 'השינוי מעובד.',
+  continueAuthorizationProcedure: 'הבנק עדיין צריך לאשר. יש לפעול לפי ההנחיות שלו.',
+  authorizationProcedureFinished: 'התשלום עבר.',
+};

@@ -1,0 +1,120 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { getAdyenValidationErrorMessage } from '../../../i18n/wording/paymentErrors';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { ChangePaymentMethodStatus } from '../../../services/subscriptions/changePaymentMethod';
+import { PaymentMethodChange } from '../../../services/subscriptions/PaymentMethodChange';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { Popup } from '../../../ui/kit/modal/Popup';
+import { PopupAction, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { AddCardPopup } from '../../orders/cards/AddCardPopup';
+import { getChoicePopupWidth } from '../../payment/choiceTileStyles';
+import { PaymentFrame } from '../../payment/PaymentFrame';
+import { CARD_TILE, CardList } from '../purchase/CardList';
+import { PaymentQuestion } from './PaymentQuestion';
+
+interface Props {
+  readonly userSubscription: UserSubscriptionObject;
+  /** True: something may have changed. */
+  readonly onEnd: (hasTried: boolean) => void;
+}
+
+const OUTCOMES = {
+  [ChangePaymentMethodStatus.Success]: 'payments.method.changedSuccessfully',
+  [ChangePaymentMethodStatus.Processing]: 'payments.method.isBeingProcessed',
+  [ChangePaymentMethodStatus.RequiresAction]: 'payments.method.continueAuthorizationProcedure',
+  [ChangePaymentMethodStatus.Error]: 'payments.method.unexpectedError',
+} as const;
+
+/** Shows how far the change is, and hands on what the viewer decides. */
+export function ChangePaymentMethodDialog({ userSubscription, ...props }: Props) {
+  const { t } = useTranslation();
+  const onEnd = useFunction(props.onEnd);
+  const [change] = useState(() => new PaymentMethodChange(userSubscription, onEnd));
+  const state = useSyncExternalStore(change.subscribe, change.getState);
+  useEffect(() => void change.open(), [change]);
+  return (
+    <>
+      {renderStep()}
+      {state.question && <PaymentQuestion {...state.question} onAnswer={change.answer} />}
+    </>
+  );
+
+  function renderStep() {
+    const { goBack } = change;
+    switch (state.step) {
+      case 'loading':
+        return <FullscreenActivityIndicator visible onClose={goBack} />;
+      case 'changing':
+        return <FullscreenActivityIndicator visible />;
+      case 'choosingCard':
+        return <ChooseAnotherCard change={change} currentId={userSubscription.paymentInfo?.customerPaymentMethodId} />;
+      case 'addingCard':
+        return <AddCardPopup onSuccess={change.onCardAdded} onError={change.fail} onCancel={goBack} />;
+      case 'entering':
+        return (
+          state.task && (
+            <PaymentFrame
+              methodId={PaymentMethodId.Adyen}
+              task={state.task}
+              title={t('subscription.tile.changePaymentMethod')}
+              confirmLabel={t('common.confirm')}
+              onCancel={goBack}
+            />
+          )
+        );
+      case 'changed': {
+        const key = OUTCOMES[state.status ?? ChangePaymentMethodStatus.Error];
+        return <InfoPopup visible message={t(key)} onClose={goBack} />;
+      }
+      case 'failed': {
+        const isInvalid = state.error instanceof AdyenValidationError;
+        const message = isInvalid
+          ? getAdyenValidationErrorMessage(state.error, t)
+          : t('payments.method.unexpectedError');
+        return <InfoPopup visible message={message} onClose={goBack} />;
+      }
+    }
+  }
+}
+
+interface ChoiceProps {
+  readonly change: PaymentMethodChange;
+  readonly currentId?: number;
+}
+
+function ChooseAnotherCard({ change, currentId }: ChoiceProps) {
+  const { t } = useTranslation();
+  const { cards } = change.getState();
+  const [selected, setSelected] = useState<CustomerPaymentMethod | undefined>(() =>
+    cards.find(({ id }) => id === currentId),
+  );
+  return (
+    <Popup
+      visible
+      title={t('payments.method.change')}
+      width={getChoicePopupWidth(CARD_TILE)}
+      actions={[...popupReversedActions, PopupAction.NEUTRAL]}
+      menuButtonDisabled={[!selected || selected.id === currentId]}
+      neutralLabel={t('payments.method.add')}
+      onNeutral={change.addCard}
+      positiveLabel={t('common.confirm')}
+      onPositive={() => selected && change.assign(selected)}
+      onNegative={change.goBack}
+      onModalClose={change.goBack}
+    >
+      <CardList
+        cards={cards}
+        selected={selected}
+        currentId={currentId}
+        label={t('payments.method.change')}
+        onSelect={setSelected}
+      />
+    </Popup>
+  );
+}

@@ -1,0 +1,46 @@
+import { useMemo } from 'react';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { formatCurrency } from '../../../i18n/wording/prices';
+import { isRefusal } from '../../../model/commerce/gateways/refusals';
+import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import { canPayForBilling, createBillingTask } from '../../../services/subscriptions/payBilling';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { UnexpectedErrorPopup } from '../../../ui/kit/modal/UnexpectedErrorPopup';
+import { PaymentFrame } from '../../payment/PaymentFrame';
+
+interface Props {
+  readonly payment: SubscriptionPayment;
+  readonly title?: string;
+  readonly onSuccess: (billing: BillingPayment) => void;
+  readonly onError: (error: unknown) => void;
+  /** The bill stays open. */
+  readonly onClose: () => void;
+}
+
+/** Takes the money for one bill of a subscription, in the form of the current method. */
+export function PayForBilling({ payment, title, onClose, ...props }: Props) {
+  const { t } = useTranslation();
+  const onSuccess = useFunction(props.onSuccess);
+  const onFailure = useFunction((error: unknown) => {
+    if (!isRefusal(error)) props.onError(error);
+  });
+  const methodId = mw.payment.paymentMethod?.id;
+  const task = useMemo(
+    () => (canPayForBilling() ? createBillingTask(payment, onSuccess, onFailure) : undefined),
+    [payment, onSuccess, onFailure],
+  );
+  if (!task || !methodId) return <UnexpectedErrorPopup onClose={onClose} />;
+  const price = formatCurrency(task.amount.amount, task.amount.currency);
+  return (
+    <PaymentFrame
+      methodId={methodId}
+      task={task}
+      title={title ?? t('subscription.payForBilling.choosePaymentMethod')}
+      subtitle={price}
+      confirmLabel={t('subscription.purchase.popup.purchase', { price })}
+      cancelLabel={t('common.close')}
+      onCancel={onClose}
+    />
+  );
+}

@@ -1,0 +1,142 @@
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { Translate } from '../../../i18n/i18n';
+import { getStripeErrorMessage } from '../../../i18n/wording/paymentErrors';
+import { formatCurrency } from '../../../i18n/wording/prices';
+import { StripeError } from '../../../model/commerce/gateways/StripeError';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { isAnyBrowser } from '../../../platform/flags';
+import { findBillToPayNow } from '../../../services/subscriptions/PaymentMethodChange';
+import { getAmountToPay } from '../../../services/subscriptions/payBilling';
+import {
+  isChangePaymentMethodAllowed,
+  isFinishPaymentAllowed,
+  isMakePaymentAllowed,
+  isRetryPaymentAllowed,
+} from '../../../services/subscriptions/permissions';
+import { settlePayment } from '../../../services/subscriptions/settlePayment';
+import { getUserSubscriptionPaymentInfo } from '../../../services/subscriptions/userSubscriptions';
+import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { confirmStripePayment } from '../../payment/gateways/StripeCard';
+import { ActionDialog } from '../manage/ActionDialog';
+import type { FindAction } from '../manage/SubscriptionAction';
+import { subscribe } from '../purchase/subscribe';
+import { ChangePaymentMethodDialog } from './ChangePaymentMethodDialog';
+import { PaymentQuestion } from './PaymentQuestion';
+import { payBill } from './payBill';
+
+/** A bill that waits for the viewer, or one whose first payment was given up. */
+export const findOpenBill: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
+  const { pendingPayment } = pendingPayments;
+  if (!pendingPayment) return undefined;
+  const isRetry = isRetryPaymentAllowed(userSubscription);
+  const isByHand = !pendingPayment.automatic && isMakePaymentAllowed(userSubscription);
+  if (!isRetry && !isByHand) return undefined;
+  const run = async () => {
+    await payBill(pendingPayment, userSubscription);
+    return true;
+  };
+  return {
+    key: 'pay',
+    text: t(`subscription.tile.${isByHand ? 'makePayment' : 'finishPayment'}`),
+    isMain: true,
+    run,
+  };
+};
+
+/** The bank wants the viewer's word for a card payment. */
+export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
+  if (!isFinishPaymentAllowed(userSubscription)) return undefined;
+  const run = async () => {
+    let isPaid = false;
+    await askInDialog<boolean>(
+      (answer) => (
+        <ActionDialog
+          message={t('subscription.payForBilling.confirm', {
+            price: describeBill(userSubscription, pendingPayments.pendingPayment),
+          })}
+          positiveLabel={t('subscription.tile.finishPayment')}
+          run={async () => {
+            const refusal = await finishPayment(t, userSubscription);
+            isPaid = refusal === undefined;
+            return refusal;
+          }}
+          failure={t('subscription.payForBilling.error.generic')}
+          onEnd={answer}
+        />
+      ),
+      { stays: true },
+    );
+    if (isPaid) await subscribe(userSubscription.subscription, { userSubscriptionId: userSubscription.id });
+    return true;
+  };
+  return { key: 'finishPayment', text: t('subscription.tile.finishPayment'), isMain: true, run };
+};
+
+export const findChangeOfMeans: FindAction = (t, { held: { userSubscription } }) => {
+  if (!isChangePaymentMethodAllowed(userSubscription)) return undefined;
+  const isStripe = mw.payment.paymentMethod?.id === PaymentMethodId.Stripe;
+  const run = async () => {
+    if (isStripe && isAnyBrowser) return openCustomerPortal(t);
+    if (isStripe) return tell(t('payments.method.changeElsewhere'));
+    return askInDialog<boolean>(
+      (answer) => <ChangePaymentMethodDialog userSubscription={userSubscription} onEnd={answer} />,
+      { stays: true },
+    );
+  };
+  return { key: 'changePaymentMethod', text: t('subscription.tile.changePaymentMethod'), run };
+};
+
+/** Goes on with a subscription that was cancelled. Where its next bill is paid by hand, that may be due soon. */
+export async function resumeSubscription(held: UserSubscriptionObject): Promise<SubscriptionPayment | undefined> {
+  await boProxy.bo.unrevokeSubscription(held);
+  return findBillToPayNow(held).catch((error: unknown) => {
+    Log.warn('ResumeSubscription', 'The next bill is not known', error);
+    return undefined;
+  });
+}
+
+export async function offerToPay(bill: SubscriptionPayment, held: UserSubscriptionObject): Promise<void> {
+  const isWanted = await askInDialog<boolean>((answer) => <PaymentQuestion bill={bill} onAnswer={answer} />, {
+    stays: true,
+  });
+  if (isWanted) await payBill(bill, held);
+}
+
+/** Answers why it was refused. */
+async function finishPayment(t: Translate, { id }: UserSubscriptionObject): Promise<string | undefined> {
+  try {
+    await settlePayment(id, confirmStripePayment);
+  } catch (error) {
+    if (error instanceof StripeError) return getStripeErrorMessage(t, error);
+    throw error;
+  }
+  const info = await getUserSubscriptionPaymentInfo(id);
+  return info?.status === SubscriptionStatus.Unpaid ? t('subscription.payForBilling.error.generic') : undefined;
+}
+
+/** The provider's page leads back to the subscriptions. */
+async function openCustomerPortal(t: Translate): Promise<boolean> {
+  try {
+    await mw.payment.redirectToStripeCustomerPortal();
+    return true;
+  } catch (error) {
+    Log.error('ChangePaymentMethod', 'onError: error changing payment method:', error);
+    return tell(t('payments.method.unexpectedError'));
+  }
+}
+
+async function tell(message: string): Promise<boolean> {
+  await askInDialog<void>((close) => <InfoPopup visible message={message} onClose={() => close()} />);
+  return false;
+}
+
+function describeBill({ order }: UserSubscriptionObject, bill: SubscriptionPayment | undefined): string {
+  const { amount, currency } = bill ? getAmountToPay(bill) : { amount: order.price, currency: order.currency };
+  return formatCurrency(amount, currency);
+}

@@ -1,0 +1,164 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { AppRoutes } from '../../core/AppRoutes';
+import type { DelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/cancellation';
+import { EventEmitter } from '../../core/EventEmitter';
+import { isErrorOfType, MWError, notSupported } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { findPendingSubscriptionPayment } from '../../model/commerce/billingPayments';
+import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { isRefusal } from '../../model/commerce/gateways/refusals';
+import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
+import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import type { PaymentTask } from '../payment/PaymentTask';
+import { createAdyenTask } from './adyenTask';
+import type { ChangePaymentMethodStatus } from './changePaymentMethod';
+import { changeSubscriptionPaymentMethod, finalizeSubscriptionPaymentMethodChange } from './changePaymentMethod';
+import { isChangeToNonRecurringPaymentMethodRisky } from './permissions';
+
+export type PaymentMethodChangeStep =
+  | 'loading'
+  | 'choosingCard'
+  | 'addingCard'
+  /** In the provider's form. */
+  | 'entering'
+  | 'changing'
+  | 'changed'
+  | 'failed';
+
+export interface PaymentMethodChangeState {
+  readonly step: PaymentMethodChangeStep;
+  /** Over the step: whether to change it, and then whether to pay a bill at once. */
+  readonly question?: { readonly bill?: SubscriptionPayment };
+  /** The present one first. */
+  readonly cards: readonly CustomerPaymentMethod[];
+  readonly task?: PaymentTask;
+  readonly status?: ChangePaymentMethodStatus;
+  readonly error?: unknown;
+}
+
+/** Gives a subscription another means of payment. The viewer confirms it before anything changes. */
+export class PaymentMethodChange {
+  private readonly changes = new EventEmitter<{ changed: [] }>();
+  private state: PaymentMethodChangeState = { step: 'loading', cards: [] };
+  private asked?: DelegatedPromise<boolean>;
+  private bill?: SubscriptionPayment;
+
+  constructor(
+    private readonly held: UserSubscriptionObject,
+    /** True: something may have changed. */
+    private readonly onEnd: (hasTried: boolean) => void,
+  ) {}
+
+  readonly subscribe = (listener: () => void) => this.changes.on('changed', listener);
+  readonly getState = () => this.state;
+
+  async open(): Promise<void> {
+    switch (mw.payment.paymentMethod?.id) {
+      case PaymentMethodId.Adyen:
+        return this.change({ step: 'entering', task: this.createTask() });
+      case PaymentMethodId.Hyp:
+        return this.readCards();
+      case PaymentMethodId.Yuno:
+        return this.change({ step: 'addingCard' });
+      default:
+        this.fail(notSupported('Changing how the subscription is paid'));
+    }
+  }
+
+  readonly answer = (isYes: boolean): void => {
+    this.change({ question: undefined });
+    this.asked?.delegate.resolve(isYes);
+  };
+
+  readonly addCard = (): void => this.change({ step: 'addingCard' });
+
+  /** Of several, the viewer chooses. */
+  readonly onCardAdded = async (card: CustomerPaymentMethod): Promise<void> => {
+    if (mw.payment.paymentMethod?.id === PaymentMethodId.Hyp) await this.readCards();
+    else await this.assign(card);
+  };
+
+  readonly assign = async (card: CustomerPaymentMethod): Promise<void> => {
+    const { step } = this.state;
+    this.change({ step: 'changing' });
+    try {
+      this.end(await this.use(card));
+    } catch (error) {
+      if (!isErrorOfType(error, MWErrorType.OperationCanceled)) this.fail(error);
+      else if (step === 'choosingCard') this.change({ step });
+      else this.onEnd(true);
+    }
+  };
+
+  readonly fail = (error: unknown): void => {
+    Log.error('PaymentMethodChange', 'onError: error changing payment method:', MWError.fromUnknown(error).toString());
+    this.change({ step: 'failed', error });
+  };
+
+  /** One step, or out of it. */
+  readonly goBack = (): void => {
+    const { step, cards } = this.state;
+    if (step === 'changing') return;
+    if (step === 'addingCard' && cards.length > 0) this.change({ step: 'choosingCard' });
+    else this.onEnd(step === 'changed' || step === 'failed');
+  };
+
+  private createTask(): PaymentTask {
+    const { order } = this.held;
+    return createAdyenTask({
+      amount: { amount: order.price, currency: order.currency ?? '' },
+      returnRoute: AppRoutes.SettingsSubscriptions,
+      getOrder: async () => order,
+      use: (method) => this.use(method),
+      lookUp: () => finalizeSubscriptionPaymentMethodChange(order, this.bill?.id),
+      onSuccess: (status) => this.end(status),
+      onFailure: (error) => void (isRefusal(error) || this.fail(error)),
+    });
+  }
+
+  private async use(customerPaymentMethod: CustomerPaymentMethod): Promise<ChangePaymentMethodStatus> {
+    if (!(await this.ask({}))) throw new MWError(MWErrorType.OperationCanceled, 'Action cancelled by user');
+    this.bill = await findBillToPayNow(this.held);
+    if (this.bill && !(await this.ask({ bill: this.bill }))) this.bill = undefined;
+    const { id: userSubscriptionId } = this.held;
+    return changeSubscriptionPaymentMethod({ userSubscriptionId, customerPaymentMethod, paymentId: this.bill?.id });
+  }
+
+  private async readCards(): Promise<void> {
+    this.change({ step: 'loading' });
+    try {
+      const all = await mw.payment.getCustomerCreditCards();
+      const isPresent = ({ id }: CustomerPaymentMethod) => id === this.held.paymentInfo?.customerPaymentMethodId;
+      const cards = [...all.filter(isPresent), ...all.filter((card) => !isPresent(card))];
+      this.change({ cards, step: cards.length === 0 ? 'addingCard' : 'choosingCard' });
+    } catch (error) {
+      this.fail(error);
+    }
+  }
+
+  private ask(question: NonNullable<PaymentMethodChangeState['question']>): Promise<boolean> {
+    this.asked = createDelegatedPromise();
+    this.change({ question });
+    return this.asked.promise;
+  }
+
+  private end(status: ChangePaymentMethodStatus): void {
+    this.change({ step: 'changed', status });
+  }
+
+  private change(changes: Partial<PaymentMethodChangeState>): void {
+    this.state = { ...this.state, ...changes };
+    this.changes.notify('changed');
+  }
+}
+
+/** Where the viewer pays each bill by hand, and access may end before that. */
+export async function findBillToPayNow(held: UserSubscriptionObject): Promise<SubscriptionPayment | undefined> {
+  const isByHand = held.paymentInfo?.customerPaymentMethodType === PaymentMethodType.Choice;
+  if (!isByHand || !isChangeToNonRecurringPaymentMethodRisky(held)) return undefined;
+  return findPendingSubscriptionPayment(await boProxy.bo.getSubscriptionPayments({ userSubscriptionId: held.id }));
+}
