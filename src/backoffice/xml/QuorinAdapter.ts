@@ -10,8 +10,10 @@ import { CapabilityCache } from './CapabilityCache';
 import { currentFacts } from './currentFacts';
 import { accountOperations } from './operations/accountOperations';
 import { alertOperations } from './operations/alertOperations';
+import { cmsOperations } from './operations/cmsOperations';
 import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
+import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
 import { viewingOperations } from './operations/viewingOperations';
 import type { Question } from './QuorinRequest';
@@ -59,9 +61,11 @@ Object.assign(
   accountOperations,
   profileOperations,
   viewingOperations,
+  mediaOperations,
   guideOperations,
   alertOperations,
   contentOperations,
+  cmsOperations,
 );
 
 function createContentManager(): PagoraManager {

@@ -1,6 +1,6 @@
 import type { Fields } from '../../../core/lenient';
 import { dateOf, idOf, textOf } from '../../../core/lenient';
-import { ContentManager } from '../../../model/media/mediaTypes';
+import { ContentManager, EntitlementState } from '../../../model/media/mediaTypes';
 import { ContentObject, ExternalContentObject } from '../../../model/media/productBased/ContentObject';
 import { AliasType, CustomPropertyName } from '../protocol/vocabulary';
 import { itemsOf } from './itemsOf';
@@ -15,7 +15,7 @@ export function contentFromJson(json: Fields): ContentObject {
     url: read(CustomPropertyName.DeeplinkUrl),
     provider: read(CustomPropertyName.ExternalContentProvider),
   };
-  const facts = [idOf(json.id), productsFromJson(json), entitlementOf(json.EntitlementState)] as const;
+  const facts = [idOf(json.id), productsFromJson(json), stateOf(json)] as const;
   const content = link.url && link.provider ? new ExternalContentObject(link, ...facts) : new ContentObject(...facts);
   content.duration = amountOf(json.DurationInSeconds) ?? 0;
   content.isAdult = flagOf(json.IsAdult) ?? false;
@@ -34,4 +34,9 @@ export function contentFromJson(json: Fields): ContentObject {
 /** Of a title or a recording, or by another name the catch-up of a programme. */
 export function contentsFromJson(json: Fields, name: 'Contents' | 'TstvContents' = 'Contents'): ContentObject[] {
   return itemsOf(json, name, 'Content').map(contentFromJson);
+}
+
+/** A row doesn't ask for the viewer's right. Whoever opens the title does. */
+function stateOf({ EntitlementState: state }: Fields): EntitlementState {
+  return state === undefined ? EntitlementState.Unknown : entitlementOf(state);
 }

@@ -19,7 +19,8 @@ export function titleFromJson(json: Fields, type = TitleType.VOD, season?: Field
   const title = new TitleObject(idOf(json.id), textOf(json.Name), type, metadata, episodeOf(json, ownSeason));
   title.contents = listOrNone(contentsFromJson(json));
   metadata.duration = title.contents[0]?.duration || (amountOf(json.DurationInSeconds) ?? 0);
-  if (title.contents.some(({ isEntitled }) => isEntitled)) title.entitlementState = EntitlementState.Entitled;
+  const entitled = title.contents.find(({ isEntitled }) => isEntitled) ?? title.contents[0];
+  title.entitlementState = entitled?.entitlementState ?? EntitlementState.NotEntitled;
   const pictures = picturesFromJson(json);
   title.pictures = pictures.length > 0 ? pictures : picturesFromJson(ownSeason);
   title.pcRatings = ratingsFromJson(json);

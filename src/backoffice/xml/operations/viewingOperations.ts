@@ -4,9 +4,14 @@ import { itemsOf } from '../mappers/itemsOf';
 import { ChannelActions } from '../protocol/vocabulary';
 import type { Operations } from '../QuorinAdapter';
 import * as questions from '../queries/viewing';
+import { getContinueWatching } from '../viewing/continueWatching';
 import * as watchList from '../viewing/watchList';
 
 export const viewingOperations: Operations<ViewingOperations> = {
+  getWatchList(profile) {
+    return watchList.getWatchList(this, profile);
+  },
+
   getWatchlistMediaInfo: watchList.getWatchlistMediaInfo,
 
   addMediaToWatchList(profile, media) {
@@ -15,6 +20,10 @@ export const viewingOperations: Operations<ViewingOperations> = {
 
   removeMediaFromWatchList(profile, media) {
     return watchList.removeMediaFromWatchList(this, profile, media);
+  },
+
+  getContinueWatching(limits) {
+    return getContinueWatching(this, limits);
   },
 
   async removeAssetFromContinueWatching(media) {

@@ -58,7 +58,8 @@ export function seriesPart({ propertyLists: { Series } }: QueryFacts): QueryReco
 }
 
 export function previewsPart({ propertyLists: { Content, Title } }: QueryFacts): QueryRecord {
-  const Contents = { props: `${Content.preview},PlayInfos`, filter: terms.isViewable };
+  // With the address at which it plays by itself.
+  const Contents = { props: Content.personal, filter: terms.isViewable };
   return { props: Title.preview, filter: terms.isViewable, Contents };
 }
 
@@ -73,19 +74,21 @@ export function titlesFilter(facts: QueryFacts, seen?: VodFilter): string {
   );
 }
 
+/** What replays an event. */
+export function catchUpPart(facts: QueryFacts): QueryRecord {
+  const { Content, Product } = facts.propertyLists;
+  return {
+    props: Content.personal,
+    filter: all(terms.isViewable, 'LastAvailability>now()', isSuitable(facts)),
+    Products: { props: Product.relations },
+  };
+}
+
 /** Adds to a question for events what replays them. */
-export function withCatchUp(
-  facts: QueryFacts,
-  events: QueryRecord,
-  { isPersonal = true, filter = '' } = {},
-): QueryRecord {
+export function withCatchUp(facts: QueryFacts, events: QueryRecord, { isPersonal = true } = {}): QueryRecord {
   const { settings, propertyLists } = facts;
   if (!settings.isAssetBasedTstvEnabled) return events;
-  const TstvContents = {
-    props: propertyLists.Content.personal,
-    filter: all(terms.isViewable, 'LastAvailability>now()', isSuitable(facts), filter),
-    Products: { props: propertyLists.Product.relations },
-  };
+  const TstvContents = catchUpPart(facts);
   const { personalTstv, tstv } = propertyLists.Event;
   const extended = { ...events, props: [events.props, isPersonal ? personalTstv : tstv].join(','), TstvContents };
   if (!settings.playbackEnabledFutureTSTV) return extended;

@@ -12,9 +12,12 @@ import {
   Relations,
   Resources,
 } from '../protocol/vocabulary';
+import type { QueryFacts } from '../QueryFacts';
 import type { Question } from '../QuorinRequest';
 import { createActionQuery, createActionsQuery, createRootRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
+import { all, any, hasCatchUp, hasContents, isFeature, isNotOver } from './filters';
+import { contentsPart, descending, isRatedSuitable, previewsPart, seriesPart, withCatchUp } from './parts';
 
 /** Their ids are enough. */
 export const getFavoriteChannels =
@@ -70,3 +73,89 @@ export const removeFromContinueWatching =
     const action = { actionName, resourceType, resourceId: media.id, args };
     return createActionQuery(facts, { ...ofProfile(facts.profileId), ...action });
   };
+
+export const getWatchList =
+  (profileId: string): Question =>
+  (facts) => {
+    const { Event, Title } = facts.propertyLists;
+    const canBeRecorded = facts.capabilities.hasProperties(Resources.Event, 'IsRecorded');
+    const events = {
+      props: Event.wishList,
+      filter: any(isNotOver, canBeRecorded && 'IsRecorded==true', hasCatchUp),
+      limit: facts.settings.watchlistEventsLimit,
+    };
+    const query = {
+      props: Title.wishList,
+      filter: any('ContentCount>0', 'EventCount>0'),
+      Events: withCatchUp(facts, events),
+      SeriesCollection: seriesPart(facts),
+      Contents: contentsPart(facts),
+      Previews: previewsPart(facts),
+    };
+    return createRootRelationQuery(facts, { ...ofProfile(profileId), relationName: Relations.WishList, query });
+  };
+
+export const getSeriesOfWatchList =
+  (profileId: string): Question =>
+  (facts) => {
+    const query = { props: facts.propertyLists.Series.personal };
+    const relationName = Relations.WishListSeriesCollection;
+    return createRootRelationQuery(facts, { ...ofProfile(profileId), relationName, query });
+  };
+
+/** Films that have been begun, or episodes, of which also those that were watched to their end. The latest come first. */
+export const getViewedTitles =
+  (kind: 'films' | 'episodes', limit: number): Question =>
+  (facts) => {
+    const isFilm = kind === 'films';
+    const filter = all(
+      hasContents,
+      isFeature,
+      isFilm ? 'SeriesCount==0&&IsPersonallyViewedCompletely==false' : 'SeriesCount>0',
+      'PersonalBookmark>0',
+      isNotExcluded(facts),
+      isRatedSuitable(facts),
+    );
+    const query = {
+      props: facts.propertyLists.Title.viewedTitle,
+      sort: descending(Props.LastViewDate),
+      limit,
+      filter,
+      Contents: contentsPart(facts),
+      SeriesCollection: isFilm ? undefined : seriesPart(facts),
+    };
+    return createRootRelationQuery(facts, {
+      ...ofProfile(facts.profileId),
+      relationName: Relations.ViewedTitles,
+      query,
+    });
+  };
+
+export const getViewedEvents =
+  (limit: number): Question =>
+  (facts) => {
+    const { Event, Title } = facts.propertyLists;
+    const events = {
+      props: Event.viewedEvent,
+      sort: descending(Props.LastViewDate),
+      limit,
+      filter: all('PersonalBookmark>0&&IsPersonallyViewedCompletely==false', hasCatchUp),
+      Titles: {
+        props: Title.titleEvent,
+        filter: isRatedSuitable(facts) || undefined,
+        SeriesCollection: seriesPart(facts),
+      },
+    };
+    const query = withCatchUp(facts, events);
+    return createRootRelationQuery(facts, {
+      ...ofProfile(facts.profileId),
+      relationName: Relations.ViewedEvents,
+      query,
+    });
+  };
+
+function isNotExcluded({ capabilities }: QueryFacts): string {
+  const property = Props.ExcludeFromContinueWatching;
+  if (!capabilities.hasProperties(Resources.Title, property)) return '';
+  return any(`(isnull(${property}))`, `${property}=="${ExcludeFromContinueWatching.Never}"`);
+}

@@ -7,9 +7,12 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import { MediaType } from '../../../model/media/mediaTypes';
 import type { WatchListEntry } from '../../core/adapter/ViewingOperations';
+import { airedTitleFromJson } from '../mappers/airedTitleMapper';
+import { itemsOf } from '../mappers/itemsOf';
+import { seriesFromJson } from '../mappers/seriesMapper';
 import { WatchListAction } from '../protocol/vocabulary';
 import type { QuorinAdapter } from '../QuorinAdapter';
-import { changeWatchList } from '../queries/viewing';
+import * as questions from '../queries/viewing';
 
 /** A programme is held as its title, and an episode as its series. */
 export function getWatchlistMediaInfo(media: MediaObject): WatchListEntry {
@@ -34,7 +37,7 @@ export async function addMediaToWatchList({ writer }: QuorinAdapter, profile: Pr
   if (mediaType !== MediaType.Title && mediaType !== MediaType.Series) {
     throw new MWError(MWErrorType.InvalidParameter, `Unsupported Media type ${mediaType} - error adding to watchlist`);
   }
-  const question = changeWatchList(profile.id, CHANGES[mediaType][0], mediaType, [mediaId]);
+  const question = questions.changeWatchList(profile.id, CHANGES[mediaType][0], mediaType, [mediaId]);
   await writer.send({ entry: 'watch list', question });
 }
 
@@ -47,7 +50,22 @@ export async function removeMediaFromWatchList(
   const remove = async (type: keyof typeof CHANGES) => {
     const ids = unique(entries.filter(({ mediaType }) => mediaType === type).map(({ mediaId }) => mediaId));
     if (ids.length === 0) return;
-    await writer.send({ entry: 'watch list', question: changeWatchList(profile.id, CHANGES[type][1], type, ids) });
+    await writer.send({
+      entry: 'watch list',
+      question: questions.changeWatchList(profile.id, CHANGES[type][1], type, ids),
+    });
   };
   await Promise.all([remove(MediaType.Title), remove(MediaType.Series)]);
+}
+
+/** Rejects when either half fails: a part of the list must not pass for the whole. */
+export async function getWatchList({ requester }: QuorinAdapter, { id }: ProfileData): Promise<MediaObject[]> {
+  const [titles, series] = await Promise.all([
+    requester.ask(questions.getWatchList(id)),
+    requester.ask(questions.getSeriesOfWatchList(id)),
+  ]);
+  return [
+    ...itemsOf(titles, 'Titles', 'Title').map((title) => airedTitleFromJson(title)),
+    ...itemsOf(series, 'SeriesCollection', 'Series').map(seriesFromJson),
+  ];
 }

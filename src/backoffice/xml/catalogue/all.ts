@@ -1,0 +1,3 @@
+// What no first row needs. It comes as one chunk, through `loadDetails`.
+export * from './details';
+export * from './series';

@@ -1,0 +1,43 @@
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf } from '../../../core/lenient';
+import { compactMap } from '../../../core/lists';
+import type { Pages } from '../../../core/pages';
+import type { ContentFilter, ContentQueryOptions } from '../../../model/catalog/ContentFilter';
+import { SortVodBy } from '../../../model/catalog/sorting';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { mediaFromTitleJson } from '../mappers/airedTitleMapper';
+import { findChannelInJson } from '../mappers/channelMapper';
+import { eventFromJson } from '../mappers/eventMapper';
+import { itemsOf } from '../mappers/itemsOf';
+import { seriesFromJson } from '../mappers/seriesMapper';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import { getCategoryContent, getTitlesOfCategories } from '../queries/categories';
+import { readPages } from './pages';
+
+/** Of one category all that stands in it. What has to be sorted or put together are titles alone. */
+export function getContent(
+  { requester }: QuorinAdapter,
+  filters: readonly ContentFilter[],
+  options: ContentQueryOptions,
+): Pages<MediaObject> {
+  const { pageSize, pageNumber, sorting, swimlaneLimits } = options;
+  const range = { pageSize, pageNumber, limit: swimlaneLimits?.mediaLimit };
+  const [category, ...others] = filters;
+  const isInOrder = !sorting || sorting.type === SortVodBy.Default;
+  return readPages<MediaObject>(range, async (paging) => {
+    if (category && others.length === 0 && isInOrder) {
+      const results = itemsOf(await requester.ask(getCategoryContent(category, paging, options)), 'Results', 'Result');
+      return { items: compactMap(results, findMediaInJson), count: results.length };
+    }
+    const titles = itemsOf(await requester.ask(getTitlesOfCategories(filters, paging, options)), 'Titles', 'Title');
+    return { items: titles.map((title) => mediaFromTitleJson(title)), count: titles.length };
+  });
+}
+
+/** Of what stands under the name of its type. */
+export function findMediaInJson({ Title, Series, Event, Channel }: Fields): MediaObject | undefined {
+  if (Title) return mediaFromTitleJson(fieldsOf(Title));
+  if (Series) return seriesFromJson(fieldsOf(Series));
+  if (Event) return eventFromJson(fieldsOf(Event));
+  return Channel ? findChannelInJson(fieldsOf(Channel)) : undefined;
+}

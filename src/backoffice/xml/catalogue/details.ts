@@ -1,0 +1,47 @@
+import { notSupported } from '../../../core/errors';
+import { fieldsOf } from '../../../core/lenient';
+import { compactMap } from '../../../core/lists';
+import type { EventObject } from '../../../model/media/EventObject';
+import { isEvent, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { UpdateMediaParams } from '../../../model/media/mediaTypes';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import { eventFromJson } from '../mappers/eventMapper';
+import { itemsOf } from '../mappers/itemsOf';
+import { titleFromJson } from '../mappers/titleMapper';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import { getEvent } from '../queries/guide';
+import { getTitle, getTitles } from '../queries/titles';
+
+export async function getEventById({ requester }: QuorinAdapter, id: string): Promise<EventObject> {
+  return eventFromJson(fieldsOf((await requester.ask(getEvent(id))).Event));
+}
+
+/** The id may be an alias, of the given type. */
+export async function getTitleById({ requester }: QuorinAdapter, id: string, aliasType?: string): Promise<TitleObject> {
+  return titleFromJson(fieldsOf((await requester.ask(getTitle(id, aliasType))).Title));
+}
+
+/** In the order of the ids, without those that the back office doesn't have. */
+export async function getMediaByIds({ requester }: QuorinAdapter, ids: readonly string[]): Promise<MediaObject[]> {
+  if (ids.length === 0) return [];
+  const titles = itemsOf(await requester.ask(getTitles(ids)), 'Titles', 'Title').map((json) => titleFromJson(json));
+  return compactMap(ids, (id) => titles.find((title) => title.id === id));
+}
+
+export async function updateMedia(adapter: QuorinAdapter, media: MediaObject, what: UpdateMediaParams): Promise<void> {
+  if (what === UpdateMediaParams.EntitlementState) {
+    if (!isTitle(media)) throw notSupported(`The entitlement of a ${media.getType()}`);
+    const { contents, entitlementState } = await getTitleById(adapter, media.id);
+    return void Object.assign(media, { contents, entitlementState });
+  }
+  const fresh = await findAnew(adapter, media);
+  media.bookmark = fresh.bookmark;
+  media.isViewedCompletely = fresh.isViewedCompletely;
+}
+
+function findAnew(adapter: QuorinAdapter, media: MediaObject): Promise<MediaObject> {
+  if (isTitle(media)) return getTitleById(adapter, media.id);
+  if (isEvent(media)) return getEventById(adapter, media.id);
+  throw notSupported(`The bookmark of a ${media.getType()}`);
+}

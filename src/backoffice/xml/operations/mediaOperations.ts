@@ -1,0 +1,78 @@
+import { SortVodBy } from '../../../model/catalog/sorting';
+import type { MediaOperations } from '../../core/adapter/MediaOperations';
+import { getOnNow } from '../../core/onNow';
+import { getContent } from '../catalogue/content';
+import { loadDetails } from '../catalogue/loadDetails';
+import type { Operations } from '../QuorinAdapter';
+
+export const mediaOperations: Operations<MediaOperations> = {
+  getContent(filters, options) {
+    return getContent(this, filters, options);
+  },
+
+  getOnNow(pageSize) {
+    return getOnNow(this, pageSize);
+  },
+
+  getSwimlaneDynamicTitle: () => '',
+
+  getAvailableVODSortOptions: async () => [SortVodBy.Default, SortVodBy.Title, SortVodBy.ProductionYear],
+
+  isSeenFilterAvailable: () => true,
+
+  getPictureUrl({ picture, size, mode, filters }) {
+    return picture ? this.dynamicImageService.getPictureUrl({ url: picture.url, size, mode, filters }) : '';
+  },
+
+  async getAssetById(id) {
+    return this.getTitleById(id);
+  },
+
+  async getMediaByIds(ids) {
+    return (await loadDetails()).getMediaByIds(this, ids);
+  },
+
+  async getTitleById(id) {
+    return (await loadDetails()).getTitleById(this, id);
+  },
+
+  getEpisodeById(id) {
+    return this.getTitleById(id);
+  },
+
+  async getEventById(id) {
+    return (await loadDetails()).getEventById(this, id);
+  },
+
+  async getSoftlinkTitle(id, idType) {
+    return (await loadDetails()).getTitleById(this, id, idType);
+  },
+
+  async updateMedia(media, what) {
+    return (await loadDetails()).updateMedia(this, media, what);
+  },
+
+  async getSeriesById(id) {
+    return (await loadDetails()).getSeriesById(this, id);
+  },
+
+  async getSeriesSeasonsById(id, query) {
+    return (await loadDetails()).getSeriesSeasonsById(this, id, query);
+  },
+
+  async *getSeriesEpisodesById(id, query) {
+    return yield* (await loadDetails()).getSeriesEpisodesById(this, id, query);
+  },
+
+  async *getSeasonEpisodesById(id, query) {
+    return yield* (await loadDetails()).getSeasonEpisodesById(this, id, query);
+  },
+
+  async *getEpisodesFromSeasons(seasons, query) {
+    return yield* (await loadDetails()).getEpisodesFromSeasons(this, seasons, query);
+  },
+
+  async getRecommendedEpisode(series, seasonId, fallbackId) {
+    return (await loadDetails()).getRecommendedEpisode(this, seasonId || fallbackId || series.id);
+  },
+};

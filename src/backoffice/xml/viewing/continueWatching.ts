@@ -1,0 +1,54 @@
+import { compactMap, unique } from '../../../core/lists';
+import { fetchWholeGeneratorContent } from '../../../core/pages';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import type { ContinueWatchingLimits } from '../../core/adapter/ViewingOperations';
+import { eventsFromJson } from '../mappers/eventMapper';
+import { itemsOf } from '../mappers/itemsOf';
+import { titleFromJson } from '../mappers/titleMapper';
+import { Relations, Resources } from '../protocol/vocabulary';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import { getViewedEvents, getViewedTitles } from '../queries/viewing';
+
+const EPISODES_PER_PAGE = 100;
+
+/** Rejects when any part fails: whoever keeps the list then keeps what it had. */
+export async function getContinueWatching(
+  adapter: QuorinAdapter,
+  { maxRequested, vods, series, events }: ContinueWatchingLimits,
+): Promise<MediaObject[]> {
+  const { requester, capabilities } = adapter;
+  const hasEvents = capabilities.hasRelation(Resources.Root, Relations.ViewedEvents);
+  const parts = await Promise.all([
+    fetchTitles(adapter, 'films', vods),
+    fetchTitles(adapter, 'episodes', maxRequested).then((viewed) => continueSeries(adapter, viewed, series)),
+    hasEvents ? requester.ask(getViewedEvents(events)).then((answer) => eventsFromJson(answer)) : [],
+  ]);
+  return parts.flat();
+}
+
+async function fetchTitles({ requester }: QuorinAdapter, kind: 'films' | 'episodes', limit: number) {
+  const answer = await requester.ask(getViewedTitles(kind, limit));
+  return itemsOf(answer, 'Titles', 'Title').map((title) => titleFromJson(title));
+}
+
+/** Of each series the episode that was watched last or, where that is over, the one that follows. */
+async function continueSeries(
+  adapter: QuorinAdapter,
+  viewed: readonly TitleObject[],
+  limit: number,
+): Promise<TitleObject[]> {
+  const latest = unique(
+    viewed.filter(({ episode }) => episode?.seriesId),
+    ({ episode }) => episode?.seriesId,
+  );
+  const next = latest.slice(0, limit).map((title) => (title.isViewedCompletely ? findNext(adapter, title) : title));
+  return compactMap(await Promise.all(next), (title) => title);
+}
+
+async function findNext(adapter: QuorinAdapter, { id, episode }: TitleObject): Promise<TitleObject | undefined> {
+  const pages = adapter.getSeriesEpisodesById(episode?.seriesId ?? '', { pageSize: EPISODES_PER_PAGE });
+  const episodes = await fetchWholeGeneratorContent(pages);
+  const next = episodes[episodes.findIndex((candidate) => candidate.id === id) + 1];
+  return next?.excludedFromContinueWatching ? undefined : next;
+}
