@@ -2,16 +2,11 @@ import type { Configuration } from '../../app/config/Configuration';
 import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import type { OrderObject } from '../../model/commerce/OrderObject';
-import { OrderStatus } from '../../model/commerce/orderTypes';
 import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
 import type { PaymentSystem } from '../../model/commerce/paymentTypes';
-import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import { asyncStorage } from '../../platform/asyncStorage';
 import type { StoredItem } from '../../platform/storage';
 import { AsyncStorageKey } from '../../platform/storageKeys';
-
-const REPEATABLE_METHODS: readonly unknown[] = [PaymentMethodId.Stripe, PaymentMethodId.Adyen];
 
 export type PaymentWork = typeof import('./paymentWork');
 
@@ -98,11 +93,6 @@ export abstract class PaymentModule extends (PaymentOperations as new () => Pick
 
   isPaymentMethodSupported(id: string): boolean {
     return this.paymentMethods.some((method) => method.id === id);
-  }
-
-  isOrderRepaymentAllowed({ orderStatus, paymentMethodId }: OrderObject): boolean {
-    const isCurrent = this.paymentsEnabled && paymentMethodId === this.paymentMethod?.id;
-    return orderStatus === OrderStatus.PaymentFailed && isCurrent && REPEATABLE_METHODS.includes(paymentMethodId);
   }
 
   /** The viewer's choice among the methods outlives a sign-out. */

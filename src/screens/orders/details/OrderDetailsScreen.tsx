@@ -31,7 +31,7 @@ import { payAgain } from '../purchase/buy';
 import { StatusLabel } from '../StatusLabel';
 import { CancelOrderPopup } from './CancelOrderPopup';
 import { describeOrderPayment, describeOrderPrice } from './describeOrder';
-import { shouldDisplayCancelButton, shouldDisplayOxxoReceiptButton } from './orderActions';
+import { shouldDisplayCancelButton, shouldDisplayOxxoReceiptButton, shouldDisplayPayAgainButton } from './orderActions';
 
 const { buttons, margins } = dimensions;
 
@@ -114,7 +114,7 @@ export function OrderDetailsScreen() {
         </ZorvanText>
       )}
       <FactRows facts={facts} />
-      {order && product && media && mw.payment.isOrderRepaymentAllowed(order) && (
+      {order && product && media && shouldDisplayPayAgainButton(order) && (
         <WizardButton
           description={t('payments.orderDetails.payDescription')}
           label={t('payments.orderDetails.pay')}

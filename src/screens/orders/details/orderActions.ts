@@ -8,6 +8,7 @@ import { isOxxoUnpaidOrder } from '../../../services/subscriptions/statusCheck';
 import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
 
 const CANCELLABLE: readonly PaymentMethodId[] = [PaymentMethodId.Stripe, PaymentMethodId.SpinPro];
+const REPAYABLE: readonly PaymentMethodId[] = [PaymentMethodId.Stripe, PaymentMethodId.Adyen];
 
 export function shouldDisplayCancelButton({ orderStatus, paymentMethodId }: OrderObject): boolean {
   return isAnyBrowser && orderStatus === OrderStatus.Unpaid && CANCELLABLE.includes(paymentMethodId);
@@ -16,6 +17,11 @@ export function shouldDisplayCancelButton({ orderStatus, paymentMethodId }: Orde
 /** Only subscriptions are paid at a till. */
 export function shouldDisplayOxxoReceiptButton(order: OrderObject): boolean {
   return (isAnyBrowser || isMobile) && Boolean(order.userSubscriptionId) && isOxxoUnpaidOrder(order);
+}
+
+export function shouldDisplayPayAgainButton({ orderStatus, paymentMethodId }: OrderObject): boolean {
+  const isCurrent = paymentMethodId === mw.payment.paymentMethod?.id;
+  return orderStatus === OrderStatus.PaymentFailed && isCurrent && REPAYABLE.includes(paymentMethodId);
 }
 
 /** With the subscription that waits for it, if any. */
