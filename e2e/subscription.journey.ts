@@ -18,8 +18,8 @@ test('an account whose subscription has run out chooses a plan by remote control
   const dialog = page.getByTestId('modal');
   const firstTile = dialog.locator('[data-index="0"]');
   await expect(firstTile).toBeFocused();
-  // Past the currencies.
-  for (const key of ['ArrowRight', 'Enter', 'ArrowDown', 'ArrowDown']) await page.keyboard.press(key);
+  // Past the currencies and the code.
+  for (const key of ['ArrowRight', 'Enter', 'ArrowDown', 'ArrowDown', 'ArrowDown']) await page.keyboard.press(key);
   await viewer.press(page.getByTestId('button_ok'));
   await expect(page.getByTestId('button_ok')).toHaveText('Pay €179.90');
   await expect(firstTile).toBeFocused();
