@@ -18,6 +18,13 @@ export interface AdsSdk {
 export enum GTMEvent {
   Navigation = 'navigation',
   LoginAfterRegistrationSuccessful = 'loginAfterRegistrationSuccessful',
+  /** With the operator's prefix, as all steps of the registration. */
+  SelectPackage = 'selectPackage',
+  /** With the same prefix: a package was chosen, and is about to be paid for. */
+  Payment = 'payment',
+  PaymentSuccessful = 'paymentSuccessful',
+  RegistrationComplete = 'registrationComplete',
+  RegistrationFailed = 'registrationFailed',
 }
 
 export interface TagManager {

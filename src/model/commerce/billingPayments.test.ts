@@ -89,13 +89,16 @@ it('a subscription whose first payment was given up waits for the viewer', () =>
   expect(getUserSubscriptionInternalStatus(held)).toBe('RequiresAction');
 });
 
+const { Checkout, EmbeddedCheckout, Oxxo } = PaymentMethodType;
 it.each([
-  ['was left unpaid', Pending, OrderStatus.Unpaid, true],
-  ['is being settled', InProgress, OrderStatus.Unpaid, false],
-  ['is paid', Success, OrderStatus.Success, false],
-])('the page of a checkout that %s', (_, status, orderStatus, isLeft) => {
+  ['was left unpaid', Checkout, Pending, OrderStatus.Unpaid, true],
+  ['was left unpaid in our own page', EmbeddedCheckout, Pending, OrderStatus.Unpaid, true],
+  ['is paid at a till', Oxxo, Pending, OrderStatus.Unpaid, false],
+  ['is being settled', Checkout, InProgress, OrderStatus.Unpaid, false],
+  ['is paid', Checkout, Success, OrderStatus.Success, false],
+])('the page of a checkout that %s', (_, customerPaymentMethodType, status, orderStatus, isLeft) => {
   const order = new OrderObject('1', '2', PaymentMethodId.Stripe, 'EUR', 9, new Date(0), orderStatus);
-  const paymentInfo = { customerPaymentMethodType: PaymentMethodType.Checkout } as UserSubscriptionPaymentInfo;
+  const paymentInfo = { customerPaymentMethodType } as UserSubscriptionPaymentInfo;
   const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order, paymentInfo });
   expect(isCheckoutLeftUnpaid(held, { currentPayment: pay('a', status) })).toBe(isLeft);
 });

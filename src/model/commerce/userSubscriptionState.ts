@@ -14,6 +14,8 @@ export enum UserSubscriptionInternalStatus {
 
 const { RequiresAction, RequiresPaymentMethod, Pending } = UserSubscriptionInternalStatus;
 
+const CHECKOUTS: readonly unknown[] = [PaymentMethodType.Checkout, PaymentMethodType.EmbeddedCheckout];
+
 const UNDER_WAY: readonly unknown[] = [
   PaymentStatus.InProgress,
   PaymentStatus.PendingAuthorization,
@@ -41,14 +43,14 @@ export function getUserSubscriptionInternalStatus(
     : undefined;
 }
 
-/** The viewer has gone to a provider's page to pay, and has not paid there. */
+/** The viewer has gone to a provider's page or form to pay, and has not paid there. */
 export function isCheckoutLeftUnpaid(
   { order, paymentInfo }: UserSubscriptionObject,
   { currentPayment }: PendingSubscriptionPayments = {},
 ): boolean {
   return (
     order.orderStatus === OrderStatus.Unpaid &&
-    paymentInfo?.customerPaymentMethodType === PaymentMethodType.Checkout &&
+    CHECKOUTS.includes(paymentInfo?.customerPaymentMethodType) &&
     !UNDER_WAY.includes(currentPayment?.status)
   );
 }

@@ -75,6 +75,8 @@ export interface SubscriptionPurchaseOptions {
   readonly confirmPayment: (action: PaymentAction) => Promise<void>;
   /** With an outcome, the subscription has started or may have; without it, the viewer has turned back. */
   readonly onEnd: (outcome?: SubscriptionStartPayment) => void;
+  /** For whoever keeps count: the viewer is told, and may try again. */
+  readonly onFailure?: () => void;
 }
 
 /**
@@ -317,6 +319,7 @@ export class SubscriptionPurchase {
   private fail(error: unknown): void {
     Log.error(TAG, 'error starting a subscription plan:', MWError.fromUnknown(error).toString());
     this.change({ step: 'failed', error });
+    this.options.onFailure?.();
   }
 
   private change(changes: Partial<SubscriptionPurchaseState>): void {

@@ -3,6 +3,7 @@ import { cardErrors, cards } from './cards';
 import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
+import { noActiveSubscription } from './packages';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import { changedPaymentMethod, payForBilling, paymentTile, pendingPayment } from './subscriptionPayments';
 import {
@@ -134,7 +135,7 @@ export const subscription = {
   ...subscriptionPeriods,
   cancelSubscription,
   restore: restoreSubscription,
-  externalSubscription,
+  externalSubscription: { ...externalSubscription, noActiveSubscription },
   iap,
   redeemCode: 'Redeem a gift',
   managePaymentMethods: 'Payment cards',

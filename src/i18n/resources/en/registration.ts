@@ -1,4 +1,5 @@
 import { waitingSubscription } from './manageSubscription';
+import { packagePayment, packageResults } from './packages';
 import { selectResult, subscriptionSummary } from './subscriptionResults';
 
 export const registration = {
@@ -92,7 +93,8 @@ export const registration = {
       title: 'Your account is there',
     },
   },
-  selectResult,
+  payment: packagePayment,
+  selectResult: { ...selectResult, ...packageResults },
   subscriptionSummary,
   resend: 'Send a new e-mail',
   unexpectedError: {

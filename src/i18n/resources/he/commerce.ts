@@ -4,6 +4,7 @@ import { cardErrors, cards } from './cards';
 import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscription';
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
+import { noActiveSubscription } from './packages';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import { changedPaymentMethod, payForBilling, paymentTile, pendingPayment } from './subscriptionPayments';
 import {
@@ -140,7 +141,7 @@ export const subscription: Translation['subscription'] = {
   ...subscriptionPeriods,
   cancelSubscription,
   restore: restoreSubscription,
-  externalSubscription,
+  externalSubscription: { ...externalSubscription, noActiveSubscription },
   iap,
   redeemCode: 'מימוש מתנה',
   managePaymentMethods: 'כרטיסי תשלום',

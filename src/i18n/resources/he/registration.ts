@@ -1,5 +1,6 @@
 import type { Translation } from '../../textKeys';
 import { waitingSubscription } from './manageSubscription';
+import { packagePayment, packageResults } from './packages';
 import { selectResult, subscriptionSummary } from './subscriptionResults';
 
 export const registration: Translation['registration'] = {
@@ -93,7 +94,8 @@ export const registration: Translation['registration'] = {
       title: 'החשבון נפתח',
     },
   },
-  selectResult,
+  payment: packagePayment,
+  selectResult: { ...selectResult, ...packageResults },
   subscriptionSummary,
   resend: 'שליחת הודעה חדשה',
   unexpectedError: {

@@ -178,6 +178,14 @@ it('resumes at the part that is missing, or finishes at once', async () => {
   await waitFor(() => expect(finishRegistration).toHaveBeenCalledOnce());
 });
 
+it('leads to the package whoever has given all that is needed', async () => {
+  const stages = [...configuration.stages, { action: RegistrationStepAction.SelectPackage, subSteps: [] } as const];
+  const complete = { firstName: 'Dana', surname: 'Levi', city: 'Haifa' };
+  const { finishRegistration } = open({ getAccount: async () => complete }, true, { stages });
+  expect(await screen.findByTestId('step_5_of_5')).toBeTruthy();
+  expect(finishRegistration).not.toHaveBeenCalled();
+});
+
 it('gives a guest an account of their own, in place of completing that of all guests', async () => {
   open({ isAnonymous: true, getAccount: async () => ({ firstName: 'Guest' }) }, true);
   expect(await screen.findByTestId('input_email')).toBeTruthy();

@@ -11,10 +11,12 @@ import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import type { FormValue } from '../../../ui/frame/form/fields/FormField';
 import { FormPage } from '../../../ui/frame/form/steps/FormPage';
 import { useFormSteps } from '../../../ui/frame/form/steps/useFormSteps';
+import type { CheckoutReturnParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { ScreenPlaceholder } from '../../../ui/frame/ScreenPlaceholder';
 import { useLoginAreaBackPressCapture } from '../../../ui/frame/useLoginAreaBackPressCapture';
 import { ProgressTracker } from '../../../ui/kit/controls/ProgressTracker';
 import { findIncompleteStep, prepareFormConfigData } from './accountData';
+import { createPackageStep } from './createPackageStep';
 import type { RegistrationFormStep } from './createStageSteps';
 import { createUpdateSteps } from './createUpdateSteps';
 import type { RegistrationFormConfiguration, RegistrationStage } from './formConfiguration';
@@ -24,8 +26,8 @@ import { useAccountCreation } from './useAccountCreation';
 
 interface Props extends RegistrationCallbacks {
   readonly configuration: RegistrationFormConfiguration;
-  /** What a link has brought along for a new account. */
-  readonly known: AccountData;
+  /** What a link has brought along for a new account, or a provider's page for one that is being paid. */
+  readonly known: AccountData & CheckoutReturnParams;
   readonly onBackButtonPressed: () => void;
 }
 
@@ -36,7 +38,7 @@ interface Resumption {
   readonly account: AccountData;
 }
 
-const { CreateAccount, UpdateAccount } = RegistrationStepAction;
+const { CreateAccount, UpdateAccount, SelectPackage } = RegistrationStepAction;
 
 /** Leads a new viewer through the operator's stages, or one who has left half-way to what is still missing. */
 export function RegistrationForm(props: Props) {
@@ -63,7 +65,10 @@ export function RegistrationForm(props: Props) {
 /** Nothing when the account is complete. */
 function findMissing(stages: readonly RegistrationStage[], account: AccountData) {
   for (const [stageIndex, { action, subSteps }] of stages.entries()) {
-    const step = action === UpdateAccount ? findIncompleteStep(subSteps, account) : -1;
+    // Whether it has been paid for already, that stage finds out itself.
+    if (action === SelectPackage) return { stageIndex, step: 0 };
+    const isFollowed = stageIndex < stages.length - 1;
+    const step = action === UpdateAccount ? findIncompleteStep(subSteps, account, isFollowed) : -1;
     if (step >= 0) return { stageIndex, step };
   }
   return undefined;
@@ -81,10 +86,9 @@ function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) 
         : { ...readFields(stages, CreateAccount, known), ...getDraft() },
   );
 
-  const hasUpdate = stages.some(({ action }) => action === UpdateAccount);
   const onSignedIn = async () => {
-    if (hasUpdate) Object.assign(data, readFields(stages, UpdateAccount, await safeAwait(mw.customer.getAccount())));
-    else await finish();
+    if (stages.every(({ action }) => action === CreateAccount)) return finish();
+    Object.assign(data, readFields(stages, UpdateAccount, await safeAwait(mw.customer.getAccount())));
   };
   const isNeeded = !resumption;
   const { createSteps, consents } = useAccountCreation({ ...callbacks, configuration, data, isNeeded, onSignedIn });
@@ -93,6 +97,7 @@ function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) 
   const stepsOfStages = stages.map((stage, index) => {
     const isLastStage = index === stages.length - 1;
     if (stage.action === CreateAccount) return createSteps(stage, isLastStage);
+    if (stage.action === SelectPackage) return createPackageStep({ ...callbacks, returned: known, finish });
     return createUpdateSteps({ stage, isLastStage, data, finish, onCancel: callbacks.onClose }, t);
   });
   const steps = stepsOfStages.flat();
@@ -113,6 +118,7 @@ function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) 
     <FormPage
       title={t('registration.registration')}
       stepIndex={stepIndex}
+      isWide={steps[stepIndex]?.isWide}
       progress={steps.length > 1 && <ProgressTracker currentStep={stepIndex} numberOfSteps={steps.length} />}
     >
       {content}

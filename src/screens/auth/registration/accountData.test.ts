@@ -36,8 +36,8 @@ it('begins with the values of the account, whatever their group and type', () =>
 });
 
 it.each([
-  [{ firstName: 'Dana' }, 0],
-  [{ firstName: 'Dana', surname: 'Levi', attributes: { hasChildren: false } }, 1],
+  [{ firstName: 'Dana' }, 0, 1],
+  [{ firstName: 'Dana', surname: 'Levi', attributes: { hasChildren: false } }, 1, 1],
   [
     {
       firstName: 'Dana',
@@ -47,7 +47,11 @@ it.each([
       household: { size: 4 },
     },
     -1,
+    -1,
   ],
-])('of %j step %i is the first that lacks something', (account, step) => {
-  expect(findIncompleteStep(SUB_STEPS, account)).toBe(step);
+])('of %j step %i is the first that lacks something, or %i where more follows', (account, step, stepBefore) => {
+  expect([false, true].map((isFollowed) => findIncompleteStep(SUB_STEPS, account, isFollowed))).toEqual([
+    step,
+    stepBefore,
+  ]);
 });

@@ -54,10 +54,15 @@ function toFormValue(value: unknown): FormValue {
   return typeof value === 'string' || typeof value === 'boolean' ? value : undefined;
 }
 
-/** The first part of the form that lacks a value. */
-export function findIncompleteStep(subSteps: SubSteps, account: AccountData): number {
+/**
+ * The first part of the form that lacks a value. Where more follows, the viewer may have been there already, and isn't
+ * asked again for what can be left out.
+ */
+export function findIncompleteStep(subSteps: SubSteps, account: AccountData, isFollowed: boolean): number {
   const data = prepareFormConfigData(subSteps, account);
-  return subSteps.findIndex(({ fields }) => fields.some(({ code }) => isEmptyValue(data[code])));
+  return subSteps.findIndex(({ fields }) =>
+    fields.some(({ code, required }) => (required || !isFollowed) && isEmptyValue(data[code])),
+  );
 }
 
 /** For the log, which must not have the values. */

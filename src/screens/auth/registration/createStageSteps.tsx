@@ -10,6 +10,8 @@ import { createRegistrationFormFields } from './registrationFields';
 export interface RegistrationFormStep extends FormStep {
   /** What the operator's statistics call it. */
   readonly eventName?: string;
+  /** Shows more than fields. */
+  readonly isWide?: boolean;
 }
 
 interface Options extends Required<Pick<FormStep, 'check' | 'submit'>> {

@@ -1,4 +1,4 @@
-import { notSupported } from '../../../core/errors';
+import { compactMap } from '../../../core/lists';
 import type {
   RegistrationConfiguration,
   RegistrationStep,
@@ -9,7 +9,8 @@ import { RegistrationStepAction } from '../../../model/account/registration';
 const { CreateAccount, UpdateAccount, ExternalCreateAccount, SelectPackage } = RegistrationStepAction;
 
 export interface RegistrationStage {
-  readonly action: typeof CreateAccount | typeof UpdateAccount;
+  readonly action: typeof CreateAccount | typeof UpdateAccount | typeof SelectPackage;
+  /** None where a package is chosen. */
   readonly subSteps: readonly RegistrationSubStep[];
 }
 
@@ -21,13 +22,14 @@ export interface RegistrationFormConfiguration {
   readonly externalRegistrationUrl?: string;
 }
 
-/** Throws `NotSupported` before anything is typed into a form that could not be finished. */
 export function createRegistrationFormConfiguration(
   { steps, emailAsUsername, autoActivationEnabled }: RegistrationConfiguration,
   platform: string,
 ): RegistrationFormConfiguration {
-  if (steps.some(({ action }) => action === SelectPackage)) throw notSupported('Choosing a package');
-  const stages = steps.filter((step) => 'subSteps' in step);
+  const stages = compactMap(steps, (step): RegistrationStage | undefined => {
+    if ('subSteps' in step) return step;
+    return step.action === SelectPackage ? { action: SelectPackage, subSteps: [] } : undefined;
+  });
   const externalRegistrationUrl = steps[0] && getExternalRegistrationUrl(steps[0], platform);
   return { stages, emailAsUsername, autoActivationEnabled, externalRegistrationUrl };
 }

@@ -1,9 +1,8 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import type { AppRoutes } from '../../../core/AppRoutes';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { ChosenPlan } from '../../../model/commerce/planChoice';
-import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { voucherSubscriptionsEnabled } from '../../../services/subscriptions/permissions';
+import type { SubscriptionPurchaseOptions } from '../../../services/subscriptions/SubscriptionPurchase';
 import { SubscriptionPurchase } from '../../../services/subscriptions/SubscriptionPurchase';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
@@ -18,22 +17,18 @@ import { ChooseMethod } from './ChooseMethod';
 import { ChoosePlan } from './ChoosePlan';
 import { PayForPlan } from './PayForPlan';
 
-interface Props {
+interface Props extends Pick<SubscriptionPurchaseOptions, 'returnRoute' | 'onEnd' | 'onFailure'> {
   /** A subscription, to choose a plan of it, or the plan itself. */
   readonly from: { readonly subscriptionId: string } | ChosenPlan;
-  /** To which a provider's page leads back. */
-  readonly returnRoute: AppRoutes;
-  /** With an outcome, there is a result to show. Without it, the viewer has turned back. */
-  readonly onEnd: (outcome?: SubscriptionStartPayment) => void;
 }
 
 const NO_PLANS: readonly ProductObject[] = [];
 
 /** Shows how far the purchase of a plan is, and hands on what the viewer decides. */
-export function SubscriptionPurchaseDialog({ from, returnRoute, ...props }: Props) {
+export function SubscriptionPurchaseDialog({ from, returnRoute, onFailure, ...props }: Props) {
   const onEnd = useFunction(props.onEnd);
   const [purchase] = useState(
-    () => new SubscriptionPurchase({ returnRoute, confirmPayment: confirmStripePayment, onEnd }),
+    () => new SubscriptionPurchase({ returnRoute, confirmPayment: confirmStripePayment, onEnd, onFailure }),
   );
   const state = useSyncExternalStore(purchase.subscribe, purchase.getState);
   // Outlives the later steps, from which Back leads to the same plan.

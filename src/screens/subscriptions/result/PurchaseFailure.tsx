@@ -6,6 +6,7 @@ import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
 import { describeStoreError } from '../../../i18n/wording/storeErrors';
 import { AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
 import { PaymentError } from '../../../model/commerce/PaymentError';
+import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { ResultView } from './ResultView';
 
 interface Props {
@@ -18,6 +19,10 @@ interface Props {
 export function PurchaseFailure({ error, onBack }: Props) {
   const { t } = useTranslation();
   const { title, message, code } = describe();
+  useBackPressCapture(() => {
+    onBack();
+    return true;
+  });
   return (
     <ResultView
       success={false}

@@ -31,17 +31,23 @@ interface Props {
   readonly progress?: ReactNode;
   /** Each begins at its top. */
   readonly stepIndex?: number;
+  /** For more than fields: on a big screen it gets all the room that the heading leaves. */
+  readonly isWide?: boolean;
   readonly children?: ReactNode;
 }
 
 const { margins, inputs, logo, screen } = dimensions;
 const { paddingTop } = screen.container;
 const ARTWORK = 1100;
+/** Has room for three tiles side by side. */
+const WIDE_FORM = 1300;
 
 const stylesUpdater = new StylesUpdater(({ loginScreen, defaultColors }) =>
   createStyles({
     page: { flex: 1, flexDirection: 'row', paddingHorizontal: margins.huge + margins.xLarge },
     aside: { flex: 1, paddingTop: paddingTop + margins.xxxLarge, marginEnd: margins.huge },
+    wideForm: isBigScreen ? { width: WIDE_FORM, marginEnd: -margins.huge } : { maxWidth: undefined },
+    besideWideForm: { marginEnd: 0 },
     // Cut by itself: a page with something beyond its edge could be scrolled there.
     background: { ...defaultStyles.fill, overflow: 'hidden' },
     artwork: { position: 'absolute', start: -0.42 * ARTWORK, bottom: -0.5 * ARTWORK, opacity: dimensions.opacity.xlow },
@@ -63,7 +69,7 @@ const stylesUpdater = new StylesUpdater(({ loginScreen, defaultColors }) =>
 );
 
 /** A big screen has the heading beside the form, so that few forms need to scroll. */
-export function FormPage({ title, message, progress, stepIndex, children }: Props) {
+export function FormPage({ title, message, progress, stepIndex, isWide, children }: Props) {
   const styles = useStyles(stylesUpdater);
   const scrollView = useRef<ScrollViewHandle>(null);
   const [onReady, focus] = useFocusParent();
@@ -89,8 +95,12 @@ export function FormPage({ title, message, progress, stepIndex, children }: Prop
     </>
   );
   const form = (
-    <ZorvanVerticalScrollView ref={scrollView} showsVerticalScrollIndicator={!isBigScreen} style={styles.scrollView}>
-      <View style={styles.column}>
+    <ZorvanVerticalScrollView
+      ref={scrollView}
+      showsVerticalScrollIndicator={!isBigScreen}
+      style={[styles.scrollView, isBigScreen && isWide && styles.wideForm]}
+    >
+      <View style={[styles.column, !isBigScreen && isWide && styles.wideForm]}>
         {!isBigScreen && heading}
         <FocusParent onReady={onReady} style={!isBigScreen && styles.belowHeading}>
           {children}
@@ -106,7 +116,7 @@ export function FormPage({ title, message, progress, stepIndex, children }: Prop
           <BrandArtwork size={ARTWORK} />
         </View>
       </View>
-      <View style={styles.aside}>{heading}</View>
+      <View style={[styles.aside, isWide && styles.besideWideForm]}>{heading}</View>
       {form}
     </View>
   );

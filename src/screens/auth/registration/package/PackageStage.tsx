@@ -1,0 +1,134 @@
+import { useRef, useState } from 'react';
+import { AppRoutes } from '../../../../core/AppRoutes';
+import { mw } from '../../../../core/mw';
+import { useTranslation } from '../../../../i18n/useTranslation';
+import { describePurchaseError } from '../../../../i18n/wording/purchaseErrors';
+import type { ChosenPlan } from '../../../../model/commerce/planChoice';
+import { getUserSubscriptionOffer } from '../../../../model/commerce/planOffers';
+import type { SubscriptionStartPayment } from '../../../../model/commerce/subscriptionPayments';
+import { SubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
+import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
+import { useAppContext } from '../../../../ui/foundation/AppContext';
+import { useSafeAwait } from '../../../../ui/foundation/hooks/useSafeAwait';
+import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
+import { Requested } from '../../../../ui/frame/settings/Requested';
+import { buttonTextPostProcessor, FormButton } from '../../../../ui/kit/buttons/FormButton';
+import { StageResult } from '../../../../ui/kit/controls/StageResult';
+import { useBackPressCapture } from '../../../../ui/kit/input/useBackPressCapture';
+import { askInDialog } from '../../../../ui/kit/modal/askInDialog';
+import { DialogHost } from '../../../../ui/kit/modal/DialogHost';
+import { InfoPopup } from '../../../../ui/kit/modal/InfoPopup';
+import { SubscriptionPurchaseDialog } from '../../../subscriptions/purchase/SubscriptionPurchaseDialog';
+import { SubscriptionResult } from '../../../subscriptions/result/SubscriptionResult';
+import { ChoosePackage } from './ChoosePackage';
+import { reportPayment, reportSale } from './packageEvents';
+import type { PackageProgress } from './packageProgress';
+import { checkPackage, completeCheckout, giveUpUnpaid, takePackage } from './packageProgress';
+
+interface Props {
+  /** By a provider's page. */
+  readonly returned: CheckoutReturnParams;
+  /** The account has its package. */
+  readonly onDone: () => Promise<void>;
+  readonly onCancel: () => void;
+  /** Told over the stage, which stays as it is. */
+  readonly onFailure: (error: unknown) => void;
+}
+
+/** The last stage of a registration: a package is chosen and paid for. Who has done that already sees the result. */
+export function PackageStage({ returned, ...props }: Props) {
+  const [visit, setVisit] = useState(0);
+  const isPaid = useRef<Promise<boolean>>(undefined);
+  const request = async () => {
+    isPaid.current ??= completeCheckout(returned);
+    return checkPackage(visit === 0 && (await isPaid.current));
+  };
+  return (
+    <>
+      <Requested key={visit} request={request}>
+        {(first) => <Package {...props} first={first} onStartOver={() => setVisit(visit + 1)} />}
+      </Requested>
+      <DialogHost />
+    </>
+  );
+}
+
+interface PackageProps extends Omit<Props, 'returned'> {
+  readonly first: PackageProgress;
+  readonly onStartOver: () => void;
+}
+
+function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackageProps) {
+  const { t } = useTranslation();
+  const { logout } = useAppContext();
+  const [progress, setProgress] = useState(first);
+  const [notice, setNotice] = useState<{ readonly title?: string; readonly message: string }>();
+  const safeAwait = useSafeAwait();
+  useBackPressCapture(() => true, progress.kind === 'taken');
+
+  const buy = async (chosen: ChosenPlan) => {
+    const present = await safeAwait(checkPackage());
+    // It may have been bought on another device meanwhile.
+    if (present.kind !== 'open') return setProgress(present);
+    await safeAwait(giveUpUnpaid());
+    reportPayment();
+    const { product, currency } = chosen;
+    const { price = 0 } = getUserSubscriptionOffer(product, currency) ?? {};
+    const sale = { price, billingPeriod: product.billingPeriod };
+    const outcome = await safeAwait(
+      askInDialog<SubscriptionStartPayment | undefined>(
+        (answer) => (
+          <SubscriptionPurchaseDialog
+            from={chosen}
+            returnRoute={AppRoutes.Registration}
+            onEnd={answer}
+            onFailure={() => void reportSale({ ...sale, isPaid: false })}
+          />
+        ),
+        { stays: true },
+      ),
+    );
+    if (!outcome) return;
+    const isPaid = outcome.subscriptionStatus === SubscriptionStatus.Started;
+    setProgress(await safeAwait(takePackage(outcome.userSubscriptionId, { ...sale, isPaid })));
+  };
+  /** What was bought on another device, or in the application store of this one. */
+  const restore = async () => {
+    try {
+      if (mw.subscriptions.external) await safeAwait(restoreFromStore());
+      const present = await safeAwait(checkPackage());
+      setProgress(present);
+      const texts = 'subscription.externalSubscription.noActiveSubscription';
+      if (present.kind !== 'taken') setNotice({ title: t(`${texts}.title`), message: t(`${texts}.message`) });
+    } catch (error) {
+      setNotice(describePurchaseError(t, error));
+    }
+  };
+
+  if (progress.kind === 'taken') {
+    return <SubscriptionResult {...progress} onNext={onDone} onClose={onDone} onBack={onStartOver} />;
+  }
+  return (
+    <>
+      {progress.kind === 'open' ? (
+        <ChoosePackage
+          {...progress}
+          onConfirm={(chosen) => buy(chosen).catch(onFailure)}
+          onRestore={restore}
+          onCancel={onCancel}
+        />
+      ) : (
+        <StageResult
+          success={false}
+          title={t('registration.selectResult.paymentPossibleOnAnotherDevice.title')}
+          message={t('registration.selectResult.paymentPossibleOnAnotherDevice.message')}
+          buttonText={t('common.continue', { postProcess: buttonTextPostProcessor })}
+          onButtonPress={restore}
+        >
+          <FormButton testID="button_logout" text={t('common.logout')} onPress={logout} />
+        </StageResult>
+      )}
+      {notice && <InfoPopup visible {...notice} onClose={() => setNotice(undefined)} />}
+    </>
+  );
+}

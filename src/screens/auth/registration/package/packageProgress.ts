@@ -1,0 +1,112 @@
+import { boProxy } from '../../../../backoffice/core/boProxy';
+import { Log } from '../../../../core/log';
+import { mw } from '../../../../core/mw';
+import { OrderStatus } from '../../../../model/commerce/orderTypes';
+import { CheckoutPaymentStatus, PaymentMethodId } from '../../../../model/commerce/paymentTypes';
+import type { PlanWish } from '../../../../model/commerce/planChoice';
+import { isFreeSubscriptionPlan } from '../../../../model/commerce/planOffers';
+import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
+import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
+import { isCheckoutLeftUnpaid, UserSubscriptionInternalStatus } from '../../../../model/commerce/userSubscriptionState';
+import { isAnyBrowser } from '../../../../platform/flags';
+import { consumeCheckoutDeviceToken } from '../../../../services/payment/checkoutDeviceToken';
+import type { HeldSubscription } from '../../../../services/subscriptions/overview';
+import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
+import { isSubscriptionPurchaseAllowed } from '../../../../services/subscriptions/permissions';
+import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
+import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
+import type { PackageSale } from './packageEvents';
+import { reportSale } from './packageEvents';
+
+const TAG = 'PackageStage';
+
+/** How far a new account is with its package. */
+export type PackageProgress =
+  | {
+      readonly kind: 'open';
+      readonly subscription: SubscriptionObject;
+      /** The plan that was chosen before and not paid. */
+      readonly wish?: PlanWish;
+    }
+  /** Paid, or the money is under way. */
+  | { readonly kind: 'taken'; readonly userSubscriptionId: string; readonly isPaidElsewhere?: boolean }
+  | { readonly kind: 'soldElsewhere' };
+
+/** After the return from a provider's page. Answers whether it was paid there, if this device had left for it. */
+export async function completeCheckout(returned: CheckoutReturnParams): Promise<boolean> {
+  const { checkoutDeviceToken, checkoutSessionId, checkoutStatus, orderId, redirectResult } = returned;
+  if (!checkoutDeviceToken || checkoutDeviceToken !== (await consumeCheckoutDeviceToken())) return false;
+  const isSuccess = checkoutStatus === CheckoutPaymentStatus.Success;
+  try {
+    if (checkoutSessionId && checkoutStatus) {
+      await mw.payment.completeCheckoutSession({ checkoutSessionId, checkoutStatus });
+    } else if (orderId && redirectResult) {
+      await mw.payment.confirmAdyenPayment({ orderId, details: { redirectResult } });
+      return true;
+    }
+  } catch (error) {
+    // The provider tells the back office as well, only later.
+    Log.error(TAG, 'initialize: error completing checkout session', error);
+  }
+  return isSuccess;
+}
+
+/** By one look at the account. Where a provider's page has just said that it is paid, it may not show there yet. */
+export async function checkPackage(isPaidElsewhere = false): Promise<PackageProgress> {
+  const { subscription, held } = await fetchMainSubscriptionOverview();
+  if (held && isTaken(held, isPaidElsewhere)) {
+    const { id, order, billingPeriod } = held.userSubscription;
+    const isPaid = isPaidElsewhere || held.userSubscription.isActive();
+    return takePackage(id, { isPaid, price: order.price, billingPeriod }, isPaidElsewhere);
+  }
+  if (!isSoldHere(subscription)) return { kind: 'soldElsewhere' };
+  const { productId, order } = held?.userSubscription ?? {};
+  return { kind: 'open', subscription, wish: productId ? { productId, currency: order?.currency } : undefined };
+}
+
+/** With its package the account is complete, also while the money is on its way. */
+export async function takePackage(
+  userSubscriptionId: string,
+  sale: PackageSale,
+  isPaidElsewhere?: boolean,
+): Promise<PackageProgress> {
+  void reportSale(sale);
+  await mw.bo
+    .completeAccountRegistration()
+    .catch((error: unknown) => Log.error(TAG, 'Error completing account registration:', error));
+  return { kind: 'taken', userSubscriptionId, isPaidElsewhere };
+}
+
+/** A provider's page that was only opened takes nothing. */
+function isTaken({ userSubscription, status, pendingPayments }: HeldSubscription, isPaid: boolean): boolean {
+  if (userSubscription.isActive() || userSubscription.isPaused()) return true;
+  if (!userSubscription.isSuspended()) return false;
+  const isUnderWay = status === UserSubscriptionInternalStatus.Pending;
+  return isPaid || (isUnderWay && !isCheckoutLeftUnpaid(userSubscription, pendingPayments));
+}
+
+/** A new account has no card yet, and televisions can't leave for the page that asks for one. */
+function isSoldHere({ products }: SubscriptionObject): boolean {
+  const isPayable = mw.payment.paymentMethods.some(({ id }) => id !== PaymentMethodId.Stripe || isAnyBrowser);
+  return isSubscriptionPurchaseAllowed() && products.some((plan) => isPayable || isFreeSubscriptionPlan(plan));
+}
+
+/** Before anything new is ordered: the page to pay on may still be open somewhere. Never rejects. */
+export async function giveUpUnpaid(): Promise<void> {
+  const giveUp = async (userSubscription: UserSubscriptionObject) => {
+    const { orderStatus } = userSubscription.order;
+    if (orderStatus === OrderStatus.Unpaid) return cancelUnpaidSubscription(userSubscription);
+    const isLost = orderStatus === OrderStatus.Canceled || orderStatus === OrderStatus.PaymentFailed;
+    if (isLost && !userSubscription.revoked) {
+      await boProxy.bo.revokeSubscription({ userSubscription, forceImmediate: true });
+    }
+  };
+  try {
+    const held = await boProxy.bo.getCurrentMainUserSubscriptions();
+    const log = (id: string) => (error: unknown) =>
+      Log.error(TAG, 'cancelUserSubscription: error cancelling user subscription', id, error);
+    await Promise.all(held.map((one) => giveUp(one).catch(log(one.id))));
+  } catch (error) {
+    Log.error(TAG, 'cleanupMainUserSubscriptions: error canceling user subscriptions', error);
+  }
+}
