@@ -19,11 +19,11 @@ import {
   SPORT_PAGE,
 } from './slugs';
 
-interface MenuNode {
+export interface MenuNode {
   readonly slug: string;
   readonly title: Text;
   readonly tags?: readonly string[];
-  readonly action?: object;
+  readonly action?: { readonly dataType: string; readonly data?: string; readonly [detail: string]: unknown };
   /** Decides what its pictures show. */
   readonly genre?: Genre;
   /** Clients lay a picture of it behind its content, or else the colours of its tags. */
@@ -55,7 +55,7 @@ const GENRES: MenuNode = {
   items: FICTION_GENRES.map((genre) => category(`genre-${genre}`, GENRE_NAMES[genre], genre)),
 };
 
-const ON_DEMAND: MenuNode = {
+export const ON_DEMAND: MenuNode = {
   slug: ON_DEMAND_MENU,
   title: text('Films and series', 'סרטים וסדרות'),
   // Without it, phones and tablets have one button for all of them.
@@ -125,7 +125,7 @@ function category(filter: FilterId, title: Text, genre: Genre): MenuNode {
   return { slug: filter, title, genre, action: { dataType: 'FILTERNG', data: filter } };
 }
 
-function pageAction(slug: string): object {
+function pageAction(slug: string): MenuNode['action'] {
   return { dataType: 'PAGE', data: slug };
 }
 

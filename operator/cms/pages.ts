@@ -25,7 +25,7 @@ type Source =
   | { readonly menu: string }
   | { readonly vendor: string; readonly folder: string };
 
-interface PageComponent {
+export interface PageComponent {
   readonly type?: `${ComponentType}`;
   readonly title?: Text;
   readonly source?: Source;
@@ -63,7 +63,7 @@ const HERO_BANNER: PageComponent = {
 const DYNAMIC_BANNER: PageComponent = { type: 'dynamic-banner' };
 const STILL_BANNER: PageComponent = { ...DYNAMIC_BANNER, settings: { enabledVideoPlayback: false } };
 
-const PAGES = new Map<string, { title: Text; components: readonly PageComponent[] }>([
+export const PAGES = new Map<string, { title: Text; components: readonly PageComponent[] }>([
   [
     HOME_PAGE,
     {

@@ -31,7 +31,7 @@ export class Resource<Type extends TypeName = TypeName> {
     const { item, inquiry } = this;
     return relation
       .find(item, inquiry, span)
-      .map((related) => new Resource(relation.type, related, inquiry, relation.linkOf?.(item, related)));
+      .map((related) => new Resource(relation.type, related, inquiry, relation.linkOf?.(item, related, inquiry)));
   }
 }
 

@@ -2,6 +2,7 @@ import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabu
 import { unique } from '../../../src/core/lists';
 import type { Asset, Channel } from '../../catalogue/assets';
 import type { Household } from '../../household/Household';
+import { ROOT } from './categoryTree';
 import type { Title } from './items';
 import { isSeries, isWork, titleIdOf, titleOf, titlesOf } from './items';
 import { offeredProducts, purchasedProducts } from './products';
@@ -15,6 +16,7 @@ export const root: Schema<'Root'> = {
     Features: () => ['PhraseSearch'],
   },
   relations: {
+    RootCategories: { type: 'Category', find: () => [ROOT] },
     Customers: { type: 'Customer', find: (household) => [household] },
     Profiles: { type: 'Profile', find: ({ profiles }) => [...profiles.values()] },
     Cpes: { type: 'Cpe', find: ({ devices }) => [...devices.values()] },

@@ -8,6 +8,7 @@ import type { Shop } from '../../shop/Shop';
 import type { Whereabouts } from '../../trouble/trouble';
 import type { Span } from '../filter';
 import type { Airings } from './Airings';
+import type { Category } from './categoryTree';
 import type { Content, Title } from './items';
 
 /** Who asks, and all that an answer is drawn from. */
@@ -26,6 +27,7 @@ export interface Inquiry {
 
 /** What a resource of each type is made of. */
 export interface Items {
+  Category: Category;
   Channel: Channel;
   Content: Content;
   Cpe: Device;
@@ -64,7 +66,7 @@ export interface Link {
 export interface RelationTo<Item, Type extends TypeName> {
   readonly type: Type;
   find(item: Item, inquiry: Inquiry, span: Span): readonly Items[Type][];
-  linkOf?(item: Item, related: Items[Type]): Link;
+  linkOf?(item: Item, related: Items[Type], inquiry: Inquiry): Link;
 }
 
 export type Relation<Item> = { [Type in TypeName]: RelationTo<Item, Type> }[TypeName];

@@ -1,4 +1,5 @@
 import { customers, devices, profiles } from './account';
+import { categories } from './categories';
 import { channels, policies } from './channels';
 import { contents } from './contents';
 import { events } from './events';
@@ -9,6 +10,7 @@ import { seriesCollection } from './series';
 import { titles } from './titles';
 
 export const SCHEMAS: { readonly [Type in TypeName]: Schema<Type> } = {
+  Category: categories,
   Channel: channels,
   Content: contents,
   Cpe: devices,
