@@ -96,11 +96,12 @@ export class HeldSubscription {
     return [Active, GracePeriod].includes(this.getStatus(nowMs));
   }
 
-  /** The period that is paid for, or that is still to be paid. */
+  /** The period that is paid for, or that is still to be paid. After the end, the last one. */
   getPeriod(nowMs: number): Period {
-    const { order, countedFromMs } = this.terms.at(nowMs).state;
+    const atMs = Math.min(nowMs, this.getLastEndMs(nowMs) - 1);
+    const { order, countedFromMs } = this.terms.at(atMs).state;
     const lengthMs = periodMsOf(order.fields.product);
-    const startMs = countedFromMs + Math.floor((nowMs - countedFromMs) / lengthMs) * lengthMs;
+    const startMs = countedFromMs + Math.floor((atMs - countedFromMs) / lengthMs) * lengthMs;
     return { startMs, endMs: startMs + lengthMs };
   }
 
@@ -128,7 +129,9 @@ export class HeldSubscription {
 
   /** A new period begins with the payment. */
   pay(nowMs: number): void {
-    this.terms.moveTo({ order: this.getOrder(nowMs), countedFromMs: nowMs }, nowMs);
+    const order = this.getOrder(nowMs);
+    if (order.getState(nowMs) !== 'DELIVERED') order.moveTo('DELIVERED', nowMs);
+    this.terms.moveTo({ order, countedFromMs: nowMs }, nowMs);
     this.exceptions.moveTo(undefined, nowMs);
   }
 

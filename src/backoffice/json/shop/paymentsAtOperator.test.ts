@@ -75,6 +75,13 @@ it.each([
   await expectActive();
 });
 
+it('what was ordered and never begun to be paid has its bill all the same', async () => {
+  const { adapter, order, findHeld } = await subscribeTo('adyen');
+  const bills = await adapter.getSubscriptionPayments({ userSubscriptionId: order.userSubscriptionId });
+  expect(bills).toMatchObject([{ status: 'Pending', amount: 4.99 }]);
+  expect((await findHeld())?.paymentInfo).toBeUndefined();
+});
+
 it.each([
   [GOOD_CARD, 'Success', { status: 'SUCCEEDED' }],
   [ASKED_CARD, 'PendingAuthorization', { page: expect.stringContaining(encodeURIComponent(PAGE)) }],

@@ -106,13 +106,12 @@ function userSubscriptionDetailsOf(wire: WireRecord): UserSubscriptionPaymentDet
   };
 }
 
-/** After a checkout only the provider knows the card. */
+/** After a checkout only the provider knows the card. Nothing where none has been given yet. */
 function customerPaymentMethodOf(wire: WireRecord): CustomerPaymentMethod | undefined {
   const { customerPaymentMethod, paymentMethodId } = wire.fields;
   if (customerPaymentMethod) return customerPaymentMethodFromJson(customerPaymentMethod);
   if (paymentMethodId === PaymentMethodId.Yuno) return createYunoPaymentMethodPlaceholder();
-  if (paymentMethodId === PaymentMethodId.Stripe) return createStripePlaceholderCard();
-  throw wire.error('customerPaymentMethod', 'is missing');
+  return paymentMethodId === PaymentMethodId.Stripe ? createStripePlaceholderCard() : undefined;
 }
 
 function bankSlipOf(provider: WireRecord): BankSlipInfo | undefined {
