@@ -1,3 +1,4 @@
+import type { RecommendationsSource } from '../../model/catalog/search';
 import { adapterContext } from '../core/AdapterContext';
 import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
 import { BaseAdapter } from '../core/BaseAdapter';
@@ -7,6 +8,7 @@ import { JsonRequester } from '../core/http/JsonRequester';
 import { createImageService } from '../core/imageService';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { CapabilityCache } from './CapabilityCache';
+import type { WatchedRecommendations } from './catalogue/WatchedRecommendations';
 import { currentFacts } from './currentFacts';
 import { accountOperations } from './operations/accountOperations';
 import { alertOperations } from './operations/alertOperations';
@@ -44,6 +46,8 @@ export class QuorinAdapter extends BaseAdapter {
   readonly cms = createContentManager();
   readonly dynamicImageService = createImageService();
 
+  /** Once a page has had such rows. */
+  watchedRecommendations?: Readonly<Partial<Record<RecommendationsSource, WatchedRecommendations>>>;
   /** Under which the customer is known to the notifications. Absent before the customer has been read. */
   customerExternalId?: string;
   /** What must end with the viewer's session. */

@@ -1,3 +1,4 @@
 // What no first row needs. It comes as one chunk, through `loadDetails`.
 export * from './details';
+export * from './recommendations';
 export * from './series';

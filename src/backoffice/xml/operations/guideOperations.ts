@@ -1,6 +1,7 @@
 import { idOf } from '../../../core/lenient';
 import { EntitledProductObject } from '../../../model/media/Product';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
+import { loadDetails } from '../catalogue/loadDetails';
 import { channelsFromJson, guideFromJson, locationsFromJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { productFromJson, productsFromJson } from '../mappers/productMapper';
@@ -38,6 +39,10 @@ export const guideOperations: Operations<GuideOperations> = {
       id: idOf(event.id),
       products: productsFromJson(event),
     }));
+  },
+
+  async getRecommendations(query) {
+    return (await loadDetails()).getRecommendations(this, query);
   },
 
   async getEntitledProducts() {

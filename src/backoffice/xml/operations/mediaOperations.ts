@@ -1,9 +1,17 @@
+import { SpecialFilter } from '../../../model/catalog/ContentFilter';
+import { RecommendationsSource } from '../../../model/catalog/search';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
 import { getOnNow } from '../../core/onNow';
 import { getContent } from '../catalogue/content';
 import { loadDetails } from '../catalogue/loadDetails';
 import type { Operations } from '../QuorinAdapter';
+
+/** The rows whose names come with their titles. */
+const NAMED_BY: Readonly<Record<string, RecommendationsSource | undefined>> = {
+  [SpecialFilter.RecommendationsForWatchedMovie]: RecommendationsSource.WatchedMovies,
+  [SpecialFilter.RecommendationsForWatchedGenre]: RecommendationsSource.WatchedGenre,
+};
 
 export const mediaOperations: Operations<MediaOperations> = {
   getContent(filters, options) {
@@ -14,7 +22,10 @@ export const mediaOperations: Operations<MediaOperations> = {
     return getOnNow(this, pageSize);
   },
 
-  getSwimlaneDynamicTitle: () => '',
+  getSwimlaneDynamicTitle({ value, index = 0 }) {
+    const source = NAMED_BY[value];
+    return (source && this.watchedRecommendations?.[source]?.getName(index)) ?? '';
+  },
 
   getAvailableVODSortOptions: async () => [SortVodBy.Default, SortVodBy.Title, SortVodBy.ProductionYear],
 

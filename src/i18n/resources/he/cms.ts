@@ -17,6 +17,6 @@ export const cms: Translation['cms'] = {
 };
 
 export const recommendations: Translation['recommendations'] = {
-  byGenre: { title: 'לפי מה שצפית' },
-  moreLikeThis: { title: 'עוד בסגנון' },
+  byGenre: { title: 'לפי מה שצפית', named: 'עוד בז׳אנר {{genre}}' },
+  moreLikeThis: { title: 'עוד בסגנון', named: 'כי צפית ב„{{movie}}”' },
 };
