@@ -38,15 +38,24 @@ export async function cancelRunningSubscription(
   if (userSubscription.subscription.mainSubscription) mw.subscriptions.noteCancelledMainSubscription();
 }
 
-/** Takes back a purchase that waits for its money. That may have come meanwhile: it is "activated" then. */
-export async function cancelWaitingSubscription(held: UserSubscriptionObject): Promise<'cancelled' | 'activated'> {
+type Outcome = 'cancelled' | 'activated';
+
+/** Takes back a purchase that waits for its money. That may have come meanwhile, and then it stays: "activated". */
+export async function cancelWaitingSubscription({ id }: UserSubscriptionObject): Promise<Outcome> {
+  const present = await getUserSubscriptionsWithPaymentInfoById(id);
+  const outcome = findOutcome(present);
+  if (outcome) return outcome;
   try {
-    await cancelUnpaidSubscription(held);
+    await cancelUnpaidSubscription(present);
     return 'cancelled';
   } catch (error) {
-    const present = await getUserSubscriptionsWithPaymentInfoById(held.id);
-    if (present.isActive()) return 'activated';
-    if (present.order.orderStatus === OrderStatus.Canceled) return 'cancelled';
+    const later = findOutcome(await getUserSubscriptionsWithPaymentInfoById(id));
+    if (later) return later;
     throw error;
   }
+}
+
+function findOutcome(held: UserSubscriptionObject): Outcome | undefined {
+  if (held.isActive()) return 'activated';
+  return held.isCancelled() || held.order.orderStatus === OrderStatus.Canceled ? 'cancelled' : undefined;
 }

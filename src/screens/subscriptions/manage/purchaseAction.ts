@@ -1,9 +1,9 @@
 import { Log } from '../../../core/log';
 import type { Translate } from '../../../i18n/i18n';
 import { isCheckoutLeftUnpaid, UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
+import { cancelWaitingSubscription } from '../../../services/subscriptions/cancellation';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { isSubscriptionPurchaseAllowed } from '../../../services/subscriptions/permissions';
-import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import { subscribe } from '../purchase/subscribe';
 import type { SubscriptionAction } from './SubscriptionAction';
 
@@ -20,9 +20,9 @@ export function findPurchase(
   const run = async () => {
     // Before anything new is ordered: that page may still be open somewhere.
     try {
-      if (isLeftUnpaid) await cancelUnpaidSubscription(userSubscription);
+      if (isLeftUnpaid && (await cancelWaitingSubscription(userSubscription)) === 'activated') return true;
     } catch (error) {
-      Log.warn('SubscriptionActions', 'It may have been paid meanwhile', error);
+      Log.warn('SubscriptionActions', 'What was ordered before may still be paid', error);
       return true;
     }
     await subscribe(subscription);
