@@ -7,13 +7,12 @@ import { clearCheckoutPaymentNavigationParams, openHome } from '../../../ui/fram
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { Requested } from '../../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
-import { isCheckoutProven } from '../../../ui/frame/settings/SettingsPinProtection';
 import { withPinProtection } from '../../profiles/parental/withPinProtection';
 import { redeemGift } from '../vouchers/redeemGift';
 import { AdditionalSubscriptions } from './AdditionalSubscriptions';
 import { PurchaseMessage } from './PurchaseMessage';
 import { SubscriptionTile } from './SubscriptionTile';
-import { takeUpReturn } from './takeUpReturn';
+import { takeUpLink } from './takeUpLink';
 
 /** The account's subscriptions, and what can be done with them. */
 export const SubscriptionSettings = withPinProtection(function Subscriptions() {
@@ -24,9 +23,9 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
 
   /** What a link has brought comes first: until then nobody knows what there is to tell, and nothing is sold. */
   const request = async () => {
-    if (params?.checkoutDeviceToken) {
+    if (params?.checkoutDeviceToken || params?.paymentId) {
       clearCheckoutPaymentNavigationParams(navigation);
-      const hasSubscribed = isCheckoutProven() && (await takeUpReturn(params));
+      const hasSubscribed = await takeUpLink(params);
       // Where the subscription doesn't run yet, its check leads home.
       if (hasSubscribed && params.isWayHome && mw.isInitialized) openHome(navigation);
     }

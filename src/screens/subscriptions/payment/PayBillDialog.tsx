@@ -14,6 +14,8 @@ import { PayForBilling } from './PayForBilling';
 
 interface Props {
   readonly payment: SubscriptionPayment;
+  /** Nothing is left to do. */
+  readonly paid?: BillingPayment;
   /** That is paid for. */
   readonly plan: ProductObject;
   /** The payment brings the subscription back, which is told instead of it. */
@@ -23,10 +25,10 @@ interface Props {
 }
 
 /** Says what is to be paid, takes it, and tells what came of it. */
-export function PayBillDialog({ payment, plan, isSuspended, onEnd }: Props) {
+export function PayBillDialog({ payment, paid, plan, isSuspended, onEnd }: Props) {
   const { t } = useTranslation();
   const [isConfirmed, setIsConfirmed] = useState(false);
-  const [billing, setBilling] = useState<BillingPayment>();
+  const [billing, setBilling] = useState(paid);
   const [error, setError] = useState<MWError>();
   const close = () => onEnd(billing);
 
@@ -63,7 +65,7 @@ export function PayBillDialog({ payment, plan, isSuspended, onEnd }: Props) {
       <PayForBilling
         payment={payment}
         // A slip is still to be paid, and stands on the subscription's own page.
-        onSuccess={(paid) => (isSuspended || paid.bankSlipInfo ? onEnd(paid) : setBilling(paid))}
+        onSuccess={(result) => (isSuspended || result.bankSlipInfo ? onEnd(result) : setBilling(result))}
         onError={(reason) => {
           Log.error('PayBill', 'onError: billing payment failed:', `${MWError.fromUnknown(reason)}`);
           setError(MWError.fromUnknown(reason));

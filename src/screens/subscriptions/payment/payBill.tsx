@@ -1,17 +1,27 @@
+import { PaymentStatus } from '../../../model/commerce/orderTypes';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { subscribe } from '../purchase/subscribe';
 import { PayBillDialog } from './PayBillDialog';
 
-/** Has the viewer pay for one period of a subscription, with which that may start again. */
+/** In these the viewer may try, for the first time or once more. */
+const OPEN = [PaymentStatus.Pending, PaymentStatus.Error];
+
+/**
+ * Has the viewer pay for one period of a subscription, with which that may start again. Of what was paid already, such as
+ * on a provider's page, it tells what has come.
+ */
 export async function payBill(payment: SubscriptionPayment, held: UserSubscriptionObject): Promise<void> {
   const isSuspended = held.isSuspended();
+  const paid: BillingPayment | undefined = OPEN.includes(payment.status) ? undefined : { payment };
   const plan = held.subscription.products.find(({ id }) => id === payment.productId) ?? held.product;
-  const billing = await askInDialog<BillingPayment | undefined>(
-    (answer) => <PayBillDialog payment={payment} plan={plan} isSuspended={isSuspended} onEnd={answer} />,
-    { stays: true },
-  );
+  const ask = () =>
+    askInDialog<BillingPayment | undefined>(
+      (answer) => <PayBillDialog payment={payment} paid={paid} plan={plan} isSuspended={isSuspended} onEnd={answer} />,
+      { stays: true },
+    );
+  const billing = paid && isSuspended ? paid : await ask();
   if (billing && (isSuspended || billing.bankSlipInfo)) {
     await subscribe(held.subscription, { userSubscriptionId: held.id });
   }

@@ -211,5 +211,6 @@ export function clearCheckoutPaymentNavigationParams(navigation: { setParams(par
     checkoutDeviceToken: undefined,
     orderId: undefined,
     redirectResult: undefined,
+    paymentId: undefined,
   });
 }

@@ -1,0 +1,90 @@
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { isServiceAway } from '../../../backoffice/core/errorKinds';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { t } from '../../../i18n/i18n';
+import { getResumedChangePaymentMethodErrorMessage } from '../../../i18n/wording/paymentErrors';
+import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { PurchaseFlowType } from '../../../platform/appConfig';
+import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
+import {
+  getUserSubscriptionById,
+  getUserSubscriptionsWithPaymentInfoById,
+} from '../../../services/subscriptions/userSubscriptions';
+import type { CheckoutReturnParams, SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
+import { isCheckoutProven } from '../../../ui/frame/settings/SettingsPinProtection';
+import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { payBill } from '../payment/payBill';
+import { subscribe } from '../purchase/subscribe';
+
+/**
+ * After the return from a provider's page to the device that had left for it, tells what has come of the payment there,
+ * or leads back to the plans. A link may also ask to pay a bill. Never rejects. Answers whether the account has
+ * subscribed.
+ */
+export async function takeUpLink(params: SettingsSubscriptionsParams): Promise<boolean> {
+  try {
+    if (params.checkoutDeviceToken) return isCheckoutProven() && (await takeUpReturn(params));
+    const isSold = mw.configuration.purchaseFlowType === PurchaseFlowType.Full;
+    if (params.paymentId && isSold) await openBill(params.paymentId);
+  } catch (error) {
+    // The facts of the subscription tell the rest.
+    Log.error('SubscriptionLink', 'What has come of a payment is not known', error);
+  }
+  return false;
+}
+
+async function takeUpReturn(params: CheckoutReturnParams): Promise<boolean> {
+  const { checkoutSessionId, checkoutStatus, checkoutOrderId, checkoutPaymentId, orderId, redirectResult } = params;
+  if (checkoutSessionId && checkoutStatus) {
+    const { id } = await mw.payment.completeCheckoutSession({ checkoutSessionId, checkoutStatus });
+    const held = await getUserSubscriptionById(id);
+    if (checkoutStatus === CheckoutPaymentStatus.Cancel) return chooseAgain(held);
+    return subscribe(held.subscription, { userSubscriptionId: id, isPaidElsewhere: true });
+  }
+  if (checkoutOrderId) return showResult(await findOrdered(checkoutOrderId));
+  if (orderId && redirectResult) return takeUpBankAnswer(orderId, redirectResult);
+  if (checkoutPaymentId) await openBill(checkoutPaymentId);
+  return false;
+}
+
+async function openBill(id: string): Promise<void> {
+  const payment = await boProxy.bo.getSubscriptionPayment(id);
+  await payBill(payment, await getUserSubscriptionsWithPaymentInfoById(payment.userSubscription.id));
+}
+
+async function takeUpBankAnswer(orderId: string, redirectResult: string): Promise<boolean> {
+  const held = await findOrdered(orderId);
+  let refusal: unknown;
+  try {
+    await mw.payment.confirmAdyenPayment({ orderId, details: { redirectResult } });
+  } catch (error) {
+    // Otherwise the money may have been taken.
+    if (!isServiceAway(error)) refusal = error;
+  }
+  const isChangeOfMeans = held.isActive();
+  if (refusal) await tell(getResumedChangePaymentMethodErrorMessage(refusal, t));
+  else if (isChangeOfMeans) await tell(t('payments.method.changedSuccessfully'));
+  if (isChangeOfMeans) return false;
+  return refusal ? chooseAgain(held) : showResult(held);
+}
+
+async function findOrdered(orderId: string): Promise<UserSubscriptionObject> {
+  const { userSubscriptionId = '' } = await mw.payment.getOrder(orderId);
+  return getUserSubscriptionById(userSubscriptionId);
+}
+
+function showResult({ id, subscription }: UserSubscriptionObject): Promise<boolean> {
+  return subscribe(subscription, { userSubscriptionId: id });
+}
+
+async function chooseAgain(held: UserSubscriptionObject): Promise<boolean> {
+  await cancelUnpaidSubscription(held);
+  return subscribe(held.subscription);
+}
+
+function tell(message: string): Promise<void> {
+  return askInDialog<void>((close) => <InfoPopup visible message={message} onClose={() => close()} />);
+}
