@@ -4,12 +4,13 @@ import type { JsonRecord } from '../server/request';
 import { accountActions } from './actions/account';
 import type { Actions } from './actions/action';
 import { listActions } from './actions/lists';
+import { recordingActions } from './actions/recordings';
 import type { Capabilities } from './capabilities';
 import { Answer, QueryPlan } from './QueryPlan';
 import type { Question } from './readQuery';
 import type { Inquiry } from './schema/schema';
 
-const ACTIONS: Actions = { ...accountActions, ...listActions };
+const ACTIONS: Actions = { ...accountActions, ...listActions, ...recordingActions };
 
 /** Answers what the question wants to know of the resource that was made or changed. */
 export function act(question: Question, inquiry: Inquiry, capabilities: Capabilities): JsonRecord {

@@ -18,10 +18,10 @@ import { openXmlBackOffice } from '../testing/xmlBackOffice';
 
 /** What the lists ask for wherever it is offered, and this operator doesn't have. */
 const LACKED = [
-  ...['CAP', 'CAPInfo', 'Coupon', 'Message', 'Recording'],
+  ...['CAP', 'CAPInfo', 'Coupon', 'Message', 'Recording.ProfileId'],
   ...['Category.Pictures', 'Category.ShortSynopsis', 'Category.MinimumAge'],
   ...['Channel.IsOnRecordingOptInList', 'Channel.Owners', 'Customer.CustomData', 'Event.OnReminders'],
-  ...['Event.IsRecorded', 'Event.TstvEventCount', 'Root.InterfaceVersion', 'Root.ChannelLocationsUrl'],
+  ...['Event.TstvEventCount', 'Root.InterfaceVersion', 'Root.ChannelLocationsUrl'],
   ...['Title.AllGenres', 'Title.BroadcastDate', 'Title.MinimumAge', 'Title.OriginalLanguages', 'Title.PersonalRating'],
   ...['Title.ProductionLocations', 'Title.ShortName', 'Series.PersonalRating'],
 ];
@@ -204,13 +204,13 @@ it.each<[string, QueryRecord]>([
 
 it('refuses what was withdrawn, and no longer offers it', async () => {
   const { ask, backOffice } = await openXmlBackOffice();
-  const episodeName = title('film-1', { props: 'EpisodeName' });
-  backOffice.capabilities.withdraw(['title.episodename']);
-  await expect(ask(episodeName)).rejects.toMatchObject({ errorCode: 'ERestServiceError' });
-  const isOffered = () => JSON.stringify(backOffice.capabilities.describe()).includes('"EpisodeName"');
+  const previews = title('film-1', { props: 'Previews' });
+  backOffice.capabilities.withdraw(['title.previews']);
+  await expect(ask(previews)).rejects.toMatchObject({ errorCode: 'ERestServiceError' });
+  const isOffered = () => JSON.stringify(backOffice.capabilities.describe()).includes('"Previews"');
   expect(isOffered()).toBe(false);
   backOffice.capabilities.withdraw([]);
-  await ask(episodeName);
+  await ask(previews);
   expect(isOffered()).toBe(true);
 });
 

@@ -6,11 +6,12 @@ import { MOST_PROFILES } from '../../accounts';
 import type { Profile } from '../../household/Profile';
 import { Refusal } from '../../server/jsonReply';
 import type { JsonRecord } from '../../server/request';
+import { requireText } from '../../server/request';
 import type { Arguments } from '../readQuery';
 import { settingsOf } from '../schema/account';
 import { Resource } from '../schema/Resource';
 import type { Action, Actions } from './action';
-import { textIn, toEach } from './action';
+import { targetOf, textIn, toEach } from './action';
 
 export const accountActions = {
   'Cpe.Delete': (targets, { household }) => {
@@ -21,9 +22,10 @@ export const accountActions = {
   /** Sent before a device is registered, too. */
   'Cpe.ForceUpdateLocation': () => undefined,
 
-  AddCpeToCustomer([target], inquiry) {
-    const [uid, name] = ['CpeId', 'Name'].map((argument) => textIn(target?.args ?? new Map(), argument));
-    const device = uid && inquiry.household.registerDevice({ uid, name: name ?? '' });
+  AddCpeToCustomer(targets, inquiry) {
+    const { args } = targetOf(targets);
+    const uid = requireText(textIn(args, 'CpeId'), 'CpeId');
+    const device = inquiry.household.registerDevice({ uid, name: textIn(args, 'Name') });
     if (device) return new Resource('Cpe', device, inquiry);
     throw new Refusal(HttpStatus.Forbidden, TOO_MANY_DEVICES[1]);
   },
@@ -41,12 +43,12 @@ export const accountActions = {
     }
   }),
 
-  AddProfileToCustomer([target], inquiry) {
+  AddProfileToCustomer(targets, inquiry) {
     const { household } = inquiry;
     if (household.profiles.size >= MOST_PROFILES) {
       throw new Refusal(HttpStatus.Forbidden, 'No room for another profile');
     }
-    const name = textIn(target?.args ?? new Map(), 'Name');
+    const name = textIn(targetOf(targets).args, 'Name');
     const attributes = { UILanguage: inquiry.language };
     return new Resource('Profile', household.addProfile({ name, attributes }), inquiry);
   },

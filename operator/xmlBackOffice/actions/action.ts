@@ -1,4 +1,5 @@
 import type { ActionName } from '../../../src/backoffice/xml/protocol/queryNames';
+import { orNotFound } from '../../server/jsonReply';
 import type { Arguments, ResourceId } from '../readQuery';
 import { Resource, requireItem } from '../schema/Resource';
 import type { Inquiry, Items, TypeName } from '../schema/schema';
@@ -19,6 +20,11 @@ export function toEach<Type extends TypeName>(
     const [item] = items;
     return item && items.length === 1 ? new Resource(type, item, inquiry) : undefined;
   };
+}
+
+/** Of an action on one. */
+export function targetOf([target]: readonly ResourceId[]): ResourceId {
+  return orNotFound(target, 'target');
 }
 
 /** An empty text for an argument that isn't given. */

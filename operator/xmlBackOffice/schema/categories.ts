@@ -5,6 +5,8 @@ import { ADULT_FILTERS, findFilterContent, PERSONAL_FILTERS } from '../../catalo
 import type { Category } from './categoryTree';
 import { findCategory, HOME_ROWS, ROOT } from './categoryTree';
 import { isSeries, isWork, titleOf } from './items';
+import { perInquiry } from './perInquiry';
+import { listRecordings } from './recordings';
 import type { Inquiry, Link, Schema } from './schema';
 
 /** What the clients of this back office recommend when they know nothing of the viewer. */
@@ -68,11 +70,22 @@ export const categories: Schema<'Category'> = {
         contentOf(category, inquiry).filter((asset) => asset.type === Vrx8AssetType.EpgEvent),
       linkOf: placeOf,
     },
+    /** Behind all else. */
+    Recordings: {
+      type: 'Recording',
+      find: ({ id }, inquiry) =>
+        isPersonal(id)
+          ? listRecordings(inquiry).filter((recording) => !('parentId' in recording && recording.parentId))
+          : [],
+      linkOf: () => ({ ordinal: Number.MAX_SAFE_INTEGER }),
+    },
   },
 };
 
-/** By question: each relation of a category asks for the same, and some of it takes a while to find. */
-const found = new WeakMap<Inquiry, Map<string, ReadonlyMap<string, [asset: Asset, place: number]>>>();
+type Content = ReadonlyMap<string, readonly [asset: Asset, place: number]>;
+
+/** By category: each of its relations asks for the same. */
+const getContents = perInquiry(() => new Map<string, Content>());
 
 function contentOf(category: Category, inquiry: Inquiry): Asset[] {
   return Array.from(findContent(category, inquiry).values(), ([asset]) => asset);
@@ -82,15 +95,11 @@ function placeOf(category: Category, { uid }: { readonly uid: string }, inquiry:
   return { ordinal: findContent(category, inquiry).get(uid)?.[1] };
 }
 
-function findContent({ id }: Category, inquiry: Inquiry): ReadonlyMap<string, [asset: Asset, place: number]> {
-  const known = found.get(inquiry) ?? new Map();
-  found.set(inquiry, known);
-  const content =
-    known.get(id) ??
-    new Map(
-      findFilterContent(inquiry.catalogue, id, inquiry.nowMs)?.map((asset, place) => [asset.uid, [asset, place]]),
-    );
-  known.set(id, content);
+function findContent({ id }: Category, inquiry: Inquiry): Content {
+  const contents = getContents(inquiry);
+  const assets = contents.has(id) ? [] : (findFilterContent(inquiry.catalogue, id, inquiry.nowMs) ?? []);
+  const content = contents.get(id) ?? new Map(assets.map((asset, place) => [asset.uid, [asset, place] as const]));
+  contents.set(id, content);
   return content;
 }
 

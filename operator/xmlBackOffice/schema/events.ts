@@ -3,6 +3,7 @@ import { isPayPerView, isRecordable } from './channels';
 import { catchUpOf } from './contents';
 import { titleOnTv } from './items';
 import { personal } from './personal';
+import { isRecorded } from './recordings';
 import type { Schema } from './schema';
 
 export const events: Schema<'Event'> = {
@@ -23,6 +24,7 @@ export const events: Schema<'Event'> = {
     IsLive: ({ isLive }) => isLive,
     HasTstv: (event, inquiry) => catchUpOf(event, inquiry).length > 0,
     IsNetworkRecordingAllowed: ({ channel }, inquiry) => isRecordable(channel, inquiry),
+    IsRecorded: isRecorded,
   },
   relations: {
     Channels: { type: 'Channel', find: ({ channel }) => [channel] },

@@ -27,6 +27,12 @@ const WORKS: readonly Vrx8AssetType[] = [
   Vrx8AssetType.Trailer,
 ];
 
+/** What was recorded of one title, once or several times. */
+export interface RecordedTitle {
+  readonly title: Title;
+  readonly recordings: readonly ProgrammeRecording[];
+}
+
 const ON_TV = '-on-tv';
 
 export function titleIdOf({ work, isOnTv }: Title): string {

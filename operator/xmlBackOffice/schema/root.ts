@@ -6,6 +6,7 @@ import { ROOT } from './categoryTree';
 import type { Title } from './items';
 import { isSeries, isWork, titleIdOf, titleOf, titlesOf } from './items';
 import { offeredProducts, purchasedProducts } from './products';
+import { listRecordedTitles, listRecordings } from './recordings';
 import type { Inquiry, Schema } from './schema';
 
 /** What stands at the beginning of every search. */
@@ -45,6 +46,8 @@ export const root: Schema<'Root'> = {
       find: (_household, inquiry) =>
         listAssets(inquiry, 'bookmarks').filter((asset) => asset.type === Vrx8AssetType.EpgEvent),
     },
+    Recordings: { type: 'Recording', find: (_household, inquiry) => listRecordings(inquiry) },
+    RecordedTitles: { type: 'RecordedTitle', find: (_household, inquiry) => listRecordedTitles(inquiry) },
     Products: { type: 'Product', find: (_household, inquiry) => offeredProducts(inquiry) },
     PurchasedProducts: { type: 'Product', find: (_household, inquiry) => purchasedProducts(inquiry) },
   },

@@ -2,6 +2,7 @@ import type { Channel, GuideEvent, Season, Series } from '../../catalogue/assets
 import type { Catalogue } from '../../catalogue/Catalogue';
 import type { Device, Household } from '../../household/Household';
 import type { Profile } from '../../household/Profile';
+import type { Recording } from '../../household/recordings';
 import type { Language } from '../../language';
 import type { Product } from '../../shop/products';
 import type { Shop } from '../../shop/Shop';
@@ -9,7 +10,7 @@ import type { Whereabouts } from '../../trouble/trouble';
 import type { Span } from '../filter';
 import type { Airings } from './Airings';
 import type { Category } from './categoryTree';
-import type { Content, Title } from './items';
+import type { Content, RecordedTitle, Title } from './items';
 
 /** Who asks, and all that an answer is drawn from. */
 export interface Inquiry {
@@ -36,6 +37,8 @@ export interface Items {
   Policy: Whereabouts;
   Product: Product;
   Profile: Profile;
+  RecordedTitle: RecordedTitle;
+  Recording: Recording;
   Root: Household;
   Series: Series | Season;
   Title: Title;

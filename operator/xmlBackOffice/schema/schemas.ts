@@ -4,6 +4,7 @@ import { channels, policies } from './channels';
 import { contents } from './contents';
 import { events } from './events';
 import { products } from './products';
+import { recordedTitles, recordings } from './recordings';
 import { root } from './root';
 import type { Schema, TypeName } from './schema';
 import { seriesCollection } from './series';
@@ -19,6 +20,8 @@ export const SCHEMAS: { readonly [Type in TypeName]: Schema<Type> } = {
   Policy: policies,
   Product: products,
   Profile: profiles,
+  RecordedTitle: recordedTitles,
+  Recording: recordings,
   Root: root,
   Series: seriesCollection,
   Title: titles,

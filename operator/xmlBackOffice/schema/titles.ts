@@ -6,7 +6,8 @@ import { descriptions, people } from './descriptions';
 import type { Title } from './items';
 import { findTitle, isEpisode, titleIdOf, titleOf, titlesOf } from './items';
 import { personal } from './personal';
-import type { Inquiry, Property, Schema } from './schema';
+import { propertiesOf } from './propertiesOf';
+import type { Inquiry, Schema } from './schema';
 
 type Work = Title['work'];
 
@@ -14,7 +15,7 @@ export const titles: Schema<'Title'> = {
   idOf: titleIdOf,
   find: (id, { catalogue }) => findTitle(id, catalogue),
   properties: {
-    ...ofWork({ ...descriptions, ...people, ...personal }),
+    ...propertiesOf({ ...descriptions, ...people, ...personal }, ({ work }: Title) => work),
     Name: ({ work, isOnTv }, { language }) => (isOnTv && isEpisode(work) ? work.season.series : work).title[language],
     OriginalName: ({ work }) => work.title.en,
     EpisodeName: ({ work }, { language }) => (isEpisode(work) ? work.title[language] : undefined),
@@ -63,14 +64,6 @@ function isOnWishList(title: Title, inquiry: Inquiry): boolean {
   const { watchList } = inquiry.profile ?? {};
   if (!watchList?.size) return false;
   return title.isOnTv ? airingsOf(title, inquiry).some(({ uid }) => watchList.has(uid)) : watchList.has(title.work.uid);
-}
-
-function ofWork(properties: Readonly<Record<string, Property<Work>>>): Record<string, Property<Title>> {
-  const convert =
-    (read: Property<Work>): Property<Title> =>
-    ({ work }, inquiry, link) =>
-      read(work, inquiry, link);
-  return Object.fromEntries(Object.entries(properties).map(([name, read]) => [name, convert(read)]));
 }
 
 function numberOf(work: Work): number | undefined {

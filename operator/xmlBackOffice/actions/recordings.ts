@@ -1,0 +1,103 @@
+import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
+import { QuorinInternalError } from '../../../src/backoffice/xml/protocol/errorCodes';
+import { durationToMs } from '../../../src/core/duration';
+import { isEpisodeAiring } from '../../catalogue/episodes';
+import type { RecordingOptions, SeriesScope } from '../../household/recordings';
+import { RecordingRefusal } from '../../household/recordings';
+import { Refusal } from '../../server/jsonReply';
+import type { Arguments } from '../readQuery';
+import { Resource, requireItem } from '../schema/Resource';
+import { eventsOf } from '../schema/recordings';
+import type { Inquiry } from '../schema/schema';
+import type { Actions } from './action';
+import { targetOf, textIn, toEach } from './action';
+import { restrictContinuing, setEventBookmark } from './lists';
+
+const REFUSALS: Readonly<Record<RecordingRefusal['reason'], QuorinInternalError>> = {
+  noRoom: QuorinInternalError.EQuotaExceeded,
+  tooLongPast: QuorinInternalError.ERecordingOutsideRecordingInThePastLimit,
+  notAllowed: QuorinInternalError.EAccessEntitlementIssue,
+};
+
+const setBookmark = toEach('Recording', (recording, args, inquiry) => {
+  for (const event of eventsOf(recording)) setEventBookmark(event, args, inquiry);
+});
+
+export const recordingActions = {
+  'Event.Record'(targets, inquiry) {
+    const { id, args } = targetOf(targets);
+    const { household, nowMs } = inquiry;
+    try {
+      const recording = household.recorder.record(requireItem('Event', id, inquiry), optionsIn(args), nowMs);
+      return new Resource('Recording', recording, inquiry);
+    } catch (error) {
+      if (!(error instanceof RecordingRefusal)) throw error;
+      throw new Refusal(HttpStatus.Forbidden, error.message, REFUSALS[error.reason]);
+    }
+  },
+
+  'Series.Record'(targets, inquiry) {
+    const { id, args } = targetOf(targets);
+    const { household, nowMs } = inquiry;
+    const found = requireItem('Series', id, inquiry);
+    const series = 'series' in found ? found.series : found;
+    const scope = scopeIn(args, {}, inquiry);
+    return new Resource('Recording', household.recorder.recordSeries(series, scope, optionsIn(args), nowMs), inquiry);
+  },
+
+  'Recording.Update': toEach('Recording', (recording, args, inquiry) => {
+    const scope = recording.kind === 'series' ? scopeIn(args, recording.scope, inquiry) : undefined;
+    const present = 'guardMs' in recording ? recording.guardMs : undefined;
+    inquiry.household.recorder.change([recording.id], { ...optionsIn(args, present), scope }, inquiry.nowMs);
+  }),
+
+  // What is protected stays.
+  'Recording.Delete': toEach('Recording', ({ id }, _args, { household, nowMs }) => {
+    household.recorder.delete([id], nowMs);
+  }),
+  'Recording.Cancel': toEach('Recording', ({ id }, _args, { household, nowMs }) => {
+    household.recorder.cancel([id], nowMs);
+  }),
+  'Recording.Resume': toEach('Recording', ({ id }, _args, { household, nowMs }) => {
+    household.recorder.resume([id], nowMs);
+  }),
+
+  'Recording.SetPersonalBookmark': setBookmark,
+  'Recording.SetBookmark': setBookmark,
+  'Recording.SetContinueWatchingRestriction': toEach('Recording', (recording, args, inquiry) => {
+    for (const { uid } of eventsOf(recording)) restrictContinuing(uid, args, inquiry);
+  }),
+} satisfies Actions;
+
+/** What isn't given stays as it is. */
+function optionsIn(args: Arguments, present = { before: 0, after: 0 }): Partial<RecordingOptions> {
+  const read = (name: string) => (args.has(name) ? durationToMs(textIn(args, name)) : undefined);
+  const [before, after] = [read('GuardTimeStart'), read('GuardTimeEnd')];
+  const isProtected = textIn(args, 'IsDeleteProtected');
+  return {
+    guardMs:
+      before === undefined && after === undefined
+        ? undefined
+        : { before: before ?? present.before, after: after ?? present.after },
+    isProtected: isProtected ? isProtected === 'true' : undefined,
+  };
+}
+
+/** A limit is lifted by "0", and that of an episode by "delete". */
+function scopeIn(args: Arguments, present: SeriesScope, inquiry: Inquiry): SeriesScope {
+  const change = <Limit>(name: string, limit: Limit | undefined, read: (text: string) => Limit) => {
+    const text = textIn(args, name);
+    if (!text) return limit;
+    return text === '0' || text === 'delete' ? undefined : read(text);
+  };
+  return {
+    fromSeason: change('SeedSeriesNumber', present.fromSeason, Number),
+    channelUid: change('SeedChannelId', present.channelUid, String),
+    newSinceMs: change('RecordOnlyNewSince', present.newSinceMs, Date.parse),
+    after: change('SeedEventId', present.after, (id) => {
+      const event = requireItem('Event', id, inquiry);
+      if (isEpisodeAiring(event)) return event;
+      throw new Refusal(HttpStatus.BadRequest, 'SeedEventId: expected an episode');
+    }),
+  };
+}
