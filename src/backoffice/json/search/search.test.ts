@@ -4,7 +4,7 @@ import { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
 import { SortEpgBy, SortVodBy } from '../../../model/catalog/sorting';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
-import { searchWhenLoaded } from './searchWhenLoaded';
+import { searchWhenLoaded } from '../../core/searchWhenLoaded';
 
 const { Channel, Epg, EpgSummary, Pvr, Reel, Vod } = SearchSource;
 

@@ -1,6 +1,7 @@
 import { idOf } from '../../../core/lenient';
 import { EntitledProductObject } from '../../../model/media/Product';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
+import { searchWhenLoaded } from '../../core/searchWhenLoaded';
 import { loadDetails } from '../catalogue/loadDetails';
 import { channelsFromJson, guideFromJson, locationsFromJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
@@ -39,6 +40,11 @@ export const guideOperations: Operations<GuideOperations> = {
       id: idOf(event.id),
       products: productsFromJson(event),
     }));
+  },
+
+  search(query) {
+    const engine = loadDetails().then(({ PublisherSearchEngine }) => new PublisherSearchEngine(this));
+    return searchWhenLoaded(engine, query);
   },
 
   async getRecommendations(query) {

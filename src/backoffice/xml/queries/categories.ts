@@ -1,8 +1,6 @@
 import type { ContentFilter, ContentQueryOptions } from '../../../model/catalog/ContentFilter';
 import { VodFilter } from '../../../model/catalog/ContentFilter';
-import type { SortType } from '../../../model/catalog/sorting';
-import { SortVodBy } from '../../../model/catalog/sorting';
-import { Props, Relations, Resources } from '../protocol/vocabulary';
+import { Relations, Resources } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
 import type { Question } from '../QuorinRequest';
 import type { QueryOptions, QueryRecord } from '../transport/documents';
@@ -13,19 +11,13 @@ import {
   airingsPart,
   catchUpPart,
   contentsPart,
-  descending,
   getHour,
   isSuitable,
   previewsPart,
   seriesPart,
+  sortingOf,
   titlesFilter,
 } from './parts';
-
-/** Other orders are that of the category. */
-const SORTED_BY: Readonly<Partial<Record<SortType, string>>> = {
-  [SortVodBy.Title]: Props.Name,
-  [SortVodBy.ProductionYear]: Props.ProductionDate,
-};
 
 type Options = Pick<ContentQueryOptions, 'filter' | 'sorting'>;
 
@@ -131,9 +123,4 @@ function kindsOf(facts: QueryFacts, { filter }: Options, isOfViewer: boolean): r
 
 function isNumbered(lineUp: QueryFacts['lineUp']): string {
   return any(...lineUp.map(({ lcn }) => `LogicalChannelNumber==${lcn}`));
-}
-
-function sortingOf(sorting: ContentQueryOptions['sorting']): string | undefined {
-  const property = sorting && SORTED_BY[sorting.type];
-  return property && (sorting.ascending ? property : descending(property));
 }

@@ -1,5 +1,7 @@
 import { HOUR_MS } from '../../../core/time';
 import { VodFilter } from '../../../model/catalog/ContentFilter';
+import type { Sorting, SortType } from '../../../model/catalog/sorting';
+import { SortVodBy } from '../../../model/catalog/sorting';
 import { PCType } from '../../../model/parental/ratings';
 import { Props } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
@@ -115,4 +117,15 @@ export function airingsPart(facts: QueryFacts, isPersonal: boolean): QueryRecord
   );
   const events = { props: propertyLists.Event.basic, filter, sort: descending(Props.AvailabilityStart), limit };
   return withCatchUp(facts, events, { isPersonal });
+}
+
+/** Any other order is that of the back office. */
+const SORTED_BY: Readonly<Partial<Record<SortType, string>>> = {
+  [SortVodBy.Title]: Props.Name,
+  [SortVodBy.ProductionYear]: Props.ProductionDate,
+};
+
+export function sortingOf(sorting: Sorting | undefined): string | undefined {
+  const property = sorting && SORTED_BY[sorting.type];
+  return property && (sorting.ascending ? property : descending(property));
 }

@@ -1,6 +1,5 @@
-import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
-import { SearchSource } from '../../../model/catalog/search';
-import type { Vrx8SearchEngine } from './Vrx8SearchEngine';
+import type { SearchQuery, SearchResult } from '../../model/catalog/search';
+import { SearchSource } from '../../model/catalog/search';
 
 const LISTS: Readonly<Record<SearchSource, readonly (keyof SearchResult)[]>> = {
   [SearchSource.Channel]: ['channel'],
@@ -11,8 +10,12 @@ const LISTS: Readonly<Record<SearchSource, readonly (keyof SearchResult)[]>> = {
   [SearchSource.Pvr]: [],
 };
 
+interface SearchEngine {
+  search(query: SearchQuery): SearchResult;
+}
+
 /** Answers the lists at once, though the engine's code may still be on its way. */
-export function searchWhenLoaded(engine: Promise<Vrx8SearchEngine>, query: SearchQuery): SearchResult {
+export function searchWhenLoaded(engine: Promise<SearchEngine>, query: SearchQuery): SearchResult {
   const result = engine.then((loaded) => loaded.search(query));
   const lists = query.sources.flatMap((source) => LISTS[source]);
   return Object.fromEntries(lists.map((list) => [list, result.then((started) => started[list] ?? [])]));

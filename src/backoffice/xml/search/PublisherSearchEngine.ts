@@ -1,0 +1,80 @@
+import type { Fields } from '../../../core/lenient';
+import { idOf } from '../../../core/lenient';
+import { unique } from '../../../core/lists';
+import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
+import { AvailabilityInTime, SearchSource } from '../../../model/catalog/search';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { adapterContext } from '../../core/AdapterContext';
+import { airedTitleFromJson } from '../mappers/airedTitleMapper';
+import { channelsFromJson } from '../mappers/channelMapper';
+import { itemsOf } from '../mappers/itemsOf';
+import { seriesFromJson } from '../mappers/seriesMapper';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import { hasWords, searchChannels, searchGuide, searchOnDemand } from '../queries/search';
+
+const { Past, Current, Future } = AvailabilityInTime;
+
+/** Asks for all lists of a search side by side. One that fails leaves the others alone. */
+export class PublisherSearchEngine {
+  constructor(private readonly adapter: Pick<QuorinAdapter, 'requester' | 'facts'>) {}
+
+  search(query: SearchQuery): SearchResult {
+    const asks = (source: SearchSource) => query.sources.includes(source);
+    if (!hasWords(query.phrase)) return {};
+    return {
+      ...(asks(SearchSource.Channel) && { channel: this.searchChannels(query) }),
+      ...(asks(SearchSource.Epg) && {
+        epgPast: this.searchGuide(query, Past),
+        epgNow: this.searchGuide(query, Current),
+        epgFuture: this.searchGuide(query, Future),
+      }),
+      ...(asks(SearchSource.EpgSummary) && { epgSummary: this.summarizeGuide(query) }),
+      ...(asks(SearchSource.Vod) && { vod: this.searchOnDemand(query) }),
+    };
+  }
+
+  private async searchChannels(query: SearchQuery): Promise<MediaObject[]> {
+    return channelsFromJson(await this.adapter.requester.ask(searchChannels(query))).filter(
+      ({ isVirtual }) => !isVirtual,
+    );
+  }
+
+  private async searchOnDemand(query: SearchQuery): Promise<MediaObject[]> {
+    const answer = await this.adapter.requester.ask(searchOnDemand(query, limitOf(query)));
+    return foldSeries(answer, (title) => [airedTitleFromJson(title)]);
+  }
+
+  /** Airings. Without channels there are none. */
+  private async searchGuide(query: SearchQuery, when: AvailabilityInTime): Promise<MediaObject[]> {
+    if (this.adapter.facts.lineUp.length === 0) return [];
+    const answer = await this.adapter.requester.ask(searchGuide(query, when, limitOf(query)));
+    return foldSeries(answer, (title) => airedTitleFromJson(title).events);
+  }
+
+  private async summarizeGuide(query: SearchQuery): Promise<MediaObject[]> {
+    const limit = limitOf(query);
+    const half = { ...query, limit: Math.ceil(limit / 2) };
+    const lists = await Promise.all([Current, Past, Future].map((when) => this.searchGuide(half, when)));
+    return unique(lists.flat(), 'id').slice(0, limit);
+  }
+}
+
+function limitOf({ limit }: SearchQuery): number {
+  return limit || adapterContext.settings.searchAsYouTypeResultsLimit;
+}
+
+/** A series of which several episodes match is shown once, in the place of the first. */
+function foldSeries(answer: Fields, resultsOf: (title: Fields) => readonly MediaObject[]): MediaObject[] {
+  const groups = new Map<string, { readonly series?: Fields; readonly results: MediaObject[] }>();
+  for (const title of itemsOf(answer, 'Titles', 'Title')) {
+    const [season] = itemsOf(title, 'SeriesCollection', 'Series');
+    const series = season && (itemsOf(season, 'ParentSeriesCollection', 'Series')[0] ?? season);
+    const key = series ? `series ${idOf(series.id)}` : idOf(title.id);
+    const group = groups.get(key) ?? { series, results: [] };
+    group.results.push(...resultsOf(title));
+    groups.set(key, group);
+  }
+  return [...groups.values()].flatMap(({ series, results }) =>
+    series && results.length > 1 ? seriesFromJson(series) : results,
+  );
+}

@@ -1,0 +1,75 @@
+import { beforeEach, expect, it } from 'vitest';
+import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
+import { signedInAtXmlOperator } from '../../../../operator/testing/adapterAtOperator';
+import type { SearchQuery } from '../../../model/catalog/search';
+import { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
+import { SortVodBy } from '../../../model/catalog/sorting';
+import { isEvent, isSeries } from '../../../model/media/guards';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
+import { stopCalendar } from '../../../testing/stopCalendar';
+
+beforeEach(stopCalendar);
+
+/** With the line-up that a start loads. */
+async function signIn() {
+  const stage = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const viewer = { profileId: stage.profile.id, mainProfileId: stage.profile.id, deviceId: stage.device.id };
+  bindFakeAdapterContext({ viewer, channels: await stage.adapter.getChannels() });
+  return stage;
+}
+
+it('finds films by title, by people and by synopsis, each only where it is asked to look', async () => {
+  const { adapter } = await signIn();
+  const { id, name, metadata } = await adapter.getTitleById('film-7');
+  const finds = async (phrase: string, fields?: SearchQuery['fields']) => {
+    const found = await adapter.search({ phrase, sources: [SearchSource.Vod], fields, limit: 1000 }).vod;
+    return found?.some((media) => media.id === id);
+  };
+  const phrases = [name.toUpperCase(), metadata.longSynopsis];
+  const findEach = (fields?: SearchQuery['fields']) => Promise.all(phrases.map((phrase) => finds(phrase, fields)));
+
+  expect(await findEach([SearchFilterKey.Title])).toEqual([true, false]);
+  expect(await findEach([SearchFilterKey.Description])).toEqual([false, true]);
+  expect(await findEach()).toEqual([true, true]);
+});
+
+it('finds channels and titles apart, in the order asked for', async () => {
+  const { adapter } = await signIn();
+  const sources = [SearchSource.Channel, SearchSource.Vod];
+  const search = async (phrase: string, query?: Partial<SearchQuery>) => {
+    const { channel, vod } = adapter.search({ phrase, sources, ...query });
+    return Promise.all([channel, vod].map(async (list) => ((await list) ?? []).map(({ name }) => name)));
+  };
+  expect(await search('corandel one')).toEqual([['Corandel One'], []]);
+
+  const vodSorting = { type: SortVodBy.Title, ascending: false };
+  const [, titles = []] = await search('the', { limit: 12, fields: [SearchFilterKey.Title], vodSorting });
+  expect(titles).toHaveLength(12);
+  expect(titles).toEqual([...titles].sort((a, b) => b.localeCompare(a, 'en')));
+});
+
+it('takes what a viewer types for words only, whatever it would mean to the back office', async () => {
+  const { adapter } = await signIn();
+  const sources = [SearchSource.Channel, SearchSource.Epg, SearchSource.Vod];
+  const search = (phrase: string) => Promise.all(Object.values(adapter.search({ phrase, sources })));
+
+  expect((await search('zz)||(ContentCount>0')).flat()).toEqual([]);
+  expect((await search('"&&!(')).flat()).toEqual([]);
+});
+
+it('finds what aired, airs and will air, and a series only once', async () => {
+  const { adapter } = await signIn();
+  const result = adapter.search({ phrase: 'e', sources: [SearchSource.Epg], limit: 60 });
+  const lists = await Promise.all([result.epgPast ?? [], result.epgNow ?? [], result.epgFuture ?? []]);
+
+  for (const [index, time] of (['isPast', 'isNow', 'isFuture'] as const).entries()) {
+    const events = lists[index]?.flatMap((media) => (isEvent(media) ? [media] : [])) ?? [];
+    expect(events.length, time).toBeGreaterThan(2);
+    expect(events.filter((event) => !event[time])).toEqual([]);
+  }
+
+  const { id, name } = await adapter.getSeriesById('series-1');
+  const airings = await adapter.search({ phrase: name, sources: [SearchSource.Epg], fields: [SearchFilterKey.Title] })
+    .epgFuture;
+  expect(airings?.filter(isSeries)).toMatchObject([{ id }]);
+});
