@@ -1,13 +1,12 @@
 import { useRef, useState } from 'react';
 import { AppRoutes } from '../../../../core/AppRoutes';
-import { mw } from '../../../../core/mw';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { describePurchaseError } from '../../../../i18n/wording/purchaseErrors';
+import { describeStoreError } from '../../../../i18n/wording/storeErrors';
 import type { ChosenPlan } from '../../../../model/commerce/planChoice';
 import { getUserSubscriptionOffer } from '../../../../model/commerce/planOffers';
 import type { SubscriptionStartPayment } from '../../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
-import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
 import { useAppContext } from '../../../../ui/foundation/AppContext';
 import { useSafeAwait } from '../../../../ui/foundation/hooks/useSafeAwait';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
@@ -23,7 +22,14 @@ import { SubscriptionResult } from '../../../subscriptions/result/SubscriptionRe
 import { ChoosePackage } from './ChoosePackage';
 import { reportPayment, reportSale } from './packageEvents';
 import type { PackageProgress } from './packageProgress';
-import { checkPackage, completeCheckout, giveUpUnpaid, takePackage } from './packageProgress';
+import {
+  checkPackage,
+  completeCheckout,
+  findPackage,
+  giveUpUnpaid,
+  restorePackage,
+  takePackage,
+} from './packageProgress';
 
 interface Props {
   /** By a provider's page. */
@@ -41,7 +47,7 @@ export function PackageStage({ returned, ...props }: Props) {
   const isPaid = useRef<Promise<boolean>>(undefined);
   const request = async () => {
     isPaid.current ??= completeCheckout(returned);
-    return checkPackage(visit === 0 && (await isPaid.current));
+    return visit === 0 ? findPackage(await isPaid.current) : checkPackage();
   };
   return (
     <>
@@ -62,7 +68,9 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
   const { t } = useTranslation();
   const { logout } = useAppContext();
   const [progress, setProgress] = useState(first);
-  const [notice, setNotice] = useState<{ readonly title?: string; readonly message: string }>();
+  const [notice, setNotice] = useState<{ readonly title?: string; readonly message: string } | undefined>(() =>
+    first.kind === 'open' ? describeStoreError(t, first.storeError) : undefined,
+  );
   const safeAwait = useSafeAwait();
   useBackPressCapture(() => true, progress.kind === 'taken');
 
@@ -92,16 +100,14 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
     const isPaid = outcome.subscriptionStatus === SubscriptionStatus.Started;
     setProgress(await safeAwait(takePackage(outcome.userSubscriptionId, { ...sale, isPaid })));
   };
-  /** What was bought on another device, or in the application store of this one. */
   const restore = async () => {
     try {
-      if (mw.subscriptions.external) await safeAwait(restoreFromStore());
-      const present = await safeAwait(checkPackage());
+      const present = await safeAwait(restorePackage());
       setProgress(present);
       const texts = 'subscription.externalSubscription.noActiveSubscription';
       if (present.kind !== 'taken') setNotice({ title: t(`${texts}.title`), message: t(`${texts}.message`) });
     } catch (error) {
-      setNotice(describePurchaseError(t, error));
+      setNotice(describeStoreError(t, error) ?? describePurchaseError(t, error));
     }
   };
 

@@ -1,4 +1,6 @@
 import { boProxy } from '../../../../backoffice/core/boProxy';
+import { isErrorOfType } from '../../../../core/errors';
+import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
 import { OrderStatus } from '../../../../model/commerce/orderTypes';
@@ -8,12 +10,13 @@ import { isFreeSubscriptionPlan } from '../../../../model/commerce/planOffers';
 import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { isCheckoutLeftUnpaid, UserSubscriptionInternalStatus } from '../../../../model/commerce/userSubscriptionState';
-import { isAnyBrowser } from '../../../../platform/flags';
+import { isAnyBrowser, isApple } from '../../../../platform/flags';
 import { consumeCheckoutDeviceToken } from '../../../../services/payment/checkoutDeviceToken';
 import type { HeldSubscription } from '../../../../services/subscriptions/overview';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
 import { isSubscriptionPurchaseAllowed } from '../../../../services/subscriptions/permissions';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
+import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
 import type { PackageSale } from './packageEvents';
 import { reportSale } from './packageEvents';
@@ -27,6 +30,8 @@ export type PackageProgress =
       readonly subscription: SubscriptionObject;
       /** The plan that was chosen before and not paid. */
       readonly wish?: PlanWish;
+      /** Why what the device's application store has sold is not the account's. */
+      readonly storeError?: unknown;
     }
   /** Paid, or the money is under way. */
   | { readonly kind: 'taken'; readonly userSubscriptionId: string; readonly isPaidElsewhere?: boolean }
@@ -62,6 +67,26 @@ export async function checkPackage(isPaidElsewhere = false): Promise<PackageProg
   if (!isSoldHere(subscription)) return { kind: 'soldElsewhere' };
   const { productId, order } = held?.userSubscription ?? {};
   return { kind: 'open', subscription, wish: productId ? { productId, currency: order?.currency } : undefined };
+}
+
+/** After what was bought on another device, or in the application store of this one. */
+export async function restorePackage(): Promise<PackageProgress> {
+  if (mw.subscriptions.external) {
+    await restoreFromStore().catch((error: unknown) => {
+      if (!isErrorOfType(error, MWErrorType.ExternalSubscriptionIsOutdated)) throw error;
+    });
+  }
+  return checkPackage();
+}
+
+/** Whoever has bought a package in the device's application store need not ask for it. Apple's viewers must. */
+export async function findPackage(isPaidElsewhere: boolean): Promise<PackageProgress> {
+  const present = await checkPackage(isPaidElsewhere);
+  if (present.kind !== 'open' || !mw.subscriptions.external || isApple) return present;
+  return restorePackage().catch((storeError: unknown) => {
+    Log.error(TAG, 'onRestoreSubscriptionError: error restoring external subscription:', storeError);
+    return { ...present, storeError };
+  });
 }
 
 /** With its package the account is complete, also while the money is on its way. */
