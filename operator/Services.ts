@@ -105,6 +105,7 @@ export class Services {
       catalogue,
       shop,
       households: this.households,
+      notifications: this.notifications,
       findAccount,
     });
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });

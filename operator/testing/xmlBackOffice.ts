@@ -39,7 +39,11 @@ export async function openXmlBackOffice({ username = 'demo', paymentMethods = []
   const household = households.of(account);
   household.registerDevice({ uid: 'tv', name: 'Living room' });
   const findAccount = async () => account;
-  const backOffice = new XmlBackOffice({ origin: 'http://operator', clock, catalogue, shop, households, findAccount });
+  const backOffice = new XmlBackOffice({
+    origin: 'http://operator',
+    notifications: { announced: new Map() },
+    ...{ clock, catalogue, shop, households, findAccount },
+  });
 
   async function send({ method, path = '', body = '' }: QuorinRequest): Promise<JsonRecord> {
     const reply = await backOffice.answer(path, { method, path, body, headers: {}, query: new URLSearchParams() });

@@ -16,6 +16,7 @@ import type { Shop } from '../shop/Shop';
 import { act } from './actions';
 import { answerQuery } from './answerQuery';
 import { Capabilities } from './capabilities';
+import type { Notifications } from './notifications';
 import type { Question } from './readQuery';
 import { readFields, readQuestion } from './readQuery';
 import { Airings } from './schema/Airings';
@@ -28,6 +29,7 @@ interface Options {
   readonly catalogue: Catalogue;
   readonly households: Households;
   readonly shop: Shop;
+  readonly notifications: Pick<Notifications, 'announced'>;
   readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
 }
 
@@ -69,7 +71,7 @@ export class XmlBackOffice {
   }
 
   private inquiryOf(household: Household, identity: Question['identity'], language = ''): Inquiry {
-    const { origin, clock, catalogue, households, shop } = this.options;
+    const { origin, clock, catalogue, households, shop, notifications } = this.options;
     const { CustomerId: customerId, ProfileId: profileId, CpeId: deviceId } = identity;
     const profile = profileId ? household.profiles.get(profileId) : undefined;
     if ((customerId && customerId !== household.account.id) || (profileId && !profile)) {
@@ -81,6 +83,7 @@ export class XmlBackOffice {
     return {
       ...{ origin, catalogue, airings: this.airings, shop, household, profile },
       whereabouts: households.whereabouts,
+      announced: notifications.announced,
       language: LANGUAGES.find((known) => language.startsWith(known)) ?? 'en',
       nowMs: clock.nowMs(),
     };

@@ -1,8 +1,10 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import type { ActionName } from '../../src/backoffice/xml/protocol/queryNames';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import { accountActions } from './actions/account';
-import type { Actions } from './actions/action';
+import type { Action } from './actions/action';
+import { commerceActions } from './actions/commerce';
 import { listActions } from './actions/lists';
 import { recordingActions } from './actions/recordings';
 import type { Capabilities } from './capabilities';
@@ -10,7 +12,12 @@ import { Answer, QueryPlan } from './QueryPlan';
 import type { Question } from './readQuery';
 import type { Inquiry } from './schema/schema';
 
-const ACTIONS: Actions = { ...accountActions, ...listActions, ...recordingActions };
+const ACTIONS: Readonly<Record<ActionName, Action>> = {
+  ...accountActions,
+  ...commerceActions,
+  ...listActions,
+  ...recordingActions,
+};
 
 /** Answers what the question wants to know of the resource that was made or changed. */
 export function act(question: Question, inquiry: Inquiry, capabilities: Capabilities): JsonRecord {

@@ -18,7 +18,7 @@ import { openXmlBackOffice } from '../testing/xmlBackOffice';
 
 /** What the lists ask for wherever it is offered, and this operator doesn't have. */
 const LACKED = [
-  ...['CAP', 'CAPInfo', 'Coupon', 'Message', 'Recording.ProfileId'],
+  ...['CAPInfo.CAPAreas', 'CAPInfo.Effective', 'CAPInfo.Expires', 'Coupon', 'Recording.ProfileId'],
   ...['Category.Pictures', 'Category.ShortSynopsis', 'Category.MinimumAge'],
   ...['Channel.IsOnRecordingOptInList', 'Channel.Owners', 'Customer.CustomData', 'Event.OnReminders'],
   ...['Event.TstvEventCount', 'Root.InterfaceVersion', 'Root.ChannelLocationsUrl'],

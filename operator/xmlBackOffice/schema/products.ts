@@ -5,7 +5,7 @@ import { ProductType } from '../../../src/model/media/mediaTypes';
 import type { Channel, GuideEvent } from '../../catalogue/assets';
 import { text } from '../../language';
 import type { Order } from '../../shop/Order';
-import type { Product } from '../../shop/products';
+import type { Price, Product } from '../../shop/products';
 import { isPlan } from '../../shop/products';
 import { ALWAYS, durationText, findTitle } from './items';
 import type { Inquiry, Property, Schema } from './schema';
@@ -37,8 +37,8 @@ export const products: Schema<'Product'> = {
     IsAvailable: ({ isWithdrawn }) => !isWithdrawn,
     ListPrice: ({ prices: [price] }) => price?.amount,
     Currency: ({ prices: [price] }) => price?.currency,
-    OfferPrice: ({ id, prices, rentalMs }) =>
-      prices.map(({ amount }, index) => ({ id: `${id}-${index}`, Value: amount, rentalPeriod: periodOf(rentalMs) })),
+    OfferPrice: (product) =>
+      offersOf(product).map(({ id, price }) => ({ id, Value: price.amount, rentalPeriod: periodOf(product.rentalMs) })),
     RentalPeriod: ({ rentalMs }) => periodOf(rentalMs),
     IsRentalPeriodIndefinite: (product) => (isPackage(product) ? undefined : product.rentalMs === undefined),
     PurchasedPrice: (product, inquiry) => findOrder(product, inquiry)?.fields.amount,
@@ -73,6 +73,10 @@ export const products: Schema<'Product'> = {
     Events: { type: 'Event', find: (product, inquiry) => compactMap([product], (sold) => findMatch(sold, inquiry)) },
   },
 };
+
+export function offersOf({ id, prices }: Product): { readonly id: string; readonly price: Price }[] {
+  return prices.map((price, index) => ({ id: `${id}-${index}`, price }));
+}
 
 /** All that the household has. */
 export function purchasedProducts(inquiry: Inquiry): readonly Product[] {

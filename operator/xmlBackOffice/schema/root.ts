@@ -4,7 +4,7 @@ import type { Asset, Channel } from '../../catalogue/assets';
 import type { Household } from '../../household/Household';
 import { ROOT } from './categoryTree';
 import type { Title } from './items';
-import { isSeries, isWork, titleIdOf, titleOf, titlesOf } from './items';
+import { findTitle, isSeries, isWork, titleIdOf, titleOf, titlesOf } from './items';
 import { offeredProducts, purchasedProducts } from './products';
 import { listRecordedTitles, listRecordings } from './recordings';
 import type { Inquiry, Schema } from './schema';
@@ -41,6 +41,19 @@ export const root: Schema<'Root'> = {
       type: 'Title',
       find: (_household, inquiry) => listAssets(inquiry, 'bookmarks').filter(isWork).map(titleOf),
     },
+    WatchedMoviesRecommendations: { type: 'Title', find: (_household, inquiry) => listWatchedFilms(inquiry) },
+    /** One for each genre. */
+    WatchedGenresRecommendations: {
+      type: 'Title',
+      find: (_household, inquiry) => unique(listWatchedFilms(inquiry), ({ work }) => work.genre),
+    },
+    PurchasedTitles: {
+      type: 'Title',
+      find: (_household, inquiry) =>
+        unique(purchasedProducts(inquiry).flatMap(({ assetIds }) => assetIds)).flatMap(
+          (id) => findTitle(id, inquiry.catalogue) ?? [],
+        ),
+    },
     ViewedEvents: {
       type: 'Event',
       find: (_household, inquiry) =>
@@ -69,4 +82,10 @@ function listTitles(_household: Household, { catalogue }: Inquiry): Title[] {
 function listAssets({ profile, catalogue }: Inquiry, list: 'favouriteChannels' | 'watchList' | 'bookmarks'): Asset[] {
   const ids = [...(profile?.[list].keys() ?? [])].reverse();
   return ids.flatMap((id) => catalogue.find(id) ?? []);
+}
+
+function listWatchedFilms(inquiry: Inquiry): Title[] {
+  return listAssets(inquiry, 'bookmarks')
+    .filter((asset) => asset.type === Vrx8AssetType.Movie)
+    .map(titleOf);
 }

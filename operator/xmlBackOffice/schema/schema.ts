@@ -8,7 +8,9 @@ import type { Product } from '../../shop/products';
 import type { Shop } from '../../shop/Shop';
 import type { Whereabouts } from '../../trouble/trouble';
 import type { Span } from '../filter';
+import type { Announcement } from '../notifications';
 import type { Airings } from './Airings';
+import type { AlertText } from './alerts';
 import type { Category } from './categoryTree';
 import type { Content, RecordedTitle, Title } from './items';
 
@@ -21,6 +23,8 @@ export interface Inquiry {
   /** Absent for what is answered the same to every viewer. */
   readonly profile?: Profile;
   readonly whereabouts: Whereabouts;
+  /** Alerts, by id. */
+  readonly announced: ReadonlyMap<string, Announcement>;
   readonly origin: string;
   readonly language: Language;
   readonly nowMs: number;
@@ -28,12 +32,15 @@ export interface Inquiry {
 
 /** What a resource of each type is made of. */
 export interface Items {
+  CAP: Announcement;
+  CAPInfo: AlertText;
   Category: Category;
   Channel: Channel;
   Content: Content;
   Cpe: Device;
   Customer: Household;
   Event: GuideEvent;
+  Message: Announcement;
   Policy: Whereabouts;
   Product: Product;
   Profile: Profile;

@@ -1,4 +1,5 @@
 import { customers, devices, profiles } from './account';
+import { alerts, alertTexts, messages } from './alerts';
 import { categories } from './categories';
 import { channels, policies } from './channels';
 import { contents } from './contents';
@@ -11,12 +12,15 @@ import { seriesCollection } from './series';
 import { titles } from './titles';
 
 export const SCHEMAS: { readonly [Type in TypeName]: Schema<Type> } = {
+  CAP: alerts,
+  CAPInfo: alertTexts,
   Category: categories,
   Channel: channels,
   Content: contents,
   Cpe: devices,
   Customer: customers,
   Event: events,
+  Message: messages,
   Policy: policies,
   Product: products,
   Profile: profiles,

@@ -31,6 +31,10 @@ export const titles: Schema<'Title'> = {
     EventCount: (title, inquiry) => airingsOf(title, inquiry).length,
     SeriesCount: ({ work }) => Number(isEpisode(work)),
     OnWishList: isOnWishList,
+    EntitlementStart({ work }, { household, shop, nowMs }) {
+      const right = shop.getRights(household, nowMs).find(({ product }) => product.assetIds.includes(work.uid));
+      return right && new Date(right.fromMs);
+    },
   },
   relations: {
     Contents: { type: 'Content', find: contentsOf },
@@ -44,7 +48,11 @@ export const titles: Schema<'Title'> = {
       find: ({ work }) => (isEpisode(work) ? [work.season] : []),
       linkOf: ({ work }) => ({ ordinal: numberOf(work) }),
     },
+    /** What airs next is as good as any. */
+    BestEvents: { type: 'Event', find: airingsOf },
     Recommendations: { type: 'Title', find: recommend },
+    RecommendedTitlesByMlt: { type: 'Title', find: recommend },
+    RecommendedTitlesByGenre: { type: 'Title', find: recommend },
   },
 };
 
