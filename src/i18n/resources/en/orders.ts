@@ -20,7 +20,7 @@ export const orderStates = {
   canceled: 'Cancelled',
   paymentFailed: 'Payment failed',
   pending: 'In progress',
-  processingPayment: 'Payment in progress',
+  processingPayment: 'Being paid',
   unpaid: 'Unpaid',
 };
 

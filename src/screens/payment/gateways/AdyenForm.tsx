@@ -16,7 +16,7 @@ import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/co
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
-import { isDesktopBrowser } from '../../../platform/flags';
+import { isDesktopBrowser, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -47,6 +47,8 @@ function createCard(checkout: Core): Component {
   // Whoever has entered everything comes back for another card.
   const enter = () => element.setFocusOn(CARD_FIELDS.find((field) => !filled.has(field)) ?? 'encryptedCardNumber');
   const element: Card = new Card(checkout, {
+    // A remote control doesn't reach the box for it.
+    enableStoreDetails: isMobile || isDesktopBrowser,
     // A desktop has keys to type with at once.
     onConfigSuccess: isDesktopBrowser ? enter : undefined,
     onFieldValid({ fieldType, valid }) {

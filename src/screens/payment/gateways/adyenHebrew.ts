@@ -6,6 +6,7 @@ export const adyenHebrew: Readonly<Record<string, string>> = {
   'creditCard.securityCode.label': 'קוד אבטחה',
   'creditCard.securityCode.contextualText.3digits': '3 ספרות בגב הכרטיס',
   'creditCard.securityCode.contextualText.4digits': '4 ספרות בצד הקדמי',
+  storeDetails: 'לשמור לפעם הבאה',
   'cc.num.900': 'יש להזין את מספר הכרטיס.',
   'cc.num.901': 'מספר הכרטיס אינו מלא.',
   'cc.num.902': 'יש לבדוק את מספר הכרטיס.',
