@@ -13,9 +13,12 @@ export const orders = {
   resetFilters: 'Show all',
 };
 
-/** What an order can be, also as a filter of their list. On a phone's list only the first letter stands for it. */
+/**
+ * What an order can be, also as a filter of their list. On a phone's list only the first letter stands for it, so no two
+ * states begin alike.
+ */
 export const orderStates = {
-  success: 'Complete',
+  success: 'Done',
   failed: 'Failed',
   canceled: 'Cancelled',
   paymentFailed: 'Payment failed',

@@ -17,11 +17,11 @@ export const orders: Translated<typeof english.orders> = {
 };
 
 export const orderStates: Translated<typeof english.orderStates> = {
-  success: 'הושלמה',
+  success: 'סופקה',
   failed: 'נכשלה',
   canceled: 'בוטלה',
   paymentFailed: 'התשלום נכשל',
-  pending: 'בתהליך',
+  pending: 'מעובדת',
   processingPayment: 'התשלום בתהליך',
   unpaid: 'לא שולמה',
 };

@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest';
+import { orderStates as english } from '../../i18n/resources/en/orders';
+import { orderStates as hebrew } from '../../i18n/resources/he/orders';
+import { labelTitles } from './orderStates';
+
+it.each([
+  ['English', english],
+  ['Hebrew', hebrew],
+])('a phone has a letter of its own for each state in %s', (_, texts) => {
+  const letters = Object.values(labelTitles).map((key) => texts[key.replace('filter.', '') as keyof typeof texts][0]);
+  expect(new Set(letters).size).toBe(letters.length);
+});
