@@ -1,7 +1,6 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
-import { findFilterContent } from '../catalogue/filters';
-import { FOLDERS } from '../catalogue/folders';
+import { findContent } from '../catalogue/folders';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { listParameter } from '../server/request';
 import { assetJson } from './assetJson';
@@ -29,8 +28,7 @@ export const catalogueHandlers = {
   getContent(call, { filters }) {
     const assets = filters
       .split(',')
-      .flatMap(filtersOf)
-      .flatMap((id) => orNotFound(findFilterContent(call.catalogue, id, call.nowMs), 'filter'));
+      .flatMap((id) => orNotFound(findContent(call.catalogue, id, call.nowMs), 'filter'));
     return listingOf(call, withinAskedDays([...new Set(assets)], call.request.query));
   },
 
@@ -58,8 +56,3 @@ export const catalogueHandlers = {
     throw new Refusal(HttpStatus.BadRequest, 'assetType: expected "season" or "episode"');
   },
 } satisfies Partial<BackOfficeHandlers>;
-
-/** The content of a folder is that of all its entries. */
-function filtersOf(id: string): readonly string[] {
-  return FOLDERS.get(id)?.entries.map(({ filter }) => filter) ?? [id];
-}

@@ -1,6 +1,10 @@
+import { unique } from '../../src/core/lists';
 import type { Text } from '../language';
 import { text } from '../language';
+import type { Asset } from './assets';
+import type { Catalogue } from './Catalogue';
 import type { FilterId } from './filters';
+import { findFilterContent } from './filters';
 import { FICTION_GENRES } from './words/fiction';
 import { GENRE_NAMES } from './words/genreNames';
 
@@ -19,3 +23,10 @@ export const FOLDERS: ReadonlyMap<string, Folder> = new Map([
     },
   ],
 ]);
+
+/** Of a filter, or of all the entries of a folder. */
+export function findContent(catalogue: Catalogue, id: string, nowMs: number): readonly Asset[] | undefined {
+  const folder = FOLDERS.get(id);
+  if (!folder) return findFilterContent(catalogue, id, nowMs);
+  return unique(folder.entries.flatMap(({ filter }) => findFilterContent(catalogue, filter, nowMs) ?? []));
+}

@@ -1,7 +1,8 @@
 import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
 import { AliasType, CustomPropertyName, SoftLinkQualifier } from '../../../src/backoffice/xml/protocol/vocabulary';
 import type { Asset } from '../../catalogue/assets';
-import { ADULT_FILTERS, findFilterContent, PERSONAL_FILTERS } from '../../catalogue/filters';
+import { ADULT_FILTERS, PERSONAL_FILTERS } from '../../catalogue/filters';
+import { findContent } from '../../catalogue/folders';
 import type { Category } from './categoryTree';
 import { findCategory, HOME_ROWS, ROOT } from './categoryTree';
 import { isSeries, isWork, titleOf } from './items';
@@ -15,8 +16,7 @@ const CACHE_MINUTES = 30;
 
 export const categories: Schema<'Category'> = {
   idOf: ({ id }) => id,
-  find: (id, { catalogue, nowMs }) =>
-    findCategory(id, (filter) => findFilterContent(catalogue, filter, nowMs) !== undefined),
+  find: (id, { catalogue, nowMs }) => findCategory(id, (filter) => findContent(catalogue, filter, nowMs) !== undefined),
   properties: {
     Aliases: ({ id }) => [{ type: AliasType.VodBackOfficeId, Value: id }],
     Name: ({ title }, { language }) => title[language],
@@ -88,16 +88,16 @@ type Content = ReadonlyMap<string, readonly [asset: Asset, place: number]>;
 const getContents = perInquiry(() => new Map<string, Content>());
 
 function contentOf(category: Category, inquiry: Inquiry): Asset[] {
-  return Array.from(findContent(category, inquiry).values(), ([asset]) => asset);
+  return Array.from(listContent(category, inquiry).values(), ([asset]) => asset);
 }
 
 function placeOf(category: Category, { uid }: { readonly uid: string }, inquiry: Inquiry): Link {
-  return { ordinal: findContent(category, inquiry).get(uid)?.[1] };
+  return { ordinal: listContent(category, inquiry).get(uid)?.[1] };
 }
 
-function findContent({ id }: Category, inquiry: Inquiry): Content {
+function listContent({ id }: Category, inquiry: Inquiry): Content {
   const contents = getContents(inquiry);
-  const assets = contents.has(id) ? [] : (findFilterContent(inquiry.catalogue, id, inquiry.nowMs) ?? []);
+  const assets = contents.has(id) ? [] : (findContent(inquiry.catalogue, id, inquiry.nowMs) ?? []);
   const content = contents.get(id) ?? new Map(assets.map((asset, place) => [asset.uid, [asset, place] as const]));
   contents.set(id, content);
   return content;
