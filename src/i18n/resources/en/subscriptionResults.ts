@@ -2,6 +2,7 @@
 export const subscriptionResult = {
   positiveTitle: 'Your subscription has started',
   positiveSubtitle: '{{subscriptionName}} is yours. Enjoy!',
+  congratulations: 'That’s done',
   summaryTitle: 'Your subscription',
   paymentSummary: 'Your payment',
 };

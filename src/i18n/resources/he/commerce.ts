@@ -5,6 +5,7 @@ import { cancelSubscription, managedElsewhere, manageTile } from './manageSubscr
 import { orderDetails } from './orders';
 import { oxxo, oxxoReceipt, oxxoReceiptPopup } from './oxxo';
 import { noActiveSubscription } from './packages';
+import { changePlan, planChangeErrors, planChangeTile, restoredPlan, viewPlan } from './planChange';
 import { purchaseDialog, purchaseErrors } from './purchase';
 import { changedPaymentMethod, payForBilling, paymentTile, pendingPayment } from './subscriptionPayments';
 import {
@@ -140,12 +141,15 @@ export const subscription: Translation['subscription'] = {
   paymentStatus,
   ...subscriptionPeriods,
   cancelSubscription,
-  restore: restoreSubscription,
+  restore: { ...restoreSubscription, ...restoredPlan },
+  changePlan,
+  viewPlan,
+  error: planChangeErrors,
   externalSubscription: { ...externalSubscription, noActiveSubscription },
   iap,
   redeemCode: 'מימוש מתנה',
   managePaymentMethods: 'כרטיסי תשלום',
-  tile: { ...subscriptionTile, ...manageTile, ...paymentTile, ...summaryTile },
+  tile: { ...subscriptionTile, ...manageTile, ...planChangeTile, ...paymentTile, ...summaryTile },
   ...managedElsewhere,
   payForBilling,
   pendingPayment,

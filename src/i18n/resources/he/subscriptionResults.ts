@@ -4,6 +4,7 @@ import type * as english from '../en/subscriptionResults';
 export const subscriptionResult: Translated<typeof english.subscriptionResult> = {
   positiveTitle: 'המינוי שלך התחיל',
   positiveSubtitle: '{{subscriptionName}} שלך. צפייה נעימה!',
+  congratulations: 'זה הושלם',
   summaryTitle: 'המינוי שלך',
   paymentSummary: 'התשלום שלך',
 };

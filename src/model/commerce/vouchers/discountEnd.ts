@@ -22,12 +22,17 @@ const ADD: Readonly<Record<DurationUnit, Add>> = {
   seconds: addSeconds,
 };
 
-/** By the local calendar. Nothing for a discount without end, or a plan without a billing period. */
-export function getVoucherDiscountEndDate({ voucher, billingPeriod = '', date }: DiscountStart): Date | undefined {
+/** Nothing for a discount without end, or a plan without a billing period. */
+export function getVoucherDiscountEndDate({ voucher, billingPeriod, date }: DiscountStart): Date | undefined {
   const billings = voucher.recurring ? voucher.discountedBillings : 1;
+  return billings ? addBillingPeriods(date, billingPeriod, billings) : undefined;
+}
+
+/** By the local calendar. `billingPeriod` is an ISO 8601 duration. */
+export function addBillingPeriods(date: Date, billingPeriod = '', count = 1): Date | undefined {
   const parts = parseDuration(billingPeriod);
-  if (!billings || parts.length === 0) return undefined;
-  return parts.reduce((end, { count, unit }) => ADD[unit](end, billings * count), date);
+  if (parts.length === 0) return undefined;
+  return parts.reduce((end, part) => ADD[part.unit](end, count * part.count), date);
 }
 
 /** Billing doesn't follow the viewer's clocks when they change for the summer. */

@@ -1,5 +1,6 @@
 import { ComponentDataSourceType, ComponentType } from '../../../cms/componentTypes';
 import type { Page } from '../../../cms/Page';
+import { escapeHtml } from '../../../core/escapeHtml';
 
 export interface ForgotCredentialsInfo {
   readonly title: string;
@@ -8,8 +9,6 @@ export interface ForgotCredentialsInfo {
 }
 
 const PLACE = 'forgot-credentials';
-
-const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`);
 
 /** The operator's help for whoever has forgotten how to sign in, from the page of the sign-in. */
 export function readForgotCredentialsInfo({ componentGroup }: Page): ForgotCredentialsInfo | undefined {

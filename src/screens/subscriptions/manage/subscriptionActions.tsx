@@ -14,6 +14,7 @@ import {
 } from '../payment/paymentActions';
 import { ActionDialog } from './ActionDialog';
 import { findCancellation, findEndNow } from './cancelActions';
+import { findPlanChange, findPlans } from './changePlan/planActions';
 import { findBankSlip, findReceipt } from './paperActions';
 import { findPurchase } from './purchaseAction';
 import type { FindAction, SubscriptionAction } from './SubscriptionAction';
@@ -54,6 +55,7 @@ const CHANGES: readonly FindAction[] = [
   findChangeOfMeans,
   findDiscount,
   findUnconfirmedPayment,
+  findPlanChange,
 ];
 const CHANGES_OF_CANCELLED: readonly FindAction[] = [findRestoration];
 /** Also where subscriptions are sold elsewhere. */
@@ -66,7 +68,7 @@ export function getSubscriptionActions(t: Translate, overview: SubscriptionOverv
   if (held && !held.userSubscription.isCancelled()) {
     const isFull = mw.configuration.purchaseFlowType === PurchaseFlowType.Full;
     const changes = held.userSubscription.revoked ? CHANGES_OF_CANCELLED : CHANGES;
-    const all = isFull ? [...changes, ...ALWAYS] : ALWAYS;
+    const all = isFull ? [...changes, ...ALWAYS] : [findPlans, ...ALWAYS];
     actions.push(...all.flatMap((find) => find(t, { subscription, held }) ?? []));
   }
   const purchase = actions.some(({ isMain }) => isMain) ? undefined : findPurchase(t, overview);

@@ -3,6 +3,7 @@ import { formatCurrency } from '../../../i18n/wording/prices';
 import { formatDiscountDuration, formatSubscriptionDuration } from '../../../i18n/wording/purchaseTerms';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { getUserSubscriptionOffer } from '../../../model/commerce/planOffers';
+import type { SubscriptionFacts } from '../../../model/commerce/subscriptionFacts';
 import {
   findProductVoucherInfo,
   isDiscountVoucherDetails,
@@ -21,12 +22,15 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { choiceTileStylesUpdater } from '../../payment/choiceTileStyles';
+import { SubscriptionStatusBadge } from './SubscriptionStatusBadge';
 
 interface Props {
   readonly plan: ProductObject;
   readonly currency: string;
   readonly vouchers?: readonly VoucherInfo[];
   readonly isSelected: boolean;
+  /** Of a plan that the viewer has. */
+  readonly status?: SubscriptionFacts['status'];
 }
 
 const { opacity } = dimensions;
@@ -36,11 +40,18 @@ export const PLAN_TILE_SIZE = box(size(360, 240), size(400, 250));
 const TALL_TILE_SIZE = box(size(360, 240), size(500, 310));
 
 /** All tiles of a list are as high as the one that has most to say. */
-export function getPlanTileSize(plans: readonly ProductObject[], currency: string, vouchers?: readonly VoucherInfo[]) {
-  const hasMore = plans.some((plan) => {
-    const { offer, lostAmount } = findPrice(plan, currency, vouchers);
-    return Boolean(offer?.returnPolicy || lostAmount);
-  });
+export function getPlanTileSize(
+  plans: readonly ProductObject[],
+  currency: string,
+  vouchers?: readonly VoucherInfo[],
+  hasStatus = false,
+) {
+  const hasMore =
+    hasStatus ||
+    plans.some((plan) => {
+      const { offer, lostAmount } = findPrice(plan, currency, vouchers);
+      return Boolean(offer?.returnPolicy || lostAmount);
+    });
   return hasMore ? TALL_TILE_SIZE : PLAN_TILE_SIZE;
 }
 
@@ -58,7 +69,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
 );
 
 /** What one plan costs, and for how long. */
-export function PlanTile({ plan, currency, vouchers, isSelected }: Props) {
+export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props) {
   const { t } = useTranslation();
   const styles = { ...useStyles(choiceTileStylesUpdater), ...useStyles(stylesUpdater) };
   const { price, before, period, note, conditions = [] } = describe();
@@ -67,6 +78,7 @@ export function PlanTile({ plan, currency, vouchers, isSelected }: Props) {
       <ZorvanText textType={TextType.SubscriptionTileTitle} numberOfLines={2} style={styles.text}>
         {plan.name}
       </ZorvanText>
+      {status && <SubscriptionStatusBadge status={status} />}
       <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={3} style={styles.text}>
         {plan.description}
       </ZorvanText>

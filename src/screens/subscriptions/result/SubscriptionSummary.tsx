@@ -114,7 +114,7 @@ export function PaymentSummary({ payment, product, showStatus = true }: PaymentP
   );
 }
 
-function SummaryTile({ plan, children }: { readonly plan: ProductObject; readonly children: ReactNode }) {
+export function SummaryTile({ plan, children }: { readonly plan: ProductObject; readonly children: ReactNode }) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   return (

@@ -1,0 +1,115 @@
+import { useMemo } from 'react';
+import { useTranslation } from '../../../../i18n/useTranslation';
+import { describePlanChange } from '../../../../i18n/wording/planChange';
+import type { ProductObject } from '../../../../model/commerce/ProductObject';
+import type { AgreedPlanChange, PlanChangeWish } from '../../../../model/commerce/planChange';
+import type { ChosenPlan } from '../../../../model/commerce/planChoice';
+import { getUserSubscriptionOffer } from '../../../../model/commerce/planOffers';
+import { UserSubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
+import { findProductVoucherInfo } from '../../../../model/commerce/vouchers/appliedVouchers';
+import { applyDiscountVoucherCode } from '../../../../services/payment/voucherCodes';
+import { isChangePlanAllowed, isVoucherDuringPlanChangeAllowed } from '../../../../services/subscriptions/permissions';
+import type { PlansForChange } from '../../../../services/subscriptions/planChange';
+import { getPlansForChange } from '../../../../services/subscriptions/planChange';
+import { dimensions } from '../../../../ui/foundation/dimensions';
+import { View } from '../../../../ui/foundation/elements/View';
+import { useFunction } from '../../../../ui/foundation/hooks/useFunction';
+import { useDateFormatter } from '../../../../ui/foundation/mwHooks/useDateFormat';
+import { size } from '../../../../ui/foundation/scales';
+import { TextType } from '../../../../ui/foundation/text/TextType';
+import { createStyles } from '../../../../ui/foundation/theme/createStyles';
+import { Popup } from '../../../../ui/kit/modal/Popup';
+import { popupNegativeActions, popupReversedActions } from '../../../../ui/kit/modal/PopupAction';
+import { RichText } from '../../../../ui/kit/text/RichText';
+import { ZorvanText } from '../../../../ui/kit/text/ZorvanText';
+import { getChoicePopupWidth } from '../../../payment/choiceTileStyles';
+import { PlanChoice } from '../../plans/PlanChoice';
+import { PLAN_TILE_SIZE } from '../../plans/PlanTile';
+import { usePlanSelection } from '../../plans/usePlanSelection';
+import { usePlanChangeTerms } from './usePlanChangeTerms';
+
+interface Props {
+  readonly plans: PlansForChange;
+  readonly onConfirm: (change: AgreedPlanChange, chosen: ChosenPlan) => void;
+  readonly onClose: () => void;
+}
+
+const { margins, opacity } = dimensions;
+
+const styles = createStyles({
+  // Keeps the buttons in their place while the plans are compared.
+  terms: { width: '100%', minHeight: size(72, 64), marginTop: margins.medium, alignItems: 'center' },
+  outdated: { opacity: opacity.low },
+});
+
+/** Says from when each plan would hold, and at what price. Where nothing can be changed, the plans are only shown. */
+export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onConfirm, onClose }: Props) {
+  const { t } = useTranslation();
+  const { formatDate } = useDateFormatter();
+  const isAllowed = isChangePlanAllowed(held, subscription);
+  const plans = useMemo(() => getPlansForChange(held, subscription), [held, subscription]);
+  const others = plans.filter(({ id }) => id !== held.productId);
+  const hasVouchers = isAllowed && others.length < plans.length && isVoucherDuringPlanChangeAllowed(held);
+  const first = { productId: held.productId, currency: held.order.currency };
+  const { voucher, ...selection } = usePlanSelection(plans, first, hasVouchers);
+  const { chosen } = selection;
+  const { change, isLoading } = usePlanChangeTerms(held, subscription, findWish());
+  const agreed = findRestoration() ?? (isLoading ? undefined : change);
+  const findStatus = useFunction(({ id }: ProductObject) => {
+    if (id === held.productId) return held.status;
+    return id === nextPlanId ? UserSubscriptionStatus.ActivationSoon : undefined;
+  });
+  return (
+    <Popup
+      visible
+      title={t(isAllowed ? 'subscription.changePlan.title' : 'subscription.viewPlan.title')}
+      width={getChoicePopupWidth(PLAN_TILE_SIZE)}
+      actions={isAllowed ? popupReversedActions : popupNegativeActions}
+      menuButtonDisabled={isAllowed ? [!agreed] : undefined}
+      positiveLabel={t('common.confirm')}
+      negativeLabel={t(isAllowed ? 'common.cancel' : 'common.close')}
+      onPositive={() => agreed && chosen && onConfirm(agreed, chosen)}
+      onNegative={onClose}
+      onModalClose={onClose}
+    >
+      <PlanChoice
+        {...selection}
+        voucher={voucher && { ...voucher, apply: (code) => applyDiscountVoucherCode(code, others) }}
+        findStatus={findStatus}
+        isCurrencyFixed={!held.isFree()}
+        isReadOnly={!isAllowed}
+      />
+      {isAllowed && (
+        <View style={[styles.terms, isLoading && styles.outdated]}>
+          {change ? (
+            <RichText
+              htmlContent={describePlanChange(t, held, change, formatDate)}
+              textType={TextType.SubscriptionChangeInfo}
+            />
+          ) : (
+            <ZorvanText textType={TextType.SubscriptionChangeInfo}>{getNote()}</ZorvanText>
+          )}
+        </View>
+      )}
+    </Popup>
+  );
+
+  function findWish(): PlanChangeWish | undefined {
+    if (!chosen || chosen.product.id === held.productId || chosen.product.id === nextPlanId) return undefined;
+    const { product: plan, currency, vouchers } = chosen;
+    const offer = getUserSubscriptionOffer(plan, currency);
+    return offer && { plan, offer, voucher: findProductVoucherInfo(vouchers, plan.id, offer.currency) };
+  }
+
+  /** The plan that it had. */
+  function findRestoration(): AgreedPlanChange | undefined {
+    if (!held.revoked || chosen?.product.id !== held.productId) return undefined;
+    const offer = getUserSubscriptionOffer(chosen.product, chosen.currency);
+    return offer && { plan: chosen.product, offer, terms: { kind: 'nextPeriod' } };
+  }
+
+  function getNote(): string {
+    if (findWish() && !isLoading) return t('common.unexpectedError');
+    return nextPlanId ? t('subscription.changePlan.nextBillingInfo') : '';
+  }
+}

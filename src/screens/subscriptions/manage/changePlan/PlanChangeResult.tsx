@@ -1,0 +1,117 @@
+import { useTranslation } from '../../../../i18n/useTranslation';
+import { describePlanChangeError } from '../../../../i18n/wording/planChange';
+import { formatCurrency } from '../../../../i18n/wording/prices';
+import { formatPriceOfPeriod } from '../../../../i18n/wording/purchaseTerms';
+import { describeMeansOfPayment } from '../../../../i18n/wording/userSubscriptions';
+import { PaymentMethodType } from '../../../../model/commerce/paymentTypes';
+import type { AgreedPlanChange } from '../../../../model/commerce/planChange';
+import { UserSubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
+import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
+import { addBillingPeriods } from '../../../../model/commerce/vouchers/discountEnd';
+import type { ChangedPlan } from '../../../../services/subscriptions/planChange';
+import { useDateFormatter } from '../../../../ui/foundation/mwHooks/useDateFormat';
+import { FactRows } from '../../../payment/FactRows';
+import { SubscriptionStatusBadge } from '../../plans/SubscriptionStatusBadge';
+import { ResultPopup } from '../../result/ResultPopup';
+import { ResultView } from '../../result/ResultView';
+import { SummaryTile } from '../../result/SubscriptionSummary';
+
+interface Props {
+  /** As it was before. */
+  readonly held: UserSubscriptionObject;
+  readonly change: AgreedPlanChange;
+  /** Nothing after a failure. */
+  readonly changed?: ChangedPlan;
+  readonly error?: unknown;
+  readonly onTryAgain: () => void;
+  readonly onClose: () => void;
+}
+
+const TEXTS = 'subscription.changePlan.subscriptionResult';
+
+export function PlanChangeResult({ held, change, changed, error, onTryAgain, onClose }: Props) {
+  const { t } = useTranslation();
+  const close = { testID: 'button_close', text: t('common.close'), run: onClose };
+  if (!changed) {
+    const tryAgain = { testID: 'button_try_again', text: t('common.tryAgain'), isMain: true, run: onTryAgain };
+    return (
+      <ResultPopup onClose={onClose}>
+        <ResultView
+          {...describePlanChangeError(t, error, held.product.name)}
+          success={false}
+          actions={[tryAgain, close]}
+        />
+      </ResultPopup>
+    );
+  }
+  return (
+    <ResultPopup onClose={onClose}>
+      <ResultView
+        {...describe(changed)}
+        actions={[{ ...close, isMain: true }]}
+        summary={changed.kind !== 'restored' && <ChangeSummary held={held} change={change} changed={changed} />}
+      />
+    </ResultPopup>
+  );
+
+  function describe({ kind, bill, discountedPrice, problem }: ChangedPlan) {
+    if (kind === 'restored') {
+      return {
+        title: t('subscription.restore.restoreSuccessfulPopupTitle'),
+        message: t('subscription.restore.restoreSuccessfulPopupMessage'),
+      };
+    }
+    const { plan, offer } = change;
+    const isPaidBySlip = held.paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
+    if (bill && isPaidBySlip) return { title: t(`${TEXTS}.bankSlipTitle`), message: t(`${TEXTS}.bankSlipMessage`) };
+    const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, plan.billingPeriod);
+    const isCheaperAtFirst = kind === 'upgraded' || discountedPrice;
+    return {
+      title: t('subscription.result.congratulations'),
+      message: t(`${TEXTS}.${kind === 'upgraded' ? 'upgrade' : 'downgrade'}`),
+      footnote: describeProblem() ?? (isCheaperAtFirst ? t(`${TEXTS}.regularPriceNote`, { newPlanPrice: price }) : ''),
+    };
+
+    function describeProblem(): string | undefined {
+      if (problem === 'voucher') return t(`${TEXTS}.voucherFailed`);
+      return problem || bill ? t(`${TEXTS}.paymentOpen`) : undefined;
+    }
+  }
+}
+
+function ChangeSummary({ held, change, changed }: Required<Pick<Props, 'held' | 'change' | 'changed'>>) {
+  const { t } = useTranslation();
+  const { formatDate } = useDateFormatter();
+  const { plan, offer, terms } = change;
+  const isNow = terms.kind === 'now';
+  const price = isNow ? terms.dueAmount : (changed.discountedPrice ?? offer.price);
+  const period = isNow ? terms.period : findNextPeriod();
+  const facts = [
+    {
+      title: t('subscription.tile.status'),
+      value: (
+        <SubscriptionStatusBadge
+          status={isNow ? UserSubscriptionStatus.Active : UserSubscriptionStatus.ActivationSoon}
+        />
+      ),
+    },
+    {
+      title: t('subscription.tile.billingPeriod'),
+      value:
+        period && t('subscription.billingPeriod', { start: formatDate(period.start), end: formatDate(period.end) }),
+    },
+    { title: t('subscription.tile.price'), value: formatCurrency(price, offer.currency) },
+    { title: t('subscription.tile.payment'), value: describeMeansOfPayment(t, held) },
+  ];
+  return (
+    <SummaryTile plan={plan}>
+      <FactRows facts={facts} />
+    </SummaryTile>
+  );
+
+  function findNextPeriod() {
+    const start = held.statusEndTime ? new Date(held.statusEndTime) : undefined;
+    const end = start && addBillingPeriods(start, plan.billingPeriod);
+    return start && end && { start, end };
+  }
+}

@@ -1,0 +1,162 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { getPayloadFromJWTToken } from '../../core/jwt';
+import { dateOf } from '../../core/lenient';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { PaymentStatus } from '../../model/commerce/orderTypes';
+import type { ProductObject } from '../../model/commerce/ProductObject';
+import { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import type { AgreedPlanChange, BillingPeriod, PlanChangeTerms, PlanChangeWish } from '../../model/commerce/planChange';
+import { RestoredPlanChangeError } from '../../model/commerce/planChange';
+import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
+import type { PaymentAction, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
+import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
+import { getSubscriptionWithAllProducts } from './plans';
+import { settlePayment } from './settlePayment';
+import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
+
+const TAG = 'PlanChange';
+
+/** These send a bill for an upgrade, which the customer pays by hand. Others take it from the card. */
+const BILLING_METHODS: readonly unknown[] = [PaymentMethodId.Adyen, PaymentMethodId.Yuno];
+
+export interface ChangedPlan {
+  readonly kind: 'restored' | 'upgraded' | 'downgraded';
+  /** For the upgrade, and still open. */
+  readonly bill?: SubscriptionPayment;
+  /** That of the voucher, from the next period on. */
+  readonly discountedPrice?: number;
+  /** The plan has changed all the same. */
+  readonly problem?: 'payment' | 'voucher';
+}
+
+export interface PlansForChange {
+  readonly held: UserSubscriptionObject;
+  /** With all plans, also those that are no longer sold. */
+  readonly subscription: SubscriptionObject;
+  /** That is to begin with the next period. */
+  readonly nextPlanId?: string;
+}
+
+export async function fetchPlansForChange(userSubscriptionId: string): Promise<PlansForChange> {
+  const held = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId);
+  const { subscription, changeToOrderId } = held;
+  const [all, changeOrder] = await Promise.all([
+    getSubscriptionWithAllProducts(subscription.id, userSubscriptionId),
+    changeToOrderId ? mw.payment.getOrder(changeToOrderId) : undefined,
+  ]);
+  return { held, subscription: all, nextPlanId: changeOrder?.productId };
+}
+
+/** With the present one. A customer who pays gets no free plan, and none in another currency. */
+export function getPlansForChange(held: UserSubscriptionObject, { products }: SubscriptionObject): ProductObject[] {
+  return products.filter(
+    (plan) =>
+      Boolean(plan.nonRecurring) === held.nonRecurring &&
+      (held.isFree() || isChangeToPlanAllowed(plan, held.order.currency)),
+  );
+}
+
+/** Only a higher plan begins at once. Asks the back office what that costs, and changes nothing. */
+export async function fetchPlanChangeTerms(
+  held: UserSubscriptionObject,
+  { products }: SubscriptionObject,
+  { plan, offer, voucher }: PlanChangeWish,
+): Promise<PlanChangeTerms> {
+  const present = products.find(({ id }) => id === held.productId) ?? held.product;
+  if (held.isFree()) return { kind: 'now', dueAmount: offer.price };
+  if (!isSubscriptionPlanUpgrade(present, plan)) return { kind: 'nextPeriod' };
+  const { prorationAmount, prorationPreviewToken: token } = await boProxy.bo.getProration({
+    userSubscriptionId: held.id,
+    productId: plan.id,
+    amount: offer.price,
+    currency: offer.currency ?? '',
+    code: voucher?.code,
+  });
+  return { kind: 'now', dueAmount: prorationAmount, token, period: token ? readPeriod(token) : undefined };
+}
+
+/** Goes on with a subscription that was cancelled, and then changes its plan if it is another one. */
+export async function changePlan(
+  held: UserSubscriptionObject,
+  change: AgreedPlanChange,
+  confirmPayment: (action: PaymentAction) => Promise<void>,
+): Promise<ChangedPlan> {
+  const isRestored = held.revoked;
+  if (isRestored) {
+    await boProxy.bo.unrevokeSubscription(held).catch((error: unknown) => {
+      throw new RestoredPlanChangeError('restore', error);
+    });
+    if (change.plan.id === held.productId) return { kind: 'restored' };
+  }
+  try {
+    await update(held, change);
+  } catch (error) {
+    throw isRestored ? new RestoredPlanChangeError('change', error) : error;
+  }
+  return change.terms.kind === 'now'
+    ? { kind: 'upgraded', ...(await settleUpgrade(held, change, confirmPayment)) }
+    : { kind: 'downgraded', ...(await redeem(held, change)) };
+}
+
+async function update({ id }: UserSubscriptionObject, { plan, offer, terms }: AgreedPlanChange): Promise<void> {
+  await boProxy.bo.updateSubscription({
+    userSubscriptionId: id,
+    productId: plan.id,
+    offeredPrice: offer.price,
+    currency: offer.currency ?? '',
+    immediateUpgrade: terms.kind === 'now',
+    prorationPreviewToken: terms.kind === 'now' ? terms.token : undefined,
+  });
+}
+
+/** The plan has changed already, so this never rejects. */
+async function settleUpgrade(
+  { id: userSubscriptionId }: UserSubscriptionObject,
+  { offer, terms }: AgreedPlanChange,
+  confirmPayment: (action: PaymentAction) => Promise<void>,
+): Promise<Partial<ChangedPlan>> {
+  const methodId = mw.payment.paymentMethod?.id;
+  const dueAmount = terms.kind === 'now' ? terms.dueAmount : 0;
+  try {
+    if (methodId === PaymentMethodId.Stripe) await settlePayment(userSubscriptionId, confirmPayment);
+    if (dueAmount <= 0 || !BILLING_METHODS.includes(methodId)) return {};
+    const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
+    const bill = payments.find(
+      ({ status, immediateUpgrade, amount, currency }) =>
+        status === PaymentStatus.Pending && immediateUpgrade && amount === dueAmount && currency === offer.currency,
+    );
+    return { bill };
+  } catch (error) {
+    Log.error(TAG, `The upgrade of ${userSubscriptionId} may not be paid`, error);
+    return { problem: 'payment' };
+  }
+}
+
+/** That of an upgrade is part of its price. Never rejects. */
+async function redeem(
+  { id: userSubscriptionId }: UserSubscriptionObject,
+  { voucher }: AgreedPlanChange,
+): Promise<Partial<ChangedPlan>> {
+  if (!voucher) return {};
+  try {
+    const { code: voucherCode } = voucher;
+    const { discountedPrice } = await boProxy.bo.redeemUserSubscriptionVoucher({ voucherCode, userSubscriptionId });
+    return { discountedPrice };
+  } catch (error) {
+    Log.error(TAG, `The voucher does nothing for ${userSubscriptionId}`, error);
+    return { problem: 'voucher' };
+  }
+}
+
+function readPeriod(token: string): BillingPeriod | undefined {
+  try {
+    const { targetBillingPeriodStart, targetBillingPeriodEnd } = getPayloadFromJWTToken(token);
+    const [start, end] = [dateOf(targetBillingPeriodStart), dateOf(targetBillingPeriodEnd)];
+    return start && end && { start, end };
+  } catch (error) {
+    Log.warn(TAG, 'The token does not tell the period', error);
+    return undefined;
+  }
+}
