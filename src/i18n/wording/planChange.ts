@@ -2,12 +2,13 @@ import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { escapeHtml } from '../../core/escapeHtml';
+import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { AgreedPlanChange, PlanChangeTerms } from '../../model/commerce/planChange';
 import { RestoredPlanChangeError } from '../../model/commerce/planChange';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import type { Translate } from '../i18n';
 import { formatCurrency } from './prices';
-import { formatPriceOfPeriod } from './purchaseTerms';
+import { formatPriceOfPeriod, formatSubscriptionDuration } from './purchaseTerms';
 
 type FormatDate = (date: Date) => string;
 
@@ -27,7 +28,7 @@ export function describePlanChange(
   const price = (terms.kind === 'nextPeriod' && voucher?.details.amount) || offer.price;
   const newPlanPrice = bold(formatPriceOfPeriod(t, { amount: price, currency }, plan.billingPeriod));
   const costs = describeCosts();
-  return `<p style="text-align: center;">${begins} ${costs}</p>`;
+  return `<p class="ql-align-center">${begins} ${costs}</p>`;
 
   function describeCosts(): string {
     if (terms.kind === 'nextPeriod') {
@@ -53,9 +54,13 @@ export function askForPlanChange(
   { plan, offer, terms }: AgreedPlanChange,
   formatDate: FormatDate,
 ): string {
-  const [currentPlanName, newPlanName] = [held.product.name, plan.name];
+  // A plan for a month and one for a year may have the same name.
+  const isSameName = plan.name === held.product.name;
+  const nameOf = ({ name, billingPeriod = '' }: ProductObject) =>
+    isSameName ? `${name} (${formatSubscriptionDuration(billingPeriod, t)})` : name;
+  const [currentPlanName, newPlanName] = [nameOf(held.product), nameOf(plan)];
   if (held.revoked && plan.id === held.productId) {
-    return t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: newPlanName });
+    return t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: plan.name });
   }
   const values = { currentPlanName, newPlanName, ...getValues(terms) };
   return t(`subscription.changePlan.${nameQuestion(terms, held)}`, values);

@@ -39,7 +39,7 @@ export function PlanChoice({ offered, onWish, voucher, findStatus, isCurrencyFix
       <PagedList
         items={plans}
         selectedId={selected?.id}
-        tileSize={getPlanTileSize(plans, currency, vouchers, findStatus !== undefined)}
+        tileSize={getPlanTileSize(plans, currency, vouchers)}
         visibleCount={VISIBLE_CHOICES}
         label={t('subscription.purchase.popup.title')}
         focusOnAppear

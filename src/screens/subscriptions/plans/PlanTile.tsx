@@ -79,7 +79,7 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
         {plan.name}
       </ZorvanText>
       {status && <SubscriptionStatusBadge status={status} />}
-      <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={3} style={styles.text}>
+      <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={status ? 2 : 3} style={styles.text}>
         {plan.description}
       </ZorvanText>
       <View>
