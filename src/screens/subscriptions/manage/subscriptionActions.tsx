@@ -3,7 +3,7 @@ import type { Translate } from '../../../i18n/i18n';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
-import { isRestoreAllowed } from '../../../services/subscriptions/permissions';
+import { isChangePlanOnRestoreSupported, isRestoreAllowed } from '../../../services/subscriptions/permissions';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import {
   findChangeOfMeans,
@@ -14,15 +14,16 @@ import {
 } from '../payment/paymentActions';
 import { ActionDialog } from './ActionDialog';
 import { findCancellation, findEndNow } from './cancelActions';
-import { findPlanChange, findPlans } from './changePlan/planActions';
+import { changePlanOf, findPlanChange, findPlans } from './changePlan/planActions';
 import { findBankSlip, findReceipt } from './paperActions';
 import { findPurchase } from './purchaseAction';
 import type { FindAction, SubscriptionAction } from './SubscriptionAction';
 import { findDiscount } from './voucherAction';
 
-const findRestoration: FindAction = (t, { held: { userSubscription } }) => {
+const findRestoration: FindAction = (t, { subscription, held: { userSubscription } }) => {
   if (!isRestoreAllowed(userSubscription)) return undefined;
   const run = async () => {
+    if (isChangePlanOnRestoreSupported(userSubscription)) return changePlanOf(userSubscription, subscription);
     let bill: SubscriptionPayment | undefined;
     const hasTried = await askInDialog<boolean>(
       (answer) => (
