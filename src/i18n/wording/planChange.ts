@@ -1,10 +1,9 @@
-import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { escapeHtml } from '../../core/escapeHtml';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { AgreedPlanChange, PlanChangeTerms } from '../../model/commerce/planChange';
-import { RestoredPlanChangeError } from '../../model/commerce/planChange';
+import { PlanChangeError } from '../../model/commerce/planChange';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import type { Translate } from '../i18n';
 import { formatCurrency } from './prices';
@@ -86,19 +85,19 @@ function nameQuestion(terms: PlanChangeTerms, held: UserSubscriptionObject) {
 
 /** What holds after a change that has failed. */
 export function describePlanChangeError(t: Translate, error: unknown, current: string) {
-  if (error instanceof RestoredPlanChangeError) {
-    return error.failed === 'restore'
-      ? {
-          title: t('subscription.restore.restoreFailsPopupTitle'),
-          message: t('subscription.restore.restoreFailsPopupMessage'),
-        }
-      : {
-          title: t('subscription.restore.changePlanFailsTitle'),
-          message: t('subscription.restore.onlyRestored', { current }),
-        };
+  const title = t('subscription.restore.changePlanFailsTitle');
+  if (!(error instanceof PlanChangeError)) return { title, message: t(nameError(error)) };
+  switch (error.failed) {
+    case 'restore':
+      return {
+        title: t('subscription.restore.restoreFailsPopupTitle'),
+        message: t('subscription.restore.restoreFailsPopupMessage'),
+      };
+    case 'change':
+      return { title, message: t('subscription.restore.onlyRestored', { current }) };
+    case 'answer':
+      return { title: t('common.error'), message: t('subscription.error.unknown') };
   }
-  if (isServiceAway(error)) return { title: t('common.error'), message: t('subscription.error.unknown') };
-  return { title: t('subscription.restore.changePlanFailsTitle'), message: t(nameError(error)) };
 }
 
 function nameError(error: unknown) {

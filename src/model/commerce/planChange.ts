@@ -32,12 +32,15 @@ export interface AgreedPlanChange extends PlanChangeWish {
   readonly terms: PlanChangeTerms;
 }
 
-/** `restore`: nothing has changed. `change`: the subscription goes on, with the plan that it had. */
-export class RestoredPlanChangeError extends Error {
-  override readonly name = 'RestoredPlanChangeError';
+/**
+ * `restore`: nothing has changed. `change`: a subscription that was cancelled goes on, with the plan that it had.
+ * `answer`: only the back office knows.
+ */
+export class PlanChangeError extends Error {
+  override readonly name = 'PlanChangeError';
 
   constructor(
-    readonly failed: 'restore' | 'change',
+    readonly failed: 'restore' | 'change' | 'answer',
     cause: unknown,
   ) {
     super(`The ${failed} failed: ${cause}`, { cause });

@@ -1,4 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { getPayloadFromJWTToken } from '../../core/jwt';
 import { dateOf } from '../../core/lenient';
 import { Log } from '../../core/log';
@@ -7,7 +8,7 @@ import { PaymentStatus } from '../../model/commerce/orderTypes';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { AgreedPlanChange, BillingPeriod, PlanChangeTerms, PlanChangeWish } from '../../model/commerce/planChange';
-import { RestoredPlanChangeError } from '../../model/commerce/planChange';
+import { PlanChangeError } from '../../model/commerce/planChange';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
 import type { PaymentAction, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
@@ -86,14 +87,15 @@ export async function changePlan(
   const isRestored = held.revoked;
   if (isRestored) {
     await boProxy.bo.unrevokeSubscription(held).catch((error: unknown) => {
-      throw new RestoredPlanChangeError('restore', error);
+      throw new PlanChangeError('restore', error);
     });
     if (change.plan.id === held.productId) return { kind: 'restored' };
   }
   try {
     await update(held, change);
   } catch (error) {
-    throw isRestored ? new RestoredPlanChangeError('change', error) : error;
+    if (isServiceAway(error)) throw new PlanChangeError('answer', error);
+    throw isRestored ? new PlanChangeError('change', error) : error;
   }
   return change.terms.kind === 'now'
     ? { kind: 'upgraded', ...(await settleUpgrade(held, change, confirmPayment)) }
