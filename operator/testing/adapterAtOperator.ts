@@ -53,8 +53,12 @@ export async function signedInAtOperator(account: Credentials, options?: Operato
   return { ...stage, ...(await stage.signIn(account)) };
 }
 
-/** The same with the adapter of the XML back office. */
+/** The same with the adapter of the XML back office, which asks by the line-up. */
 export async function signedInAtXmlOperator(account: Credentials, options?: OperatorOptions) {
   const stage = await openStage(() => new QuorinAdapter(), { backOffice: 'Vrx7', ...options });
-  return { ...stage, ...(await stage.signIn(account)) };
+  const { profile, device } = await stage.signIn(account);
+  const viewer = { profileId: profile.id, mainProfileId: profile.id, deviceId: device.id };
+  const channels = await stage.adapter.getChannels();
+  bindFakeAdapterContext({ viewer, channels });
+  return { ...stage, profile, device, channels };
 }

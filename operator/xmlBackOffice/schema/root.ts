@@ -54,10 +54,13 @@ export const root: Schema<'Root'> = {
           (id) => findTitle(id, inquiry.catalogue) ?? [],
         ),
     },
+    // Without what was taken off the list of the begun: of an event there is no word for that.
     ViewedEvents: {
       type: 'Event',
       find: (_household, inquiry) =>
-        listAssets(inquiry, 'bookmarks').filter((asset) => asset.type === Vrx8AssetType.EpgEvent),
+        listAssets(inquiry, 'bookmarks')
+          .filter((asset) => asset.type === Vrx8AssetType.EpgEvent)
+          .filter(({ uid }) => !inquiry.profile?.bookmarks.get(uid)?.isHidden),
     },
     Recordings: { type: 'Recording', find: (_household, inquiry) => listRecordings(inquiry) },
     RecordedTitles: { type: 'RecordedTitle', find: (_household, inquiry) => listRecordedTitles(inquiry) },

@@ -7,7 +7,7 @@ const LISTS: Readonly<Record<SearchSource, readonly (keyof SearchResult)[]>> = {
   [SearchSource.EpgSummary]: ['epgSummary'],
   [SearchSource.Vod]: ['vod'],
   [SearchSource.Reel]: ['reel'],
-  [SearchSource.Pvr]: [],
+  [SearchSource.Pvr]: ['epgPvr'],
 };
 
 interface SearchEngine {

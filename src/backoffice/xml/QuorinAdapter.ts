@@ -17,6 +17,7 @@ import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
+import { recordingOperations } from './operations/recordingOperations';
 import { viewingOperations } from './operations/viewingOperations';
 import type { Question } from './QuorinRequest';
 import { QuorinRequester } from './transport/QuorinRequester';
@@ -68,6 +69,7 @@ Object.assign(
   mediaOperations,
   guideOperations,
   alertOperations,
+  recordingOperations,
   contentOperations,
   cmsOperations,
 );

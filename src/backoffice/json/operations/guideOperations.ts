@@ -1,3 +1,4 @@
+import { SearchSource } from '../../../model/catalog/search';
 import { adapterContext } from '../../core/AdapterContext';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { searchWhenLoaded } from '../../core/searchWhenLoaded';
@@ -33,6 +34,8 @@ export const guideOperations: Operations<GuideOperations> = {
 
   search(query) {
     const engine = loadDiscovery().then(({ Vrx8SearchEngine }) => new Vrx8SearchEngine(this));
-    return searchWhenLoaded(engine, query);
+    // It records nothing.
+    const sources = query.sources.filter((source) => source !== SearchSource.Pvr);
+    return searchWhenLoaded(engine, { ...query, sources });
   },
 };

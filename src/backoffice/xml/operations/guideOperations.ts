@@ -1,4 +1,6 @@
 import { idOf } from '../../../core/lenient';
+import { unique } from '../../../core/lists';
+import { SearchSource } from '../../../model/catalog/search';
 import { EntitledProductObject } from '../../../model/media/Product';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { searchWhenLoaded } from '../../core/searchWhenLoaded';
@@ -43,8 +45,13 @@ export const guideOperations: Operations<GuideOperations> = {
   },
 
   search(query) {
+    const { sources, showRecordingsInTV } = query;
+    const withRecordings = showRecordingsInTV && sources.includes(SearchSource.Epg);
     const engine = loadDetails().then(({ PublisherSearchEngine }) => new PublisherSearchEngine(this));
-    return searchWhenLoaded(engine, query);
+    return searchWhenLoaded(engine, {
+      ...query,
+      sources: withRecordings ? unique([...sources, SearchSource.Pvr]) : sources,
+    });
   },
 
   async getRecommendations(query) {

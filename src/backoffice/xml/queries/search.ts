@@ -12,6 +12,7 @@ import {
   hasContents,
   hasEvents,
   hasProducts,
+  hasTitles,
   isEntitled,
   isFeature,
   isNotOver,
@@ -20,6 +21,7 @@ import {
   isViewable,
 } from './filters';
 import { catchUpPart, contentsPart, isRatedSuitable, isSuitable, seriesPart, sortingOf } from './parts';
+import { askForRecordings, isOfProgramme, recordingPart } from './recordings';
 
 const PROPERTIES: Readonly<Record<SearchFilterKey, string>> = {
   [SearchFilterKey.All]: '',
@@ -41,7 +43,7 @@ export function hasWords(phrase: string): boolean {
   return /[\p{L}\p{N}]/u.test(phrase);
 }
 
-function searchOption({ capabilities }: QueryFacts, { phrase, fields = [] }: SearchQuery): string {
+function termsOf({ capabilities }: QueryFacts, { phrase, fields = [] }: SearchQuery): string {
   const chosen = fields.map((field) => PROPERTIES[field]).filter(Boolean);
   const names = (chosen.length > 0 ? chosen : Object.values(PROPERTIES).filter(Boolean)).join(',');
   return searchTerms(phrase, capabilities.removeUnknownProperties(Resources.Title, names));
@@ -76,7 +78,7 @@ export const searchGuide =
     const { Event, Title } = facts.propertyLists;
     const titles = {
       props: Title.basic,
-      search: searchOption(facts, query),
+      search: termsOf(facts, query),
       filter: all(hasEvents, isRatedSuitable(facts)),
       limit,
       Events: {
@@ -97,7 +99,7 @@ export const searchOnDemand =
     const { Content, Title } = facts.propertyLists;
     const titles = {
       props: Title.basic,
-      search: searchOption(facts, query),
+      search: termsOf(facts, query),
       filter: all(hasContents, isFeature, 'EventCount==0', isRatedSuitable(facts)),
       sort: sortingOf(query.vodSorting),
       limit,
@@ -106,3 +108,17 @@ export const searchOnDemand =
     };
     return createRootRelationQuery(facts, { relationName: Relations.Titles, query: titles });
   };
+
+export const searchRecordings =
+  (query: SearchQuery, limit: number): Question =>
+  (facts) =>
+    askForRecordings(facts, {
+      ...recordingPart(facts, facts.propertyLists.Recording.basic),
+      filter: all(isOfProgramme, hasTitles),
+      limit,
+      Titles: {
+        props: facts.propertyLists.Title.basic,
+        filter: all(termsOf(facts, query), isRatedSuitable(facts)),
+        SeriesCollection: seriesPart(facts),
+      },
+    });

@@ -3,14 +3,16 @@ import { idOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
 import { AvailabilityInTime, SearchSource } from '../../../model/catalog/search';
+import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
 import { airedTitleFromJson } from '../mappers/airedTitleMapper';
 import { channelsFromJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
+import { recordingFromJson } from '../mappers/recordingMapper';
 import { seriesFromJson } from '../mappers/seriesMapper';
 import type { QuorinAdapter } from '../QuorinAdapter';
-import { hasWords, searchChannels, searchGuide, searchOnDemand } from '../queries/search';
+import { hasWords, searchChannels, searchGuide, searchOnDemand, searchRecordings } from '../queries/search';
 
 const { Past, Current, Future } = AvailabilityInTime;
 
@@ -29,6 +31,7 @@ export class PublisherSearchEngine {
         epgFuture: this.searchGuide(query, Future),
       }),
       ...(asks(SearchSource.EpgSummary) && { epgSummary: this.summarizeGuide(query) }),
+      ...(asks(SearchSource.Pvr) && { epgPvr: this.searchRecordings(query) }),
       ...(asks(SearchSource.Vod) && { vod: this.searchOnDemand(query) }),
     };
   }
@@ -41,14 +44,30 @@ export class PublisherSearchEngine {
 
   private async searchOnDemand(query: SearchQuery): Promise<MediaObject[]> {
     const answer = await this.adapter.requester.ask(searchOnDemand(query, limitOf(query)));
-    return foldSeries(answer, (title) => [airedTitleFromJson(title)]);
+    return foldSeries(
+      itemsOf(answer, 'Titles', 'Title').map((title) => ({ title, results: [airedTitleFromJson(title)] })),
+    );
   }
 
   /** Airings. Without channels there are none. */
   private async searchGuide(query: SearchQuery, when: AvailabilityInTime): Promise<MediaObject[]> {
     if (this.adapter.facts.lineUp.length === 0) return [];
     const answer = await this.adapter.requester.ask(searchGuide(query, when, limitOf(query)));
-    return foldSeries(answer, (title) => airedTitleFromJson(title).events);
+    return foldSeries(
+      itemsOf(answer, 'Titles', 'Title').map((title) => ({ title, results: airedTitleFromJson(title).events })),
+    );
+  }
+
+  /** As the programmes that they are of. */
+  private async searchRecordings(query: SearchQuery): Promise<MediaObject[]> {
+    if (!adapterContext.settings.isNPVREnabled) return [];
+    const answer = await this.adapter.requester.ask(searchRecordings(query, limitOf(query)));
+    return foldSeries(
+      itemsOf(answer, 'Recordings', 'Recording').map((recording) => {
+        const [title = {}] = itemsOf(recording, 'Titles', 'Title');
+        return { title, results: [recordingFromJson(recording).event].filter(isEvent) };
+      }),
+    );
   }
 
   private async summarizeGuide(query: SearchQuery): Promise<MediaObject[]> {
@@ -63,15 +82,20 @@ function limitOf({ limit }: SearchQuery): number {
   return limit || adapterContext.settings.searchAsYouTypeResultsLimit;
 }
 
+interface Found {
+  readonly title: Fields;
+  readonly results: readonly MediaObject[];
+}
+
 /** A series of which several episodes match is shown once, in the place of the first. */
-function foldSeries(answer: Fields, resultsOf: (title: Fields) => readonly MediaObject[]): MediaObject[] {
+function foldSeries(found: readonly Found[]): MediaObject[] {
   const groups = new Map<string, { readonly series?: Fields; readonly results: MediaObject[] }>();
-  for (const title of itemsOf(answer, 'Titles', 'Title')) {
+  for (const { title, results } of found) {
     const [season] = itemsOf(title, 'SeriesCollection', 'Series');
     const series = season && (itemsOf(season, 'ParentSeriesCollection', 'Series')[0] ?? season);
     const key = series ? `series ${idOf(series.id)}` : idOf(title.id);
     const group = groups.get(key) ?? { series, results: [] };
-    group.results.push(...resultsOf(title));
+    group.results.push(...results);
     groups.set(key, group);
   }
   return [...groups.values()].flatMap(({ series, results }) =>

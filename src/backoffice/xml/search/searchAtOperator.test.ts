@@ -5,18 +5,12 @@ import type { SearchQuery } from '../../../model/catalog/search';
 import { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { isEvent, isSeries } from '../../../model/media/guards';
-import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
+import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { stopCalendar } from '../../../testing/stopCalendar';
 
 beforeEach(stopCalendar);
 
-/** With the line-up that a start loads. */
-async function signIn() {
-  const stage = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
-  const viewer = { profileId: stage.profile.id, mainProfileId: stage.profile.id, deviceId: stage.device.id };
-  bindFakeAdapterContext({ viewer, channels: await stage.adapter.getChannels() });
-  return stage;
-}
+const signIn = () => signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
 
 it('finds films by title, by people and by synopsis, each only where it is asked to look', async () => {
   const { adapter } = await signIn();
@@ -72,4 +66,15 @@ it('finds what aired, airs and will air, and a series only once', async () => {
   const airings = await adapter.search({ phrase: name, sources: [SearchSource.Epg], fields: [SearchFilterKey.Title] })
     .epgFuture;
   expect(airings?.filter(isSeries)).toMatchObject([{ id }]);
+});
+
+it('finds recordings as the programmes that they are of, also where those are asked for', async () => {
+  const { adapter } = await signIn();
+  const recordings = await adapter.getRecordings({ status: [RecordingStatus.Recorded] });
+  const { event } = recordings.find(({ status }) => status === RecordingStatus.Recorded) ?? expect.unreachable();
+  const phrase = event?.name ?? '';
+  const found = adapter.search({ phrase, sources: [SearchSource.Pvr] });
+  expect(await found.epgPvr).toMatchObject([{ id: event?.id, isRecorded: true }]);
+  const withGuide = adapter.search({ phrase, sources: [SearchSource.Epg], showRecordingsInTV: true });
+  expect(await withGuide.epgPvr).toMatchObject([{ id: event?.id }]);
 });

@@ -2,29 +2,37 @@ import { compactMap, unique } from '../../../core/lists';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { adapterContext } from '../../core/AdapterContext';
 import type { ContinueWatchingLimits } from '../../core/adapter/ViewingOperations';
 import { eventsFromJson } from '../mappers/eventMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { titleFromJson } from '../mappers/titleMapper';
-import { Relations, Resources } from '../protocol/vocabulary';
+import { Props, Relations, Resources } from '../protocol/vocabulary';
 import type { QuorinAdapter } from '../QuorinAdapter';
 import { getViewedEvents, getViewedTitles } from '../queries/viewing';
+import { loadLibrary } from '../recordings/loadLibrary';
 
 const EPISODES_PER_PAGE = 100;
 
 /** Rejects when any part fails: whoever keeps the list then keeps what it had. */
 export async function getContinueWatching(
   adapter: QuorinAdapter,
-  { maxRequested, vods, series, events }: ContinueWatchingLimits,
+  limits: ContinueWatchingLimits,
 ): Promise<MediaObject[]> {
   const { requester, capabilities } = adapter;
+  const { maxRequested, vods, series, events } = limits;
   const hasEvents = capabilities.hasRelation(Resources.Root, Relations.ViewedEvents);
-  const parts = await Promise.all([
+  const hasRecordings =
+    adapterContext.settings.isNPVREnabled && capabilities.hasProperties(Resources.Recording, Props.LastViewDate);
+  const [films, episodes, programmes, recordings] = await Promise.all([
     fetchTitles(adapter, 'films', vods),
     fetchTitles(adapter, 'episodes', maxRequested).then((viewed) => continueSeries(adapter, viewed, series)),
     hasEvents ? requester.ask(getViewedEvents(events)).then((answer) => eventsFromJson(answer)) : [],
+    hasRecordings ? loadLibrary().then(({ continueRecordings }) => continueRecordings(adapter, limits)) : [],
   ]);
-  return parts.flat();
+  // What was recorded and can also be replayed may have one place for both.
+  const isRecorded = ({ id }: MediaObject) => recordings.some(({ event }) => event?.id === id);
+  return [...films, ...episodes, ...programmes.filter((event) => !isRecorded(event)), ...recordings];
 }
 
 async function fetchTitles({ requester }: QuorinAdapter, kind: 'films' | 'episodes', limit: number) {

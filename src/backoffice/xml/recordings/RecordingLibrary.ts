@@ -1,0 +1,97 @@
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf } from '../../../core/lenient';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
+import type {
+  RecordingChanges,
+  RecordingOperations,
+  RecordingRequest,
+  RecordingsQuery,
+} from '../../core/adapter/RecordingOperations';
+import { quotaFromJson } from '../mappers/customerMapper';
+import { recordingFromJson, recordingStatesFromJson, recordingsFromJson } from '../mappers/recordingMapper';
+import { RecordingsAction } from '../protocol/vocabulary';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import { changeRecording, scheduleRecording } from '../queries/recordingChanges';
+import * as questions from '../queries/recordings';
+import { refusedRecording } from '../transport/refusals';
+
+export { continueRecordings } from './continueRecordings';
+
+/** The recordings of the household, and what is done to them. The service above asks for them once it keeps any. */
+export class RecordingLibrary implements RecordingOperations {
+  constructor(private readonly adapter: QuorinAdapter) {}
+
+  async getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
+    const { requester } = this.adapter;
+    const { id, media, parentRecording, type } = query;
+    if (parentRecording) return this.getChildren(parentRecording, query);
+    if (media) return recordingsFromJson(await requester.ask(questions.getRecordingsOf(media, type)));
+    return id ? this.getRecording(id) : recordingsFromJson(await requester.ask(questions.getRecordings(query)));
+  }
+
+  /** Programmes, also those within its seasons. */
+  async getRecordedChildren({ parentRecording, status = [RecordingStatus.Recorded] }: RecordingsQuery) {
+    if (!parentRecording) return [];
+    const children = await this.getChildren(parentRecording, { status });
+    return children.flatMap((child) =>
+      child.recordingType === RecordingType.Series ? (child.recordings ?? []) : child,
+    );
+  }
+
+  async getAllRecordingsCacheData() {
+    return recordingStatesFromJson(await this.adapter.requester.ask(questions.getRecordingStates()));
+  }
+
+  async getRecordingsStatus(events: Parameters<RecordingOperations['getRecordingsStatus']>[0]) {
+    if (events.length === 0) return new Map();
+    const ids = events.map(({ id }) => id);
+    return recordingStatesFromJson(await this.adapter.requester.ask(questions.getRecordingStates(ids)));
+  }
+
+  async getNPVRQuota() {
+    return quotaFromJson(fieldsOf((await this.adapter.requester.ask(questions.getQuota)).Customer));
+  }
+
+  async scheduleRecording(request: RecordingRequest): Promise<RecordingObject> {
+    const answer = await this.adapter.requester.ask(scheduleRecording(request), refusedRecording);
+    return recordingFromJson(fieldsOf(answer.Recording));
+  }
+
+  async updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
+    await this.adapter.requester.ask(changeRecording(recording, changes), refusedRecording);
+  }
+
+  deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.act(RecordingsAction.Delete, recordings);
+  }
+
+  cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.act(RecordingsAction.Cancel, recordings);
+  }
+
+  resumeRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    return this.act(RecordingsAction.Resume, recordings);
+  }
+
+  private async act(action: RecordingsAction, recordings: readonly RecordingObject[]): Promise<void> {
+    if (recordings.length > 0) await this.adapter.requester.ask(questions.actOnRecordings(action, recordings));
+  }
+
+  private async getChildren(parent: RecordingObject, query: RecordingsQuery): Promise<RecordingObject[]> {
+    const answer = await this.adapter.requester.ask(questions.getChildRecordings(parent, query));
+    return recordingsFromJson(fieldsOf(answer.Recording), 'ChildRecordings', parent);
+  }
+
+  /** One that has been deleted meanwhile is no failure. */
+  private async getRecording(id: string): Promise<RecordingObject[]> {
+    try {
+      const answer = await this.adapter.requester.ask(questions.getRecording(id));
+      return answer.Recording ? [recordingFromJson(fieldsOf(answer.Recording))] : [];
+    } catch (error) {
+      if (isErrorOfType(error, MWErrorType.HttpNotFound)) return [];
+      throw error;
+    }
+  }
+}
