@@ -57,7 +57,7 @@ it.each([
   expect(mapSubscriptionStatusToPurchaseStatus(SubscriptionStatus.CreationIncomplete, type)).toBe(status);
 });
 
-const { CreationIncomplete, Started } = SubscriptionStatus;
+const { CreationIncomplete, CreationInProgress, Started } = SubscriptionStatus;
 const { StripeConfirmCardPayment, StripePaymentMethodRequired } = PaymentActionType;
 const requiring = (type: PaymentActionType) => ({ requiredAction: { type, clientSecret: 'secret' } });
 
@@ -67,6 +67,7 @@ it.each<[string | undefined, Partial<UserSubscriptionPaymentInfo>, OrderStatus?]
   ['Pending', { status: CreationIncomplete, customerPaymentMethodId: undefined }],
   ['Pending', { status: CreationIncomplete, customerPaymentMethodType: PaymentMethodType.Oxxo }],
   ['Pending', { status: Started }, OrderStatus.Pending],
+  ['Pending', { status: CreationInProgress }],
   [undefined, { status: Started }, OrderStatus.Success],
 ])('a suspended subscription is "%s" with %j', (internalStatus, info, orderStatus = OrderStatus.Unpaid) => {
   const held = userSubscriptionOf({

@@ -36,7 +36,9 @@ export function getUserSubscriptionInternalStatus(
     return isGivenUp ? RequiresAction : undefined;
   }
   if (paymentInfo.requiredAction?.type === PaymentActionType.StripeConfirmCardPayment) return RequiresAction;
-  const isStarting = paymentInfo.status === SubscriptionStatus.Started && order.isPending();
+  const isStarting =
+    paymentInfo.status === SubscriptionStatus.CreationInProgress ||
+    (paymentInfo.status === SubscriptionStatus.Started && order.isPending());
   if (isStarting || UNDER_WAY.includes(payments.currentPayment?.status)) return Pending;
   return paymentInfo.status === SubscriptionStatus.CreationIncomplete
     ? getStatusOfIncompletePurchase(paymentInfo)

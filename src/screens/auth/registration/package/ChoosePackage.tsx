@@ -52,7 +52,7 @@ export function ChoosePackage({ subscription, wish, onConfirm, onRestore, onCanc
         <ZorvanText style={styles.text}>{t('registration.selectResult.registrationIncomplete.message')}</ZorvanText>
       )}
       <PlanChoice {...selection} />
-      <FocusParent style={styles.buttons}>
+      <FocusParent enterStrategy="byPriority" style={styles.buttons}>
         <FormAsyncButton
           positive
           testID="button_next"

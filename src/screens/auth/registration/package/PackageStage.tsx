@@ -23,6 +23,7 @@ import { ChoosePackage } from './ChoosePackage';
 import { reportPayment, reportSale } from './packageEvents';
 import type { PackageProgress } from './packageProgress';
 import {
+  canPayHere,
   checkPackage,
   completeCheckout,
   findPackage,
@@ -74,10 +75,16 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
   const safeAwait = useSafeAwait();
   useBackPressCapture(() => true, progress.kind === 'taken');
 
+  const elsewhere = {
+    title: t('registration.selectResult.paymentPossibleOnAnotherDevice.title'),
+    message: t('registration.selectResult.paymentPossibleOnAnotherDevice.message'),
+  };
+
   const buy = async (chosen: ChosenPlan) => {
     const present = await safeAwait(checkPackage());
     // It may have been bought on another device meanwhile.
     if (present.kind !== 'open') return setProgress(present);
+    if (!canPayHere(chosen)) return setNotice(elsewhere);
     await safeAwait(giveUpUnpaid());
     reportPayment();
     const { product, currency } = chosen;
@@ -125,9 +132,8 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
         />
       ) : (
         <StageResult
+          {...elsewhere}
           success={false}
-          title={t('registration.selectResult.paymentPossibleOnAnotherDevice.title')}
-          message={t('registration.selectResult.paymentPossibleOnAnotherDevice.message')}
           buttonText={t('common.continue', { postProcess: buttonTextPostProcessor })}
           onButtonPress={restore}
         >

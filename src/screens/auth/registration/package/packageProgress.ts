@@ -4,9 +4,10 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
 import { OrderStatus } from '../../../../model/commerce/orderTypes';
+import type { ProductObject } from '../../../../model/commerce/ProductObject';
 import { CheckoutPaymentStatus, PaymentMethodId } from '../../../../model/commerce/paymentTypes';
-import type { PlanWish } from '../../../../model/commerce/planChoice';
-import { isFreeSubscriptionPlan } from '../../../../model/commerce/planOffers';
+import type { ChosenPlan, PlanWish } from '../../../../model/commerce/planChoice';
+import { findWayToStart } from '../../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { isCheckoutLeftUnpaid, UserSubscriptionInternalStatus } from '../../../../model/commerce/userSubscriptionState';
@@ -110,10 +111,16 @@ function isTaken({ userSubscription, status, pendingPayments }: HeldSubscription
   return isPaid || (isUnderWay && !isCheckoutLeftUnpaid(userSubscription, pendingPayments));
 }
 
-/** A new account has no card yet, and televisions can't leave for the page that asks for one. */
 function isSoldHere({ products }: SubscriptionObject): boolean {
-  const isPayable = mw.payment.paymentMethods.some(({ id }) => id !== PaymentMethodId.Stripe || isAnyBrowser);
-  return isSubscriptionPurchaseAllowed() && products.some((plan) => isPayable || isFreeSubscriptionPlan(plan));
+  const canPay = (product: ProductObject) => canPayHere({ product, currency: product.offers[0]?.currency ?? '' });
+  return isSubscriptionPurchaseAllowed() && products.some(canPay);
+}
+
+/** A new account has no card yet, and televisions can't leave for the page that asks for one. */
+export function canPayHere(chosen: ChosenPlan): boolean {
+  const way = findWayToStart(chosen, mw.payment.paymentMethods);
+  if (way?.kind !== 'paid') return way !== undefined;
+  return isAnyBrowser || way.payments.some(({ method }) => method.id !== PaymentMethodId.Stripe);
 }
 
 /** Before anything new is ordered: the page to pay on may still be open somewhere. Never rejects. */

@@ -5,6 +5,8 @@ import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { STBMenuState } from '../../../foundation/navigation/STBMenuState';
+import { useScreenInfo } from '../../../foundation/navigation/useScreenInfo';
+import { size } from '../../../foundation/scales';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
@@ -40,18 +42,22 @@ const { margins, inputs, logo, screen } = dimensions;
 const { paddingTop } = screen.container;
 const ARTWORK = 1100;
 /** Has room for three tiles side by side. */
-const WIDE_FORM = 1300;
+const WIDE_FORM = size(1300, inputs.width.login + 2 * margins.xxLarge, 860);
+/** A desktop's window may have no room beside it. */
+const WIDE_PAGE = 1840;
 
 const stylesUpdater = new StylesUpdater(({ loginScreen, defaultColors }) =>
   createStyles({
     page: { flex: 1, flexDirection: 'row', paddingHorizontal: margins.huge + margins.xLarge },
     aside: { flex: 1, paddingTop: paddingTop + margins.xxxLarge, marginEnd: margins.huge },
-    wideForm: isBigScreen ? { width: WIDE_FORM, marginEnd: -margins.huge } : { maxWidth: undefined },
-    besideWideForm: { marginEnd: 0 },
+    pageBelowHeading: { justifyContent: 'center', paddingHorizontal: 0 },
+    // Takes of the page's edge, and of the room between, what the tiles leave free at their ends.
+    besideHeading: { marginStart: -margins.huge, marginEnd: -margins.huge },
     // Cut by itself: a page with something beyond its edge could be scrolled there.
     background: { ...defaultStyles.fill, overflow: 'hidden' },
     artwork: { position: 'absolute', start: -0.42 * ARTWORK, bottom: -0.5 * ARTWORK, opacity: dimensions.opacity.xlow },
     scrollView: isBigScreen ? { flexGrow: 0, flexShrink: 0, width: inputs.width.login + 2 * margins.xLarge } : {},
+    wideForm: isBigScreen ? { width: WIDE_FORM } : {},
     column: isBigScreen
       ? { paddingVertical: paddingTop + margins.xxxLarge, paddingHorizontal: margins.xLarge }
       : {
@@ -60,6 +66,7 @@ const stylesUpdater = new StylesUpdater(({ loginScreen, defaultColors }) =>
           alignSelf: 'center',
           padding: margins.xxLarge,
         },
+    wideColumn: isBigScreen ? {} : { maxWidth: WIDE_FORM },
     logo: { alignItems: 'flex-start', marginBottom: isBigScreen ? margins.xxxLarge : margins.xLarge },
     title: { color: loginScreen.text },
     message: { marginTop: margins.small, color: defaultColors.secondaryText },
@@ -73,6 +80,8 @@ export function FormPage({ title, message, progress, stepIndex, isWide, children
   const styles = useStyles(stylesUpdater);
   const scrollView = useRef<ScrollViewHandle>(null);
   const [onReady, focus] = useFocusParent();
+  const { size: canvas } = useScreenInfo();
+  const isBelowHeading = !isBigScreen || (isWide && canvas.width < WIDE_PAGE);
   useChangeEffect(() => {
     scrollView.current?.scrollTo({ y: 0, animated: false });
     focus({ enterStrategy: 'byPriority' });
@@ -98,11 +107,11 @@ export function FormPage({ title, message, progress, stepIndex, isWide, children
     <ZorvanVerticalScrollView
       ref={scrollView}
       showsVerticalScrollIndicator={!isBigScreen}
-      style={[styles.scrollView, isBigScreen && isWide && styles.wideForm]}
+      style={[styles.scrollView, isWide && [styles.wideForm, !isBelowHeading && styles.besideHeading]]}
     >
-      <View style={[styles.column, !isBigScreen && isWide && styles.wideForm]}>
-        {!isBigScreen && heading}
-        <FocusParent onReady={onReady} style={!isBigScreen && styles.belowHeading}>
+      <View style={[styles.column, isWide && styles.wideColumn]}>
+        {isBelowHeading && heading}
+        <FocusParent onReady={onReady} style={isBelowHeading && styles.belowHeading}>
           {children}
         </FocusParent>
       </View>
@@ -110,13 +119,13 @@ export function FormPage({ title, message, progress, stepIndex, isWide, children
   );
   if (!isBigScreen) return form;
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, isBelowHeading && styles.pageBelowHeading]}>
       <View style={styles.background}>
         <View style={styles.artwork}>
           <BrandArtwork size={ARTWORK} />
         </View>
       </View>
-      <View style={[styles.aside, isWide && styles.besideWideForm]}>{heading}</View>
+      {!isBelowHeading && <View style={styles.aside}>{heading}</View>}
       {form}
     </View>
   );
