@@ -6,7 +6,7 @@ import type { Product } from '../../shop/products';
 import { streamUrl } from '../../streams/streamSource';
 import type { Content, Title } from './items';
 import { ALWAYS } from './items';
-import { BASE, NOT_ENTITLED, productsOfChannel } from './products';
+import { FREE, NOT_ENTITLED, productsOfChannel } from './products';
 import type { Inquiry, Schema } from './schema';
 
 const ENTITLEMENTS: Readonly<Record<Vrx8AccessStatus, string>> = {
@@ -90,7 +90,7 @@ function entitlementOf(content: Content, inquiry: Inquiry): string {
 function productsOf({ kind, asset }: Content, inquiry: Inquiry): readonly Product[] {
   if (kind === 'catchUp') return productsOfChannel(asset.channel, inquiry);
   const offers = kind === 'onDemand' ? inquiry.shop.getOffers(asset.uid) : [];
-  return offers.length > 0 ? offers : [BASE];
+  return offers.length > 0 ? offers : [FREE];
 }
 
 /** A preview plays without a session. */

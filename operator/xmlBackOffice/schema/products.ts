@@ -10,14 +10,17 @@ import { isPlan } from '../../shop/products';
 import { ALWAYS, durationText, findTitle } from './items';
 import type { Inquiry, Property, Schema } from './schema';
 
-/** Every household has it, also where nothing is for sale. */
-export const BASE: Product = {
+/** The subscription that every household has, also where nothing is for sale: with it come the channels. */
+const BASE: Product = {
   id: 1,
   title: text('Corandel TV', 'קורנדל TV'),
-  description: text('All that isn’t sold by itself.', 'כל מה שלא נמכר בנפרד.'),
+  description: text('The channels that aren’t sold by themselves.', 'הערוצים שלא נמכרים בנפרד.'),
   prices: [],
   assetIds: [],
 };
+
+/** Of what costs nothing. */
+export const FREE: Product = { ...BASE, id: 2, title: text('Included', 'כלול') };
 
 export const NOT_ENTITLED = 'NotEntitled';
 
@@ -25,9 +28,12 @@ const description: Property<Product> = (product, { language }) => product.descri
 
 export const products: Schema<'Product'> = {
   idOf: ({ id }) => `${id}`,
-  find: (id, { shop }) => (id === `${BASE.id}` ? BASE : shop.findProduct(Number(id))),
+  find: (id, { shop }) => [BASE, FREE].find((product) => `${product.id}` === id) ?? shop.findProduct(Number(id)),
   properties: {
-    Type: (product) => (isPackage(product) ? ProductType.Subscription : ProductType.Transaction),
+    Type(product) {
+      if (product === FREE) return ProductType.Free;
+      return isPackage(product) ? ProductType.Subscription : ProductType.Transaction;
+    },
     Aliases: ({ id }) => [{ type: AliasType.IngestId, Value: `product-${id}` }],
     Name: ({ title }, { language }) => title[language],
     ShortSynopsis: description,
@@ -54,7 +60,7 @@ export const products: Schema<'Product'> = {
     RelationAvailabilityStart: () => new Date(ALWAYS.fromMs),
     RelationAvailabilityEnd: (_product, _inquiry, { untilMs }) => dateOf(untilMs),
     ChannelCount: ({ channelIds = [] }) => channelIds.length,
-    OnlineUnsubscriptionAllowed: (product) => product !== BASE,
+    OnlineUnsubscriptionAllowed: (product) => !isGiven(product),
     IsUnsubscriptionPending: (product, inquiry) =>
       isPackage(product) && (findOrder(product, inquiry)?.isBeingSettled(inquiry.nowMs) ?? false),
   },
@@ -102,7 +108,7 @@ function isForSale(product: Product): boolean {
 }
 
 export function stateOf(product: Product, inquiry: Inquiry): string {
-  if (product === BASE || findOrder(product, inquiry)) return QuorinEntitlementState.Entitled;
+  if (isGiven(product) || findOrder(product, inquiry)) return QuorinEntitlementState.Entitled;
   const isComing = inquiry.household.orders.some(
     (order) => order.fields.product.id === product.id && order.isBeingSettled(inquiry.nowMs),
   );
@@ -124,8 +130,12 @@ function findMatch({ assetIds: [assetId = ''] }: Product, { catalogue }: Inquiry
   return asset?.type === Vrx8AssetType.EpgEvent ? asset : undefined;
 }
 
+function isGiven(product: Product): boolean {
+  return product === BASE || product === FREE;
+}
+
 function isPackage(product: Product): boolean {
-  return product === BASE || product.channelIds !== undefined;
+  return isGiven(product) || product.channelIds !== undefined;
 }
 
 function periodOf(rentalMs: number | undefined): string | undefined {
