@@ -58,7 +58,9 @@ export const billingHandlers = {
       charge.take('soon');
       return { payment: findBill(call, held, paymentId) };
     }
-    const adyenResponse = await payByAdyen(charge, enteredMethodOfAdyen(entered), call.view.origin);
+    const returnUrl = entered.returnUrl ? requireReturnUrl(entered.returnUrl) : undefined;
+    const method = { ...enteredMethodOfAdyen(entered), returnUrl };
+    const adyenResponse = await payByAdyen(charge, method, call.view.origin);
     return { payment: findBill(call, held, paymentId), extraParameters: { adyenResponse } };
   },
 

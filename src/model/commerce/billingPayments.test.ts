@@ -11,7 +11,7 @@ import { OrderStatus, PaymentStatus } from './orderTypes';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
 import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';
-import { getUserSubscriptionInternalStatus, isCheckoutLeftUnpaid } from './userSubscriptionState';
+import { getUserSubscriptionInternalStatus, isPurchaseLeftUnpaid } from './userSubscriptionState';
 
 const { Pending, Success, Error: Failed, InProgress, PendingAuthorization } = PaymentStatus;
 
@@ -90,16 +90,17 @@ it('a subscription whose first payment was given up waits for the viewer', () =>
   expect(getUserSubscriptionInternalStatus(held)).toBe('RequiresAction');
 });
 
-const { Checkout, EmbeddedCheckout, Oxxo } = PaymentMethodType;
+const { Checkout, Choice, EmbeddedCheckout, Oxxo } = PaymentMethodType;
 it.each([
   ['was left unpaid', Checkout, Pending, OrderStatus.Unpaid, true],
   ['was left unpaid in our own page', EmbeddedCheckout, Pending, OrderStatus.Unpaid, true],
+  ['was left unpaid as a code', Choice, Pending, OrderStatus.Unpaid, true],
   ['is paid at a till', Oxxo, Pending, OrderStatus.Unpaid, false],
   ['is being settled', Checkout, InProgress, OrderStatus.Unpaid, false],
   ['is paid', Checkout, Success, OrderStatus.Success, false],
-])('the page of a checkout that %s', (_, customerPaymentMethodType, status, orderStatus, isLeft) => {
+])('a purchase that %s', (_, customerPaymentMethodType, status, orderStatus, isLeft) => {
   const order = new OrderObject('1', '2', PaymentMethodId.Stripe, 'EUR', 9, new Date(0), orderStatus);
   const paymentInfo = { customerPaymentMethodType } as UserSubscriptionPaymentInfo;
   const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order, paymentInfo });
-  expect(isCheckoutLeftUnpaid(held, { currentPayment: pay('a', status) })).toBe(isLeft);
+  expect(isPurchaseLeftUnpaid(held, { currentPayment: pay('a', status) })).toBe(isLeft);
 });

@@ -14,7 +14,8 @@ export enum UserSubscriptionInternalStatus {
 
 const { RequiresAction, RequiresPaymentMethod, Pending } = UserSubscriptionInternalStatus;
 
-const CHECKOUTS: readonly unknown[] = [PaymentMethodType.Checkout, PaymentMethodType.EmbeddedCheckout];
+/** The viewer has days for these. */
+const PAID_LATER: readonly unknown[] = [PaymentMethodType.BoletoBancario, PaymentMethodType.Oxxo];
 
 const UNDER_WAY: readonly unknown[] = [
   PaymentStatus.InProgress,
@@ -45,14 +46,14 @@ export function getUserSubscriptionInternalStatus(
     : undefined;
 }
 
-/** The viewer has gone to a provider's page or form to pay, and has not paid there. */
-export function isCheckoutLeftUnpaid(
+/** The viewer has ordered it and left the provider's page, its form or its code, and has not paid there. */
+export function isPurchaseLeftUnpaid(
   { order, paymentInfo }: UserSubscriptionObject,
   { currentPayment }: PendingSubscriptionPayments = {},
 ): boolean {
   return (
     order.orderStatus === OrderStatus.Unpaid &&
-    CHECKOUTS.includes(paymentInfo?.customerPaymentMethodType) &&
+    !PAID_LATER.includes(paymentInfo?.customerPaymentMethodType) &&
     !UNDER_WAY.includes(currentPayment?.status)
   );
 }

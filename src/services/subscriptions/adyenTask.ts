@@ -9,8 +9,7 @@ import type { AdyenPaymentResponse, AdyenStateData } from '../../model/commerce/
 import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import type { Money } from '../../model/commerce/paymentTypes';
-import { generateCheckoutDeviceToken } from '../payment/checkoutDeviceToken';
-import { getPaymentReturnUrl } from '../payment/checkoutReturn';
+import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { shouldCreatePaymentMethodPlaceholder } from './permissions';
 import { getUserSubscriptionById } from './userSubscriptions';
@@ -19,6 +18,8 @@ interface Steps<Result> {
   readonly amount: Money;
   /** To which the bank's page leads back. */
   readonly returnRoute: AppRoutes;
+  /** The order brings the subscription. */
+  readonly isPurchase?: boolean;
   getOrder(): Promise<OrderObject>;
   /** With the means of payment that the provider keeps from now on. */
   use(method: CustomerPaymentMethod, order: OrderObject): Promise<Result>;
@@ -55,7 +56,7 @@ export function createAdyenTask<Result>(steps: Steps<Result>): PaymentTask {
 
   async function getResponse(forOrder: OrderObject, entered: AdyenStateData): Promise<AdyenPaymentResponse> {
     try {
-      result = await steps.use(await storeMethod(forOrder, entered, steps.returnRoute), forOrder);
+      result = await steps.use(await storeMethod(forOrder, entered, steps), forOrder);
       return { resultCode: AdyenPaymentResultCode.Authorised };
     } catch (error) {
       // The form does what the answer asks for, such as to show a code.
@@ -68,11 +69,13 @@ export function createAdyenTask<Result>(steps: Steps<Result>): PaymentTask {
 async function storeMethod(
   { id: orderId, currency, userSubscriptionId = '' }: OrderObject,
   entered: AdyenStateData,
-  returnRoute: AppRoutes,
+  { returnRoute, isPurchase }: Pick<Steps<unknown>, 'returnRoute' | 'isPurchase'>,
 ): Promise<CustomerPaymentMethod> {
-  const checkoutDeviceToken = await generateCheckoutDeviceToken();
   const createPlaceholder = shouldCreatePaymentMethodPlaceholder(await getUserSubscriptionById(userSubscriptionId));
-  const returnUrl = getPaymentReturnUrl({ checkoutDeviceToken, orderId }, returnRoute);
+  const returnUrl = await createPaymentReturnUrl(returnRoute, {
+    orderId,
+    checkoutOrderId: isPurchase ? orderId : undefined,
+  });
   const method = await mw.payment.addAdyenCustomerPaymentMethod({ currency, createPlaceholder, ...entered, returnUrl });
   if (method) return method;
   throw new MWError(MWErrorType.UnknownError, 'The means of payment is not stored');

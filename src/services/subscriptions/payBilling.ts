@@ -3,7 +3,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
-import { getCustomerPaymentMethodExternalId } from '../../model/commerce/CustomerPaymentMethod';
+import { delay } from '../../core/timers';
 import { AdyenBillingPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import { mapPaymentMethodTypeToAdyen } from '../../model/commerce/gateways/adyenMappings';
 import type { AdyenPaymentMethodFilter } from '../../model/commerce/gateways/adyenTypes';
@@ -14,9 +14,9 @@ import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
 import type { ProviderData } from '../../model/commerce/paymentTypes';
 import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
 import type { BillingPayment, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
-import { generateCheckoutDeviceToken } from '../payment/checkoutDeviceToken';
-import { getPaymentReturnUrl } from '../payment/checkoutReturn';
+import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
+import { CHARGED_MS } from './activationWait';
 
 /** Only some providers take the money for a bill that waits. */
 export function canPayForBilling(): boolean {
@@ -36,7 +36,8 @@ export function createBillingTask(
     amount: getAmountToPay(payment),
     async finish() {
       if (!billing) return onFailure(new MWError(MWErrorType.UnknownError, 'Billing payment not created'));
-      // The bank may have asked the viewer since.
+      // The bank may have asked the viewer since, and the money comes a moment later.
+      await delay(CHARGED_MS);
       const { payment: before } = billing;
       const paid = await boProxy.bo.getSubscriptionPayment(before.id).catch(() => before);
       onSuccess({ ...billing, payment: paid });
@@ -48,8 +49,8 @@ export function createBillingTask(
       return {
         ...task,
         allowed: getAllowedMeans(payment),
-        async pay(externalData) {
-          billing = await payByAdyen(paymentId, externalData);
+        async pay(entered) {
+          billing = await payByAdyen(payment, entered);
           const { paymentProviderResponse: response } = billing;
           if (!response) throw new MWError(MWErrorType.BOBadResponse, 'Missing Adyen response in billing payment');
           return { adyen: { response } };
@@ -81,9 +82,11 @@ export function refusedBill(payment: SubscriptionPayment): PaymentError {
 }
 
 /** The bank may still ask the viewer, and the bill is known by then. */
-async function payByAdyen(paymentId: string, externalData?: ProviderData): Promise<BillingPayment> {
+async function payByAdyen({ id, orderId }: SubscriptionPayment, entered?: ProviderData): Promise<BillingPayment> {
+  const params = { orderId, checkoutPaymentId: id };
+  const returnUrl = await createPaymentReturnUrl(AppRoutes.SettingsSubscriptions, params);
   try {
-    return await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
+    return await boProxy.bo.payForSubscriptionBilling({ paymentId: id, externalData: { ...entered, returnUrl } });
   } catch (error) {
     if (error instanceof AdyenBillingPaymentConfirmationRequiredError) return error.payment;
     throw error;
@@ -93,8 +96,7 @@ async function payByAdyen(paymentId: string, externalData?: ProviderData): Promi
 async function startYunoCheckout(paymentId: string): Promise<string> {
   const { yunoPaymentService } = boProxy.bo;
   if (!yunoPaymentService) throw notSupported('An embedded checkout');
-  const params = { checkoutPaymentId: paymentId, checkoutDeviceToken: await generateCheckoutDeviceToken() };
-  const returnUrl = getPaymentReturnUrl(params, AppRoutes.SettingsSubscriptions);
+  const returnUrl = await createPaymentReturnUrl(AppRoutes.SettingsSubscriptions, { checkoutPaymentId: paymentId });
   return yunoPaymentService.startCheckoutSession(paymentId, returnUrl);
 }
 
@@ -103,10 +105,7 @@ function getAllowedMeans({ userSubscription }: SubscriptionPayment): AdyenPaymen
   const { customerPaymentMethod } = userSubscription;
   if (!customerPaymentMethod) return undefined;
   const { type } = customerPaymentMethod;
-  if (type === PaymentMethodType.Maestro) {
-    const storedPaymentMethodId = getCustomerPaymentMethodExternalId(customerPaymentMethod);
-    return storedPaymentMethodId ? { storedPaymentMethodId } : { cardBrand: AdyenCardBrand.Maestro };
-  }
+  if (type === PaymentMethodType.Maestro) return { cardBrand: AdyenCardBrand.Maestro };
   const adyenType = mapPaymentMethodTypeToAdyen(type);
   return { paymentMethodTypes: adyenType ? [adyenType] : [] };
 }

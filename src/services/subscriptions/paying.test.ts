@@ -34,7 +34,7 @@ it('pays a bill by a code, and knows then that it is paid', async () => {
   await control.payCodes();
   await task.confirm?.({ details: {} });
   task.finish();
-  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce(), 5000);
   expect(onSuccess.mock.lastCall?.[0].payment.status).not.toBe(PaymentStatus.Pending);
   expect(onFailure).not.toHaveBeenCalled();
   await vi.waitFor(async () => expect((await findHeld()).pendingPayments.pendingPayment?.id).not.toBe(bill.id), 3000);

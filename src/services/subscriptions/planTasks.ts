@@ -9,8 +9,7 @@ import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
 import type { PlanPayment } from '../../model/commerce/planChoice';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
-import { generateCheckoutDeviceToken } from '../payment/checkoutDeviceToken';
-import { getPaymentReturnUrl } from '../payment/checkoutReturn';
+import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { createAdyenTask } from './adyenTask';
 import { refusedBill } from './payBilling';
@@ -34,6 +33,7 @@ export function createAdyenPlanTask({ payment, placeOrder, ...plan }: Plan): Pay
   return createAdyenTask<SubscriptionStartPayment>({
     ...plan,
     amount: amountOf(payment),
+    isPurchase: true,
     getOrder: placeOrder,
     use: (customerPaymentMethod, order) => startSubscription({ order, customerPaymentMethod, voucherCode }),
     lookUp: findStarted,
@@ -60,9 +60,8 @@ export function createYunoPlanTask({ payment, returnRoute, placeOrder, onSuccess
   return {
     amount: amountOf(payment),
     async open() {
-      const checkoutDeviceToken = await generateCheckoutDeviceToken();
       const order = await placeOrder();
-      const returnUrl = getPaymentReturnUrl({ checkoutOrderId: order.id, checkoutDeviceToken }, returnRoute);
+      const returnUrl = await createPaymentReturnUrl(returnRoute, { checkoutOrderId: order.id });
       const customerPaymentMethod = createYunoPaymentMethod(returnUrl);
       started = await startSubscription({ order, customerPaymentMethod, voucherCode: payment.voucherCode });
       if (!started.checkoutSessionId) throw notSupported('A checkout without a session');

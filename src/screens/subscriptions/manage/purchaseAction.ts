@@ -1,6 +1,6 @@
 import { Log } from '../../../core/log';
 import type { Translate } from '../../../i18n/i18n';
-import { isCheckoutLeftUnpaid, UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
+import { isPurchaseLeftUnpaid, UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
 import { cancelWaitingSubscription } from '../../../services/subscriptions/cancellation';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { isSubscriptionPurchaseAllowed } from '../../../services/subscriptions/permissions';
@@ -14,7 +14,7 @@ export function findPurchase(
 ): SubscriptionAction | undefined {
   const { userSubscription, status } = held ?? {};
   const isRunning = userSubscription?.isActive() || userSubscription?.isPaused();
-  const isLeftUnpaid = userSubscription !== undefined && isCheckoutLeftUnpaid(userSubscription, held?.pendingPayments);
+  const isLeftUnpaid = userSubscription !== undefined && isPurchaseLeftUnpaid(userSubscription, held?.pendingPayments);
   const isPaying = status === UserSubscriptionInternalStatus.Pending && !isLeftUnpaid;
   if (!isSubscriptionPurchaseAllowed() || isRunning || isPaying) return undefined;
   const run = async () => {

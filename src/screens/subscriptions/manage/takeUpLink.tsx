@@ -44,9 +44,15 @@ async function takeUpReturn(params: CheckoutReturnParams): Promise<boolean> {
     if (checkoutStatus === CheckoutPaymentStatus.Cancel) return chooseAgain(held);
     return subscribe(held.subscription, { userSubscriptionId: id, isPaidElsewhere: true });
   }
-  if (checkoutOrderId) return showResult(await findOrdered(checkoutOrderId));
-  if (orderId && redirectResult) return takeUpBankAnswer(orderId, redirectResult);
+  const refusal = orderId && redirectResult ? await confirmAtBank(orderId, redirectResult) : undefined;
+  if (refusal) await tell(getResumedChangePaymentMethodErrorMessage(refusal, t));
+  if (checkoutOrderId) {
+    const held = await findOrdered(checkoutOrderId);
+    return refusal ? chooseAgain(held) : subscribe(held.subscription, { userSubscriptionId: held.id });
+  }
+  if (refusal) return false;
   if (checkoutPaymentId) await openBill(checkoutPaymentId);
+  else if (orderId) await tell(t('payments.method.changedSuccessfully'));
   return false;
 }
 
@@ -55,29 +61,19 @@ async function openBill(id: string): Promise<void> {
   await payBill(payment, await getUserSubscriptionsWithPaymentInfoById(payment.userSubscription.id));
 }
 
-async function takeUpBankAnswer(orderId: string, redirectResult: string): Promise<boolean> {
-  const held = await findOrdered(orderId);
-  let refusal: unknown;
+/** Answers why the payment was refused. Where no answer comes, the money may have been taken. */
+async function confirmAtBank(orderId: string, redirectResult: string): Promise<unknown> {
   try {
     await mw.payment.confirmAdyenPayment({ orderId, details: { redirectResult } });
+    return undefined;
   } catch (error) {
-    // Otherwise the money may have been taken.
-    if (!isServiceAway(error)) refusal = error;
+    return isServiceAway(error) ? undefined : error;
   }
-  const isChangeOfMeans = held.isActive();
-  if (refusal) await tell(getResumedChangePaymentMethodErrorMessage(refusal, t));
-  else if (isChangeOfMeans) await tell(t('payments.method.changedSuccessfully'));
-  if (isChangeOfMeans) return false;
-  return refusal ? chooseAgain(held) : showResult(held);
 }
 
 async function findOrdered(orderId: string): Promise<UserSubscriptionObject> {
   const { userSubscriptionId = '' } = await mw.payment.getOrder(orderId);
   return getUserSubscriptionById(userSubscriptionId);
-}
-
-function showResult({ id, subscription }: UserSubscriptionObject): Promise<boolean> {
-  return subscribe(subscription, { userSubscriptionId: id });
 }
 
 async function chooseAgain(held: UserSubscriptionObject): Promise<boolean> {

@@ -23,6 +23,6 @@ export async function payBill(payment: SubscriptionPayment, held: UserSubscripti
     );
   const billing = paid && isSuspended ? paid : await ask();
   if (billing && (isSuspended || billing.bankSlipInfo)) {
-    await subscribe(held.subscription, { userSubscriptionId: held.id });
+    await subscribe(held.subscription, { userSubscriptionId: held.id, isPaidElsewhere: true });
   }
 }

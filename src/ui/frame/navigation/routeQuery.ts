@@ -36,11 +36,10 @@ export function parseQueryCheckoutPaymentParams(params: QueryRecord): CheckoutRe
   const { checkoutDeviceToken, checkoutOrderId, checkoutPaymentId, checkoutSessionId, checkoutStatus } = params;
   const { orderId, redirectResult } = params;
   if (typeof checkoutDeviceToken !== 'string') return {};
-  if (typeof checkoutOrderId === 'string') return { checkoutOrderId, checkoutDeviceToken };
-  if (typeof checkoutPaymentId === 'string') return { checkoutPaymentId, checkoutDeviceToken };
-  if (typeof orderId === 'string' && typeof redirectResult === 'string') {
-    return { orderId, redirectResult, checkoutDeviceToken };
-  }
+  const answer = typeof orderId === 'string' && typeof redirectResult === 'string' ? { orderId, redirectResult } : {};
+  if (typeof checkoutOrderId === 'string') return { ...answer, checkoutOrderId, checkoutDeviceToken };
+  if (typeof checkoutPaymentId === 'string') return { ...answer, checkoutPaymentId, checkoutDeviceToken };
+  if (answer.orderId) return { ...answer, checkoutDeviceToken };
   const status = Object.values(CheckoutPaymentStatus).find((known) => known === checkoutStatus);
   if (typeof checkoutSessionId !== 'string' || !status) return { checkoutDeviceToken };
   return { checkoutSessionId, checkoutStatus: status, checkoutDeviceToken };

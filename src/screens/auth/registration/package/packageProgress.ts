@@ -10,7 +10,7 @@ import type { ChosenPlan, PlanWish } from '../../../../model/commerce/planChoice
 import { findWayToStart } from '../../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
-import { isCheckoutLeftUnpaid, UserSubscriptionInternalStatus } from '../../../../model/commerce/userSubscriptionState';
+import { isPurchaseLeftUnpaid, UserSubscriptionInternalStatus } from '../../../../model/commerce/userSubscriptionState';
 import { isAnyBrowser, isApple } from '../../../../platform/flags';
 import { consumeCheckoutDeviceToken } from '../../../../services/payment/checkoutDeviceToken';
 import type { HeldSubscription } from '../../../../services/subscriptions/overview';
@@ -108,7 +108,7 @@ function isTaken({ userSubscription, status, pendingPayments }: HeldSubscription
   if (userSubscription.isActive() || userSubscription.isPaused()) return true;
   if (!userSubscription.isSuspended()) return false;
   const isUnderWay = status === UserSubscriptionInternalStatus.Pending;
-  return isPaid || (isUnderWay && !isCheckoutLeftUnpaid(userSubscription, pendingPayments));
+  return isPaid || (isUnderWay && !isPurchaseLeftUnpaid(userSubscription, pendingPayments));
 }
 
 function isSoldHere({ products }: SubscriptionObject): boolean {
