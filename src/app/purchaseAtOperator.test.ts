@@ -10,7 +10,7 @@ import { SpecialFilter } from '../model/catalog/ContentFilter';
 import { getBestOffer } from '../model/commerce/bestOffer';
 import { OrderStatus } from '../model/commerce/orderTypes';
 import type { PaymentObject } from '../model/commerce/PaymentObject';
-import { PaymentMethodId, PurchaseMethod } from '../model/commerce/paymentTypes';
+import { PurchaseMethod } from '../model/commerce/paymentTypes';
 import type { MediaObject } from '../model/media/MediaObject';
 import { EntitlementState } from '../model/media/mediaTypes';
 import { getBuyProducts, getPurchaseStatus, getRentProducts } from '../model/media/purchase';
@@ -41,15 +41,10 @@ async function goShopping(options?: OperatorOptions) {
 
   async function orderFilm() {
     const [product] = getRentProducts(film);
-    const { price = 0, currency = '' } = (product && getBestOffer(product.offers)) ?? {};
+    const { price: offeredPrice = 0, currency = '' } = (product && getBestOffer(product.offers)) ?? {};
     const productId = product?.id ?? '';
-    return mw.payment.startPayment({
-      productId,
-      price,
-      currency,
-      paymentMethodId: PaymentMethodId.Stripe,
-      assetUid: film.id,
-    });
+    const order = await mw.payment.createOrder({ productId, offeredPrice, currency, assetUid: film.id });
+    return mw.payment.startRepayment({ order });
   }
 
   async function payWith(number: string) {

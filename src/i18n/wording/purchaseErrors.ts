@@ -2,6 +2,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { AdyenResponseError } from '../../model/commerce/gateways/adyenErrors';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
+import { PaymentError } from '../../model/commerce/PaymentError';
 import type { Translate } from '../i18n';
 import {
   getResumedChangePaymentMethodErrorMessage,
@@ -18,6 +19,9 @@ export interface PurchaseErrorTexts {
 
 /** Why something was not bought. What the payment provider has said comes first. */
 export function describePurchaseError(t: Translate, error: unknown, isPPV = false): PurchaseErrorTexts {
+  if (error instanceof PaymentError && error.underlyingError) {
+    return describePurchaseError(t, error.underlyingError, isPPV);
+  }
   const cause = error instanceof MWError ? error.underlyingError : error;
   if (cause instanceof StripeError) {
     return { title: t('payments.dialog.error.noAuthorization'), message: getStripeErrorMessage(t, cause) };

@@ -2,13 +2,12 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { StripeError } from './gateways/StripeError';
 import type { PaymentObject } from './PaymentObject';
-import type { SubscriptionPayment } from './subscriptionPayments';
 
 /** A payment that has begun and was not made. Log its type and message alone: the payment holds the provider's secrets. */
 export class PaymentError extends MWError {
   constructor(
     message: string,
-    readonly payment: PaymentObject | SubscriptionPayment,
+    readonly payment: Pick<PaymentObject, 'orderId'>,
     cause?: unknown,
   ) {
     super(

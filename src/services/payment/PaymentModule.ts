@@ -17,7 +17,6 @@ const OPERATIONS = [
   'createOrder',
   'getOrder',
   'getFinalizedOrder',
-  'startPayment',
   'startRepayment',
   'getAdyenConfiguration',
   'confirmAdyenPayment',

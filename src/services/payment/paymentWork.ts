@@ -93,8 +93,6 @@ export async function getFinalizedOrder(orderId: string): Promise<OrderObject> {
   throw new MWError(MWErrorType.TransactionNotFinalized, `Order ${orderId} is still being processed`);
 }
 
-export const startPayment: Operation<'startPayment'> = async (payment) => boProxy.bo.startPayment(payment);
-
 export const startRepayment: Operation<'startRepayment'> = async (payment) => boProxy.bo.startRepayment(payment);
 
 /** What the provider's form needs, with only the means of payment that pass the filter. */

@@ -67,11 +67,6 @@ export interface OrdersQuery {
   readonly orderStatus?: string;
 }
 
-export interface PaymentRequest extends Omit<OrderRequest, 'offeredPrice'> {
-  readonly price: number;
-  readonly extraParameters?: ProviderData;
-}
-
 export interface NewPaymentMethod {
   readonly paymentSystem: PaymentSystem;
   readonly type: PaymentMethodType;
@@ -111,7 +106,6 @@ export interface PurchaseOperations {
   cancelOrder(orderId: string): Promise<void>;
 
   getPaymentMethods(): Promise<PaymentMethod[]>;
-  startPayment(request: PaymentRequest): Promise<PaymentObject>;
   startRepayment(request: {
     readonly order: OrderObject;
     readonly extraParameters?: ProviderData;

@@ -11,7 +11,6 @@ const NAMES = [
   'getOrderList',
   'cancelOrder',
   'getPaymentMethods',
-  'startPayment',
   'startRepayment',
   'getAdyenConfiguration',
   'confirmAdyenPayment',

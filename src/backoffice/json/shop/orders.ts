@@ -9,7 +9,7 @@ import { OrderListItemType, OrderStatus } from '../../../model/commerce/orderTyp
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProviderData } from '../../../model/commerce/paymentTypes';
 import { DeviceManager } from '../../../platform/DeviceManager';
-import type { OrderRequest, OrdersQuery, PaymentRequest } from '../../core/adapter/PurchaseOperations';
+import type { OrderRequest, OrdersQuery } from '../../core/adapter/PurchaseOperations';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { HeaderMap } from '../../core/http/JsonRequest';
 import { TransactionReferenceType } from '../../transport/protocol/vocabulary';
@@ -75,17 +75,6 @@ export async function getOrderList(
     content: readEach(orders, 'orders', orderListItemFromJson),
     totalElements: numberOf(totalElements, orders.length),
   };
-}
-
-/** Places an order and begins to pay it. */
-export async function startPayment(
-  adapter: Vrx8CatalogAdapter,
-  { price, extraParameters, ...order }: PaymentRequest,
-): Promise<PaymentObject> {
-  return startRepayment(adapter, {
-    order: await adapter.createOrder({ ...order, offeredPrice: price }),
-    extraParameters,
-  });
 }
 
 /** The answer has what the provider's form needs to take the money. */

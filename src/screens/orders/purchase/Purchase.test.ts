@@ -166,6 +166,21 @@ it.each([
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order]));
 });
 
+it.each([
+  ['is collected where the card was charged with it', 'adyen', 'bought', 'DELIVERED 1'],
+  ['leaves no order behind where no card was', 'stripe', 'failed', 'CANCELED 1'],
+] as const)('a payment that begins without an answer %s', async (_, method, step, order) => {
+  const { control, open, arriveAt, createTask, fetchNewOrders } = await goShopping('film-to-rent', {}, method);
+  const purchase = open();
+  await purchase.start();
+  await control.cause({ kind: 'drop', service: 'payments', endpoint: 'startPaymentTransaction', times: 1 });
+  const card = { paymentMethod: { type: 'scheme', encryptedCardNumber: btoa(ACCEPTED) } };
+  const task = createTask(purchase);
+  await task.pay(method === 'adyen' ? card : undefined).then(() => expect.unreachable(), task.abandon);
+  await arriveAt(purchase, step);
+  await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order]));
+});
+
 it('sells nothing twice while the money is on its way', async () => {
   const { onEnd, open, arriveAt, enterCard, fetchNewOrders } = await goShopping();
   const purchase = open();

@@ -39,6 +39,8 @@ const LONGEST_WAIT_MS = 5 * MINUTE_MS;
 /** The back office has looked, and the money isn't there. */
 const UNPAID = [MWErrorType.TransactionFailed, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState];
 
+type OrderPayment = Pick<PaymentObject, 'orderId' | 'paymentMethodId'>;
+
 /** What the shop knows of its own products, and the catalogue not of its. */
 export type ProductForSale = Product & Partial<Pick<ProductObject, 'description' | 'duration' | 'isSingle'>>;
 
@@ -103,7 +105,7 @@ export class Purchase {
   private readonly payment = mw.payment;
   private endWait?: () => void;
   /** By the present press. */
-  private begun?: PaymentObject;
+  private begun?: OrderPayment;
 
   constructor(
     readonly subject: PurchaseSubject,
@@ -184,17 +186,27 @@ export class Purchase {
   }
 
   private async beginPayment(extraParameters?: ProviderData): Promise<PaymentObject> {
-    const { media, unpaid } = this.subject;
+    const order = this.subject.unpaid?.order ?? (await this.placeOrder());
+    const payment = { orderId: order.id, paymentMethodId: order.paymentMethodId };
+    // What the viewer has entered goes along, and may be charged even if the answer is lost.
+    if (extraParameters) this.begun = payment;
+    try {
+      return await this.payment.startRepayment({ order, extraParameters });
+    } catch (error) {
+      if (!extraParameters) this.cancelOrder(payment);
+      throw error;
+    }
+  }
+
+  private placeOrder(): Promise<OrderObject> {
     const { product, price, methodId } = this.state;
-    if (unpaid) return this.payment.startRepayment({ order: unpaid.order, extraParameters });
     if (!product || !price || !methodId) throw notSupported('Paying for nothing');
-    return this.payment.startPayment({
+    return this.payment.createOrder({
       paymentMethodId: methodId,
-      price: price.amount,
+      offeredPrice: price.amount,
       currency: price.currency,
       productId: product.id,
-      assetUid: product.isSingle ? media.id : undefined,
-      extraParameters,
+      assetUid: product.isSingle ? this.subject.media.id : undefined,
     });
   }
 
@@ -241,7 +253,7 @@ export class Purchase {
     this.onEnd(step === 'bought' || step === 'settling' || isOwned);
   };
 
-  private async giveUp(payment: PaymentObject): Promise<void> {
+  private async giveUp(payment: OrderPayment): Promise<void> {
     this.change({ isAwaited: false });
     try {
       if (!this.statusBefore) await mw.catalog.cancelOrder(payment.orderId);
@@ -307,10 +319,7 @@ export class Purchase {
   }
 
   /** With a `doubt`, the provider hasn't said whether the money has been taken: the back office knows. */
-  private async collect(
-    { orderId, paymentMethodId }: Pick<PaymentObject, 'orderId' | 'paymentMethodId'>,
-    doubt?: unknown,
-  ): Promise<void> {
+  private async collect({ orderId, paymentMethodId }: OrderPayment, doubt?: unknown): Promise<void> {
     const { media } = this.subject;
     this.change({ isAwaited: false });
     // Who has signed in meanwhile can't ask for it. The order's own viewer finds it among the orders.
