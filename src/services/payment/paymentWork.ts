@@ -138,13 +138,13 @@ export const confirmAdyenPayment: Operation<'confirmAdyenPayment'> = async (conf
 export const getStripePublicKey: Operation<'getStripePublicKey'> = async () => boProxy.bo.getStripePublicKey();
 
 /** Leaves the application. Resolves as `leaveForPage` does. */
-export async function redirectToStripeCustomerPortal(): Promise<void> {
+export async function redirectToStripeCustomerPortal(
+  returnRoute: AppRoutes = AppRoutes.SettingsSubscriptions,
+): Promise<void> {
   if (!isAnyBrowser || !mw.payment.isPaymentMethodSupported(PaymentMethodId.Stripe)) {
     throw notSupported('The Stripe customer portal');
   }
-  const { url } = await boProxy.bo.startStripeCustomerPortalSession(
-    await createPaymentReturnUrl(AppRoutes.SettingsSubscriptions),
-  );
+  const { url } = await boProxy.bo.startStripeCustomerPortalSession(await createPaymentReturnUrl(returnRoute));
   Log.info(TAG, 'redirectToStripeCustomerPortal: redirecting');
   await leaveForPage(url);
 }

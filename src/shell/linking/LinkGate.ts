@@ -15,7 +15,12 @@ import { signInLinks } from './linkedRoutes';
 const TAG = 'useLinking';
 
 const acceptedRoutes: { readonly [State in AppState]?: readonly AppRoutes[] } = {
-  [AppState.RenewSubscription]: [AppRoutes.CheckSubscription, AppRoutes.Settings, AppRoutes.SettingsSubscriptions],
+  [AppState.RenewSubscription]: [
+    AppRoutes.CheckSubscription,
+    AppRoutes.Settings,
+    AppRoutes.SettingsSubscriptions,
+    AppRoutes.PaymentMethods,
+  ],
   [AppState.LoginScreen]: signInLinks,
   [AppState.Loading]: [AppRoutes.Device],
   [AppState.LoadingProfileChange]: [AppRoutes.Device],

@@ -43,6 +43,7 @@ describe('a link', () => {
       AppRoutes.SettingsSubscriptions,
       { resumeType: 'recurringPayment', subscriptionId: '3', paymentId: '3.10' },
     ],
+    ['#/payment-methods?checkoutDeviceToken=t', AppRoutes.PaymentMethods, { checkoutDeviceToken: 't' }],
     ['#/settings-subscriptions?orderId=7&redirectResult=r&paymentId=1', AppRoutes.SettingsSubscriptions, {}],
     [
       '#/?checkoutDeviceToken=t&checkoutOrderId=o',

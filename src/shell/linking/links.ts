@@ -73,6 +73,7 @@ const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   [AppRoutes.Registration, [AppRoutes.Registration, readRegistration]],
   [`${AppRoutes.Credentials}/${AppRoutes.Registration}`, [AppRoutes.Registration, readRegistration]],
   [AppRoutes.SettingsSubscriptions, [AppRoutes.SettingsSubscriptions, readSubscriptions]],
+  [AppRoutes.PaymentMethods, [AppRoutes.PaymentMethods, readText('checkoutDeviceToken')]],
   // A payment page returns to the address that the application had, which names no screen.
   ['', [AppRoutes.Registration, (query) => (query.has('checkoutDeviceToken') ? readRegistration(query) : undefined)]],
 ] satisfies [string, [AppRoutes, ParamsReader]][]);
