@@ -30,12 +30,14 @@ export function StartedSubscription({ userSubscription, onNext }: Props) {
     stopCounting();
     return onNext();
   };
+  // Whoever could watch before is led back to the subscription.
+  const label = t(mw.isInitialized ? 'common.close' : 'common.startWatching');
   const time = formatTimeToMinutesAndSeconds(count);
   return (
     <ResultView
       title={t('subscription.result.positiveTitle')}
       message={t('subscription.result.positiveSubtitle', { subscriptionName: userSubscription.subscription.name })}
-      actions={[{ testID: 'button_stage_result', text: t('common.startWatching'), isMain: true, run: start }]}
+      actions={[{ testID: 'button_stage_result', text: label, isMain: true, run: start }]}
       summary={<SubscriptionSummary userSubscription={userSubscription} />}
       footnote={counting ? t('registration.subscriptionSummary.redirectionMessage', { time }) : undefined}
     />
