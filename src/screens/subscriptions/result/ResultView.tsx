@@ -23,6 +23,8 @@ export interface ResultAction {
 
 interface Props {
   readonly success?: boolean;
+  /** It isn't paid yet, or nobody knows. */
+  readonly isPending?: boolean;
   readonly title: string;
   readonly message?: string;
   readonly actions?: readonly (ResultAction | false | undefined)[];

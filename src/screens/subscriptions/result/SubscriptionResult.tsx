@@ -77,6 +77,7 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, onNext
     case 'processing':
       return (
         <ResultView
+          isPending
           title={t('common.pleaseWait')}
           message={t('payments.paymentIsBeingProcessed')}
           summary={<SubscriptionSummary userSubscription={outcome.userSubscription} />}

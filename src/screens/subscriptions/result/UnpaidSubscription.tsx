@@ -79,6 +79,7 @@ function Waiting({ outcome: { userSubscription }, onRefresh, onClose, onCancel }
   const canCancel = userSubscription && isUnpaid(userSubscription);
   return (
     <ResultView
+      isPending
       title={t('subscription.activation.pending.title')}
       message={t('subscription.activation.pending.message')}
       actions={[
@@ -102,6 +103,7 @@ function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, ..
   const texts = 'payments.bankSlip.actions';
   return (
     <ResultView
+      isPending
       title={t('registration.subscriptionSummary.bankSlipTitle', {
         subscriptionName: userSubscription.subscription.name,
       })}
@@ -147,6 +149,7 @@ function CashReceipt({ outcome: { userSubscription, receipt }, onRefresh, onCanc
   const texts = 'registration.subscriptionSummary.oxxo';
   return (
     <ResultView
+      isPending
       title={t(`${texts}.title`)}
       message={t(`${texts}.subtitle`, { email, expiry: formatDateTime(expirationDate) })}
       actions={[

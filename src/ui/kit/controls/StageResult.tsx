@@ -6,6 +6,8 @@ import { FormResult } from './FormResult';
 
 interface Props extends Pick<FormResultProps, 'imageWidth' | 'style'> {
   readonly success?: boolean;
+  /** It is still to come. */
+  readonly isPending?: boolean;
   readonly title: string;
   readonly message?: string;
   readonly buttonText?: string;
@@ -18,11 +20,13 @@ interface Props extends Pick<FormResultProps, 'imageWidth' | 'style'> {
 }
 
 const CHECK_MARK = '<path d="M158 61l15 15 30-32"/>';
+const CLOCK_HANDS = '<path d="M180 34v27l18 11"/>';
 const CROSS = '<path d="M163 43l34 34M197 43l-34 34"/>';
 const SPARKS = '<path d="M112 34l-10-6M104 62H92M112 90l-10 6M248 34l10-6M256 62h12M248 90l10 6"/>';
 
 const stylesUpdater = new StylesUpdater(({ defaultColors, focusableTextInput }) => ({
   success: draw(defaultColors.accent, CHECK_MARK + SPARKS),
+  pending: draw(defaultColors.text, CLOCK_HANDS),
   failure: draw(focusableTextInput.border.error, CROSS),
 }));
 
@@ -33,10 +37,11 @@ function draw(color: string, strokes: string): string {
 }
 
 /** What has become of a form, and the one way on. */
-export function StageResult({ success = true, buttonText, onButtonPress, children, ...result }: Props) {
-  const { success: ticked, failure: crossed } = useStyles(stylesUpdater);
+export function StageResult({ success = true, isPending, buttonText, onButtonPress, children, ...result }: Props) {
+  const pictures = useStyles(stylesUpdater);
+  const picture = isPending ? pictures.pending : pictures[success ? 'success' : 'failure'];
   return (
-    <FormResult {...result} image={success ? ticked : crossed}>
+    <FormResult {...result} image={picture}>
       {buttonText && onButtonPress && (
         <FormAsyncButton
           positive
