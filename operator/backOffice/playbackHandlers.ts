@@ -1,7 +1,7 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8AccessStatus, Vrx8AssetType, Vrx8TicketRefusal } from '../../src/backoffice/transport/protocol/vocabulary';
 import type { Asset } from '../catalogue/assets';
-import { accessTo, formatOf, subjectOf } from '../household/playback';
+import { accessTo, formatOf, subjectOf, TRICK_PLAY } from '../household/playback';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText, requireTexts } from '../server/request';
 import type { StreamSubject } from '../streams/streamSource';
@@ -11,14 +11,6 @@ import { refuseIfAway, requireAsset } from './call';
 
 const LIVE_STATUS_INTERVAL_S = 60;
 const TICKET_LIFETIME_S = 4 * 3600;
-
-const TRICK_PLAY = {
-  allowPause: true,
-  allowSkipForward: true,
-  allowSkipBackward: true,
-  allowFastForward: true,
-  allowRewind: true,
-};
 
 export const playbackHandlers = {
   getAssetAccess(call, { assetId }) {

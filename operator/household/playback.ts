@@ -9,6 +9,15 @@ import type { ProgrammeRecording } from './recordings';
 /** The stream of a programme that has ended runs on into the next, as broadcasts don't keep to the guide. */
 const OVERRUN_MS = 10_000;
 
+/** What a player may do with any stream. */
+export const TRICK_PLAY = {
+  allowPause: true,
+  allowSkipForward: true,
+  allowSkipBackward: true,
+  allowFastForward: true,
+  allowRewind: true,
+};
+
 interface Viewing {
   readonly household: Household;
   readonly catalogue: Catalogue;

@@ -85,7 +85,7 @@ export class QueryPlan {
   }
 
   private compare(a: Answer, b: Answer): number {
-    return this.order.reduce((order, { name, sign }) => order || sign * compareValues(a.read(name), b.read(name)), 0);
+    return this.order.reduce((order, { name, sign }) => order || compareValues(a.read(name), b.read(name), sign), 0);
   }
 }
 
@@ -131,8 +131,8 @@ function valueJson(name: string, value: unknown): unknown {
   return listJson(ENTRY_NAMES[name] ?? name.replace(/ies$/, 'y').replace(/s$/, ''), value);
 }
 
-/** What is absent comes last. */
-function compareValues(a: unknown, b: unknown): number {
+/** What is absent comes last in either order. */
+function compareValues(a: unknown, b: unknown, sign: number): number {
   if (a === undefined || b === undefined) return Number(a === undefined) - Number(b === undefined);
-  return typeof a === 'string' && typeof b === 'string' ? a.localeCompare(b) : Number(a) - Number(b);
+  return sign * (typeof a === 'string' && typeof b === 'string' ? a.localeCompare(b) : Number(a) - Number(b));
 }

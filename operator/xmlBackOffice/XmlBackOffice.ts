@@ -17,9 +17,11 @@ import { act } from './actions';
 import { answerQuery } from './answerQuery';
 import { Capabilities } from './capabilities';
 import type { Notifications } from './notifications';
+import { listJson } from './QueryPlan';
 import type { Question } from './readQuery';
 import { readFields, readQuestion } from './readQuery';
 import { Airings } from './schema/Airings';
+import { FEATURES } from './schema/root';
 import type { Inquiry } from './schema/schema';
 import { Sessions } from './sessions';
 
@@ -36,7 +38,6 @@ interface Options {
 /** The XML back office. It evaluates queries, and recognises none: a wrong one gets what it asks for. */
 export class XmlBackOffice {
   readonly capabilities = new Capabilities();
-
   readonly sessions = new Sessions();
   private readonly airings: Airings;
 
@@ -51,7 +52,7 @@ export class XmlBackOffice {
     if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
     const household = this.options.households.of(account);
     if (path === CapabilityPath.Resources) return jsonReply(this.capabilities.describe());
-    if (path === CapabilityPath.Features) return jsonReply({ Root: { Features: { Feature: 'PhraseSearch' } } });
+    if (path === CapabilityPath.Features) return jsonReply({ Root: { Features: listJson('Feature', FEATURES) } });
     if (path.startsWith('Session/')) return jsonReply(this.answerSession(path, request, household));
     if (path) throw new Refusal(HttpStatus.NotFound, `Nothing at ${path}`);
 

@@ -25,6 +25,7 @@ export function act(question: Question, inquiry: Inquiry, capabilities: Capabili
   const name = [resourceType, actionName].filter(Boolean).join('.');
   const [, action] = Object.entries(ACTIONS).find(([known]) => known === name) ?? [];
   if (!action) throw new Refusal(HttpStatus.BadRequest, `No such action: ${name}`);
+  capabilities.requireAction(resourceType, actionName);
   const changed = action(resourceType ? resources : [{ id: '', args }], inquiry);
   if (!changed) return {};
   const plan = new QueryPlan(changed.type, query, { capabilities, nowMs: inquiry.nowMs });

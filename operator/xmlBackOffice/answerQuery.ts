@@ -19,7 +19,7 @@ export function answerQuery(question: Question, inquiry: Inquiry, capabilities: 
     type === 'Root'
       ? [new Resource(type, inquiry.household, inquiry)]
       : question.resources.flatMap(({ id }) => findResource(type, id, inquiry) ?? []);
-  const relations = question.relationNames.map((name) => capabilities.require(type, name));
+  const relations = question.relationNames.map((name) => capabilities.requireRelation(type, name));
   const follow = (relation: string) =>
     unique(
       resources.flatMap((resource) => resource.follow(relation)),
@@ -36,7 +36,7 @@ export function answerQuery(question: Question, inquiry: Inquiry, capabilities: 
 
     case 'RootRelationQuery':
     case 'ResourcesRelationQuery': {
-      const { name, relatedType = type } = orNotFound(relations[0], 'relation');
+      const { name, relatedType } = orNotFound(relations[0], 'relation');
       return listOf(planFor(relatedType), follow(name));
     }
 
@@ -44,8 +44,7 @@ export function answerQuery(question: Question, inquiry: Inquiry, capabilities: 
     case 'RelationQuery':
     case 'RelationsQuery': {
       const answers = relations.flatMap(
-        ({ name, relatedType = type }) =>
-          planFor(relatedType, question.queryOf(relatedType)).select(follow(name)).answers,
+        ({ name, relatedType }) => planFor(relatedType, question.queryOf(relatedType)).select(follow(name)).answers,
       );
       const { offset, limit } = question.query;
       const inOrder = answers.toSorted((a, b) => (a.resource.link.ordinal ?? 0) - (b.resource.link.ordinal ?? 0));

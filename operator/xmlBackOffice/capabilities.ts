@@ -49,6 +49,15 @@ export class Capabilities {
     return refuse(`${type} doesn't know "${name}"`);
   }
 
+  requireRelation(type: TypeName, name: string): Required<Member> {
+    const { name: known, relatedType } = this.require(type, name);
+    return relatedType ? { name: known, relatedType } : refuse(`${type}: "${name}" is no relation`);
+  }
+
+  requireAction(type: string, name: string): void {
+    if (!this.isOffered(type, name)) refuse(`${type} can't do "${name}"`);
+  }
+
   /** As clients read it when they start. */
   describe(): object {
     const valuesOf = (names: readonly string[]) => names.map((Value) => ({ Value }));

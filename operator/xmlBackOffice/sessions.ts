@@ -3,7 +3,7 @@ import { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
 import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import { QuorinInternalError } from '../../src/backoffice/xml/protocol/errorCodes';
 import type { Household } from '../household/Household';
-import { accessTo, formatOf, recordedSubjectOf, subjectOf } from '../household/playback';
+import { accessTo, formatOf, recordedSubjectOf, subjectOf, TRICK_PLAY } from '../household/playback';
 import { programmesOf } from '../household/recordings';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
@@ -24,14 +24,6 @@ export interface OpenSession {
   readonly streamOf: string;
   readonly state: SessionState;
 }
-
-const TRICK_PLAY = {
-  allowPause: true,
-  allowSkipForward: true,
-  allowSkipBackward: true,
-  allowFastForward: true,
-  allowRewind: true,
-};
 
 /** What is watched now, over this protocol. */
 export class Sessions {

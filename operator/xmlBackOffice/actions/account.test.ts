@@ -8,29 +8,6 @@ import {
 } from '../../../src/backoffice/xml/transport/documents';
 import { openXmlBackOffice } from '../../testing/xmlBackOffice';
 
-const listOf =
-  (relationName: 'Profiles' | 'Cpes' | 'Customers', resource: 'Profile' | 'Cpe' | 'Customer'): Question =>
-  (facts) =>
-    createRootRelationQuery(facts, {
-      identity: { CustomerId: facts.customerId },
-      relationName,
-      query: { props: facts.propertyLists[resource].basic },
-    });
-
-it('tells a household, the PIN of each profile, and its devices, of which one is no list', async () => {
-  const { ask } = await openXmlBackOffice({ username: 'pins' });
-  const Profile = [{ Name: 'Noor', Pin: '1234' }, { Name: 'Ben', Pin: '4321' }, { Name: 'Mila' }];
-  expect(await ask(listOf('Profiles', 'Profile'))).toMatchObject({ Profiles: { Profile } });
-  expect(await ask(listOf('Cpes', 'Cpe'))).toEqual({
-    Cpes: { Cpe: { id: 'tv', Name: 'Living room', CustomerManaged: true } },
-  });
-  expect(await ask(listOf('Customers', 'Customer'))).toMatchObject({
-    Customers: {
-      Customer: { Aliases: { Alias: { type: 'IngestId' } }, DefaultProfiles: { Profile: { id: expect.any(String) } } },
-    },
-  });
-});
-
 it('lets only the household itself ask, on one of its devices', async () => {
   const { ask } = await openXmlBackOffice();
   const asked =

@@ -9,7 +9,7 @@ import type { Title } from '../schema/items';
 import { isEpisode } from '../schema/items';
 import type { Inquiry } from '../schema/schema';
 import { airingsOf } from '../schema/titles';
-import type { Actions } from './action';
+import type { Action, Actions } from './action';
 import { textIn, toEach } from './action';
 
 /** The rest is credits. */
@@ -27,12 +27,8 @@ const setTitleBookmark = toEach('Title', ({ work }, args, inquiry) => {
 
 /** Adding what is there, or removing what is not, changes nothing. */
 export const listActions = {
-  'Channel.AddToFavorites': toEach('Channel', ({ uid }, _args, inquiry) => {
-    viewerOf(inquiry).favouriteChannels.add(uid);
-  }),
-  'Channel.DeleteFromFavorites': toEach('Channel', ({ uid }, _args, inquiry) => {
-    viewerOf(inquiry).favouriteChannels.delete(uid);
-  }),
+  'Channel.AddToFavorites': changesList('Channel', 'favouriteChannels', 'add'),
+  'Channel.DeleteFromFavorites': changesList('Channel', 'favouriteChannels', 'delete'),
 
   // What airs is kept by its next airing, which is what the other back office lists.
   'Title.AddToWishList': toEach('Title', (title, _args, inquiry) => {
@@ -44,20 +40,26 @@ export const listActions = {
     const kept = title.isOnTv ? airingsOf(title, inquiry) : [title.work];
     for (const { uid } of kept) viewerOf(inquiry).watchList.delete(uid);
   }),
-  'Series.AddToWishListSeriesCollection': toEach('Series', ({ uid }, _args, inquiry) => {
-    viewerOf(inquiry).watchList.add(uid);
-  }),
-  'Series.DeleteFromWishListSeriesCollection': toEach('Series', ({ uid }, _args, inquiry) => {
-    viewerOf(inquiry).watchList.delete(uid);
-  }),
+  'Series.AddToWishListSeriesCollection': changesList('Series', 'watchList', 'add'),
+  'Series.DeleteFromWishListSeriesCollection': changesList('Series', 'watchList', 'delete'),
 
   'Title.SetPersonalBookmark': setTitleBookmark,
   'Title.SetBookmark': setTitleBookmark,
-  'Event.SetPersonalBookmark': toEach('Event', (event, args, inquiry) => setEventBookmark(event, args, inquiry)),
+  'Event.SetPersonalBookmark': toEach('Event', setEventBookmark),
   'Title.SetContinueWatchingRestriction': toEach('Title', ({ work }, args, inquiry) => {
     restrictContinuing(work.uid, args, inquiry);
   }),
 } satisfies Actions;
+
+function changesList(
+  type: 'Channel' | 'Series',
+  list: 'favouriteChannels' | 'watchList',
+  change: 'add' | 'delete',
+): Action {
+  return toEach(type, ({ uid }, _args, inquiry) => {
+    viewerOf(inquiry)[list][change](uid);
+  });
+}
 
 export function setEventBookmark(event: GuideEvent, args: Arguments, inquiry: Inquiry): void {
   const { uid, startMs, endMs } = event;

@@ -9,7 +9,7 @@ import type { Arguments } from '../readQuery';
 import { Resource, requireItem } from '../schema/Resource';
 import { eventsOf } from '../schema/recordings';
 import type { Inquiry } from '../schema/schema';
-import type { Actions } from './action';
+import type { Action, Actions } from './action';
 import { targetOf, textIn, toEach } from './action';
 import { restrictContinuing, setEventBookmark } from './lists';
 
@@ -52,15 +52,9 @@ export const recordingActions = {
   }),
 
   // What is protected stays.
-  'Recording.Delete': toEach('Recording', ({ id }, _args, { household, nowMs }) => {
-    household.recorder.delete([id], nowMs);
-  }),
-  'Recording.Cancel': toEach('Recording', ({ id }, _args, { household, nowMs }) => {
-    household.recorder.cancel([id], nowMs);
-  }),
-  'Recording.Resume': toEach('Recording', ({ id }, _args, { household, nowMs }) => {
-    household.recorder.resume([id], nowMs);
-  }),
+  'Recording.Delete': tellsRecorder('delete'),
+  'Recording.Cancel': tellsRecorder('cancel'),
+  'Recording.Resume': tellsRecorder('resume'),
 
   'Recording.SetPersonalBookmark': setBookmark,
   'Recording.SetBookmark': setBookmark,
@@ -68,6 +62,10 @@ export const recordingActions = {
     for (const { uid } of eventsOf(recording)) restrictContinuing(uid, args, inquiry);
   }),
 } satisfies Actions;
+
+function tellsRecorder(wish: 'delete' | 'cancel' | 'resume'): Action {
+  return toEach('Recording', ({ id }, _args, { household, nowMs }) => household.recorder[wish]([id], nowMs));
+}
 
 /** What isn't given stays as it is. */
 function optionsIn(args: Arguments, present = { before: 0, after: 0 }): Partial<RecordingOptions> {

@@ -39,6 +39,7 @@ export const categories: Schema<'Category'> = {
       ...(category.page ? [softLink(SoftLinkQualifier.SwimLanes, category.page)] : []),
     ],
     ChildCategoryCount: (category, inquiry) => childrenOf(category, inquiry).length,
+    ContainsContentViewableOnCpe: () => true,
     TitleCount: (category, inquiry) => contentOf(category, inquiry).filter(isWork).length,
     SeriesCount: (category, inquiry) => contentOf(category, inquiry).filter(isSeries).length,
   },

@@ -5,7 +5,7 @@ import { accessTo, formatOf, subjectOf } from '../../household/playback';
 import type { Product } from '../../shop/products';
 import { streamUrl } from '../../streams/streamSource';
 import type { Content, Title } from './items';
-import { ALWAYS } from './items';
+import { FOREVER } from './items';
 import { FREE, NOT_ENTITLED, productsOfChannel } from './products';
 import type { Inquiry, Schema } from './schema';
 
@@ -75,11 +75,11 @@ export function contentsOf({ work, isOnTv }: Title): Content[] {
 
 function firstMsOf(content: Content): number {
   if (content.kind === 'recording') return content.recording.startMs;
-  return content.kind === 'catchUp' ? content.asset.startMs : ALWAYS.fromMs;
+  return content.kind === 'catchUp' ? content.asset.startMs : FOREVER.fromMs;
 }
 
 function lastMsOf(content: Content): number {
-  return (content.kind === 'catchUp' && content.asset.catchUpEndMs) || ALWAYS.untilMs;
+  return (content.kind === 'catchUp' && content.asset.catchUpEndMs) || FOREVER.untilMs;
 }
 
 function entitlementOf(content: Content, inquiry: Inquiry): string {

@@ -18,7 +18,7 @@ export type Content =
   | { readonly kind: 'recording'; readonly asset: GuideEvent; readonly recording: ProgrammeRecording };
 
 /** For what isn't put on or taken off at a certain time: further than anybody asks, either way. */
-export const ALWAYS = { fromMs: Date.parse('2015-01-01'), untilMs: Date.parse('2115-01-01') };
+export const FOREVER = { fromMs: Date.parse('2015-01-01'), untilMs: Date.parse('2115-01-01') };
 
 const WORKS: readonly Vrx8AssetType[] = [
   Vrx8AssetType.Movie,

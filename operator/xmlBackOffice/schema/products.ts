@@ -7,7 +7,7 @@ import { text } from '../../language';
 import type { Order } from '../../shop/Order';
 import type { Price, Product } from '../../shop/products';
 import { isPlan } from '../../shop/products';
-import { ALWAYS, durationText, findTitle } from './items';
+import { durationText, FOREVER, findTitle } from './items';
 import type { Inquiry, Property, Schema } from './schema';
 
 /** The subscription that every household has, also where nothing is for sale: with it come the channels. */
@@ -55,9 +55,9 @@ export const products: Schema<'Product'> = {
       return startMs && product.rentalMs && new Date(startMs + product.rentalMs);
     },
     IsPpv: (product, inquiry) => findMatch(product, inquiry) !== undefined,
-    AvailabilityStart: () => new Date(ALWAYS.fromMs),
+    AvailabilityStart: () => new Date(FOREVER.fromMs),
     AvailabilityEnd: (product, inquiry) => dateOf(findMatch(product, inquiry)?.endMs),
-    RelationAvailabilityStart: () => new Date(ALWAYS.fromMs),
+    RelationAvailabilityStart: () => new Date(FOREVER.fromMs),
     RelationAvailabilityEnd: (_product, _inquiry, { untilMs }) => dateOf(untilMs),
     ChannelCount: ({ channelIds = [] }) => channelIds.length,
     OnlineUnsubscriptionAllowed: (product) => !isGiven(product),

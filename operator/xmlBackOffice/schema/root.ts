@@ -9,12 +9,15 @@ import { offeredProducts, purchasedProducts } from './products';
 import { listRecordedTitles, listRecordings } from './recordings';
 import type { Inquiry, Schema } from './schema';
 
+/** That clients know by name. */
+export const FEATURES = ['PhraseSearch'];
+
 /** What stands at the beginning of every search. */
 export const root: Schema<'Root'> = {
   idOf: () => 'Root',
   properties: {
     Name: () => 'Corandel',
-    Features: () => ['PhraseSearch'],
+    Features: () => FEATURES,
   },
   relations: {
     RootCategories: { type: 'Category', find: () => [ROOT] },

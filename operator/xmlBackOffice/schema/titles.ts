@@ -38,7 +38,11 @@ export const titles: Schema<'Title'> = {
   },
   relations: {
     Contents: { type: 'Content', find: contentsOf },
-    Events: { type: 'Event', find: airingsOf },
+    Events: {
+      type: 'Event',
+      find: (title, inquiry, { fromMs, toMs }) =>
+        airingsOf(title, inquiry).filter(({ startMs, endMs }) => startMs < toMs && endMs > fromMs),
+    },
     Previews: {
       type: 'Title',
       find: ({ work }) => (work.type === Vrx8AssetType.Movie && work.trailer ? [titleOf(work.trailer)] : []),
