@@ -1,6 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { delay } from '../../core/timers';
 import type { PendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import {
   findPendingSubscriptionPayments,
@@ -9,7 +10,7 @@ import {
 } from '../../model/commerce/billingPayments';
 import type { BankSlipInfo, OxxoReceipt, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import { SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
+import { CHARGED_MS, SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
 import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
 const TAG = 'PurchaseOutcome';
@@ -49,6 +50,7 @@ export async function fetchPurchaseOutcome({
 
 /** Waits for what is being processed, for some minutes at most. Never rejects. */
 export async function awaitPurchaseOutcome(userSubscription: UserSubscriptionObject): Promise<PurchaseOutcome> {
+  await delay(CHARGED_MS);
   try {
     return { kind: 'started', userSubscription: await waitForActivation(userSubscription.id) };
   } catch (error) {
