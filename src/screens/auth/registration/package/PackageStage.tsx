@@ -28,6 +28,7 @@ import {
   completeCheckout,
   findPackage,
   giveUpUnpaid,
+  isOwnCheckout,
   restorePackage,
   takePackage,
 } from './packageProgress';
@@ -45,10 +46,11 @@ interface Props {
 /** The last stage of a registration: a package is chosen and paid for. Who has done that already sees the result. */
 export function PackageStage({ returned, ...props }: Props) {
   const [visit, setVisit] = useState(0);
-  const isPaid = useRef<Promise<boolean>>(undefined);
+  const isOwn = useRef<Promise<boolean>>(undefined);
   const request = async () => {
-    isPaid.current ??= completeCheckout(returned);
-    return visit === 0 ? findPackage(await isPaid.current) : checkPackage();
+    if (visit > 0) return checkPackage();
+    isOwn.current ??= isOwnCheckout(returned);
+    return findPackage((await isOwn.current) ? await completeCheckout(returned) : undefined);
   };
   return (
     <>

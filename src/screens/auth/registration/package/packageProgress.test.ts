@@ -4,7 +4,7 @@ import { middlewareAtOperator } from '../../../../../operator/testing/middleware
 import { createStripeCheckoutPaymentMethod } from '../../../../services/payment/checkoutReturn';
 import { purchaseSubscription } from '../../../../services/subscriptions/purchases';
 import { parseQueryCheckoutPaymentParams, parseQueryString } from '../../../../ui/frame/navigation/routeQuery';
-import { checkPackage, completeCheckout, giveUpUnpaid } from './packageProgress';
+import { checkPackage, completeCheckout, giveUpUnpaid, isOwnCheckout } from './packageProgress';
 
 const PLAN = { productId: '203', price: 17.99, currency: 'EUR' };
 
@@ -34,17 +34,22 @@ async function leaveForCheckout() {
   };
   const fetchLastOrder = async () =>
     (await control.fetchOrders()).filter(({ username }) => username === 'lapsed').at(-1);
-  return { pay, fetchLastOrder };
+  return { control, pay, fetchLastOrder };
 }
 
 it('a provider’s page that was only opened takes no package, until it is paid or given up', async () => {
-  const { pay } = await leaveForCheckout();
+  const { control, pay } = await leaveForCheckout();
   const isOpen = { kind: 'open', wish: { productId: PLAN.productId, currency: PLAN.currency } };
   expect(await checkPackage()).toMatchObject(isOpen);
 
   const returned = await pay();
-  expect(await completeCheckout(returned)).toBe(true);
-  expect(await checkPackage(true)).toMatchObject({ kind: 'taken', isPaidElsewhere: true });
+  expect(await isOwnCheckout(returned)).toBe(true);
+  const paidId = await completeCheckout(returned);
+  const taken = { kind: 'taken', userSubscriptionId: paidId, isPaidElsewhere: true };
+  expect(await checkPackage(paidId)).toEqual(taken);
+  await control.cause({ kind: 'status', status: 503, service: 'payments' });
+  expect(await checkPackage(paidId)).toEqual(taken);
+  await expect(checkPackage()).rejects.toThrow();
 });
 
 it('takes back what was left unpaid before anything new is ordered, and nothing else', async () => {
@@ -54,9 +59,10 @@ it('takes back what was left unpaid before anything new is ordered, and nothing 
   expect(await checkPackage()).toMatchObject({ kind: 'open' });
 });
 
-it('completes no checkout for which another device has left', async () => {
-  const { pay, fetchLastOrder } = await leaveForCheckout();
-  const returned = await pay();
-  expect(await completeCheckout({ ...returned, checkoutDeviceToken: 'another' })).toBe(false);
-  expect(await fetchLastOrder()).toMatchObject({ state: 'PENDING_PAYMENT' });
-});
+it.each(['another', undefined])(
+  'knows a return for which this device has not left: %s',
+  async (checkoutDeviceToken) => {
+    const { pay } = await leaveForCheckout();
+    expect(await isOwnCheckout({ ...(await pay()), checkoutDeviceToken })).toBe(false);
+  },
+);

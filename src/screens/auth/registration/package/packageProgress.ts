@@ -1,4 +1,5 @@
 import { boProxy } from '../../../../backoffice/core/boProxy';
+import { isServiceAway } from '../../../../backoffice/core/errorKinds';
 import { isErrorOfType } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
@@ -38,30 +39,42 @@ export type PackageProgress =
   | { readonly kind: 'taken'; readonly userSubscriptionId: string; readonly isPaidElsewhere?: boolean }
   | { readonly kind: 'soldElsewhere' };
 
-/** After the return from a provider's page. Answers whether it was paid there, if this device had left for it. */
-export async function completeCheckout(returned: CheckoutReturnParams): Promise<boolean> {
-  const { checkoutDeviceToken, checkoutSessionId, checkoutStatus, orderId, redirectResult } = returned;
-  if (!checkoutDeviceToken || checkoutDeviceToken !== (await consumeCheckoutDeviceToken())) return false;
-  const isSuccess = checkoutStatus === CheckoutPaymentStatus.Success;
-  try {
-    if (checkoutSessionId && checkoutStatus) {
-      await mw.payment.completeCheckoutSession({ checkoutSessionId, checkoutStatus });
-    } else if (orderId && redirectResult) {
-      await mw.payment.confirmAdyenPayment({ orderId, details: { redirectResult } });
-      return true;
-    }
-  } catch (error) {
-    // The provider tells the back office as well, only later.
-    Log.error(TAG, 'initialize: error completing checkout session', error);
-  }
-  return isSuccess;
+/** Whether it was this device that had left for the page which now returns. Answers yes once. */
+export async function isOwnCheckout({ checkoutDeviceToken }: CheckoutReturnParams): Promise<boolean> {
+  return Boolean(checkoutDeviceToken) && checkoutDeviceToken === (await consumeCheckoutDeviceToken());
 }
 
-/** By one look at the account. Where a provider's page has just said that it is paid, it may not show there yet. */
-export async function checkPackage(isPaidElsewhere = false): Promise<PackageProgress> {
-  const { subscription, held } = await fetchMainSubscriptionOverview();
-  if (held && isTaken(held, isPaidElsewhere)) {
+/** Answers the subscription that was paid on the provider's page. Rejects where another try may help. */
+export async function completeCheckout(returned: CheckoutReturnParams): Promise<string | undefined> {
+  const { checkoutSessionId, checkoutStatus, orderId, redirectResult } = returned;
+  try {
+    if (checkoutSessionId && checkoutStatus) {
+      const { id } = await mw.payment.completeCheckoutSession({ checkoutSessionId, checkoutStatus });
+      return checkoutStatus === CheckoutPaymentStatus.Success ? id : undefined;
+    }
+    if (orderId && redirectResult) {
+      await mw.payment.confirmAdyenPayment({ orderId, details: { redirectResult } });
+      return (await mw.payment.getOrder(orderId)).userSubscriptionId;
+    }
+  } catch (error) {
+    if (isServiceAway(error)) throw error;
+    Log.error(TAG, 'initialize: error completing checkout session', error);
+  }
+  return undefined;
+}
+
+/** By one look at the account, which may not show yet that `paidId` was paid on a provider's page. */
+export async function checkPackage(paidId?: string): Promise<PackageProgress> {
+  const overview = await fetchMainSubscriptionOverview().catch((error: unknown) => {
+    // Whoever has paid must neither pay again nor lose the account.
+    if (!paidId) throw error;
+    Log.error(TAG, 'Error loading user subscription', paidId, 'details', error);
+  });
+  if (!overview) return takePackage(paidId ?? '', undefined, true);
+  const { subscription, held } = overview;
+  if (held && isTaken(held, paidId)) {
     const { id, order, billingPeriod } = held.userSubscription;
+    const isPaidElsewhere = id === paidId;
     const isPaid = isPaidElsewhere || held.userSubscription.isActive();
     return takePackage(id, { isPaid, price: order.price, billingPeriod }, isPaidElsewhere);
   }
@@ -81,8 +94,8 @@ export async function restorePackage(): Promise<PackageProgress> {
 }
 
 /** Whoever has bought a package in the device's application store need not ask for it. Apple's viewers must. */
-export async function findPackage(isPaidElsewhere: boolean): Promise<PackageProgress> {
-  const present = await checkPackage(isPaidElsewhere);
+export async function findPackage(paidId?: string): Promise<PackageProgress> {
+  const present = await checkPackage(paidId);
   if (present.kind !== 'open' || !mw.subscriptions.external || isApple) return present;
   return restorePackage().catch((storeError: unknown) => {
     Log.error(TAG, 'onRestoreSubscriptionError: error restoring external subscription:', storeError);
@@ -93,10 +106,10 @@ export async function findPackage(isPaidElsewhere: boolean): Promise<PackageProg
 /** With its package the account is complete, also while the money is on its way. */
 export async function takePackage(
   userSubscriptionId: string,
-  sale: PackageSale,
+  sale?: PackageSale,
   isPaidElsewhere?: boolean,
 ): Promise<PackageProgress> {
-  void reportSale(sale);
+  if (sale) void reportSale(sale);
   await mw.bo
     .completeAccountRegistration()
     .catch((error: unknown) => Log.error(TAG, 'Error completing account registration:', error));
@@ -104,11 +117,11 @@ export async function takePackage(
 }
 
 /** A provider's page that was only opened takes nothing. */
-function isTaken({ userSubscription, status, pendingPayments }: HeldSubscription, isPaid: boolean): boolean {
+function isTaken({ userSubscription, status, pendingPayments }: HeldSubscription, paidId?: string): boolean {
   if (userSubscription.isActive() || userSubscription.isPaused()) return true;
   if (!userSubscription.isSuspended()) return false;
   const isUnderWay = status === UserSubscriptionInternalStatus.Pending;
-  return isPaid || (isUnderWay && !isPurchaseLeftUnpaid(userSubscription, pendingPayments));
+  return userSubscription.id === paidId || (isUnderWay && !isPurchaseLeftUnpaid(userSubscription, pendingPayments));
 }
 
 function isSoldHere({ products }: SubscriptionObject): boolean {
