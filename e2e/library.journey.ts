@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
 
-test.use({ standIn: 'recorder' });
+test.use({ backOffice: 'Vrx7' });
 
 const SEASON = /Season\s1/;
 const EPISODE = /S01E/;

@@ -6,7 +6,6 @@ import { serve } from '../scripts/applicationServer';
 /** Pages that are no part of the product. */
 const BUILDERS = {
   gallery: async (folder: string) => (await import('../scripts/buildGallery')).buildGallery(folder),
-  recorder: async (folder: string) => (await import('./buildRecorder')).buildRecorder(folder),
   stage: async (folder: string) => (await import('./playback/buildStage')).buildStage(folder),
 };
 

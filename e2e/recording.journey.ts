@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { expect, test } from './journey';
 
-test.use({ standIn: 'recorder' });
+test.use({ backOffice: 'Vrx7' });
 
 const EPISODE = /S\d+E\d+/;
 
@@ -53,7 +53,7 @@ test('a series that is recorded from the guide is so on its page too, and ends o
   await viewer.press(onPage);
   await pressLeftOf(option('Cancel series'), option('Cancel recording'));
   await viewer.moveFocus('ArrowLeft');
-  await viewer.press(page.getByRole('button', { name: 'Yes' }));
+  await viewer.press(page.getByRole('button', { name: 'Yes', exact: true }));
 
   // The episode itself had been chosen before.
   await expect(onPage).toContainText('Will be recorded');

@@ -1,10 +1,6 @@
 import '../../src/main';
-import type { BackOfficeNotification } from '../../src/backoffice/core/adapter/LifecycleOperations';
-import { boProxy } from '../../src/backoffice/core/boProxy';
-import { EventEmitter } from '../../src/core/EventEmitter';
 import { mw } from '../../src/core/mw';
 import { HOUR_MS } from '../../src/core/time';
-import type { CAPMessage } from '../../src/model/CAPMessage';
 import type { ChannelObject } from '../../src/model/media/ChannelObject';
 import { Location } from '../../src/model/media/ChannelObject';
 import { EventObject } from '../../src/model/media/EventObject';
@@ -80,11 +76,6 @@ const samples = {
     return Object.assign(getChannel('channel-2'), { location: new Location(`${location.origin}/dead.mpd`, true) });
   },
 } satisfies Record<string, () => Promise<MediaObject | undefined>>;
-
-const notificationsManager = Object.assign(new EventEmitter<{ NotificationReceived: [BackOfficeNotification] }>(), {
-  start() {},
-  stop() {},
-});
 
 /** Notes where the player is whenever a picture can be seen. */
 function watchPictures({ target: video }: Event): void {
@@ -162,22 +153,6 @@ const stage = {
     });
     document.addEventListener('loadstart', watchPictures, true);
     return now.getTime() / 1000;
-  },
-
-  /**
-   * As a back office does that has a channel for it. The viewer can close the alert after two seconds. The same id once
-   * more is an update.
-   */
-  announceAlert(message: CAPMessage): void {
-    Object.defineProperty(boProxy, 'notificationsManager', { value: notificationsManager });
-    Object.defineProperty(boProxy.bo, 'getCAPMessage', { value: async () => message, configurable: true });
-    Object.defineProperties(mw.configuration, {
-      easEnabled: { value: true },
-      alertPreventClosingTimeout: { value: 2 },
-    });
-    mw.eas.initialize();
-    const { id: instanceId } = message;
-    notificationsManager.notify('NotificationReceived', { instanceId, notificationType: 'Message', actionType: 'New' });
   },
 
   windForward: () => mw.players.main.startRewind(RewindDirection.FastForward),

@@ -78,9 +78,8 @@ export const recordings: Schema<'Recording'> = {
     SeriesId: (recording) => (recording.kind === 'programme' ? undefined : workOf(recording).uid),
     CreateTime: (recording) => ('createdMs' in recording ? new Date(recording.createdMs) : undefined),
     // Of a series, the episode that is next, and the latest that has begun.
-    NextScheduledStartTime: (recording) => startOf(programmesOf(recording).find(({ state }) => state === 'planned')),
-    PreviouslyScheduledStartTime: (recording) =>
-      startOf(programmesOf(recording).findLast(({ state }) => state !== 'planned')),
+    NextScheduledStartTime: (recording) => startsOf(recording, true)[0],
+    PreviouslyScheduledStartTime: (recording) => startsOf(recording, false).at(-1),
     GuardTimeStart: (recording) => ('guardMs' in recording ? durationText(recording.guardMs.before) : undefined),
     GuardTimeEnd: (recording) => ('guardMs' in recording ? durationText(recording.guardMs.after) : undefined),
     IsDeleteProtected: (recording) => 'isProtected' in recording && recording.isProtected,
@@ -152,6 +151,11 @@ function parentOf(recording: Recording, inquiry: Inquiry): Recording[] {
   return listRecordings(inquiry).filter(({ id }) => 'parentId' in recording && id === recording.parentId);
 }
 
-function startOf(recording: ProgrammeRecording | undefined): Date | undefined {
-  return recording && new Date(recording.event.startMs);
+/** Whatever the season, the earliest first. */
+function startsOf(recording: Recording, isPlanned: boolean): Date[] {
+  return programmesOf(recording)
+    .filter(({ state }) => (state === 'planned') === isPlanned)
+    .map(({ event }) => event.startMs)
+    .sort((a, b) => a - b)
+    .map((startMs) => new Date(startMs));
 }

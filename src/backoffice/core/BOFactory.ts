@@ -15,10 +15,6 @@ export class BOFactory {
     switch (boType) {
       case BOType.Vrx8:
         if (isAnonymous) return new (await import('../json/guest/AnonymousVrx8Adapter')).AnonymousVrx8Adapter();
-        // This back office records nothing. With the switch, a developer's build has recordings that only pretend.
-        if (import.meta.env.VITE_SCRIPTED_RECORDINGS) {
-          return new (await import('../scripted/ScriptedRecordingsAdapter')).ScriptedRecordingsAdapter();
-        }
         return new (await import('../json/Vrx8Adapter')).Vrx8Adapter();
       case BOType.Vrx8CatalogOnly:
         return new (await import('../json/Vrx8CatalogAdapter')).Vrx8CatalogAdapter();
