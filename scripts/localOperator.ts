@@ -15,9 +15,9 @@ export function startLocalOperatorOrExit(): Promise<Operator> {
     console.error(`The local operator has no back office "${name}", but ${BACK_OFFICES.join(', ')}`);
     process.exit(1);
   }
-  // The others know no guests, and the older one sells nothing yet.
-  const method = VITE_SCRIPTED_STORE ? 'googleplay' : 'stripe';
-  const paymentMethods = backOffice === 'Vrx7' ? [] : [method as PaymentMethodName];
+  // The others know no guests, and the older one sells only on its bill.
+  const method: PaymentMethodName = VITE_SCRIPTED_STORE ? 'googleplay' : 'stripe';
+  const paymentMethods: PaymentMethodName[] = [backOffice === 'Vrx7' ? 'billing' : method];
   const sellsPackages = Boolean(SELLS_PACKAGES);
   return startOperator({ backOffice, welcomesGuests: backOffice === 'Vrx8', paymentMethods, sellsPackages });
 }

@@ -97,6 +97,8 @@ const MAIN: MenuNode = {
     screen('watchlist', text('Watch list', 'רשימת צפייה')),
     // Clients leave it out on big screens.
     { ...screen('reel', text('Reels', 'רילס')), slug: 'reels', action: { dataType: 'FILTERNG', data: 'reels' } },
+    // For back offices with packages on the bill; the application leaves it out for the others.
+    { ...screen('products', text('Packages', 'חבילות')), isOfShop: true },
     { ...screen('voucher-redemption', text('Voucher', 'שובר')), isOfShop: true },
     // Clients show it to guests only.
     screen('login', text('Sign in', 'כניסה')),

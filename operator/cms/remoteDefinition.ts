@@ -35,14 +35,11 @@ const PICTURE_SCHEMA = {
   Channel: { logo: ['Logo'], virtualChannelBanner: ['Logo'], fastChannelBanner: ['background-horizontal'] },
 };
 
+const PURCHASES = { VodPurchasesEnabled: true, SubscriptionPurchasesEnabled: true, SvodUnsubscribeEnabled: true };
+
 /** Where nothing is for sale, a client's own settings say so. */
 const SALES = {
-  Purchases: {
-    VodPurchasesEnabled: true,
-    SubscriptionPurchasesEnabled: true,
-    SvodUnsubscribeEnabled: true,
-    VoucherRedemptionEnabled: true,
-  },
+  Purchases: { ...PURCHASES, VoucherRedemptionEnabled: true },
   Subscriptions: {
     EnabledSubscriptions: true,
     EnabledNonRecurringSubscriptions: true,
@@ -125,7 +122,8 @@ export function remoteDefinition(deployment: Deployment): object {
     // Live events can stand on it too.
     Watchlist: { WatchlistTabs: ['series', 'movies', 'tv', 'streamedEvents'] },
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests },
-    ...(paymentMethods.length > 0 && SALES),
+    // The older one knows neither vouchers nor plans.
+    ...(paymentMethods.length > 0 && (isOlder ? { Purchases: PURCHASES } : SALES)),
     Chromecast: { ChromecastEnabled: true },
     Download: { DownloadEnabled: !isOlder },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },

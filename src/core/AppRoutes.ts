@@ -10,6 +10,8 @@ export enum AppRoutes {
   Pvr = 'pvr',
   Vod = 'vod',
   WatchList = 'watchlist',
+  /** Packages of channels on the operator's bill. */
+  Products = 'products',
   ContinueWatching = 'continue-watching',
   RecordingsFolder = 'recordings-folder',
   SearchResultFull = 'search-results',

@@ -17,6 +17,7 @@ import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
+import { purchaseOperations } from './operations/purchaseOperations';
 import { recordingOperations } from './operations/recordingOperations';
 import { viewingOperations } from './operations/viewingOperations';
 import type { Question } from './QuorinRequest';
@@ -70,6 +71,7 @@ Object.assign(
   guideOperations,
   alertOperations,
   recordingOperations,
+  purchaseOperations,
   contentOperations,
   cmsOperations,
 );

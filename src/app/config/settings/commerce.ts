@@ -1,3 +1,4 @@
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { PurchaseAuthorizationMethod } from '../../../model/commerce/orderTypes';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { getPlatformFeatures } from '../../../platform/platformFeatures';
@@ -21,6 +22,8 @@ export const commerce = {
       ? PurchaseAuthorizationMethod.PurchasePin
       : PurchaseAuthorizationMethod.MasterPin,
   subscriptionPurchasesEnabled: ['Purchases.SubscriptionPurchasesEnabled', 'flag', false],
+  arePackagesOnBill: (settings: Configuration) =>
+    settings.subscriptionPurchasesEnabled && settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
   isSvodUnsubscribeEnabled: ['Purchases.SvodUnsubscribeEnabled', 'flag', false],
   voucherRedemptionEnabled: ['Purchases.VoucherRedemptionEnabled', 'flag', false],
   stripePostalCodeHidden: ['Stripe.HidePostalCode', 'flag', false],

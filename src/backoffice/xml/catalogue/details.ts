@@ -1,4 +1,5 @@
 import { notSupported } from '../../../core/errors';
+import type { Fields } from '../../../core/lenient';
 import { fieldsOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
 import type { EventObject } from '../../../model/media/EventObject';
@@ -6,20 +7,28 @@ import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { UpdateMediaParams } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { adapterContext } from '../../core/AdapterContext';
 import { eventFromJson } from '../mappers/eventMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { titleFromJson } from '../mappers/titleMapper';
 import type { QuorinAdapter } from '../QuorinAdapter';
+import type { Question } from '../QuorinRequest';
 import { getEvent } from '../queries/guide';
 import { getTitle, getTitles } from '../queries/titles';
 
-export async function getEventById({ requester }: QuorinAdapter, id: string): Promise<EventObject> {
-  return eventFromJson(fieldsOf((await requester.ask(getEvent(id))).Event));
+export async function getEventById(adapter: QuorinAdapter, id: string): Promise<EventObject> {
+  return eventFromJson(fieldsOf((await askWithPrices(adapter, getEvent(id))).Event));
 }
 
 /** The id may be an alias, of the given type. */
-export async function getTitleById({ requester }: QuorinAdapter, id: string, aliasType?: string): Promise<TitleObject> {
-  return titleFromJson(fieldsOf((await requester.ask(getTitle(id, aliasType))).Title));
+export async function getTitleById(adapter: QuorinAdapter, id: string, aliasType?: string): Promise<TitleObject> {
+  return titleFromJson(fieldsOf((await askWithPrices(adapter, getTitle(id, aliasType))).Title));
+}
+
+/** By the time of the answer the account's payment methods are known, by which records judge the offers. */
+async function askWithPrices({ requester }: QuorinAdapter, question: Question): Promise<Fields> {
+  const [answer] = await Promise.all([requester.ask(question), adapterContext.payment.waitForMethods()]);
+  return answer;
 }
 
 /** In the order of the ids, without those that the back office doesn't have. */

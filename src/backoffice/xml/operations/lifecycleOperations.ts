@@ -11,7 +11,13 @@ import { generateSHA1DeviceId } from '../../core/deviceIdentifiers';
 import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
 import { getToken } from '../../core/session';
 import { LaterNotifications } from '../alerts/LaterNotifications';
-import { ContinueWatchingAction, RecordingArguments, RecordingsAction, Relations } from '../protocol/vocabulary';
+import {
+  ContinueWatchingAction,
+  ProductAction,
+  RecordingArguments,
+  RecordingsAction,
+  Relations,
+} from '../protocol/vocabulary';
 import type { Capabilities } from '../QueryFacts';
 import type { Operations } from '../QuorinAdapter';
 import { sendLocation } from '../queries/account';
@@ -27,6 +33,7 @@ const FEATURES: Readonly<Partial<Record<BODependantFeatures, (offered: Capabilit
   [BODependantFeatures.PhraseSearch]: (offered) => offered.isFeatureSupported('PhraseSearch'),
   [BODependantFeatures.RemoveFromContinueWatching]: (offered) =>
     offered.isActionSupported('Title', ContinueWatchingAction.SetContinueWatchingRestriction),
+  [BODependantFeatures.PurchasesOnBill]: (offered) => offered.isActionSupported('Product', ProductAction.Purchase),
   [BODependantFeatures.SeriesPVRSeedSeasonSelection]: (offered) =>
     offered.isActionArgumentSupported('Series', RecordingsAction.Record, RecordingArguments.SeedSeriesNumber),
 };

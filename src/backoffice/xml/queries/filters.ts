@@ -18,6 +18,7 @@ export function quote(text: string): string {
 }
 
 export const isEntitled = 'EntitlementState=="Entitled"';
+export const hasPurchasedPrice = '!(isnull(PurchasedPrice))';
 export const isViewable = 'isViewableOnCpe==true';
 export const isFeature = 'isFeature==true';
 export const isPayPerView = 'IsPpv==true';

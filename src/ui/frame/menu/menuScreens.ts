@@ -67,6 +67,12 @@ function isUsable({ title, screen }: Menu): boolean {
     case AppRoutes.Pvr:
       if (!hasLibrary()) return false;
       break;
+    case AppRoutes.Products:
+      if (!configuration.arePackagesOnBill) return false;
+      break;
+    case CustomMenuItemRoute.VoucherRedemption:
+      if (!configuration.voucherRedemptionEnabled) return false;
+      break;
     case AppRoutes.WatchList:
       if (!configuration.enabledWatchlist) return false;
   }

@@ -1,0 +1,146 @@
+import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf, idOf } from '../../../core/lenient';
+import { compactMap } from '../../../core/lists';
+import { Log } from '../../../core/log';
+import type { OrderList, OrderListItem } from '../../../model/commerce/OrderObject';
+import { OrderListItemType } from '../../../model/commerce/orderTypes';
+import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { ProductObject } from '../../../model/commerce/ProductObject';
+import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import { isEvent, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Product } from '../../../model/media/Product';
+import type { OwnedSource } from '../../core/adapter/MediaOperations';
+import type { OrdersQuery, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
+import { isUnreachableError } from '../../core/errorKinds';
+import { findChannelInJson } from '../mappers/channelMapper';
+import { itemsOf } from '../mappers/itemsOf';
+import { productFromJson } from '../mappers/productMapper';
+import { titleFromJson } from '../mappers/titleMapper';
+import { amountOf } from '../mappers/values';
+import type { QuorinAdapter } from '../QuorinAdapter';
+import type { Question } from '../QuorinRequest';
+import type { ProductsQuery } from '../queries/commerce';
+import * as questions from '../queries/commerce';
+import type { RefusalMeaning } from '../transport/answerErrors';
+import { refusedPurchase, refusedUnsubscription } from '../transport/refusals';
+
+const TAG = 'QuorinCommerce';
+
+export async function getPaymentMethods(): Promise<PaymentMethod[]> {
+  return [getPaymentMethod(PaymentMethodId.Billing)];
+}
+
+export async function getProducts({ requester }: QuorinAdapter, query: ProductsQuery): Promise<Product[]> {
+  return itemsOf(await requester.ask(questions.getProducts(query)), 'Products', 'Product').map((json) =>
+    Object.assign(productFromJson(json), {
+      channels: compactMap(itemsOf(json, 'Channels', 'Channel'), findChannelInJson),
+    }),
+  );
+}
+
+export async function getProductById({ requester }: QuorinAdapter, id: string): Promise<ProductObject> {
+  const { Product } = await requester.ask(questions.getProduct(id));
+  const { name, type, offers, description } = productFromJson(fieldsOf(Product));
+  return Object.assign(new ProductObject(id), { name, type, offers, description });
+}
+
+export async function getOrderList({ requester }: QuorinAdapter, query?: OrdersQuery): Promise<OrderList> {
+  const answer = await requester.ask(questions.getOrders(query));
+  const content = itemsOf(answer, 'Products', 'Product').map(orderFromJson);
+  const totalElements = amountOf(fieldsOf(answer.Products).resultCount) ?? content.length;
+  return { type: OrderListItemType.Vrx7PurchasedProductsBased, content, totalElements };
+}
+
+function orderFromJson(json: Fields): OrderListItem {
+  const { id, name, entitlementStart, purchasedPrice, currency } = productFromJson(json);
+  const titles = itemsOf(json, 'ContentsTitles', 'Title');
+  return {
+    ...{ id, name, currency, productId: id, type: OrderListItemType.Vrx7PurchasedProductsBased },
+    creationDate: entitlementStart,
+    price: purchasedPrice,
+    mediaId: titles.length === 1 ? idOf(titles[0]?.id) : undefined,
+  };
+}
+
+export async function getOwned({ requester }: QuorinAdapter, source: OwnedSource): Promise<MediaObject[]> {
+  const answer = await requester.ask(questions.getOwnedTitles(source));
+  return itemsOf(answer, 'Titles', 'Title').map((title) => titleFromJson(title));
+}
+
+export async function purchase(
+  adapter: QuorinAdapter,
+  method: PurchaseMethod,
+  what: Purchase,
+): Promise<PurchaseResult> {
+  checkMethod(method);
+  const { productId, offerId, media } = { offerId: undefined, media: undefined, productId: undefined, ...what };
+  if (!productId || !offerId) throw invalid(`Missing ${productId ? 'offerId' : 'productId'} in parameters`);
+  if (media && !isTitle(media) && !isEvent(media)) throw notSupported(`Buying a ${media.getType()}`);
+  const product = await act(adapter, productId, questions.purchase(productId, offerId), {
+    meaningOf: refusedPurchase,
+    isDone: ({ isEntitled }) => isEntitled,
+  });
+  const needToRefreshChannels = (amountOf(product.ChannelCount) ?? 0) > 0;
+  return { productId, needToRefreshChannels, result: media && (await readAgain(adapter, media)) };
+}
+
+export async function unsubscribe(
+  adapter: QuorinAdapter,
+  method: PurchaseMethod,
+  { productId }: { readonly productId: string },
+): Promise<void> {
+  checkMethod(method);
+  if (!productId) throw invalid('Missing productId in parameters');
+  await act(adapter, productId, questions.unsubscribe(productId), {
+    meaningOf: refusedUnsubscription,
+    isDone: ({ isEntitled, unsubscriptionPending = false }) => unsubscriptionPending || !isEntitled,
+  });
+}
+
+interface Outcome {
+  readonly meaningOf: RefusalMeaning;
+  readonly isDone: (product: ReturnType<typeof productFromJson>) => boolean;
+}
+
+/** Is never asked for twice. Where the answer is lost, the product itself tells whether it was done. */
+async function act(
+  { requester }: QuorinAdapter,
+  productId: string,
+  question: Question,
+  { meaningOf, isDone }: Outcome,
+): Promise<Fields> {
+  try {
+    return fieldsOf((await requester.ask(question, meaningOf)).Product);
+  } catch (error) {
+    if (!isUnreachableError(error) && !isErrorOfType(error, MWErrorType.BOServerError)) throw error;
+    Log.warn(TAG, `Nobody knows yet what became of product ${productId}`, error);
+    const product = await requester.ask(questions.getProduct(productId)).then(
+      (answer) => fieldsOf(answer.Product),
+      () => undefined,
+    );
+    if (product && isDone(productFromJson(product))) return product;
+    throw error;
+  }
+}
+
+/** Only the purchase decides over its success. */
+async function readAgain(adapter: QuorinAdapter, media: MediaObject): Promise<MediaObject> {
+  try {
+    return await (isEvent(media) ? adapter.getEventById(media.id) : adapter.getTitleById(media.id));
+  } catch (error) {
+    Log.error(TAG, 'What was bought could not be read', error);
+    return media;
+  }
+}
+
+function checkMethod(method: PurchaseMethod): void {
+  if (method !== PurchaseMethod.Billing) throw invalid(`Purchase method ${method} is not supported`);
+}
+
+function invalid(message: string): MWError {
+  return new MWError(MWErrorType.InvalidParameter, message);
+}

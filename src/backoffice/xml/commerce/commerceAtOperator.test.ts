@@ -1,0 +1,73 @@
+import { expect, it } from 'vitest';
+import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
+import { signedInAtXmlOperator } from '../../../../operator/testing/adapterAtOperator';
+import { fetchWholeGeneratorContent } from '../../../core/pages';
+import { DAY_MS } from '../../../core/time';
+import { ProductFilter } from '../../../model/commerce/orderTypes';
+import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import { ProductType } from '../../../model/media/mediaTypes';
+import { failure } from '../../../testing/failure';
+import { OwnedSource } from '../../core/adapter/MediaOperations';
+
+const { Billing } = PurchaseMethod;
+const OWNED = { filters: [ProductFilter.Entitled], productType: ProductType.Subscription };
+const OFFERED = {
+  filters: [ProductFilter.Available, ProductFilter.NotEntitled, ProductFilter.HasOfferPrice],
+  productType: ProductType.Subscription,
+};
+const GOLD = { productId: '125', offerId: '125-0' };
+
+const goShopping = () => signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { paymentMethods: ['billing'] });
+
+it('sells a package, whose channels then have to be read, and ends it with the month', async () => {
+  const { adapter } = await goShopping();
+  const [gold, ...others] = await adapter.getProducts(OFFERED);
+  expect(others).toEqual([]);
+  expect(gold).toMatchObject({
+    ...{ id: '125', name: 'Arenza Gold', isEntitled: false, onlineUnsubscriptionAllowed: true },
+    offers: [{ id: '125-0', price: 6.99, currency: 'EUR' }],
+    channels: [{ id: 'channel-52' }, { id: 'channel-53' }],
+  });
+  expect(await adapter.purchase(Billing, GOLD)).toEqual({ productId: '125', needToRefreshChannels: true });
+  expect(await adapter.getProducts(OFFERED)).toEqual([]);
+  await expect(adapter.purchase(Billing, GOLD)).rejects.toMatchObject(failure('PurchaseAlreadyAcquired'));
+
+  await adapter.unsubscribe(Billing, GOLD);
+  const owned = await adapter.getProducts(OWNED);
+  expect(owned.find(({ id }) => id === '125')).toMatchObject({ isEntitled: true, unsubscriptionPending: true });
+  await expect(adapter.unsubscribe(Billing, GOLD)).rejects.toMatchObject(failure('UnsubscribeAlreadyRequested'));
+});
+
+it('buys once, also when the answer is lost, and claims nothing that was not bought', async () => {
+  const { adapter, control } = await goShopping();
+  const countPurchases = async () =>
+    (await control.fetchRequests()).filter(({ endpoint }) => endpoint === 'Product.Purchase').length;
+  const purchases = { service: 'quorin', endpoint: 'Product.Purchase', times: 1 } as const;
+  await control.cause({ kind: 'status', status: 503, ...purchases });
+  await expect(adapter.purchase(Billing, GOLD)).rejects.toMatchObject(failure('BOServerError'));
+  expect(await adapter.getProducts(OFFERED)).toHaveLength(1);
+  await control.cause({ kind: 'drop', ...purchases });
+  expect(await adapter.purchase(Billing, GOLD)).toMatchObject({ needToRefreshChannels: true });
+  expect(await countPurchases()).toBe(2);
+});
+
+it('lists what was paid for in pages, the latest first, and what can be watched for it', async () => {
+  const { adapter } = await goShopping();
+  const media = await adapter.getTitleById('film-to-rent');
+  expect(media.isPlayAllowed()).toBe(false);
+  const { result } = await adapter.purchase(Billing, { productId: '101', offerId: '101-0', media });
+  expect(result).toMatchObject({ id: media.id });
+  expect(result && 'isPlayAllowed' in result && result.isPlayAllowed()).toBe(true);
+
+  const { content, totalElements } = await adapter.getOrderList({ page: 1, size: 2, sort: true });
+  expect(content).toMatchObject([{ id: '101', mediaId: media.id, price: 3.99, currency: 'EUR' }, {}]);
+  expect(content[0]?.creationDate?.getTime()).toBeGreaterThan(Date.now() - DAY_MS);
+  expect(totalElements).toBeGreaterThan(2);
+  expect(await adapter.getProductById('101')).toMatchObject({ name: 'The Borrowed Summer' });
+
+  const getOwned = async (source: OwnedSource) =>
+    (await fetchWholeGeneratorContent(adapter.getOwned({ pageSize: 20, source }))).map(({ id }) => id);
+  expect(await getOwned(OwnedSource.Rented)).toEqual([media.id, 'film-rented']);
+  expect(await getOwned(OwnedSource.Bought)).toEqual(['film-bought']);
+  expect(await getOwned(OwnedSource.All)).toHaveLength(3);
+});
