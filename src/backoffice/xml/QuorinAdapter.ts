@@ -1,8 +1,11 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import type { RecommendationsSource } from '../../model/catalog/search';
 import { adapterContext } from '../core/AdapterContext';
 import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { contentOperations } from '../core/content/contentOperations';
+import type { CmsRequester } from '../core/content/PagoraManager';
 import { PagoraManager } from '../core/content/PagoraManager';
 import { JsonRequester } from '../core/http/JsonRequester';
 import { createImageService } from '../core/imageService';
@@ -76,7 +79,16 @@ Object.assign(
   cmsOperations,
 );
 
+/** Some installations have none. Whoever asks then goes by the settings. */
+const NO_CONTENT_SERVICE: CmsRequester = {
+  async sendRequest() {
+    throw new MWError(MWErrorType.HttpNotFound, 'There is no content service');
+  },
+};
+
 function createContentManager(): PagoraManager {
   const { PagoraURL, PagoraTenant } = adapterContext.settings.environment;
-  return new PagoraManager(new JsonRequester({ url: PagoraURL, tenant: PagoraTenant }));
+  return new PagoraManager(
+    PagoraURL ? new JsonRequester({ url: PagoraURL, tenant: PagoraTenant }) : NO_CONTENT_SERVICE,
+  );
 }

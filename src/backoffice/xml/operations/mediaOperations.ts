@@ -59,6 +59,10 @@ export const mediaOperations: Operations<MediaOperations> = {
     return (await loadDetails()).getTitleById(this, id, idType);
   },
 
+  async getSoftlinkCategory(id, idType) {
+    return (await loadDetails()).getSoftlinkCategory(this, id, idType);
+  },
+
   async updateMedia(media, what) {
     return (await loadDetails()).updateMedia(this, media, what);
   },

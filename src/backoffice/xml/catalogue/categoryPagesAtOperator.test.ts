@@ -1,0 +1,70 @@
+import { beforeEach, expect, it } from 'vitest';
+import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
+import { signedInAtXmlOperator } from '../../../../operator/testing/adapterAtOperator';
+import { isComponentFilterBased } from '../../../cms/componentKinds';
+import type { Menu } from '../../../cms/Menu';
+import { defaultHomePageLink } from '../../../cms/Menu';
+import type { Page } from '../../../cms/Page';
+import { MWErrorType } from '../../../core/errorTypes';
+import { fetchWholeGeneratorContent } from '../../../core/pages';
+import type { ContentFilter } from '../../../model/catalog/ContentFilter';
+import { SpecialFilter } from '../../../model/catalog/ContentFilter';
+import { RecommendationsSource } from '../../../model/catalog/search';
+import { SoftLinkType } from '../../../model/media/mediaTypes';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
+import { stopCalendar } from '../../../testing/stopCalendar';
+
+beforeEach(stopCalendar);
+
+const rowsOf = ({ componentGroup: [group] }: Page) =>
+  group?.components.flatMap((row) =>
+    isComponentFilterBased(row) ? [{ title: row.title, filters: row.dataSource.filters }] : [],
+  ) ?? [];
+
+it('makes home page and menus of the categories where no editor composes them', async () => {
+  const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { composesPages: false });
+  const home = rowsOf(await adapter.getPage(defaultHomePageLink));
+  expect(home.length).toBeGreaterThan(5);
+  expect(home.map(({ filters: [filter] }) => filter?.value)).toContain(SpecialFilter.ContinueWatching);
+
+  const sizes: Record<string, number> = {};
+  const readContent = async (name: string, filters: readonly ContentFilter[]) => {
+    if (filters.some(({ isSpecial }) => isSpecial)) return;
+    sizes[name] = (await fetchWholeGeneratorContent(adapter.getContent(filters, { pageSize: 100 }))).length;
+  };
+  const readMenu = async ({ slug, items, filter, link }: Menu): Promise<void> => {
+    if (filter) await readContent(slug, [filter]);
+    if (link) for (const { title, filters } of rowsOf(await adapter.getPage(link))) await readContent(title, filters);
+    for (const item of items) await readMenu(await adapter.getMenu(item.slug, 1));
+  };
+  await readMenu(await adapter.getMenu('vod-root', 1));
+  expect(sizes).toMatchObject({ 'new-films': 60, 'film-of-the-week': 1 });
+
+  await expect(adapter.getPage({ ...defaultHomePageLink, slug: 'rows' })).rejects.toMatchObject({
+    type: MWErrorType.InvalidParameter,
+  });
+});
+
+it('opens the category to which a channel leads, and recommends what the operator recommends to all', async () => {
+  const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const link = channels.find(({ softlink }) => softlink?.type === SoftLinkType.ToCategory)?.softlink;
+  if (!link) return expect.unreachable();
+  const { slug, title } = await adapter.getSoftlinkCategory(link.id, link.idType ?? '');
+  expect(title).not.toBe('');
+  const filter = { value: slug, isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0 };
+  expect((await adapter.getContent([filter], { pageSize: 5 }).next()).value).not.toEqual([]);
+
+  for (const source of [RecommendationsSource.Vod, RecommendationsSource.Epg]) {
+    expect(await adapter.getRecommendations({ sources: [source], offset: 0, pageSize: 7 }), source).toHaveLength(7);
+  }
+});
+
+it('hides what is for adults from a child, in an editor’s menu and in that of the categories', async () => {
+  for (const composesPages of [true, false]) {
+    const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { composesPages });
+    const count = async () => (await adapter.getMenu('vod-root', 1)).items.length;
+    const ofAdult = await count();
+    bindFakeAdapterContext({ viewer: { showsAdultContent: false }, channels });
+    expect(await count()).toBe(ofAdult - 1);
+  }
+});
