@@ -17,6 +17,7 @@ import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
 import { BackOfficeChoice } from './BackOfficeChoice';
 import { ForgotCredentials } from './forgotCredentials/ForgotCredentials';
 import { isInvalidCredentialsError, isInvalidUserCodeError } from './loginErrors';
+import { PaymentMethodChoice } from './PaymentMethodChoice';
 
 interface Props {
   readonly error?: MWError;
@@ -130,6 +131,7 @@ export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfe
       />
       {!transfer && <ForgotCredentials getUsername={() => typed.username} />}
       {!transfer && <BackOfficeChoice error={error} />}
+      {!transfer && <PaymentMethodChoice />}
     </form>
   );
 }

@@ -11,7 +11,10 @@ import { showToast } from '../../../ui/kit/modal/showToast';
 export function PaymentMethodSelect() {
   const { t } = useTranslation();
   const { forceUpdate } = useForceUpdate();
-  const { data: methods = [] } = useAsyncRequest(() => mw.payment.getSupportedPrimaryPaymentMethods());
+  const { data: methods = [] } = useAsyncRequest(async () => {
+    await mw.payment.waitForMethods();
+    return mw.payment.getSupportedPrimaryPaymentMethods();
+  });
   const choose = async (id: string) => {
     await mw.payment.initialize(mw.configuration, id);
     forceUpdate();
