@@ -12,7 +12,7 @@ import {
   getUserSubscriptionById,
   getUserSubscriptionsWithPaymentInfoById,
 } from '../../../services/subscriptions/userSubscriptions';
-import type { CheckoutReturnParams, SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
+import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { isCheckoutProven } from '../../../ui/frame/settings/SettingsPinProtection';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
@@ -36,19 +36,19 @@ export async function takeUpLink(params: SettingsSubscriptionsParams): Promise<b
   return false;
 }
 
-async function takeUpReturn(params: CheckoutReturnParams): Promise<boolean> {
+async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParams): Promise<boolean> {
   const { checkoutSessionId, checkoutStatus, checkoutOrderId, checkoutPaymentId, orderId, redirectResult } = params;
   if (checkoutSessionId && checkoutStatus) {
     const { id } = await mw.payment.completeCheckoutSession({ checkoutSessionId, checkoutStatus });
     const held = await getUserSubscriptionById(id);
     if (checkoutStatus === CheckoutPaymentStatus.Cancel) return chooseAgain(held);
-    return subscribe(held.subscription, { userSubscriptionId: id, isPaidElsewhere: true });
+    return subscribe(held.subscription, { userSubscriptionId: id, isPaidElsewhere: true, isWayHome });
   }
   const refusal = orderId && redirectResult ? await confirmAtBank(orderId, redirectResult) : undefined;
   if (refusal) await tell(getResumedChangePaymentMethodErrorMessage(refusal, t));
   if (checkoutOrderId) {
     const held = await findOrdered(checkoutOrderId);
-    return refusal ? chooseAgain(held) : subscribe(held.subscription, { userSubscriptionId: held.id });
+    return refusal ? chooseAgain(held) : subscribe(held.subscription, { userSubscriptionId: held.id, isWayHome });
   }
   if (refusal) return false;
   if (checkoutPaymentId) await openBill(checkoutPaymentId);

@@ -5,7 +5,6 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { ChosenPlan } from '../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
-import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { ResultPopup } from '../result/ResultPopup';
@@ -13,7 +12,7 @@ import { SubscriptionResult } from '../result/SubscriptionResult';
 import { SubscriptionPurchaseDialog } from './SubscriptionPurchaseDialog';
 
 /** How far the purchase is already, such as on a provider's page. */
-type Reached = Pick<SubscriptionStartPayment, 'userSubscriptionId'> & { readonly isPaidElsewhere?: boolean };
+type Reached = Pick<ComponentProps<typeof SubscriptionResult>, 'userSubscriptionId' | 'isPaidElsewhere' | 'isWayHome'>;
 
 /**
  * Has the viewer choose a plan and pay for it, and tells what came of it. An account that may watch by that goes on to

@@ -10,11 +10,13 @@ import { SubscriptionSummary } from './SubscriptionSummary';
 
 interface Props {
   readonly userSubscription: UserSubscriptionObject;
+  /** By default, for whoever could not watch before. */
+  readonly isWayHome?: boolean;
   readonly onNext: () => unknown;
 }
 
 /** Whoever has just signed up is led on after a while. */
-export function StartedSubscription({ userSubscription, onNext }: Props) {
+export function StartedSubscription({ userSubscription, isWayHome = !mw.isInitialized, onNext }: Props) {
   const { t } = useTranslation();
   const [seconds] = useState(() =>
     mw.bo.isLoggedIntoAnIncompleteAccount() ? mw.configuration.registrationRedirectionTimeout : 0,
@@ -31,7 +33,7 @@ export function StartedSubscription({ userSubscription, onNext }: Props) {
     return onNext();
   };
   // Whoever could watch before is led back to the subscription.
-  const label = t(mw.isInitialized ? 'common.close' : 'common.startWatching');
+  const label = t(isWayHome ? 'common.startWatching' : 'common.close');
   const time = formatTimeToMinutesAndSeconds(count);
   return (
     <ResultView

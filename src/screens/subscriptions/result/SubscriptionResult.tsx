@@ -20,6 +20,8 @@ interface Props extends WaysOut {
   readonly userSubscriptionId: string;
   /** The provider's page has just said so. */
   readonly isPaidElsewhere?: boolean;
+  /** See `StartedSubscription`. */
+  readonly isWayHome?: boolean;
   /** It runs, and the viewer wants to watch. */
   readonly onNext: () => unknown;
   /** To the plans: the order was cancelled, or its payment refused. */
@@ -31,7 +33,8 @@ const styles = createStyles({
 });
 
 /** What has become of the purchase of a subscription. Stands on a page as well as in a popup. */
-export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, onNext, onBack, ...waysOut }: Props) {
+export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayHome, ...props }: Props) {
+  const { onNext, onBack, ...waysOut } = props;
   const { t } = useTranslation();
   const safeAwait = useSafeAwait();
   const [outcome, setOutcome] = useState<PurchaseOutcome>();
@@ -73,7 +76,7 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, onNext
     case 'cancelled':
       return spinner;
     case 'started':
-      return <StartedSubscription userSubscription={outcome.userSubscription} onNext={onNext} />;
+      return <StartedSubscription userSubscription={outcome.userSubscription} isWayHome={isWayHome} onNext={onNext} />;
     case 'processing':
       return (
         <ResultView
