@@ -64,3 +64,28 @@ test('a provider’s page leads back to the plans where it was left unpaid, and 
   const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
   expect(orders.slice(1)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);
 });
+
+test.describe('with a provider that takes codes', () => {
+  test.use({ paymentMethods: ['adyen'] });
+
+  test('a bill is paid by a code that a phone reads, by remote control', async ({ viewer, page, operator }) => {
+    const dialog = page.getByTestId('modal');
+    await viewer.arriveAtHome();
+    await operator.control.putInSituation('demo', 'pix');
+    await page.evaluate(() => location.assign('#settings-subscriptions'));
+    await viewer.enterPin();
+    await viewer.press(page.getByTestId('button_pay'));
+    await expect(dialog).toContainText('Billing period');
+    await viewer.press(page.getByTestId('button_ok'));
+    await expect(page.getByTestId('button_ok')).toHaveText('Pay €12.99');
+    await expect(page.getByTestId('button_ok')).not.toHaveAttribute('aria-disabled', 'true');
+    await viewer.moveTo('button_ok', 'ArrowLeft');
+    await viewer.press(page.getByTestId('button_ok'));
+    await expect(dialog.getByRole('img', { name: /QR/ })).toBeVisible();
+    await operator.control.payCodes();
+    await expect(dialog).toContainText('Your payment has gone through');
+    await page.keyboard.press('Enter');
+    await expect(page.getByTestId('button_changePaymentMethod')).toBeVisible();
+    await expect(page.getByTestId('button_pay')).toHaveCount(0);
+  });
+});

@@ -23,6 +23,8 @@ export function answerAdyen(
   if (path.endsWith('.html')) return { status: HttpStatus.Ok };
   if (path.endsWith('.svg')) return pictureReply(LOGO);
   if (path.endsWith('barcode.png')) return pictureReply(renderSVG(request.query.get('data') ?? ''));
+  if (path.includes('datasets/countries')) return jsonReply([{ id: 'BR', name: 'Brazil' }]);
+  if (path.includes('datasets/states')) return jsonReply([{ id: 'RJ', name: 'Rio de Janeiro' }]);
   if (path.startsWith('v3/analytics')) return jsonReply({ checkoutAttemptId: 'corandel' });
   return path.startsWith('v3/bin') ? jsonReply({}) : undefined;
 }

@@ -14,6 +14,8 @@ export interface PaymentTask {
   readonly amount: Money;
   /** By default, the viewer may pay with whatever the provider offers. */
   readonly allowed?: AdyenPaymentMethodFilter;
+  /** What the viewer enters is kept for the next time, without being asked. */
+  readonly isStored?: boolean;
   /** Answers the session that an embedded checkout is drawn for. */
   open?(): Promise<string>;
   /** Asked once for each press, with what the viewer has entered. Answers how the form goes on. */

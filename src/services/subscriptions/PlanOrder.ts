@@ -1,6 +1,7 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { doNothing } from '../../core/stableDefaults';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { mapPaymentMethodIdToPaymentMethodType } from '../../model/commerce/paymentMappings';
 import { PaymentMethodType } from '../../model/commerce/paymentTypes';
@@ -15,31 +16,37 @@ export class PlanOrder {
   /** What there is to say of it before the back office has answered. */
   outcome?: SubscriptionStartPayment;
   private order?: OrderObject;
-  private takingBack?: Promise<void>;
+  private lastTurn: Promise<unknown> = Promise.resolve();
 
-  async place({ product, currency }: ChosenPlan, { method, offer }: PlanPayment): Promise<OrderObject> {
-    await this.takeBack();
-    const order = await mw.payment.createOrder({
-      productId: product.id,
-      offeredPrice: offer.price,
-      currency: offer.currency ?? currency,
-      paymentMethodId: method.id,
+  place({ product, currency }: ChosenPlan, { method, offer }: PlanPayment): Promise<OrderObject> {
+    return this.takeTurn(async () => {
+      await this.cancel();
+      const order = await mw.payment.createOrder({
+        productId: product.id,
+        offeredPrice: offer.price,
+        currency: offer.currency ?? currency,
+        paymentMethodId: method.id,
+      });
+      this.order = order;
+      this.outcome = {
+        userSubscriptionId: order.userSubscriptionId ?? '',
+        subscriptionStatus: SubscriptionStatus.CreationInProgress,
+        customerPaymentMethodType: mapPaymentMethodIdToPaymentMethodType(method.id) ?? PaymentMethodType.Card,
+      };
+      return order;
     });
-    this.order = order;
-    this.outcome = {
-      userSubscriptionId: order.userSubscriptionId ?? '',
-      subscriptionStatus: SubscriptionStatus.CreationInProgress,
-      customerPaymentMethodType: mapPaymentMethodIdToPaymentMethodType(method.id) ?? PaymentMethodType.Card,
-    };
-    return order;
   }
 
   /** Rejects with `TransactionNotFinalized` where it may have been paid. */
   takeBack(): Promise<void> {
-    this.takingBack ??= this.cancel().finally(() => {
-      this.takingBack = undefined;
-    });
-    return this.takingBack;
+    return this.takeTurn(() => this.cancel());
+  }
+
+  /** The viewer may turn back while an order is being made. */
+  private takeTurn<Result>(act: () => Promise<Result>): Promise<Result> {
+    const turn = this.lastTurn.then(act);
+    this.lastTurn = turn.catch(doNothing);
+    return turn;
   }
 
   private async cancel(): Promise<void> {

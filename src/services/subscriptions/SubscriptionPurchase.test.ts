@@ -180,6 +180,26 @@ describe('in a provider’s own form', () => {
     await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order]), 3000);
   });
 
+  it('ends with the slip that is paid at the bank', async () => {
+    const { onEnd, task, fetchNewOrders } = await openForm('adyen');
+    const { adyen } = await task.pay({ paymentMethod: { type: 'boletobancario' } });
+    expect(adyen?.response.resultCode).toBe('Authorised');
+    task.finish();
+    const bankSlip = { reference: expect.any(String), downloadUrl: expect.stringContaining('slip') };
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ bankSlip })));
+    expect(await fetchNewOrders()).toEqual(['PENDING_PAYMENT 1']);
+  });
+
+  it('takes back what was ordered while the viewer turned back', async () => {
+    const { onEnd, purchase, task, fetchNewOrders } = await openForm('yuno');
+    const opened = task.open?.().then(task.abandon, task.abandon);
+    purchase.goBack();
+    await vi.waitFor(() => expect(purchase.getState().step).toBe('choosingPlan'));
+    await opened;
+    expect(await fetchNewOrders()).toEqual([expect.stringContaining('CANCELED')]);
+    expect(onEnd).not.toHaveBeenCalled();
+  });
+
   it('pays the first bill of what was started for an embedded checkout', async () => {
     const { url, onEnd, task, fetchNewOrders } = await openForm('yuno');
     const checkoutSession = await task.open?.();

@@ -240,13 +240,12 @@ export class SubscriptionPurchase {
 
   /** Answers no where the money may be under way, which ends the purchase. */
   private async giveUp(): Promise<boolean> {
-    const { outcome } = this.order;
     try {
       await this.order.takeBack();
       return true;
     } catch (error) {
       Log.warn(TAG, 'The order may have been paid', error);
-      this.end(outcome);
+      this.end(this.order.outcome);
       return false;
     }
   }
@@ -295,7 +294,7 @@ export class SubscriptionPurchase {
     return this.order.place(choice, payment);
   }
 
-  /** Gets the viewer's word for the bank. What becomes of the money then, the outcome is asked. */
+  /** Gets the viewer's word for the bank. What becomes of the money then is for the result to tell. */
   private async settle(started: SubscriptionStartPayment): Promise<SubscriptionStartPayment> {
     if (started.subscriptionStatus === SubscriptionStatus.Error) return started;
     try {

@@ -35,6 +35,7 @@ export function createAdyenTask<Result>(steps: Steps<Result>): PaymentTask {
   let result: Result | undefined;
   return {
     amount: steps.amount,
+    isStored: true,
     async pay(entered) {
       if (!isAdyenStateData(entered)) throw new MWError(MWErrorType.InvalidParameter, 'Nothing was entered');
       result = undefined;

@@ -7,7 +7,7 @@ import { delay } from '../../core/timers';
 import { AdyenBillingPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import { mapPaymentMethodTypeToAdyen } from '../../model/commerce/gateways/adyenMappings';
 import type { AdyenPaymentMethodFilter } from '../../model/commerce/gateways/adyenTypes';
-import { AdyenCardBrand } from '../../model/commerce/gateways/adyenTypes';
+import { AdyenCardBrand, AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
 import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
@@ -51,7 +51,9 @@ export function createBillingTask(
         allowed: getAllowedMeans(payment),
         async pay(entered) {
           billing = await payByAdyen(payment, entered);
-          const { paymentProviderResponse: response } = billing;
+          const { paymentProviderResponse: response, bankSlipInfo } = billing;
+          // The result shows the slip, so that the form has nothing left to do.
+          if (bankSlipInfo) return { adyen: { response: { resultCode: AdyenPaymentResultCode.Authorised } } };
           if (!response) throw new MWError(MWErrorType.BOBadResponse, 'Missing Adyen response in billing payment');
           return { adyen: { response } };
         },

@@ -157,6 +157,8 @@ export class Purchase {
   createTask(amount: Money, returnUrl: string): PaymentTask {
     return {
       amount,
+      // A film isn't waited for until a bank slip is paid.
+      allowed: { paymentMethodTypes: [AdyenPaymentMethodType.Card, AdyenPaymentMethodType.Pix] },
       pay: async (entered) => (await this.pay(entered && { ...entered, returnUrl })).customProperties,
       confirm: (details) => this.payment.confirmAdyenPayment({ ...details, orderId: this.begun?.orderId ?? '' }),
       finish: () => void (this.begun && this.collect(this.begun)),

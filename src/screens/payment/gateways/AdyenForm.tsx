@@ -1,5 +1,5 @@
 import type { CoreConfiguration } from '@adyen/adyen-web';
-import { AdyenCheckout, Card, Pix } from '@adyen/adyen-web';
+import { AdyenCheckout, Boleto, Card, Pix } from '@adyen/adyen-web';
 import { useEffect, useRef, useState } from 'react';
 import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -17,6 +17,7 @@ import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTy
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
 import { isDesktopBrowser, isMobile } from '../../../platform/flags';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -38,17 +39,17 @@ const { Authentication, CancellableAuthentication } = PaymentFormState;
 const CARD_FIELDS = ['encryptedCardNumber', 'encryptedExpiryDate', 'encryptedSecurityCode'];
 
 interface Component {
-  readonly element: Card | Pix;
+  readonly element: Boleto | Card | Pix;
   readonly enter: () => void;
 }
 
-function createCard(checkout: Core): Component {
+function createCard(checkout: Core, { isStored }: PaymentTask): Component {
   const filled = new Set<string>();
   // Whoever has entered everything comes back for another card.
   const enter = () => element.setFocusOn(CARD_FIELDS.find((field) => !filled.has(field)) ?? 'encryptedCardNumber');
   const element: Card = new Card(checkout, {
     // A remote control doesn't reach the box for it.
-    enableStoreDetails: isMobile || isDesktopBrowser,
+    enableStoreDetails: !isStored && (isMobile || isDesktopBrowser),
     // A desktop has keys to type with at once.
     onConfigSuccess: isDesktopBrowser ? enter : undefined,
     onFieldValid({ fieldType, valid }) {
@@ -66,11 +67,19 @@ function createPix(checkout: Core): Component {
   return { element: new Pix(checkout), enter: doNothing };
 }
 
-/** Those that this client has a form for. */
-const METHODS = [
+/** Asks for whoever the slip is for. */
+function createSlip(checkout: Core): Component {
+  return { element: new Boleto(checkout), enter: doNothing };
+}
+
+const BY_KEYS = [
   { type: AdyenPaymentMethodType.Card, name: 'creditCard', create: createCard },
   { type: AdyenPaymentMethodType.Pix, name: 'pix', create: createPix },
 ] as const;
+const SLIP = { type: AdyenPaymentMethodType.BoletoBancario, name: 'boletoBancario', create: createSlip } as const;
+
+/** Those that this client has a form for. The slip has many fields of its own, to which only a finger finds the way. */
+const METHODS = isMobile ? [...BY_KEYS, SLIP] : BY_KEYS;
 
 type Method = (typeof METHODS)[number];
 type Core = Awaited<ReturnType<typeof AdyenCheckout>>;
@@ -174,7 +183,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
   useEffect(() => {
     const place = fields.current?.place;
     if (!offer || !method || !place) return;
-    const component = method.create(offer.checkout);
+    const component = method.create(offer.checkout, task);
     const { element } = component;
     element.mount(place);
     shown.current = component;
@@ -186,7 +195,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     };
     onReady({ confirm });
     return () => void element.unmount();
-  }, [offer, method, onReady, change]);
+  }, [offer, method, task, onReady, change]);
 
   const choose = (chosen: Method) => {
     props.onValidityChange(false);
