@@ -50,7 +50,7 @@ export async function openXmlBackOffice({ username = 'demo', paymentMethods = []
     return JSON.parse(`${reply.body}`);
   }
 
-  const capabilities = new CapabilityCache((question) => send(question(queryFacts())));
+  const capabilities = new CapabilityCache(send);
   await capabilities.prepare();
   onTestFinished(() => capabilities.clear());
   const ask = (question: Question, facts?: Partial<QueryFacts>) => {

@@ -9,7 +9,7 @@ import { adapterContext } from '../core/AdapterContext';
 import { createPropertyLists } from './propertyLists';
 import { CapabilityPath } from './protocol/vocabulary';
 import type { Capabilities, PropertyLists, ResourceName } from './QueryFacts';
-import type { Question } from './QuorinRequest';
+import type { QuorinRequest } from './QuorinRequest';
 
 const TAG = 'CapabilityCache';
 
@@ -31,16 +31,23 @@ interface ResourceDescription {
 export class CapabilityCache implements Capabilities {
   private resources: ReadonlyMap<string, ResourceDescription> = new Map();
   private features: readonly string[] = [];
+  /** Until it ends, nobody knows what can be asked for. */
+  preparation?: Promise<void>;
   private lists?: PropertyLists;
   private loadedMs = Number.NEGATIVE_INFINITY;
   private loading?: Promise<void>;
   private stopTimer?: () => void;
   private isCleared = false;
 
-  constructor(private readonly ask: (question: Question) => Promise<Fields>) {}
+  constructor(private readonly send: (request: QuorinRequest) => Promise<Fields>) {}
 
   /** After each sign-in, as it may lead to another back office. */
-  async prepare(): Promise<void> {
+  prepare(): Promise<void> {
+    this.preparation = this.readOrLoad();
+    return this.preparation;
+  }
+
+  private async readOrLoad(): Promise<void> {
     this.stopTimer?.();
     try {
       const { resources, root } = fieldsOf(await openStorage().get());
@@ -128,9 +135,9 @@ export class CapabilityCache implements Capabilities {
 
   private async loadOnce(): Promise<void> {
     const storage = openStorage();
-    const resources = await this.ask(() => ({ method: 'GET', path: CapabilityPath.Resources }));
+    const resources = await this.send({ method: 'GET', path: CapabilityPath.Resources });
     const hasFeatures = describeResources(resources).get('root')?.properties.includes('features');
-    const root = hasFeatures ? await this.ask(() => ({ method: 'GET', path: CapabilityPath.Features })) : {};
+    const root = hasFeatures ? await this.send({ method: 'GET', path: CapabilityPath.Features }) : {};
     // An answer that comes after a sign-out may be that of another back office.
     if (this.isCleared) return;
     this.read(resources, root);

@@ -31,7 +31,7 @@ export class QuorinRequester {
   constructor(
     private readonly adapter: Pick<BackOfficeAdapter, 'notify'>,
     private readonly facts: QueryFacts,
-    private readonly capabilities: Pick<CapabilityCache, 'renew'>,
+    private readonly capabilities: Pick<CapabilityCache, 'renew' | 'preparation'>,
   ) {}
 
   setUrl(url: string): void {
@@ -40,6 +40,8 @@ export class QuorinRequester {
 
   /** An answer that says what went wrong rejects, with the type that `meaningOf` gives it or `BOBadResponse`. */
   async ask(question: Question, meaningOf?: RefusalMeaning): Promise<Fields> {
+    // A start asks for its home page while these are still on their way.
+    await Promise.allSettled([this.capabilities.preparation]);
     const { propertyLists } = this.facts;
     const request = question(this.facts);
     try {
@@ -52,7 +54,8 @@ export class QuorinRequester {
     }
   }
 
-  private async send(request: QuorinRequest, meaningOf?: RefusalMeaning): Promise<Fields> {
+  /** For what doesn't depend on the facts. */
+  async send(request: QuorinRequest, meaningOf?: RefusalMeaning): Promise<Fields> {
     const { path = '', body = '', doNotRepeat } = request;
     const name = `${request.method} ${nameQuery(body, path) ?? path}`;
     try {
