@@ -423,6 +423,8 @@ test('what the viewer must answer comes before the home screen', async () => {
   middleware.subscriptions.notify(SubscriptionEvent.RenewSubscriptionRequired);
   await pass();
   expect(root.getStatus().menu?.title).toBe('subscription');
+  // The viewer may be paying.
+  middleware.bo.notify(BackOfficeEvent.BackOfficeUnavailable, new MWError(MWErrorType.BOUnavailableError));
   middleware.subscriptions.notify(SubscriptionEvent.SubscriptionStatusValid);
   finishStart(middleware);
   await pass();

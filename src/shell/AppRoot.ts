@@ -229,8 +229,9 @@ export class AppRoot {
       // Every tab shows the viewer whose sign-in is stored, or the form.
       asyncStorage.onOwnerLost(() => this.onLoggedOut()),
       mw.bo.on(BackOfficeEvent.BackOfficeUnavailable, (error) => {
-        // A running application keeps its picture and its place; whoever sent the request reports its failure.
-        if (!store.isRunning && !store.isIn(AppState.LoginScreen)) store.fail(error);
+        // A running application keeps its picture and its place, and so does whoever signs up or pays for a subscription:
+        // whoever sent the request reports its failure.
+        if (!store.isRunning && !store.isIn(AppState.LoginScreen, AppState.RenewSubscription)) store.fail(error);
       }),
       mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, (renewal) => void this.askRenewal(renewal)),
       mw.subscriptions.on(SubscriptionEvent.SubscriptionStatusValid, () => {

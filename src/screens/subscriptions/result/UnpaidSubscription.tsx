@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isAnyBrowser } from '../../../platform/flags';
+import { isCancelUnpaidSubscriptionAllowed } from '../../../services/subscriptions/permissions';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
 import { isUnpaid } from '../../../services/subscriptions/purchaseOutcome';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -76,7 +77,8 @@ export function UnpaidSubscription({ outcome, ...props }: Props) {
 
 function Waiting({ outcome: { userSubscription }, onRefresh, onClose, onCancel }: ViewProps<'waiting'>) {
   const { t } = useTranslation();
-  const canCancel = userSubscription && isUnpaid(userSubscription);
+  const canCancel =
+    userSubscription && isUnpaid(userSubscription) && isCancelUnpaidSubscriptionAllowed(userSubscription);
   return (
     <ResultView
       isPending
