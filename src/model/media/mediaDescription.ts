@@ -1,22 +1,8 @@
-import { Log } from '../../core/log';
 import type { MaybeMedia } from './guards';
-import {
-  isChannel,
-  isEvent,
-  isLiveEvent,
-  isRecording,
-  isSeries,
-  isSingleRecording,
-  isSportEvent,
-  isTitle,
-} from './guards';
+import { isChannel, isEvent, isLiveEvent, isSeries, isSingleRecording, isSportEvent, isTitle } from './guards';
 import type { MediaObject } from './MediaObject';
 import { findEpisode, findTitle } from './mediaParts';
-import type { BaseMetadata, Credits, Genre } from './metadata';
-import { InvalidMetadata } from './metadata';
-import { NONE } from './none';
-
-const METADATA_TAG = 'MediaUtils.getMetadataFromMedia';
+import type { BaseMetadata, Genre } from './metadata';
 
 /** An episode goes by the name of its series, unless its own title is asked for. */
 export function getMediaName(media: MediaObject, options?: { readonly showEpisodeTitle?: boolean }): string {
@@ -49,28 +35,6 @@ export function findMetadata(media: MaybeMedia): BaseMetadata | undefined {
   return isTitle(media) || isSeries(media) || isLiveEvent(media) || isSportEvent(media) ? media.metadata : undefined;
 }
 
-/** Asking for that of a kind without metadata is a fault: it is logged, and the answer is empty. */
-export function getMetadataFromMedia(media: MediaObject): BaseMetadata {
-  const metadata = findMetadata(media);
-  if (metadata) return metadata;
-  if (!isRecording(media)) Log.error(METADATA_TAG, `Unsupported media type: ${media.getType()}`);
-  else if (!isSingleRecording(media)) Log.error(METADATA_TAG, 'Metadata is only available for single recording');
-  return new InvalidMetadata();
-}
-
-export function getMediaCredits(media: MediaObject | null | undefined): Pick<BaseMetadata, 'actors' | 'directors'> {
-  const metadata = media && getMetadataFromMedia(media);
-  return { actors: metadata?.actors ?? NONE, directors: metadata?.directors ?? NONE };
-}
-
-export function getCreditsFullName({ firstName, lastName }: Credits): string {
-  return `${firstName} ${lastName}`.trim();
-}
-
-export function getLongestSynopsis(metadata: BaseMetadata | null | undefined): string {
-  return metadata ? metadata.longSynopsis || metadata.mediumSynopsis || metadata.shortSynopsis : '';
-}
-
 export function getShortestSynopsis(metadata: BaseMetadata | null | undefined): string {
   return metadata ? metadata.shortSynopsis || metadata.mediumSynopsis || metadata.longSynopsis : '';
 }
@@ -82,10 +46,4 @@ export function getProductionYear(media: MaybeMedia): string | undefined {
 
 export function formatGenres(genres: readonly Genre[]): string {
   return genres.map(({ name }) => name).join(', ');
-}
-
-/** A title or a game of which nothing at all is known. */
-export function isInvalidMedia(media: MaybeMedia): boolean {
-  if (!isTitle(media) && !isSportEvent(media)) return false;
-  return !media.name && media.contents.length === 0 && !getShortestSynopsis(media.metadata);
 }

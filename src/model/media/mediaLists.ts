@@ -2,8 +2,6 @@ import type { RecordingObject } from '../recordings/RecordingObject';
 import type { MaybeMedia } from './guards';
 import { isEvent, isRecording, isSeries, isTitle } from './guards';
 import type { MediaObject } from './MediaObject';
-import { findMetadata, getMetadataFromMedia } from './mediaDescription';
-import type { BaseMetadata } from './metadata';
 import type { TitleObject } from './TitleObject';
 
 export function areMediaArraysEqual(first: readonly MediaObject[], second: readonly MediaObject[]): boolean {
@@ -27,26 +25,12 @@ export function filterMediaNotExcludedFromContinueWatching(media: MaybeMedia): R
   return (isRecording(media) || isTitle(media)) && !media.excludedFromContinueWatching ? media : null;
 }
 
-/** A test for the items that share a genre with this one. */
-export function genresIntersect({ metadata }: { readonly metadata: BaseMetadata }): (media: MediaObject) => boolean {
-  const codes = new Set(metadata.genres.map(({ code }) => code));
-  return (media) => findMetadata(media)?.genres.some(({ code }) => codes.has(code)) ?? false;
-}
-
 export function compareByTitleAscending(a: MediaObject, b: MediaObject): number {
   return a.name.localeCompare(b.name);
 }
 
 export function compareByTitleDescending(a: MediaObject, b: MediaObject): number {
   return compareByTitleAscending(b, a);
-}
-
-export function compareByProductionYearAscending(a: MediaObject, b: MediaObject): number {
-  return getMetadataFromMedia(a).productionYear - getMetadataFromMedia(b).productionYear;
-}
-
-export function compareByProductionYearDescending(a: MediaObject, b: MediaObject): number {
-  return compareByProductionYearAscending(b, a);
 }
 
 /** An item that was never viewed is equal to any other. */

@@ -2,8 +2,8 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isInvalidMedia } from '../../model/media/mediaDescription';
 import { MediaType } from '../../model/media/mediaTypes';
+import { isInvalidMedia } from '../../model/media/metadataFacts';
 import type { DetailsSubject } from '../../ui/frame/navigation/AppRouteParams';
 import { getMediaById } from '../browse/actions/getMediaById';
 

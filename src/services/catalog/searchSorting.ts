@@ -3,7 +3,8 @@ import type { Sorting } from '../../model/catalog/sorting';
 import { SortAllResultsBy, SortChannelBy, SortEpgBy, SortReelBy, SortVodBy } from '../../model/catalog/sorting';
 import { isEvent, isSeries } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { compareByProductionYearAscending, compareByTitleAscending } from '../../model/media/mediaLists';
+import { compareByTitleAscending } from '../../model/media/mediaLists';
+import { compareByProductionYearAscending } from '../../model/media/metadataFacts';
 import { isBigScreen } from '../../platform/flags';
 
 export interface SearchSortings {

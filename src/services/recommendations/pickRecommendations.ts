@@ -8,7 +8,7 @@ import { RecommendationsSource } from '../../model/catalog/search';
 import type { EventObject } from '../../model/media/EventObject';
 import { isEvent, isSeries, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { genresIntersect } from '../../model/media/mediaLists';
+import { genresIntersect } from '../../model/media/metadataFacts';
 
 const WINDOW_MS = 2 * HOUR_MS;
 const MOST_CHANNELS = 12;

@@ -4,8 +4,8 @@ import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperat
 import { MWErrorType } from '../../../core/errorTypes';
 import { RecommendationsSource } from '../../../model/catalog/search';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { genresIntersect } from '../../../model/media/mediaLists';
 import { MediaType } from '../../../model/media/mediaTypes';
+import { genresIntersect } from '../../../model/media/metadataFacts';
 import { stopCalendar } from '../../../testing/stopCalendar';
 
 beforeEach(stopCalendar);

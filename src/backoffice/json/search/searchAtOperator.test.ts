@@ -6,7 +6,7 @@ import type { SearchQuery } from '../../../model/catalog/search';
 import { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { isEvent, isSeries } from '../../../model/media/guards';
-import { getCreditsFullName } from '../../../model/media/mediaDescription';
+import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import { stopCalendar } from '../../../testing/stopCalendar';
 
 beforeEach(stopCalendar);

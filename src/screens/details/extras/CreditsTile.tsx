@@ -1,6 +1,6 @@
 import { mw } from '../../../core/mw';
-import { getCreditsFullName } from '../../../model/media/mediaDescription';
 import type { Credits } from '../../../model/media/metadata';
+import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { TextType } from '../../../ui/foundation/text/TextType';

@@ -1,8 +1,8 @@
 import { t } from '../../../i18n/i18n';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getMediaCredits } from '../../../model/media/mediaDescription';
 import { getBaseMedia } from '../../../model/media/mediaParts';
 import type { Credits } from '../../../model/media/metadata';
+import { getMediaCredits } from '../../../model/media/metadataFacts';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import { createMediaRow } from '../../browse/tiles/useMediaRows';

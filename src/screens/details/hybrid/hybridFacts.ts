@@ -9,13 +9,13 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import {
   findMetadata,
   formatGenres,
-  getCreditsFullName,
   getMediaDisplayName,
   getMediaName,
   getProductionYear,
   getSeriesName,
 } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
+import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { formatDay, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
 import { getFirstAired } from '../info/detailsFacts';

@@ -1,7 +1,7 @@
 import { isolateDirection } from '../../../i18n/directionalUnicode';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { getCreditsFullName } from '../../../model/media/mediaDescription';
 import type { Credits } from '../../../model/media/metadata';
+import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';

@@ -4,12 +4,9 @@ import type { Sorting } from '../../../model/catalog/sorting';
 import { SortCatalogueBy, SortWatchListBy } from '../../../model/catalog/sorting';
 import { isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import {
-  compareByLastViewDateAscending,
-  compareByProductionYearAscending,
-  compareByTitleAscending,
-} from '../../../model/media/mediaLists';
+import { compareByLastViewDateAscending, compareByTitleAscending } from '../../../model/media/mediaLists';
 import { TitleType } from '../../../model/media/mediaTypes';
+import { compareByProductionYearAscending } from '../../../model/media/metadataFacts';
 import { isBigScreen } from '../../../platform/flags';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { SortOption } from '../../../ui/kit/selectors/sort/sortOptions';
