@@ -1,6 +1,8 @@
 import { CmsEndpoints } from '../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import { COMMAND_NAMES } from '../src/backoffice/pellagon/protocol/commands';
+import { RecordingEndpoints, SignInPortalEndpoints } from '../src/backoffice/pellagon/protocol/portalEndpoints';
 import { RegistrationEndpoints } from '../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../src/backoffice/transport/protocol/paths';
 import { nameQuery } from '../src/backoffice/xml/protocol/queryNames';
@@ -13,17 +15,21 @@ import { ContentService } from './cms/ContentService';
 import type { Deployment } from './deployment';
 import {
   AD_BEACONS_PATH,
+  COMMANDS_PATH,
   COUNTRY_CODE,
   LICENCE_PATH,
   LOCATION_PATH,
   NOTIFICATIONS_PATH,
   OLDER_SIGN_IN_PATH,
   QUORIN_PATH,
+  SCALED_PICTURES_PATH,
   SIGN_IN_PATH,
   STB_SESSION_PATH,
 } from './deployment';
 import { Households } from './household/Households';
 import { ADYEN_PATH, PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
+import { PellagonBackOffice } from './pellagon/PellagonBackOffice';
+import { refuseCommand, refusePortalRequest } from './pellagon/refusals';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
@@ -67,6 +73,7 @@ export class Services {
   readonly notifications = new Notifications();
   private readonly backOffice: BackOffice;
   readonly xmlBackOffice: XmlBackOffice;
+  private readonly pellagon = new PellagonBackOffice();
   readonly paymentProvider: PaymentProvider;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
@@ -125,6 +132,10 @@ export class Services {
     if (path.startsWith(PICTURES_PATH)) {
       return { service: 'pictures', answer: () => this.pictures.answerOriginal(below(PICTURES_PATH)) };
     }
+    if (path.startsWith(SCALED_PICTURES_PATH)) {
+      return { service: 'pictures', answer: () => errorReply(HttpStatus.NotFound, 'No such picture') };
+    }
+    if (path === COMMANDS_PATH) return this.routeCommand(request);
     if (path.startsWith(QUORIN_PATH)) return this.routeQuery(below(QUORIN_PATH), request);
     if (path.startsWith(STREAMS_PATH)) return this.routeStream(below(STREAMS_PATH), request.query);
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
@@ -158,6 +169,11 @@ export class Services {
     return { service: 'quorin', endpoint: nameQuery(request.body, path), answer, refuse: refuseQuery };
   }
 
+  private routeCommand({ query }: OperatorRequest): Route {
+    const endpoint = COMMAND_NAMES.find((name) => name === query.get('cmd'));
+    return { service: 'commands', endpoint, answer: () => this.pellagon.answerCommand(), refuse: refuseCommand };
+  }
+
   private routeStream(path: string, query: URLSearchParams): Route {
     if (query.get('action') === 'vmap') return { service: 'ads', answer: () => this.ads.answerVmap(path, query) };
     return { service: 'streams', endpoint: streamPartOf(path), answer: () => this.streams.answer(path) };
@@ -165,6 +181,17 @@ export class Services {
 
   private routeByWireTable(request: OperatorRequest): Route {
     const service = SERVICE_NAMES.find((name) => request.path.startsWith(`/${name}/`));
+
+    const refuse = refusePortalRequest;
+    const portalCall = matchEndpoint(SignInPortalEndpoints, request);
+    if (portalCall) {
+      return { service: 'portal', endpoint: portalCall.name, answer: () => this.pellagon.answerPortal(), refuse };
+    }
+    const recordingCall = matchEndpoint(RecordingEndpoints, request);
+    if (recordingCall) {
+      const answer = () => this.pellagon.answerRecordings();
+      return { service: 'recordings', endpoint: recordingCall.name, answer, refuse };
+    }
 
     const cms = matchEndpoint(CmsEndpoints, request);
     if (cms) return { service, endpoint: cms.name, answer: () => this.content.answer(cms, request) };

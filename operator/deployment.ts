@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { PortalService } from '../src/backoffice/pellagon/protocol/portalEndpoints';
 
 export const TENANT = 'corandel';
 export const CLIENT_ID = 'zorvan-client';
@@ -10,6 +11,16 @@ export const LOCATION_PATH = '/location';
 export const LICENCE_PATH = '/licence';
 export const QUORIN_PATH = '/quorin/';
 export const NOTIFICATIONS_PATH = '/notifications';
+/** The services of the second maker. The portals end in the tenant, and so their endpoints are routed like others. */
+export const PORTAL_PATH = `/${PortalService.SignIn}/${TENANT}`;
+export const RECORDINGS_PATH = `/${PortalService.Recordings}/${TENANT}`;
+export const RECORDING_SEARCH_PATH = `/${PortalService.RecordingSearch}/${TENANT}`;
+export const COMMANDS_PATH = '/commands';
+export const SCALED_PICTURES_PATH = '/scaled-pictures/';
+/** The PIN of an account whose owner has set none, and what is asked for in its place. */
+export const FACTORY_PIN = '20815';
+export const FACTORY_PIN_FOR_VIEWERS = '0000';
+
 export const AD_BEACONS_PATH = '/ads/beacons/';
 export const COUNTRY_CODE = 'IL';
 
@@ -19,7 +30,6 @@ export const CHANNEL_GENRES = 'urn:corandel:metadata:cs:ChannelGenreCS';
 /** As the back office calls them. */
 export type PaymentMethodName = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'billing' | 'spinpro' | 'googleplay';
 
-/** Under "Pellagon" it answers as "Vrx8" does. */
 export const BACK_OFFICES = ['Vrx8', 'Vrx7', 'Pellagon'] as const;
 export type BackOfficeName = (typeof BACK_OFFICES)[number];
 

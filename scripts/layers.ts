@@ -10,6 +10,7 @@ const LAYERS = [
   'i18n cms',
   'backoffice/core',
   'backoffice/xml',
+  'backoffice/pellagon',
   'backoffice/transport',
   'backoffice/json backoffice/scripted',
   'playback reporting',
@@ -38,7 +39,9 @@ const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy'],
   // Only as a type.
   'backoffice/core/RootReporter': ['playback/playerEvents'],
-  'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/scripted', 'backoffice/xml'],
+  'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/pellagon', 'backoffice/scripted', 'backoffice/xml'],
+  // A sign-in opens the session of its commands.
+  'backoffice/core/sso/pellagon': ['backoffice/pellagon/protocol'],
   'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
 };
 

@@ -7,17 +7,21 @@ import { startOperator } from '../operator/startOperator';
  * With the back office that `BACK_OFFICE` names. Ends the process with advice when there is none of that name.
  * `SELLS_PACKAGES=1` lets new customers choose a plan.
  */
-export function startLocalOperatorOrExit(): Promise<Operator> {
+export async function startLocalOperatorOrExit(): Promise<Operator> {
   const { BACK_OFFICE, SELLS_PACKAGES, VITE_SCRIPTED_PELLAGON, VITE_SCRIPTED_STORE } = process.env;
-  const name = BACK_OFFICE || (VITE_SCRIPTED_PELLAGON ? 'Pellagon' : 'Vrx8');
+  const name = BACK_OFFICE || 'Vrx8';
   const backOffice = BACK_OFFICES.find((known) => known === name);
   if (!backOffice) {
     console.error(`The local operator has no back office "${name}", but ${BACK_OFFICES.join(', ')}`);
     process.exit(1);
   }
-  // The others know no guests, and the older one sells only on its bill.
+  // The others know no guests, and sell only on their bill.
   const method: PaymentMethodName = VITE_SCRIPTED_STORE ? 'googleplay' : 'stripe';
-  const paymentMethods: PaymentMethodName[] = [backOffice === 'Vrx7' ? 'billing' : method];
+  const paymentMethods: PaymentMethodName[] = [backOffice === 'Vrx8' ? method : 'billing'];
   const sellsPackages = Boolean(SELLS_PACKAGES);
-  return startOperator({ backOffice, welcomesGuests: backOffice === 'Vrx8', paymentMethods, sellsPackages });
+  const welcomesGuests = backOffice === 'Vrx8';
+  const operator = await startOperator({ backOffice, welcomesGuests, paymentMethods, sellsPackages });
+  // Such a build pretends over the JSON back office.
+  if (VITE_SCRIPTED_PELLAGON) Object.assign(operator.deployOverride.Environment, { BOType: 'Pellagon' });
+  return operator;
 }

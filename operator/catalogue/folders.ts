@@ -13,10 +13,13 @@ export interface Folder {
   readonly entries: readonly { readonly filter: FilterId; readonly title: Text }[];
 }
 
+/** Whose folders are called like the filters. */
+export const VENDOR = 'studio';
+
 /** By vendor and folder, as a page names one: "<vendor>:<folder>". */
 export const FOLDERS: ReadonlyMap<string, Folder> = new Map([
   [
-    'studio:genres',
+    `${VENDOR}:genres`,
     {
       title: text('By genre', 'לפי סוגה'),
       entries: FICTION_GENRES.map((genre) => ({ filter: `genre-${genre}` as const, title: GENRE_NAMES[genre] })),

@@ -1,4 +1,5 @@
 import type { FilterId } from '../catalogue/filters';
+import { VENDOR } from '../catalogue/folders';
 import { FICTION_GENRES } from '../catalogue/words/fiction';
 import { GENRE_NAMES } from '../catalogue/words/genreNames';
 import type { Deployment } from '../deployment';
@@ -31,6 +32,8 @@ export interface MenuNode {
   readonly items?: readonly MenuNode[];
   /** Left out where nothing is for sale. */
   readonly isOfShop?: boolean;
+  /** Of a vendor to whose folders nobody has subscribed, so that clients leave it out. Only some know vendors. */
+  readonly isOfFolders?: boolean;
 }
 
 const DOCUMENTARIES: MenuNode = {
@@ -73,8 +76,15 @@ export const ON_DEMAND: MenuNode = {
       slug: 'studio',
       title: text('From the studio', 'מהאולפן'),
       tags: ['menu-type:vod-menu'],
-      action: { dataType: 'dynamicmenu', dataSource: { references: [{ mv: 'studio', mf: 'genres' }] } },
+      action: folderAction(VENDOR, 'genres'),
       genre: 'fantasy',
+    },
+    {
+      slug: 'attic',
+      title: text('From the attic', 'מעליית הגג'),
+      action: folderAction('attic', 'all-films'),
+      genre: 'comedy',
+      isOfFolders: true,
     },
     category('film-of-the-week', text('Film of the week', 'סרט השבוע'), 'romance'),
     category('coming-soon', text('Coming soon', 'בקרוב'), 'scienceFiction'),
@@ -131,10 +141,18 @@ function pageAction(slug: string): MenuNode['action'] {
   return { dataType: 'PAGE', data: slug };
 }
 
+function folderAction(mv: string, mf: string): MenuNode['action'] {
+  return { dataType: 'dynamicmenu', dataSource: { references: [{ mv, mf }] } };
+}
+
 function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
   const { slug, title, tags = [], action, genre, hasNoBackdrop, items = [] } = node;
-  const { origin, paymentMethods } = deployment;
-  const offered = items.filter(({ isOfShop }) => paymentMethods.length > 0 || !isOfShop);
+  const { origin, paymentMethods, backOffice } = deployment;
+  const hasFolders = backOffice === 'Pellagon';
+  const offered = items.filter(
+    ({ slug, isOfShop, isOfFolders }) =>
+      (paymentMethods.length > 0 || !isOfShop) && (hasFolders ? slug !== 'reels' : !isOfFolders),
+  );
   const image = (type: string, kind: PictureKind, genre: Genre) => ({
     type,
     url: pictureSourceUrl(origin, { kind, genre, seed: slug }),
@@ -151,7 +169,9 @@ function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
           ...(hasNoBackdrop ? [] : [image('background-horizontal', 'backdrop', genre)]),
         ]
       : [],
-    actions: action ? [action] : [],
+    actions: action
+      ? [hasFolders && action.dataType === 'FILTERNG' ? folderAction(VENDOR, `${action.data}`) : action]
+      : [],
     items: offered.map((item): object => nodeJson(item, language, deployment)),
   };
 }

@@ -1,6 +1,9 @@
 import type { ComponentType } from '../../src/cms/componentTypes';
+import { unique } from '../../src/core/lists';
 import type { SpecialFilter } from '../../src/model/catalog/ContentFilter';
 import type { FilterId } from '../catalogue/filters';
+import { LIVE_FILTERS } from '../catalogue/filters';
+import { VENDOR } from '../catalogue/folders';
 import type { Deployment } from '../deployment';
 import type { Language, Text } from '../language';
 import { text } from '../language';
@@ -45,6 +48,7 @@ const NEW_FILMS: PageComponent = { title: text('New films', 'סרטים חדשי
 /** A press shows the channel at once, and tells nothing about it. */
 const PLAYED_AT_ONCE = { directPlayback: true };
 
+const ON_NOW: PageComponent = { title: text('On now', 'משודר עכשיו'), source: 'OnNow', refreshMinutes: 5 };
 const SPORT_ON_TV: PageComponent = { title: text('Sport', 'ספורט'), source: ['sport-on-tv'], refreshMinutes: 15 };
 const LIVE_EVENTS: PageComponent = {
   title: text('Live and coming up', 'עכשיו ובקרוב'),
@@ -95,7 +99,7 @@ export const PAGES = new Map<string, { title: Text; components: readonly PageCom
         },
         SPORT_ON_TV,
         { title: text('For the whole family', 'לכל המשפחה'), source: ['genre-animation'], hasPosters: true },
-        { title: text('On now', 'משודר עכשיו'), source: 'OnNow', refreshMinutes: 5 },
+        ON_NOW,
         { title: text('Edge of your seat', 'על קצה הכיסא'), source: ['genre-thriller'] },
         { title: text('Comedies', 'קומדיות'), source: ['genre-comedy'], hasPosters: true },
         { title: text('The real world', 'העולם האמיתי'), source: ['factual'] },
@@ -205,7 +209,7 @@ export const PAGES = new Map<string, { title: Text; components: readonly PageCom
 
 interface PageRequest {
   readonly language: Language;
-  readonly deployment: Pick<Deployment, 'origin' | 'hasHeroBannerAtHome' | 'paymentMethods'>;
+  readonly deployment: Pick<Deployment, 'origin' | 'hasHeroBannerAtHome' | 'paymentMethods' | 'backOffice'>;
 }
 
 export function findPageJson(slug: string, { language, deployment }: PageRequest): object | undefined {
@@ -213,14 +217,21 @@ export function findPageJson(slug: string, { language, deployment }: PageRequest
   if (!page) return undefined;
   const isSelling = deployment.paymentMethods.length > 0;
   const offered = page.components.filter(({ isOfShop }) => isSelling || !isOfShop);
-  const components = offered.map((component) => {
+  const { backOffice } = deployment;
+  const components = (backOffice === 'Pellagon' ? fitIntoFolders(offered) : offered).map((component) => {
     const isLeftOut = component === HERO_BANNER && slug === HOME_PAGE && !deployment.hasHeroBannerAtHome;
-    return componentJson(isLeftOut ? STILL_BANNER : component, language, deployment.origin);
+    return componentJson(isLeftOut ? STILL_BANNER : component, language, deployment);
   });
   return { slug, title: page.title[language], components };
 }
 
-function componentJson(component: PageComponent, language: Language, origin: string): object {
+/** The second maker's rows show folders, which hold films and series only. One row tells what is on. */
+function fitIntoFolders(components: readonly PageComponent[]): PageComponent[] {
+  const isLive = ({ source }: PageComponent) => LIVE_FILTERS.some((filter) => source?.toString() === filter);
+  return unique(components.map((component) => (isLive(component) ? ON_NOW : component)));
+}
+
+function componentJson(component: PageComponent, language: Language, deployment: PageRequest['deployment']): object {
   const { title, type, source, hasPosters, itemsLimit = 40, refreshMinutes, leadingPicture, settings } = component;
   return {
     placeholder: 'main',
@@ -230,21 +241,22 @@ function componentJson(component: PageComponent, language: Language, origin: str
       orientation: hasPosters ? 'vertical' : 'horizontal',
       itemsLimit,
       autoRefreshTimeInMinutes: refreshMinutes,
-      images: leadingPicture && [leadingImageJson(leadingPicture, language, origin)],
+      images: leadingPicture && [leadingImageJson(leadingPicture, language, deployment.origin)],
       ...settings,
     },
     dataSource: {
-      ...dataSourceJson(source),
+      ...dataSourceJson(source, deployment.backOffice === 'Pellagon'),
       settings: { isPersonalized: false, cacheTimeInMinutes: refreshMinutes ? 0 : 30 },
     },
   };
 }
 
-function dataSourceJson(source?: Source): object {
+function dataSourceJson(source: Source | undefined, hasFolders: boolean): object {
   if (!source) return { type: 'none' };
   if (typeof source === 'string') return { type: 'specialFilter', references: [source] };
   if ('menu' in source) return { type: 'menu', references: [source.menu] };
   if ('folder' in source) return { type: 'mediaFolders', references: [{ mv: source.vendor, mf: source.folder }] };
+  if (hasFolders) return { type: 'mediaFolders', references: source.map((mf) => ({ mv: VENDOR, mf })) };
   return { type: 'filters', references: source };
 }
 

@@ -5,10 +5,13 @@ import type { Deployment } from '../deployment';
 import {
   CHANNEL_GENRES,
   CLIENT_ID,
+  FACTORY_PIN,
+  FACTORY_PIN_FOR_VIEWERS,
   LICENCE_PATH,
   LOCATION_PATH,
   NOTIFICATIONS_PATH,
   OLDER_SIGN_IN_PATH,
+  PORTAL_PATH,
   QUORIN_PATH,
   SIGN_IN_PATH,
   STB_SESSION_PATH,
@@ -37,6 +40,8 @@ const PICTURE_SCHEMA = {
 
 const PURCHASES = { VodPurchasesEnabled: true, SubscriptionPurchasesEnabled: true, SvodUnsubscribeEnabled: true };
 
+const SIGN_IN_PATHS = { Kelvora: SIGN_IN_PATH, Brelka: OLDER_SIGN_IN_PATH, Pellagon: PORTAL_PATH };
+
 /** Where nothing is for sale, a client's own settings say so. */
 const SALES = {
   Purchases: { ...PURCHASES, VoucherRedemptionEnabled: true },
@@ -58,13 +63,17 @@ export function remoteDefinition(deployment: Deployment): object {
     deployment;
   // The older one leaves accounts to the operator's own pages, and lends nothing to take along.
   const isOlder = backOffice === 'Vrx7';
+  const isPellagon = backOffice === 'Pellagon';
+  // Only the youngest has accounts that its own clients create and change, and something to take along.
+  const isYoungest = !isOlder && !isPellagon;
+  const maker = isPellagon ? 'Pellagon' : signInService;
   return {
     Environment: {
       BOType: backOffice,
       BOURL: isOlder ? origin + QUORIN_PATH.slice(0, -1) : origin,
       Tenant: TENANT,
-      SSOType: signInService,
-      SSOURL: origin + (signInService === 'Kelvora' ? SIGN_IN_PATH : OLDER_SIGN_IN_PATH),
+      SSOType: maker,
+      SSOURL: origin + SIGN_IN_PATHS[maker],
       SSOCustomerIDClaim: 'accountId',
       SSOClientId: CLIENT_ID,
       SSOClientPassword: clientPassword,
@@ -88,25 +97,32 @@ export function remoteDefinition(deployment: Deployment): object {
     UI: {
       MainMenuSlug: deployment.composesPages ? MAIN_MENU : '',
       PicturesSelectionSchema: PICTURE_SCHEMA,
-      PasswordResetEnabled: !isOlder,
-      EnabledAccountDeletion: !isOlder,
+      PasswordResetEnabled: isYoungest,
+      EnabledAccountDeletion: isYoungest,
       HelpURL: 'https://corandel.example/help',
       PagoraCustomerFeedbackSlug: FEEDBACK_PAGE,
       StreamingInactivityTimeouts: [60, 30],
     },
     DRM: {
       // Each maker's clients ask for licences in their own way.
-      DRMProxyType: backOffice === 'Pellagon' ? 'Pellagon' : signInService,
+      DRMProxyType: maker,
       WidevineLicenseURL: origin + LICENCE_PATH,
       MerchantId: TENANT,
     },
     Playback: {
       ADServerURLs: [`/${WITH_ADS_FOLDER}/`],
       ...(isOlder && { TSTVType: 'AssetBased' }),
+      // Without it, no film of this maker's could be paused.
+      ...(isPellagon && { EnableVODTrickplay: true }),
     },
-    EPG: { EPGChannelsFilteringEnabled: isOlder, EPGFilteringClassificationSchema: CHANNEL_GENRES },
+    EPG: {
+      EPGChannelsFilteringEnabled: isOlder,
+      EPGFilteringClassificationSchema: CHANNEL_GENRES,
+      EPGShowUnsubscribedChannels: isPellagon,
+    },
     ProfileSettings: {
       MostProfiles: MOST_PROFILES,
+      DefaultProfilePin: FACTORY_PIN_FOR_VIEWERS,
       AvailableDateFormats: [
         { label: '', value: 'DD/MM/YYYY' },
         { label: '', value: 'MM/DD/YYYY' },
@@ -118,19 +134,20 @@ export function remoteDefinition(deployment: Deployment): object {
     },
     PVR: { AvailableGuardTimes: [5, 15, 30] },
     SSO: { LogoutRequestRequired: true },
-    Registration: { EnabledAccountRegistration: !isOlder },
+    Registration: { EnabledAccountRegistration: isYoungest },
     // Live events can stand on it too.
     Watchlist: { WatchlistTabs: ['series', 'movies', 'tv', 'streamedEvents'] },
-    GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests },
-    // The older one knows neither vouchers nor plans.
-    ...(paymentMethods.length > 0 && (isOlder ? { Purchases: PURCHASES } : SALES)),
+    GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests && isYoungest },
+    // The others know neither vouchers nor plans.
+    ...(paymentMethods.length > 0 && (isYoungest ? SALES : { Purchases: PURCHASES })),
     Chromecast: { ChromecastEnabled: true },
-    Download: { DownloadEnabled: !isOlder },
+    Download: { DownloadEnabled: isYoungest },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {
       // Under the age-based policy the clients ignore the ratings of this back office.
       PCPolicy: 'RatingsBased',
       UnblockAllItemsEnabled: true,
+      FactoryAccountPin: FACTORY_PIN,
       SupportedPCRatings: [{ authority: RATING_AUTHORITY, ratings: RATINGS }],
     },
   };

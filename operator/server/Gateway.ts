@@ -16,6 +16,9 @@ import { readHead, readRequest } from './request';
 
 const BROKEN_JSON: Reply = { status: HttpStatus.Ok, headers: JSON_HEADERS, body: '{"content":[{"uid":"' };
 
+/** How the second maker's clients know what they may show. */
+const FOR_VIEWERS = { isClvMessage: true };
+
 /** Stands between the socket and the services: cross-origin rules, latency, and the trouble that was asked for. */
 export class Gateway {
   constructor(private readonly options: { services: Services; desk: ControlDesk; clock: Clock; latencyMs: number }) {}
@@ -75,7 +78,10 @@ export class Gateway {
 }
 
 function replacementFor(fault: Fault | undefined, { refuse = errorReply }: Route): Reply | undefined {
-  if (fault?.kind === 'status') return refuse(fault.status, 'Trouble on request', fault.errorCode);
+  if (fault?.kind === 'status') {
+    const { status, message, errorCode } = fault;
+    return refuse(status, message ?? 'Trouble on request', errorCode, message === undefined ? {} : FOR_VIEWERS);
+  }
   return fault?.kind === 'brokenJson' ? BROKEN_JSON : undefined;
 }
 

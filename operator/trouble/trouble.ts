@@ -2,6 +2,8 @@ import type { CmsEndpoints } from '../../src/backoffice/core/content/contentEndp
 import { CONTENT_SERVICE } from '../../src/backoffice/core/content/contentEndpoints';
 import type { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { DEVICE_CODE_SERVICE } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import type { CommandName } from '../../src/backoffice/pellagon/protocol/commands';
+import type { RecordingEndpoints, SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
 import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
 import type { QueryName } from '../../src/backoffice/xml/protocol/queryNames';
@@ -10,12 +12,15 @@ import type { StreamPart } from '../streams/streamSource';
 
 export const CONTROL_PATH = '/control/';
 
-/** The image service counts as "pictures", and "quorin" is the XML back office. */
+/** The image service counts as "pictures", "quorin" is the XML back office, and the second maker has "portal", "commands" and "recordings". */
 export type ServiceName =
   | `${Exclude<Vrx8Service, Vrx8Service.DynamicImageService>}`
   | typeof CONTENT_SERVICE
   | typeof DEVICE_CODE_SERVICE
   | 'quorin'
+  | 'portal'
+  | 'commands'
+  | 'recordings'
   | 'sign-in'
   | 'location'
   | 'pictures'
@@ -30,6 +35,9 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
   CONTENT_SERVICE,
   DEVICE_CODE_SERVICE,
   'quorin',
+  'portal',
+  'commands',
+  'recordings',
   'sign-in',
   'location',
   'pictures',
@@ -45,6 +53,9 @@ export type EndpointName =
   | keyof typeof RegistrationEndpoints
   | keyof typeof CmsEndpoints
   | keyof typeof SignInEndpoints
+  | keyof typeof SignInPortalEndpoints
+  | keyof typeof RecordingEndpoints
+  | CommandName
   | QueryName
   | StreamPart;
 
@@ -54,7 +65,8 @@ export type Fault =
   | { readonly kind: 'hang' }
   /** The connection is closed without a word. */
   | { readonly kind: 'refuse' }
-  | { readonly kind: 'status'; readonly status: number; readonly errorCode?: string }
+  /** The message is for the viewer, from a service that can say so. */
+  | { readonly kind: 'status'; readonly status: number; readonly errorCode?: string; readonly message?: string }
   | { readonly kind: 'brokenJson' }
   /** The request takes effect, and the connection ends in the middle of the answer's body. */
   | { readonly kind: 'drop' };

@@ -1,6 +1,8 @@
 import { CmsEndpoints } from '../../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import { COMMAND_NAMES } from '../../src/backoffice/pellagon/protocol/commands';
+import { RecordingEndpoints, SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
 import { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { QUERY_NAMES } from '../../src/backoffice/xml/protocol/queryNames';
 import { BackOfficeEndpoints } from '../backOffice/call';
@@ -11,7 +13,22 @@ import { STREAM_PARTS } from '../streams/streamSource';
 import type { EndpointName, Fault, Trouble } from './trouble';
 import { SERVICE_NAMES } from './trouble';
 
-const ENDPOINTS = { ...BackOfficeEndpoints, ...RegistrationEndpoints, ...CmsEndpoints, ...SignInEndpoints };
+const ENDPOINTS = {
+  ...BackOfficeEndpoints,
+  ...RegistrationEndpoints,
+  ...CmsEndpoints,
+  ...SignInEndpoints,
+  ...SignInPortalEndpoints,
+};
+const RECORDING_NAMES = Object.keys(RecordingEndpoints) as readonly (keyof typeof RecordingEndpoints)[];
+
+/** Of services that tell requests apart in their own way, or stand at several addresses. */
+const OTHER_NAMES: Readonly<Partial<Record<string, readonly EndpointName[]>>> = {
+  streams: STREAM_PARTS,
+  quorin: QUERY_NAMES,
+  commands: COMMAND_NAMES,
+  recordings: RECORDING_NAMES,
+};
 const LONGEST_TIMER_MS = 2 ** 31 - 1;
 
 /** Refuses what could never strike: a test with a misspelt trouble would pass without having met any. */
@@ -32,7 +49,7 @@ export function troubleFromJson(json: JsonRecord): Trouble {
 }
 
 function faultFromJson(json: JsonRecord): Fault {
-  const { kind, errorCode } = json;
+  const { kind, errorCode, message } = json;
   switch (kind) {
     case 'slow':
       return { kind, delayMs: wholeNumber(json, 'delayMs', 0, LONGEST_TIMER_MS) };
@@ -41,6 +58,7 @@ function faultFromJson(json: JsonRecord): Fault {
         kind,
         status: wholeNumber(json, 'status', 200, 599),
         errorCode: errorCode === undefined ? undefined : requireText(errorCode, 'errorCode'),
+        message: message === undefined ? undefined : requireText(message, 'message'),
       };
     case 'hang':
     case 'refuse':
@@ -53,8 +71,8 @@ function faultFromJson(json: JsonRecord): Fault {
 }
 
 function isEndpointOf(service: string, name: unknown): name is EndpointName {
-  if (service === 'streams') return STREAM_PARTS.some((part) => part === name);
-  if (service === 'quorin') return QUERY_NAMES.some((known) => known === name);
+  const others = OTHER_NAMES[service];
+  if (others) return others.some((known) => known === name);
   return Object.entries(ENDPOINTS).some(([known, { api }]) => known === name && (service === 'all' || service === api));
 }
 

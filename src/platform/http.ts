@@ -1,7 +1,7 @@
 export interface HttpRequest {
   readonly method?: string;
   readonly headers?: Readonly<Record<string, string>>;
-  readonly body?: string;
+  readonly body?: string | FormData;
   readonly credentials?: 'include' | 'omit' | 'same-origin';
   /** With "error" a redirect counts as a transfer that fails. */
   readonly redirect?: 'follow' | 'error';

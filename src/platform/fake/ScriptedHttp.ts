@@ -2,6 +2,8 @@ import type { HttpClient, HttpRequest, HttpResponse } from '../http';
 
 export interface SentRequest extends HttpRequest {
   readonly url: string;
+  /** A form is shown as "name=value&…". */
+  readonly body?: string;
 }
 
 /** An `Error` is a transfer that fails. A function may also wait, throw, or answer each request differently. */
@@ -21,6 +23,14 @@ export function jsonResponse(json: unknown, status = 200): HttpResponse {
   return textResponse(JSON.stringify(json), status, 'application/json');
 }
 
+function toQuery(form: FormData): string {
+  const query = new URLSearchParams();
+  form.forEach((value, name) => {
+    query.append(name, String(value));
+  });
+  return String(query);
+}
+
 /** Answers 404 to whatever has no script. */
 export class ScriptedHttp implements HttpClient {
   readonly requests: SentRequest[] = [];
@@ -37,7 +47,9 @@ export class ScriptedHttp implements HttpClient {
   }
 
   async fetch(url: string, request: HttpRequest): Promise<HttpResponse> {
-    const sent = { ...request, url };
+    const { body } = request;
+    const isText = body === undefined || typeof body === 'string';
+    const sent = { ...request, url, body: isText ? body : toQuery(body) };
     this.requests.push(sent);
     const answers = this.scripts.find(({ urlPart }) => url.includes(urlPart))?.answers ?? [];
     const answer = (answers.length > 1 ? answers.shift() : answers[0]) ?? textResponse('', 404);

@@ -1,3 +1,4 @@
+import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
 import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -20,7 +21,7 @@ export class PellagonDRMSessionManager extends DRMSessionManager {
     const { encKeyId, drmToken = '' } = drmAsset?.customParameters ?? {};
     const certificateUrl = fairplayCertificateURLForAsset(session.getCurrentAsset());
     return {
-      drmHeaders: { 'x-pellagon-drm-token': drmToken },
+      drmHeaders: { [RequestHeadersKeys.XPellagonDrmToken]: drmToken },
       drmProperties: {
         ...getLicenceUrls({ keyID: encKeyId, tokenID: ticket }),
         fairplayCertificate: this.fairplayAppCertificates.find(certificateUrl),

@@ -49,6 +49,9 @@ export enum RequestHeadersKeys {
 
   ClientAttributes = 'Client-Attributes',
   DrmAttributes = 'Drm-Attributes',
+
+  XPellagonAuthToken = 'x-pellagon-auth-token',
+  XPellagonDrmToken = 'x-pellagon-drm-token',
 }
 
 export enum ContentTypeValues {
