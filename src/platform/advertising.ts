@@ -15,6 +15,26 @@ export interface AdsSdk {
   ): () => void;
 }
 
+/** What Amazon's advertisements are chosen by. */
+export interface AmazonAdsRequest {
+  /** The slot, which goes by the duration. */
+  readonly adId: string;
+  readonly content: {
+    readonly id: string;
+    readonly rating: string;
+    readonly genres: readonly string[];
+    /** Of a programme. */
+    readonly channel?: string;
+    /** In seconds. */
+    readonly duration: number;
+  };
+}
+
+export interface AmazonAds {
+  /** The parameters that the operator's advertising server wants, as the device's library words them. */
+  getAds(request: AmazonAdsRequest): Promise<string>;
+}
+
 export enum GTMEvent {
   Navigation = 'navigation',
   LoginAfterRegistrationSuccessful = 'loginAfterRegistrationSuccessful',

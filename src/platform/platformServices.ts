@@ -1,4 +1,4 @@
-import type { AdsSdk, TagManager } from './advertising';
+import type { AdsSdk, AmazonAds, TagManager } from './advertising';
 import type { ApplicationStore } from './applicationStore';
 import type { CastSender } from './cast';
 import type { CdnLibrary } from './cdnLibrary';
@@ -20,6 +20,7 @@ import type { CookieJar, DeviceStorage } from './storage';
 import type { SystemBrowserOAuth } from './systemBrowser';
 import type { WebViews } from './webViews';
 import type { XmlService } from './xml';
+import type { Youbora } from './youbora';
 
 /** Everything that the client asks of the device it runs on. A service that a platform lacks is absent. */
 export interface PlatformServices {
@@ -50,7 +51,9 @@ export interface PlatformServices {
   readonly logsShare?: LogsShareManager;
   readonly applicationStore?: ApplicationStore;
   readonly ads?: AdsSdk;
+  readonly amazonAds?: AmazonAds;
   readonly tagManager?: TagManager;
+  readonly youbora?: Youbora;
   readonly appSettings?: AppSettingsManager;
   readonly headlessTasks?: HeadlessTasks;
   readonly scriptEngine?: ScriptEngine;

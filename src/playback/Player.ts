@@ -124,7 +124,8 @@ export class Player extends PlayerControls {
       this.allowPictureInPicture = allowPictureInPicture;
       if (storageTag !== undefined) await this.takeUpSound(storageTag);
     } finally {
-      this.notify(PlayerEvent.PlayerViewSwitched, viewId);
+      // Through the controller, whose events reach the reporters too.
+      (this.controller ?? this).notify(PlayerEvent.PlayerViewSwitched, viewId);
     }
   }
 

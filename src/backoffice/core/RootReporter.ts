@@ -119,8 +119,12 @@ export interface ReportedPlaybackState {
   readonly contentType: ContentType;
   readonly playable?: Playable;
   readonly transactionType?: string;
-  /** In seconds. */
+  /** In seconds, advertisements included. */
   readonly position?: number;
+  /** In seconds into what was chosen, also while an advertisement plays. Of a channel, since the epoch. */
+  readonly contentPosition: number;
+  /** Plays by itself, beside what the viewer looks at. */
+  readonly isPreview: boolean;
   readonly isRewinding: boolean;
   readonly playbackSessionId?: string;
 }

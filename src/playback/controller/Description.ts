@@ -7,6 +7,7 @@ import { getEpisodeTitle, getMediaName } from '../../model/media/mediaDescriptio
 import { getMediaDuration } from '../../model/media/mediaProgress';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { PlayingContentMetadata, YouboraParameters } from '../../platform/nativePlayer';
+import { isPreviewView } from '../PlayerViews';
 import type { PlayerRecord } from '../playbackRecords';
 import type { PlayerEvents } from '../playerEvents';
 import { getPlayingContentMetadata } from '../reporting/playingContentMetadata';
@@ -17,6 +18,7 @@ import type { PlaybackCore } from './PlaybackCore';
 export type ContentNames = Pick<YouboraParameters, 'contentId' | 'contentTitle' | 'contentProgram'>;
 
 interface DescribedPlayback extends PlaybackCore {
+  getBookmarkPosition(): number;
   /** Those that this kind of playback gives in place of the media's own. */
   getContentNames(): ContentNames;
 }
@@ -55,6 +57,8 @@ export class Description {
         contentType,
         media,
         position: timeline.stored.position,
+        contentPosition: this.playback.getBookmarkPosition(),
+        isPreview: isPreviewView(this.playback.stream.viewId),
         isRewinding: this.playback.isRewinding(),
         playbackSessionId: session?.id,
       }

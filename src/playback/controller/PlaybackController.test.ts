@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
 import { PlaybackSessionEvent } from '../../backoffice/core/playbackSessionEvents';
-import type { RootReporterBuilder } from '../../backoffice/core/RootReporter';
+import type { ReportedPlaybackState, RootReporterBuilder } from '../../backoffice/core/RootReporter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { delay } from '../../core/timers';
@@ -40,8 +40,8 @@ function setUp({ hasFallback = false, profile = {} } = {}) {
   vi.spyOn(film, 'getPlayable').mockReturnValue(channels[0] as never);
   vi.spyOn(channels[0], 'hasFallbackPlayback').mockReturnValue(hasFallback);
   native.contentOf = () => ({ durationS: 3600, audioLanguages: ['en', 'he'], subtitleLanguages: ['en', 'he'] });
-  async function start(parameters?: StartParameters): Promise<unknown> {
-    const outcome = player.start(Zapper, film, parameters).catch((error: unknown) => error);
+  async function start(parameters?: StartParameters, viewId = Zapper): Promise<unknown> {
+    const outcome = player.start(viewId, film, parameters).catch((error: unknown) => error);
     await pass(100);
     return outcome;
   }
@@ -115,6 +115,20 @@ it('hands licence data to the device alone, at the start and at a renewal', asyn
   expect(native.records.flatMap(({ drmHeaders }) => drmHeaders?.token ?? [])).toEqual(['secret-1', 'secret-2']);
   expect(heard).toHaveLength(2 * native.records.length);
   expect(JSON.stringify(heard)).not.toMatch(/secret|requestHeaders/);
+});
+
+it('tells reporters when a preview is opened to be watched', async () => {
+  const { player, start } = setUp();
+  const heard: unknown[] = [];
+  const notifyPlayerEvent = (getState: () => ReportedPlaybackState | undefined, name: string) =>
+    heard.push([name, getState()?.isPreview]);
+  boProxy.reportersBuilder = {
+    reporter: { notifyPlayerEvent, findCurrentEventData() {} },
+  } as unknown as RootReporterBuilder;
+  await start({}, PlayerViews.HeroBanner);
+  await player.switchPlayerView(Fullscreen);
+  expect(heard[0]).toEqual([PlayerEvent.Initialize, true]);
+  expect(heard).toContainEqual([PlayerEvent.PlayerViewSwitched, false]);
 });
 
 it('asks again for a licence record after a fault that may pass, but not after a refusal or the stop', async () => {

@@ -23,9 +23,18 @@ export interface NotificationsManager extends EventSource<{ NotificationReceived
 export interface KvoConfiguration {
   readonly enabled: boolean;
   readonly url: string;
+  /** Of the format. */
   readonly version: string;
-  readonly batchSize: number;
-  readonly period: number;
+  /** With this many events waiting, they are sent at once. */
+  readonly maxBatch: number;
+  /** In seconds. */
+  readonly maxPeriod: number;
+  /** Lets a package in, in place of a token. */
+  readonly magicID: string;
+  /** The operator, as the service calls it. */
+  readonly opName: string;
+  /** In milliseconds since the epoch. */
+  readonly expiresAtMs: number;
 }
 
 export interface LifecycleOperations {
