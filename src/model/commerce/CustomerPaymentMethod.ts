@@ -61,10 +61,6 @@ export function createYunoPaymentMethodPlaceholder(): CustomerPaymentMethod {
   return createYunoPaymentMethod('');
 }
 
-export function isNewMaestroCard(method: CustomerPaymentMethod): boolean {
-  return method.type === PaymentMethodType.Maestro && !method.externalId;
-}
-
 /** Whether the viewer pays anew for each billing. */
 export function isNonRecurringPaymentMethodType(type: PaymentMethodType): boolean {
   const { Maestro, BoletoBancario, Choice } = PaymentMethodType;
@@ -78,10 +74,4 @@ export function isNonRecurringPaymentMethod(method: CustomerPaymentMethod): bool
 export function isAppStoreManagedPaymentMethod(type: PaymentMethodType): boolean {
   const { AppleStore, GoogleStore, AmazonStore, Roku } = PaymentMethodType;
   return [AppleStore, GoogleStore, AmazonStore, Roku].includes(type);
-}
-
-/** Nothing for the types of which the provider stores nothing. */
-export function getCustomerPaymentMethodExternalId(method: CustomerPaymentMethod): string | undefined {
-  const { BoletoBancario, Oxxo, Choice, EmbeddedCheckout } = PaymentMethodType;
-  return [BoletoBancario, Oxxo, Choice, EmbeddedCheckout].includes(method.type) ? undefined : method.externalId;
 }
