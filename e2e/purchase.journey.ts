@@ -69,7 +69,7 @@ test('on a phone in Hebrew a card without money is told, and the next one is con
 test.describe('where the bank asks on a page of its own', () => {
   test.use({ paymentMethods: ['adyen'] });
 
-  test('a film is refused, and then paid, by remote control', async ({ viewer, watcher, page, operator }) => {
+  test('a film is refused, given up, and then paid, by remote control', async ({ viewer, watcher, page, operator }) => {
     const dialog = page.getByTestId('modal');
     const pay = async () => {
       await viewer.press(watcher.details.getByTestId('button_rent'));
@@ -94,6 +94,19 @@ test.describe('where the bank asks on a page of its own', () => {
     await page.keyboard.press('Enter');
     await expect(dialog).toContainText('Your payment was refused');
     await page.keyboard.press('Enter');
+
+    // A code can be paid on a phone instead, or be given up.
+    await viewer.press(watcher.details.getByTestId('button_rent'));
+    await expect(page.getByTestId('button_pix')).toBeVisible();
+    await viewer.moveTo('button_card', 'ArrowUp');
+    await viewer.moveTo('button_pix', 'ArrowRight');
+    await page.keyboard.press('Enter');
+    await viewer.moveTo('button_ok', 'ArrowDown');
+    await page.keyboard.press('Enter');
+    await expect(page.getByTestId('pix-qr-image')).toBeInViewport({ ratio: 1 });
+    await viewer.goBack();
+    await expect(dialog).toHaveCount(0);
+
     await pay();
     await page.keyboard.press('Enter');
     await expect(dialog).toContainText('You’ve rented');

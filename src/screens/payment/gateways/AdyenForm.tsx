@@ -222,7 +222,8 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
           ref={fields}
           isLight
           hasFields={method.type !== AdyenPaymentMethodType.Pix}
-          onEnter={() => shown.current?.enter()}
+          // Then the bank's question stands in the place of the card.
+          onEnter={isPaying ? undefined : () => shown.current?.enter()}
         />
       ) : (
         <Spinner />

@@ -27,7 +27,8 @@ interface Props {
   readonly isLight?: boolean;
   /** Without them there is only something to look at, if anything. */
   readonly hasFields?: boolean;
-  readonly onEnter: () => void;
+  /** By default the first field has the keys then. */
+  readonly onEnter?: () => void;
   readonly ref: Ref<ProviderFieldsHandle>;
 }
 
@@ -119,7 +120,7 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
         pressFeedbackDisabled
         style={[styles.box, isLight && styles.light, isEdited && styles.focused, !hasFields && styles.bare]}
         styleFocused={styles.focused}
-        onPress={onEnter}
+        onPress={onEnter ?? (() => place.current?.querySelector<HTMLElement>('iframe, input')?.focus())}
       >
         <View ref={place} style={styles.place} />
       </Interactive>

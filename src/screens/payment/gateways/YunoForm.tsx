@@ -51,6 +51,5 @@ export function YunoForm({ task, onReady, onValidityChange, ...props }: PaymentF
     };
   }, [open, change]);
 
-  const enter = () => fields.current?.place?.querySelector<HTMLElement>('iframe, input')?.focus();
-  return <ProviderFields ref={fields} isLight onEnter={enter} />;
+  return <ProviderFields ref={fields} isLight />;
 }
