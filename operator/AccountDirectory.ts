@@ -10,6 +10,7 @@ export interface AccountRecord extends Account {
   surname: string;
   pin: string;
   purchasePin: string;
+  hasFactoryPin?: boolean;
   address: JsonRecord;
   /** What this operator asks beyond the usual. */
   attributes: JsonRecord;

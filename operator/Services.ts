@@ -73,7 +73,7 @@ export class Services {
   readonly notifications = new Notifications();
   private readonly backOffice: BackOffice;
   readonly xmlBackOffice: XmlBackOffice;
-  private readonly pellagon = new PellagonBackOffice();
+  readonly pellagon: PellagonBackOffice;
   readonly paymentProvider: PaymentProvider;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
@@ -114,6 +114,10 @@ export class Services {
       households: this.households,
       notifications: this.notifications,
       findAccount,
+    });
+    this.pellagon = new PellagonBackOffice({
+      ...{ origin: deployment.origin, clientPassword: deployment.clientPassword, boxes: this.signIn.boxes },
+      ...{ clock, catalogue, shop, accounts, households: this.households },
     });
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
     this.streams = new StreamService({ clock, keyring });
@@ -169,9 +173,10 @@ export class Services {
     return { service: 'quorin', endpoint: nameQuery(request.body, path), answer, refuse: refuseQuery };
   }
 
-  private routeCommand({ query }: OperatorRequest): Route {
-    const endpoint = COMMAND_NAMES.find((name) => name === query.get('cmd'));
-    return { service: 'commands', endpoint, answer: () => this.pellagon.answerCommand(), refuse: refuseCommand };
+  private routeCommand(request: OperatorRequest): Route {
+    const endpoint = COMMAND_NAMES.find((name) => name === request.query.get('cmd'));
+    const answer = () => this.pellagon.answerCommand(endpoint, request);
+    return { service: 'commands', endpoint, answer, refuse: refuseCommand };
   }
 
   private routeStream(path: string, query: URLSearchParams): Route {
@@ -185,7 +190,8 @@ export class Services {
     const refuse = refusePortalRequest;
     const portalCall = matchEndpoint(SignInPortalEndpoints, request);
     if (portalCall) {
-      return { service: 'portal', endpoint: portalCall.name, answer: () => this.pellagon.answerPortal(), refuse };
+      const answer = () => this.pellagon.answerPortal(portalCall, request);
+      return { service: 'portal', endpoint: portalCall.name, answer, refuse };
     }
     const recordingCall = matchEndpoint(RecordingEndpoints, request);
     if (recordingCall) {

@@ -22,6 +22,10 @@ export interface Account {
   readonly subscription?: Situation;
   /** It has 40 orders of the last two years, and two films to watch, where the operator sells any. */
   readonly hasOrders?: boolean;
+  /** From the services of the second maker it gets live television and films, and nothing that needs a recording. */
+  readonly isBasic?: boolean;
+  /** Those services know only the PIN that they began with, until the customer sets another. */
+  readonly hasFactoryPin?: boolean;
   /** Without them any number of devices may register: each fresh browser profile is one. */
   readonly limits?: { readonly devices: number; readonly deviceRemovals: number; readonly streams: number };
 }
@@ -62,6 +66,7 @@ export const DEMO_ACCOUNTS = {
     subscription: 'active',
     language: 'en',
     furtherProfiles: [{ name: 'Sam' }, { name: 'Robin', ratingLimit: '7' }],
+    hasFactoryPin: true,
     limits: { devices: 3, deviceRemovals: 2, streams: 2 },
   },
   collector: {
@@ -83,6 +88,16 @@ export const DEMO_ACCOUNTS = {
     subscription: 'active',
     language: 'en',
     furtherProfiles: [{ name: 'Ben', pin: '4321' }, { name: 'Mila' }],
+  },
+  basic: {
+    id: 'account-1006',
+    username: 'basic',
+    password: 'basic',
+    email: 'basic@example.com',
+    profileName: 'Jo',
+    subscription: 'active',
+    language: 'en',
+    isBasic: true,
   },
   steps: {
     id: 'account-1090',

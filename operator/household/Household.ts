@@ -117,7 +117,7 @@ export class Household {
   /** An empty one takes it away, but from the main profile. */
   setPin(profile: Profile, pin: string): void {
     if (profile !== this.mainProfile) profile.pin = pin || undefined;
-    else if (pin) this.account.pin = pin;
+    else if (pin) Object.assign(this.account, { pin, hasFactoryPin: false });
   }
 
   addOrder<Sold extends Product>(fields: OrderFields<Sold>, state?: OrderState): Order<Sold> {

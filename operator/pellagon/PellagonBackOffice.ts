@@ -1,18 +1,82 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import type { CommandName } from '../../src/backoffice/pellagon/protocol/commands';
+import type { SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
+import { QdxError } from '../../src/backoffice/pellagon/protocol/vocabulary';
+import type { AccountDirectory } from '../AccountDirectory';
+import type { Catalogue } from '../catalogue/Catalogue';
+import type { Clock } from '../clock';
+import { CLIENT_ID, COMMANDS_PATH } from '../deployment';
+import type { Households } from '../household/Households';
 import type { Reply } from '../reply';
-import { Refusal } from '../server/jsonReply';
+import type { EndpointMatch } from '../server/endpointRouting';
+import { callHandler } from '../server/endpointRouting';
+import { jsonReply, Refusal } from '../server/jsonReply';
+import type { OperatorRequest } from '../server/request';
+import { jsonBodyOf } from '../server/request';
+import type { Shop } from '../shop/Shop';
+import type { SetTopBoxes } from '../signIn/SetTopBoxes';
+import { Access } from './Access';
+import type { CommandHandlers, SignInCommandName } from './call';
+import { accountCommands } from './commands/account';
+import { readSessionId, signInCommands } from './commands/signIn';
+import { refuseUnlessClient, signInPortalHandlers } from './signInPortal';
 
-/** The services of the second maker. So far they know nobody. */
+const COMMANDS: Partial<CommandHandlers> = { ...accountCommands };
+
+interface Options {
+  readonly origin: string;
+  readonly clientPassword: string;
+  readonly clock: Clock;
+  readonly catalogue: Catalogue;
+  readonly shop: Shop;
+  readonly accounts: AccountDirectory;
+  readonly households: Households;
+  readonly boxes: SetTopBoxes;
+}
+
+/** The services of the second maker: a portal where devices sign in, one address for all commands, and recordings. */
 export class PellagonBackOffice {
-  answerCommand(): Reply {
-    throw new Refusal(HttpStatus.Unauthorized, 'No session');
+  readonly access = new Access();
+  private readonly clientAuthorization: string;
+
+  constructor(private readonly options: Options) {
+    this.clientAuthorization = `Basic ${btoa(`${CLIENT_ID}:${options.clientPassword}`)}`;
   }
 
-  answerPortal(): Reply {
-    throw new Refusal(HttpStatus.Unauthorized, 'No such account');
+  async answerPortal(match: EndpointMatch<typeof SignInPortalEndpoints>, request: OperatorRequest): Promise<Reply> {
+    refuseUnlessClient(request, this.clientAuthorization);
+    const commandsUrl = this.options.origin + COMMANDS_PATH;
+    const call = { ...this.options, request, access: this.access, commandsUrl };
+    return jsonReply(await callHandler(signInPortalHandlers, match, call));
+  }
+
+  answerCommand(name: CommandName | undefined, request: OperatorRequest): Reply {
+    const { origin, clock, catalogue, shop, households } = this.options;
+    const { access } = this;
+    const nowMs = clock.nowMs();
+    if (name && isSignIn(name)) return signInCommands[name]({ ...this.options, request, access, nowMs });
+
+    const session = access.resumeSession(readSessionId(request), nowMs);
+    if (!session) throw new Refusal(HttpStatus.Unauthorized, 'No session');
+    const handle = name && COMMANDS[name];
+    if (!handle) throw new Refusal(HttpStatus.NotFound, 'No such command');
+    const { account, deviceId } = session;
+    const answer = handle({
+      ...{ origin, catalogue, shop, access, deviceId, nowMs },
+      household: households.of(account),
+      language: account.language,
+      whereabouts: households.whereabouts,
+      query: request.query,
+      readBody: () => jsonBodyOf(request),
+    });
+    return jsonReply({ status: QdxError.Success, message: 'Success', ...answer });
   }
 
   answerRecordings(): Reply {
     throw new Refusal(HttpStatus.Unauthorized, 'No valid token');
   }
+}
+
+function isSignIn(name: CommandName): name is SignInCommandName {
+  return name in signInCommands;
 }

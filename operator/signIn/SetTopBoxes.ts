@@ -13,6 +13,10 @@ export class SetTopBoxes {
   /** Whose box it is. Signing in afresh is all that a reset asks for. */
   activate(serialNumber: string): Account | undefined {
     this.markedForReset.delete(serialNumber);
+    return this.findOwner(serialNumber);
+  }
+
+  findOwner(serialNumber: string): Account | undefined {
     return ACCOUNT_OF_BOX.get(serialNumber);
   }
 

@@ -58,12 +58,14 @@ export class ControlDesk {
     if (kinds !== 'access' && kinds !== 'accessAndRefresh') {
       throw new Refusal(HttpStatus.BadRequest, 'kinds: expected "access" or "accessAndRefresh"');
     }
-    const { signIn, brelkaSignIn } = this.services;
+    const { signIn, brelkaSignIn, pellagon } = this.services;
     signIn.expireAccessTokens();
     brelkaSignIn.expireSessions();
+    pellagon.access.expire();
     if (kinds === 'access') return;
     signIn.expireRefreshTokens();
     brelkaSignIn.forgetSignIns();
+    pellagon.access.forgetPasswords();
   }
 
   private endSessions({ state }: JsonRecord): void {

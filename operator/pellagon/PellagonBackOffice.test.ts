@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { command } from '../../src/backoffice/pellagon/protocol/commands';
+import { QdxAuthServiceName, QdxCustomDataKey, QdxError } from '../../src/backoffice/pellagon/protocol/vocabulary';
+import { FACTORY_PIN } from '../deployment';
+import { signedInByCommand } from '../testing/commandClient';
+
+test('a household has room for its devices alone, and each has a name of its own', async () => {
+  const { askPortal, register } = await signedInByCommand({ username: 'family' });
+  const { deviceID: second } = await register('PHONE');
+  await register('TABLET');
+  const name = (deviceID: string) => askPortal('setFriendlyName', { deviceID, friendlyName: 'Mine' });
+  expect(await name(second)).toMatchObject({ httpStatus: 200 });
+  const refused = await register('WATCH');
+  expect(refused).toMatchObject({ message: 'Device Limit Reached', devices: { length: 3 } });
+  expect(await name(refused.devices[0].deviceID)).toMatchObject({ httpStatus: 400 });
+
+  await askPortal('removeCOAM', { deviceID: second });
+  expect(await register('WATCH')).toMatchObject({ message: 'Success', account: 'account-1003' });
+});
+
+test('without a session nothing is answered, and a lost one is opened anew with what the device keeps', async () => {
+  const { ask, signIn, operator } = await signedInByCommand();
+  const ratings = command('get_ratings_list');
+  expect(await ask(ratings)).toMatchObject({ status: QdxError.Success });
+  expect(await signIn()).toMatchObject({ status: QdxError.SessionExists });
+  await operator.control.expireTokens();
+  expect(await ask(ratings)).toMatchObject({ status: QdxError.NoSession });
+  expect(await signIn()).toMatchObject({ status: QdxError.Success });
+  expect(await ask(ratings)).toMatchObject({ status: QdxError.Success });
+});
+
+test('a profile that was changed or added leaves the others as they are', async () => {
+  const { ask } = await signedInByCommand({ username: 'family' });
+  const read = async () => (await ask(command('act_get_custom_data', QdxCustomDataKey.Profiles))).custom.profiles;
+  const write = (profile: object) =>
+    ask({ ...command('act_put_custom_data'), body: JSON.stringify({ profiles: [profile] }) });
+
+  const [main, , child] = await read();
+  expect(child.attributes).toMatchObject({ IsPCEnabled: true, PCRatings: { PELLAGON: 'All, 7' } });
+  await write({ ...child, name: 'Robyn', attributes: { ...child.attributes, PCRatings: { PELLAGON: '12' } } });
+  await write({ id: 'new-one', name: 'Charlie', attributes: {} });
+  const profiles = await read();
+  expect(profiles.map(({ name }: { name: string }) => name)).toEqual(['Alex', 'Sam', 'Robyn', 'Charlie']);
+  expect(profiles[0]).toEqual(main);
+  expect(profiles[2].attributes.PCRatings).toEqual({ PELLAGON: '12' });
+});
+
+test('the factory PIN holds until the customer sets another', async () => {
+  const { ask } = await signedInByCommand({ username: 'family' });
+  const isValid = async (pin: string) => (await ask(command('act_validate_pin', pin))).isValidPin;
+  expect([await isValid(FACTORY_PIN), await isValid('1234')]).toEqual([true, false]);
+  expect((await ask(command('act_update_pin', '1234', '5678'))).status).not.toBe(QdxError.Success);
+  await ask(command('act_update_pin', FACTORY_PIN, '5678'));
+  expect([await isValid(FACTORY_PIN), await isValid('5678')]).toEqual([false, true]);
+});
+
+test('who has only the basics gets no token for recordings', async () => {
+  const { ask } = await signedInByCommand({ username: 'basic' });
+  expect(await ask(command('auth_token', QdxAuthServiceName.DrmToken))).toMatchObject({ status: QdxError.Success });
+  const refused = await ask(command('auth_token', QdxAuthServiceName.NDvrService));
+  expect(refused.auth).toBeUndefined();
+});
