@@ -26,6 +26,7 @@ import { appStoreBanner, laterCredentials } from './en/signIn';
 import { sportEvent } from './en/sportEvent';
 import { tags } from './en/tags';
 import { unlock } from './en/unlock';
+import { upsell } from './en/upsell';
 import { voucherRedemption } from './en/vouchers';
 
 /** English defines the keys: a family added here does not compile until every other language has it too. */
@@ -62,6 +63,7 @@ export const texts = {
   subscription,
   tags,
   unlock,
+  upsell,
   vod,
   voucherRedemption,
   watchList,

@@ -27,6 +27,7 @@ import { appStoreBanner, laterCredentials } from './he/signIn';
 import { sportEvent } from './he/sportEvent';
 import { tags } from './he/tags';
 import { unlock } from './he/unlock';
+import { upsell } from './he/upsell';
 import { voucherRedemption } from './he/vouchers';
 
 export const texts: Translation = {
@@ -62,6 +63,7 @@ export const texts: Translation = {
   subscription,
   tags,
   unlock,
+  upsell,
   vod,
   voucherRedemption,
   watchList,

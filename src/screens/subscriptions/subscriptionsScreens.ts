@@ -4,6 +4,7 @@ import type { ScreenLoaders } from '../../ui/frame/screenTable';
 
 export const subscriptionsScreens = {
   [AppRoutes.CheckSubscription]: async () => (await import('./gate/CheckSubscriptionScreen')).CheckSubscriptionScreen,
+  [AppRoutes.Products]: async () => (await import('./upsell/UpsellScreen')).UpsellScreen,
   [AppRoutes.SettingsSubscriptions]: async () => (await import('./manage/SubscriptionSettings')).SubscriptionSettings,
 } satisfies ScreenLoaders;
 

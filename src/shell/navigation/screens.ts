@@ -41,6 +41,7 @@ const LATER_SCREENS: Readonly<Record<LaterRoute, boolean>> = {
   [AppRoutes.Zapper]: true,
   [AppRoutes.ChannelDetail]: true,
   [AppRoutes.CheckSubscription]: true,
+  [AppRoutes.Products]: true,
   [AppRoutes.SettingsOrders]: true,
   [AppRoutes.OrderDetails]: true,
   [AppRoutes.PaymentMethods]: true,

@@ -21,7 +21,7 @@ import type { Voucher } from '../../../model/commerce/vouchers/Voucher';
 import type { AppliedVoucherDetails, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { ProductType } from '../../../model/media/mediaTypes';
-import type { Product } from '../../../model/media/Product';
+import type { ProductObject as CatalogueProduct } from '../../../model/media/ProductObject';
 
 export type Purchase =
   /** Charged to the operator's bill. */
@@ -95,7 +95,7 @@ export interface PurchaseOperations {
   getProducts(query: {
     readonly filters?: readonly ProductFilter[];
     readonly productType?: ProductType;
-  }): Promise<Product[]>;
+  }): Promise<CatalogueProduct[]>;
   getProductById(productId: string): Promise<ProductObject>;
   purchase(method: PurchaseMethod, purchase: Purchase): Promise<PurchaseResult>;
   unsubscribe(method: PurchaseMethod, subscription: { readonly productId: string }): Promise<void>;

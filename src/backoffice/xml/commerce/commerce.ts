@@ -12,7 +12,7 @@ import { ProductObject } from '../../../model/commerce/ProductObject';
 import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import type { Product } from '../../../model/media/Product';
+import type { ProductObject as CatalogueProduct } from '../../../model/media/ProductObject';
 import type { OwnedSource } from '../../core/adapter/MediaOperations';
 import type { OrdersQuery, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
 import { isUnreachableError } from '../../core/errorKinds';
@@ -34,7 +34,7 @@ export async function getPaymentMethods(): Promise<PaymentMethod[]> {
   return [getPaymentMethod(PaymentMethodId.Billing)];
 }
 
-export async function getProducts({ requester }: QuorinAdapter, query: ProductsQuery): Promise<Product[]> {
+export async function getProducts({ requester }: QuorinAdapter, query: ProductsQuery): Promise<CatalogueProduct[]> {
   return itemsOf(await requester.ask(questions.getProducts(query)), 'Products', 'Product').map((json) =>
     Object.assign(productFromJson(json), {
       channels: compactMap(itemsOf(json, 'Channels', 'Channel'), findChannelInJson),

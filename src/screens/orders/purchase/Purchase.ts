@@ -14,7 +14,6 @@ import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { OfferObject } from '../../../model/commerce/OfferObject';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import type { OrderStatus } from '../../../model/commerce/orderTypes';
-import { PurchaseAuthorizationMethod } from '../../../model/commerce/orderTypes';
 import { PaymentError } from '../../../model/commerce/PaymentError';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
@@ -83,8 +82,6 @@ export interface PurchaseState {
   readonly isAwaited?: boolean;
   /** What was bought can be played right away. */
   readonly canWatch?: boolean;
-  readonly pinRefusals: number;
-  readonly isPinUnchecked: boolean;
   readonly error?: unknown;
 }
 
@@ -98,8 +95,6 @@ export class Purchase {
     step: 'checking',
     products: [],
     isPaying: false,
-    pinRefusals: 0,
-    isPinUnchecked: false,
   };
   /** Another viewer has another one. */
   private readonly payment = mw.payment;
@@ -230,20 +225,7 @@ export class Purchase {
 
   readonly askForPin = (): void => {
     this.report(UIEvent.PurchaseStarted);
-    this.change({ step: 'authorising', pinRefusals: 0, isPinUnchecked: false });
-  };
-
-  readonly enterPin = async (pin: string): Promise<void> => {
-    try {
-      await checkPin(pin);
-    } catch (error) {
-      Log.info(TAG, 'The PIN was not accepted', error);
-      this.reportFailure(error);
-      const isRefused = isErrorOfType(error, MWErrorType.IncorrectPin);
-      this.change({ pinRefusals: this.state.pinRefusals + (isRefused ? 1 : 0), isPinUnchecked: !isRefused });
-      return;
-    }
-    await this.charge();
+    this.change({ step: 'authorising' });
   };
 
   /** The viewer turns back, or has read how it ended. */
@@ -341,7 +323,8 @@ export class Purchase {
     }
   }
 
-  private async charge(): Promise<void> {
+  /** Charges the bill, once the PIN is right. */
+  readonly charge = async (): Promise<void> => {
     const { media } = this.subject;
     const { product } = this.state;
     this.change({ step: 'checking', isPaying: true });
@@ -356,7 +339,7 @@ export class Purchase {
       this.reportFailure(error);
       this.fail(error);
     }
-  }
+  };
 
   private finish(step: 'bought' | 'settling'): void {
     if (step === 'bought') this.report(UIEvent.PurchaseFinished);
@@ -391,10 +374,10 @@ export class Purchase {
     this.endWait?.();
   }
 
-  private reportFailure(error: unknown): void {
+  readonly reportFailure = (error: unknown): void => {
     this.report(UIEvent.PurchaseFinished, error);
     this.report(UIEvent.PurchaseFailed, error);
-  }
+  };
 
   private report(
     name: UIEvent.PurchaseStarted | UIEvent.PurchaseFinished | UIEvent.PurchaseFailed,
@@ -424,13 +407,4 @@ function canPayWith(methodId: PaymentMethodId, { media }: PurchaseSubject): bool
     return mw.configuration.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill);
   }
   return isTitle(media) && (methodId === PaymentMethodId.Stripe || methodId === PaymentMethodId.Adyen);
-}
-
-async function checkPin(pin: string): Promise<void> {
-  if (mw.configuration.purchaseAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin) {
-    return mw.customer.work.run((work) => work.checkPurchasePin(pin));
-  }
-  const { mainProfile } = mw.customer;
-  if (!mainProfile) throw new MWError(MWErrorType.UnknownError, 'Main profile not found');
-  return mainProfile.checkPin(pin);
 }

@@ -15,7 +15,7 @@ import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenA
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { HowToBuy } from '../../payment/HowToBuy';
-import { PinKeyboard } from '../../profiles/pin/PinKeyboard';
+import { PurchasePinAuthenticationModal } from '../../payment/PurchasePinAuthenticationModal';
 import { ChooseProduct } from './ChooseProduct';
 import { describeRental } from './describeRental';
 import { PayStep } from './PayStep';
@@ -65,13 +65,10 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
       );
     case 'authorising':
       return (
-        <PinKeyboard
-          visible
-          title={t(state.pinRefusals > 0 && !state.isPinUnchecked ? 'purchase.wrongPin' : 'purchase.title')}
-          message={state.isPinUnchecked ? t('unlock.pinUnchecked') : undefined}
-          refusals={state.pinRefusals}
+        <PurchasePinAuthenticationModal
           onClose={close}
-          onSubmit={purchase.enterPin}
+          onSuccess={purchase.charge}
+          onFailure={purchase.reportFailure}
         />
       );
     case 'explaining':

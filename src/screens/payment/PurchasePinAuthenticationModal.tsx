@@ -1,0 +1,35 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
+import { PurchaseAuthorizationMethod } from '../../model/commerce/orderTypes';
+import { CheckedPinKeyboard } from '../profiles/pin/CheckedPinKeyboard';
+
+interface Props {
+  readonly onClose: () => void;
+  readonly onSuccess: () => Promise<void> | void;
+  readonly onFailure?: (error: unknown) => void;
+}
+
+/** Stands before whatever changes the operator's bill. */
+export function PurchasePinAuthenticationModal(props: Props) {
+  const { t } = useTranslation();
+  return (
+    <CheckedPinKeyboard
+      {...props}
+      title={t('purchase.title')}
+      refusedTitle={t('purchase.wrongPin')}
+      check={checkPurchasePin}
+    />
+  );
+}
+
+/** The main profile's, unless the operator has one for purchases alone. */
+async function checkPurchasePin(pin: string): Promise<void> {
+  if (mw.configuration.purchaseAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin) {
+    return mw.customer.work.run((work) => work.checkPurchasePin(pin));
+  }
+  const { mainProfile } = mw.customer;
+  if (!mainProfile) throw new MWError(MWErrorType.UnknownError, 'Main profile not found');
+  return mainProfile.checkPin(pin);
+}

@@ -1,0 +1,124 @@
+import { useMemo, useState } from 'react';
+import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { ProductObject } from '../../../model/media/ProductObject';
+import type { Size } from '../../../model/pictures/Picture';
+import { PurchaseFlowType } from '../../../platform/appConfig';
+import { isBigScreen } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
+import { Requested } from '../../../ui/frame/settings/Requested';
+import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { Grid } from '../../../ui/kit/rows/Grid';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { useBrowseTheme } from '../../browse/browseTheme';
+import { PurchaseMessage } from '../manage/PurchaseMessage';
+import { fetchPackages } from './packages';
+import { UpsellManagementWizard } from './UpsellManagementWizard';
+import { UPSELL_TILE_SIZE, UpsellTile } from './UpsellTile';
+
+const { mainMenu, margins, screen } = dimensions;
+
+const styles = createStyles({
+  page: { paddingHorizontal: 0, paddingTop: isBigScreen ? mainMenu.height + margins.large : 0 },
+  above: { paddingHorizontal: screen.container.paddingHorizontal },
+  title: { marginBottom: margins.xLarge },
+  none: { textAlign: 'center', marginTop: margins.huge },
+});
+
+/** The packages of channels that the operator sells on its bill. */
+export function UpsellScreen() {
+  const { t } = useTranslation();
+  const [room, setRoom] = useState<Size>();
+  const title = t('upsell.title');
+  return (
+    <ZorvanScreenContainer
+      testID="screen_upsell"
+      menuState={STBMenuState.Above}
+      mobileHeaderProps={{ title }}
+      style={styles.page}
+    >
+      <View style={styles.above}>
+        {isBigScreen && (
+          <ZorvanText role="heading" aria-level={1} textType={TextType.Headline} style={styles.title}>
+            {title}
+          </ZorvanText>
+        )}
+        {mw.configuration.purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
+      </View>
+      <View style={defaultStyles.flex1} onLayout={setRoom}>
+        {room && (
+          <Requested request={fetchPackages}>
+            {(packages, update) => <Packages room={room} packages={packages} onChanged={update} />}
+          </Requested>
+        )}
+      </View>
+    </ZorvanScreenContainer>
+  );
+}
+
+interface PackagesProps {
+  readonly room: Size;
+  readonly packages: readonly ProductObject[];
+  readonly onChanged: () => Promise<void>;
+}
+
+const renderTile = (product: ProductObject, column: number) => (
+  <UpsellTile key={column} product={product} column={column} />
+);
+
+const isSameItem = (product: ProductObject, other: ProductObject) => product.id === other.id;
+
+/** New ones come last. */
+function byPlaceIn(ids: readonly string[]) {
+  const placeOf = ({ id }: ProductObject) => (ids.includes(id) ? ids.indexOf(id) : ids.length);
+  return (product: ProductObject, other: ProductObject) => placeOf(product) - placeOf(other);
+}
+
+function Packages({ room, packages, onChanged }: PackagesProps) {
+  const { t } = useTranslation();
+  const theme = useBrowseTheme();
+  const [firstOrder] = useState(() => packages.map(({ id }) => id));
+  // What has been bought stays where the viewer has left it.
+  const items = useMemo(() => [...packages].sort(byPlaceIn(firstOrder)), [packages, firstOrder]);
+  const { isScreenFocused } = useIsScreenFocused();
+  useChangeEffect(() => {
+    // They may have been bought elsewhere.
+    if (isScreenFocused) void onChanged();
+  }, [isScreenFocused]);
+  const open = useFunction(async (product: ProductObject) => {
+    const draw = (answer: (hasTried: boolean) => void) => <UpsellManagementWizard product={product} onEnd={answer} />;
+    if (await askInDialog<boolean>(draw, { stays: true })) await onChanged();
+  });
+  if (packages.length === 0) {
+    return (
+      <ZorvanText textType={TextType.Body1} style={styles.none}>
+        {t('upsell.none')}
+      </ZorvanText>
+    );
+  }
+  return (
+    <div style={{ ...theme, height: room.height, display: 'flex', flexDirection: 'column' }}>
+      <Grid
+        width={room.width}
+        height={room.height}
+        items={items}
+        itemSize={UPSELL_TILE_SIZE}
+        minimumSpacing={margins.xLarge}
+        maximumSpacing={margins.xLarge}
+        sharesWidth={!isBigScreen}
+        focusOnAppear
+        renderItem={renderTile}
+        isSameItem={isSameItem}
+        onPress={open}
+      />
+    </div>
+  );
+}

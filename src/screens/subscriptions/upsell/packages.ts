@@ -1,0 +1,109 @@
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import type { Translate } from '../../../i18n/i18n';
+import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
+import { formatPriceOfPeriod } from '../../../i18n/wording/purchaseTerms';
+import { getBestOffer } from '../../../model/commerce/bestOffer';
+import { ProductFilter } from '../../../model/commerce/orderTypes';
+import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import { ProductType } from '../../../model/media/mediaTypes';
+import type { ProductObject } from '../../../model/media/ProductObject';
+import { PurchaseFlowType } from '../../../platform/appConfig';
+import { CacheType } from '../../../services/catalog/catalogEvents';
+
+const TAG = 'UpsellScreen';
+
+const { Available, Entitled, HasOfferPrice, NotEntitled } = ProductFilter;
+
+/** What the bill is sent for. */
+const BILLING_PERIOD = 'P1M';
+
+/** Those on offer, and then those that the household has. */
+export async function fetchPackages(): Promise<readonly ProductObject[]> {
+  const productType = ProductType.Subscription;
+  const [offered, owned] = await Promise.all([
+    mw.catalog.getProducts({ filters: [Available, NotEntitled, HasOfferPrice], productType }),
+    mw.catalog.getProducts({ filters: [Entitled], productType }),
+    // By which the offers are judged.
+    mw.payment.waitForMethods(),
+  ]);
+  return [...offered, ...owned];
+}
+
+/** "" for one that can't be bought, or costs nothing. */
+export function describePrice({ offers }: ProductObject, t: Translate): string {
+  const { price: amount = 0, currency } = getBestOffer(offers) ?? {};
+  return amount > 0 ? formatPriceOfPeriod(t, { amount, currency }, BILLING_PERIOD) : '';
+}
+
+/** What its state means for the viewer who has it. */
+export function describeOwned({ isEntitled, unsubscriptionPending }: ProductObject, t: Translate): string | undefined {
+  if (!isEntitled) return undefined;
+  return t(unsubscriptionPending ? 'upsell.pendingUnsubscription' : 'upsell.owned');
+}
+
+export type PackageChange = 'purchase' | 'unsubscribe';
+
+/** What the viewer can do with it, if anything. */
+export function findPackageChange(product: ProductObject): PackageChange | undefined {
+  const { purchaseFlowType, isSvodUnsubscribeEnabled } = mw.configuration;
+  if (purchaseFlowType === PurchaseFlowType.Disabled) return undefined;
+  if (!product.isEntitled) return getBestOffer(product.offers)?.price ? 'purchase' : undefined;
+  const { onlineUnsubscriptionAllowed = true, unsubscriptionPending } = product;
+  return isSvodUnsubscribeEnabled && onlineUnsubscriptionAllowed && !unsubscriptionPending ? 'unsubscribe' : undefined;
+}
+
+export interface Outcome {
+  readonly title?: string;
+  readonly message: string;
+  readonly code?: string;
+  /** It was bought, but its channels aren't there yet. */
+  readonly lacksChannels?: boolean;
+}
+
+export async function buyPackage({ id, name, offers }: ProductObject, t: Translate): Promise<Outcome> {
+  try {
+    await mw.catalog.purchase(PurchaseMethod.Billing, { productId: id, offerId: getBestOffer(offers)?.id });
+    return { message: t('upsell.purchaseSuccess', { name }) };
+  } catch (error) {
+    Log.error(TAG, `Package ${id} was not bought, or not wholly`, error);
+    if (isErrorOfType(error, MWErrorType.RefreshChannelListFailed)) return describeMissingChannels(name, t);
+    // On another device, or by a request of which nobody has heard again.
+    if (isErrorOfType(error, MWErrorType.PurchaseAlreadyAcquired)) {
+      return loadNewChannels(name, t, t('upsell.alreadyAcquired', { name }));
+    }
+    return describePurchaseError(t, error);
+  }
+}
+
+export async function loadNewChannels(
+  name: string,
+  t: Translate,
+  message = t('upsell.purchaseSuccess', { name }),
+): Promise<Outcome> {
+  try {
+    await mw.catalog.refreshCache(CacheType.Channels, CacheType.Products);
+    return { message };
+  } catch (error) {
+    Log.error(TAG, 'The new channels could not be loaded', error);
+    return describeMissingChannels(name, t);
+  }
+}
+
+function describeMissingChannels(name: string, t: Translate): Outcome {
+  const title = t('upsell.purchaseSuccess', { name });
+  return { title, message: t('upsell.refreshChannelListFailed'), lacksChannels: true };
+}
+
+export async function endPackage({ id, name }: ProductObject, t: Translate): Promise<Outcome> {
+  try {
+    await mw.catalog.unsubscribe(PurchaseMethod.Billing, { productId: id });
+    return { message: t('upsell.unsubscribeSuccess', { name }) };
+  } catch (error) {
+    Log.error(TAG, `Package ${id} was not ended`, error);
+    const isRepeated = isErrorOfType(error, MWErrorType.UnsubscribeAlreadyRequested);
+    return { message: t(isRepeated ? 'upsell.unsubscribeAlreadyRequestedError' : 'upsell.unsubscribeFailed') };
+  }
+}
