@@ -116,3 +116,35 @@ test.describe('where the bank asks on a page of its own', () => {
     expect(orders.slice(-2)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);
   });
 });
+
+test.describe('where purchases are added to the operator’s bill', () => {
+  test.use({ backOffice: 'Vrx7', paymentMethods: ['billing'] });
+
+  test('a package is bought once, though the answer is lost, and its channels are there at once', async ({
+    viewer,
+    page,
+    operator,
+  }) => {
+    const orders = (await operator.control.fetchOrders()).length;
+    await viewer.arriveAtHome();
+    await viewer.chooseInMenu('products');
+    await viewer.press(page.getByTestId('tile_arenza_gold'));
+    await viewer.press(page.getByTestId('button_ok'));
+    await viewer.moveTo('button_ok', 'ArrowLeft');
+    await viewer.press(page.getByTestId('button_ok'));
+    await operator.control.cause({ kind: 'drop', service: 'quorin', endpoint: 'Product.Purchase', times: 1 });
+    await viewer.enterPin();
+    await expect(page.getByTestId('modal')).toContainText('“Arenza Gold” is yours');
+    await page.keyboard.press('Enter');
+    await expect(page.getByTestId('tile_arenza_gold')).toContainText('Yours');
+    expect((await operator.control.fetchOrders()).slice(orders)).toMatchObject([{ product: 'Arenza Gold' }]);
+
+    await viewer.chooseInMenu('zapper', 'ArrowLeft');
+    await viewer.expectPlaying();
+    for (const number of ['52', '53']) {
+      await page.keyboard.type(number);
+      await expect(page.getByTestId('channel_number')).toHaveText(number);
+    }
+    await viewer.expectPlaying();
+  });
+});

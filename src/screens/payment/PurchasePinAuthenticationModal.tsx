@@ -6,18 +6,20 @@ import { PurchaseAuthorizationMethod } from '../../model/commerce/orderTypes';
 import { CheckedPinKeyboard } from '../profiles/pin/CheckedPinKeyboard';
 
 interface Props {
+  /** By default, it is a purchase. */
+  readonly title?: string;
   readonly onClose: () => void;
   readonly onSuccess: () => Promise<void> | void;
   readonly onFailure?: (error: unknown) => void;
 }
 
 /** Stands before whatever changes the operator's bill. */
-export function PurchasePinAuthenticationModal(props: Props) {
+export function PurchasePinAuthenticationModal({ title, ...props }: Props) {
   const { t } = useTranslation();
   return (
     <CheckedPinKeyboard
       {...props}
-      title={t('purchase.title')}
+      title={title ?? t('purchase.title')}
       refusedTitle={t('purchase.wrongPin')}
       check={checkPurchasePin}
     />

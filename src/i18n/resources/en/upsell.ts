@@ -11,6 +11,7 @@ export const upsell = {
   refreshChannelListFailed: 'Your new channels couldn’t be loaded yet.',
   confirmationTitle: 'Give up “{{name}}”?',
   confirmationText: 'You can watch its channels until the end of the period that you pay for.',
+  pinTitle: 'Enter your PIN to give it up',
   unsubscribeSuccess: '“{{name}}” ends with the period that you pay for.',
   unsubscribeAlreadyRequestedError: 'You have given it up already.',
   unsubscribeFailed: 'It couldn’t be given up. Please try again later.',

@@ -13,6 +13,7 @@ export const upsell: Translated<typeof english.upsell> = {
   refreshChannelListFailed: 'הערוצים החדשים עדיין לא נטענו.',
   confirmationTitle: 'לוותר על ״{{name}}״?',
   confirmationText: 'אפשר לצפות בערוצים שלה עד סוף התקופה ששולמה.',
+  pinTitle: 'כדי לוותר עליה יש להזין את הקוד',
   unsubscribeSuccess: '״{{name}}״ תסתיים עם סוף התקופה ששולמה.',
   unsubscribeAlreadyRequestedError: 'החבילה כבר בוטלה.',
   unsubscribeFailed: 'לא הצלחנו לבטל את החבילה. נסו שוב מאוחר יותר.',

@@ -48,6 +48,7 @@ export function UpsellDetails({ product, change, onChange, onClose }: Props) {
       visible
       width={POPUP_WIDTH}
       title={name}
+      subtitleType={TextType.UpsellPopupPriceValue}
       subtitle={describeOwned(product, t) ?? describePrice(product, t)}
       positiveLabel={t(change === 'unsubscribe' ? 'upsell.unsubscribe' : 'payments.dialog.buy')}
       negativeLabel={t('common.close')}

@@ -67,6 +67,7 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
     case 'authorising':
       return (
         <PurchasePinAuthenticationModal
+          title={change === 'unsubscribe' ? t('upsell.pinTitle') : undefined}
           onClose={turnBack}
           onSuccess={() => void run(() => (change === 'purchase' ? buyPackage : endPackage)(product, t))}
         />

@@ -1,0 +1,100 @@
+// @vitest-environment jsdom
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { createDelegatedPromise } from '../../../core/cancellation';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { OfferObject } from '../../../model/commerce/OfferObject';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import { EntitlementState } from '../../../model/media/mediaTypes';
+import { ProductObject } from '../../../model/media/ProductObject';
+import { PurchaseFlowType } from '../../../platform/appConfig';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { UpsellManagementWizard } from './UpsellManagementWizard';
+
+const catalog = { purchase: vi.fn(), unsubscribe: vi.fn(), refreshCache: vi.fn() };
+const checkPin = vi.fn();
+const onEnd = vi.fn();
+
+beforeAll(async () => {
+  bindFakePlatform();
+  bindFakeModelContext({
+    payment: { paymentsEnabled: true, paymentMethods: [getPaymentMethod(PaymentMethodId.Billing)] },
+  });
+  await speakEnglish();
+  await loadAllTexts();
+});
+
+beforeEach(() => vi.resetAllMocks());
+
+async function press(testID: string): Promise<void> {
+  const button = await screen.findByTestId(testID);
+  await act(async () => void fireEvent.click(button));
+}
+
+async function enterPin(): Promise<void> {
+  for (const digit of '1234') await press(`button_${digit}`);
+}
+
+function open(fields: Partial<ProductObject> = {}, purchaseFlowType = PurchaseFlowType.Full): void {
+  bindServices({ configuration: { purchaseFlowType, isSvodUnsubscribeEnabled: true } });
+  Object.assign(mw, { catalog: serviceWith(catalog), customer: serviceWith({ mainProfile: { checkPin } }) });
+  const offer = { id: '7-0', price: 6.99, currency: 'EUR', paymentMethodId: PaymentMethodId.Billing };
+  const product = Object.assign(new ProductObject('7'), { name: 'Gold', offers: [new OfferObject(offer)], ...fields });
+  renderWithModals(<UpsellManagementWizard product={product} onEnd={onEnd} />);
+}
+
+it('buys nothing once the viewer has turned back, though the PIN proves right', async () => {
+  const check = createDelegatedPromise<void>();
+  checkPin.mockReturnValueOnce(check.promise).mockResolvedValue(undefined);
+  open();
+  await press('button_ok');
+  await press('button_ok');
+  await enterPin();
+  await press('button_cancel');
+  await act(async () => check.delegate.resolve());
+  expect(catalog.purchase).not.toHaveBeenCalled();
+
+  await press('button_ok');
+  await press('button_ok');
+  await enterPin();
+  expect(catalog.purchase).toHaveBeenCalledExactlyOnceWith(PurchaseMethod.Billing, { productId: '7', offerId: '7-0' });
+  expect(await screen.findByText('“Gold” is yours')).toBeTruthy();
+  await press('button_cancel');
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
+});
+
+it('loads the channels of a package again, and never buys it twice for that', async () => {
+  catalog.purchase.mockRejectedValue(new MWError(MWErrorType.RefreshChannelListFailed));
+  catalog.refreshCache.mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout)).mockResolvedValue(undefined);
+  open();
+  await press('button_ok');
+  await press('button_ok');
+  await enterPin();
+  await press('button_ok');
+  expect(await screen.findByText('Your new channels couldn’t be loaded yet.')).toBeTruthy();
+  await press('button_ok');
+  expect(screen.queryByTestId('button_ok')).toBeNull();
+  expect(catalog.purchase).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['that the household has', { entitlementState: EntitlementState.Entitled }, 'Give up'],
+  ['that ends already', { entitlementState: EntitlementState.Entitled, unsubscriptionPending: true }, undefined],
+  [
+    'that only the operator can end',
+    { entitlementState: EntitlementState.Entitled, onlineUnsubscriptionAllowed: false },
+    undefined,
+  ],
+  ['that nobody can pay for', { offers: [] }, undefined],
+])('offers for a package %s what can be done with it', async (_which, fields, label) => {
+  open(fields);
+  await screen.findByTestId('button_cancel');
+  expect(screen.queryByTestId('button_ok')?.textContent).toBe(label);
+});
