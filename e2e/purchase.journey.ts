@@ -125,7 +125,6 @@ test.describe('where purchases are added to the operator’s bill', () => {
     page,
     operator,
   }) => {
-    const orders = (await operator.control.fetchOrders()).length;
     await viewer.arriveAtHome();
     await viewer.chooseInMenu('products');
     await viewer.press(page.getByTestId('tile_arenza_gold'));
@@ -137,7 +136,8 @@ test.describe('where purchases are added to the operator’s bill', () => {
     await expect(page.getByTestId('modal')).toContainText('“Arenza Gold” is yours');
     await page.keyboard.press('Enter');
     await expect(page.getByTestId('tile_arenza_gold')).toContainText('Yours');
-    expect((await operator.control.fetchOrders()).slice(orders)).toMatchObject([{ product: 'Arenza Gold' }]);
+    const orders = await operator.control.fetchOrders();
+    expect(orders.filter(({ product }) => product === 'Arenza Gold')).toHaveLength(1);
 
     await viewer.chooseInMenu('zapper', 'ArrowLeft');
     await viewer.expectPlaying();
