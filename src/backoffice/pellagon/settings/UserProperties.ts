@@ -1,7 +1,6 @@
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf, numberOf, recordsOf, textOf, wholeNumberOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
-import type { KvoConfiguration } from '../../core/adapter/LifecycleOperations';
 import { parseJsonText } from '../jsonText';
 import { SupportedQdxUserPropertyKey as Key } from '../protocol/vocabulary';
 import type { RatingGroup } from './RatingScale';
@@ -25,12 +24,11 @@ export interface UserProperties {
   readonly ratingGroups: readonly RatingGroup[];
   /** Whom to call to subscribe to a channel. */
   readonly subscriptionPhone: string;
-  readonly reporting?: KvoConfiguration;
 }
 
 /** From an answer without any, the defaults. */
 export function userPropertiesFromJson(answer: Fields): UserProperties {
-  const texts: Fields = Object.assign({}, ...recordsOf(answer.userProperties));
+  const texts = propertyTextsOf(answer);
   const recordOf = (key: Key) => fieldsOf(parseJsonText(texts[key]));
   const channelsPerGuideRequest = wholeNumberOf(texts[Key.EpgLoggedInMaxChannels]);
   const [onNowFolder = {}] = recordsOf(parseJsonText(texts[Key.LTVFolder]));
@@ -43,22 +41,15 @@ export function userPropertiesFromJson(answer: Fields): UserProperties {
     onNowChannelIds: Array.isArray(onNowFolder.channelIDs) ? onNowFolder.channelIDs.map(idOf).filter(Boolean) : [],
     ratingGroups: ratingGroupsFromJson(parseJsonText(texts[Key.UxParconGroup])),
     subscriptionPhone: phoneFor('channel_subscribe', recordOf(Key.OperatorContact)),
-    reporting: reportingOf(recordOf(Key.KvoEndpoint)),
   };
+}
+
+/** By their keys. Of two with the same one, the later holds. */
+export function propertyTextsOf({ userProperties }: Fields): Fields {
+  return Object.assign({}, ...recordsOf(userProperties));
 }
 
 function phoneFor(activity: string, { activities }: Fields): string {
   const { methods } = recordsOf(activities).find((candidate) => candidate.activity === activity) ?? {};
   return compactMap(recordsOf(methods), ({ phone }) => textOf(phone) || undefined)[0] ?? '';
-}
-
-function reportingOf({ url, version, enabled, maxBatch, maxPeriod }: Fields): KvoConfiguration | undefined {
-  if (!url) return undefined;
-  return {
-    url: textOf(url),
-    version: idOf(version),
-    enabled: enabled === true,
-    batchSize: numberOf(maxBatch),
-    period: numberOf(maxPeriod),
-  };
 }
