@@ -30,6 +30,7 @@ import { Households } from './household/Households';
 import { ADYEN_PATH, PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
 import { PellagonBackOffice } from './pellagon/PellagonBackOffice';
 import { refuseCommand, refusePortalRequest } from './pellagon/refusals';
+import { findScaledPicture } from './pellagon/scaledPictures';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
@@ -75,6 +76,7 @@ export class Services {
   readonly xmlBackOffice: XmlBackOffice;
   readonly pellagon: PellagonBackOffice;
   readonly paymentProvider: PaymentProvider;
+  private readonly catalogue: Catalogue;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
   private readonly licences: LicenceService;
@@ -83,6 +85,7 @@ export class Services {
   constructor(options: { deployment: Deployment; seed: string; clock: Clock; channelCount: number }) {
     const { deployment, clock } = options;
     const catalogue = new Catalogue({ ...options, isSelling: deployment.paymentMethods.length > 0 });
+    this.catalogue = catalogue;
     const accounts = new AccountDirectory();
     const keyring = new Keyring(deployment.licenceSecret);
     this.paymentProvider = new PaymentProvider(clock);
@@ -122,7 +125,8 @@ export class Services {
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
     this.streams = new StreamService({ clock, keyring });
     const findSubjectId = (sessionId: string) => this.xmlBackOffice.sessions.findSubjectId(sessionId);
-    this.licences = new LicenceService({ clock, keyring, findSubjectId });
+    const isDeviceOf = (deviceId: string, drmToken: string) => this.pellagon.isDeviceOf(deviceId, drmToken);
+    this.licences = new LicenceService({ clock, keyring, findSubjectId, isDeviceOf });
     this.ads = new AdService(deployment.origin);
   }
 
@@ -137,7 +141,7 @@ export class Services {
       return { service: 'pictures', answer: () => this.pictures.answerOriginal(below(PICTURES_PATH)) };
     }
     if (path.startsWith(SCALED_PICTURES_PATH)) {
-      return { service: 'pictures', answer: () => errorReply(HttpStatus.NotFound, 'No such picture') };
+      return { service: 'pictures', answer: () => this.answerScaledPicture(path) };
     }
     if (path === COMMANDS_PATH) return this.routeCommand(request);
     if (path.startsWith(QUORIN_PATH)) return this.routeQuery(below(QUORIN_PATH), request);
@@ -166,6 +170,12 @@ export class Services {
     }
     if (path === LOCATION_PATH) return { service: 'location', answer: () => jsonReply({ geo_code: COUNTRY_CODE }) };
     return this.routeByWireTable(request);
+  }
+
+  private async answerScaledPicture(path: string): Promise<Reply> {
+    const found = findScaledPicture(this.catalogue, path);
+    if (!found) return errorReply(HttpStatus.NotFound, 'No such picture');
+    return this.pictures.answerScaled(found.source, found.width);
   }
 
   private routeQuery(path: string, request: OperatorRequest): Route {

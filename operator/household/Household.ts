@@ -37,6 +37,8 @@ export class Household {
   readonly subscriptions: HeldSubscription[] = [];
   readonly paymentMethods: StoredMethod[] = [];
   readonly redeemedVouchers = new Set<string>();
+  /** Free titles that were ordered all the same, as the clients of one maker do. */
+  readonly freeTitles = new Set<string>();
   /** When each running stream was last heard of. */
   private readonly streams = new Map<string, number>();
   private ownRecorder?: Recorder;

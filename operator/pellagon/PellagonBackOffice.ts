@@ -1,7 +1,7 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { CommandName } from '../../src/backoffice/pellagon/protocol/commands';
 import type { SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
-import { QdxError } from '../../src/backoffice/pellagon/protocol/vocabulary';
+import { QdxAuthServiceName, QdxError } from '../../src/backoffice/pellagon/protocol/vocabulary';
 import type { AccountDirectory } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Clock } from '../clock';
@@ -18,10 +18,20 @@ import type { SetTopBoxes } from '../signIn/SetTopBoxes';
 import { Access } from './Access';
 import type { CommandHandlers, SignInCommandName } from './call';
 import { accountCommands } from './commands/account';
+import { leaseCommands } from './commands/leases';
+import { onDemandCommands } from './commands/onDemand';
 import { readSessionId, signInCommands } from './commands/signIn';
-import { refuseUnlessClient, signInPortalHandlers } from './signInPortal';
+import { televisionCommands } from './commands/television';
+import type { OpenLease } from './Leases';
+import { Leases } from './Leases';
+import { findDevice, refuseUnlessClient, signInPortalHandlers } from './signInPortal';
 
-const COMMANDS: Partial<CommandHandlers> = { ...accountCommands };
+const COMMANDS: CommandHandlers = {
+  ...accountCommands,
+  ...leaseCommands,
+  ...onDemandCommands,
+  ...televisionCommands,
+};
 
 interface Options {
   readonly origin: string;
@@ -37,6 +47,7 @@ interface Options {
 /** The services of the second maker: a portal where devices sign in, one address for all commands, and recordings. */
 export class PellagonBackOffice {
   readonly access = new Access();
+  readonly leases = new Leases();
   private readonly clientAuthorization: string;
 
   constructor(private readonly options: Options) {
@@ -52,7 +63,7 @@ export class PellagonBackOffice {
 
   answerCommand(name: CommandName | undefined, request: OperatorRequest): Reply {
     const { origin, clock, catalogue, shop, households } = this.options;
-    const { access } = this;
+    const { access, leases } = this;
     const nowMs = clock.nowMs();
     if (name && isSignIn(name)) return signInCommands[name]({ ...this.options, request, access, nowMs });
 
@@ -62,7 +73,7 @@ export class PellagonBackOffice {
     if (!handle) throw new Refusal(HttpStatus.NotFound, 'No such command');
     const { account, deviceId } = session;
     const answer = handle({
-      ...{ origin, catalogue, shop, access, deviceId, nowMs },
+      ...{ origin, catalogue, shop, access, leases, deviceId, nowMs },
       household: households.of(account),
       language: account.language,
       whereabouts: households.whereabouts,
@@ -70,6 +81,16 @@ export class PellagonBackOffice {
       readBody: () => jsonBodyOf(request),
     });
     return jsonReply({ status: QdxError.Success, message: 'Success', ...answer });
+  }
+
+  listLeases(): OpenLease[] {
+    return this.leases.list(this.options.clock.nowMs());
+  }
+
+  /** Whether the token was handed out to the household of this device. */
+  isDeviceOf(deviceId: string, drmToken: string): boolean {
+    const owner = this.access.findTokenOwner(drmToken, QdxAuthServiceName.DrmToken, this.options.clock.nowMs());
+    return owner !== undefined && findDevice(this.options, deviceId)?.household.account === owner;
   }
 
   answerRecordings(): Reply {

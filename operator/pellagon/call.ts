@@ -8,6 +8,7 @@ import type { JsonRecord } from '../server/request';
 import type { Shop } from '../shop/Shop';
 import type { Whereabouts } from '../trouble/trouble';
 import type { Access } from './Access';
+import type { Leases } from './Leases';
 
 /** What a household may see, and at which moment. Nobody says in which language: it is the account's. */
 export interface Viewing {
@@ -26,6 +27,7 @@ export interface Call extends Viewing {
   readonly deviceId: string;
   readonly whereabouts: Whereabouts;
   readonly access: Access;
+  readonly leases: Leases;
 }
 
 /** These come before there is a session, or end it. */

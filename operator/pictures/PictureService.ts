@@ -37,6 +37,11 @@ export class PictureService {
     return this.answer(path, NO_OPERATIONS);
   }
 
+  /** The same at another size, for those who ask for nothing else. */
+  answerScaled(path: string, width: number): Promise<Reply> {
+    return this.answer(path, { ...NO_OPERATIONS, width });
+  }
+
   private isSigned(path: string, signature: string): boolean {
     const expected = Buffer.from(signatureOf(path, this.securityKey));
     const given = Buffer.from(signature);

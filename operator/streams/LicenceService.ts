@@ -13,18 +13,19 @@ interface Options {
   readonly clock: Clock;
   /** Of a session of the XML back office: whose stream may play in it. */
   readonly findSubjectId: (sessionId: string) => string | undefined;
+  /** Of the second maker: whether the token was handed out to the household of this device. */
+  readonly isDeviceOf: (deviceId: string, drmToken: string) => boolean;
 }
 
-/** Hands out Clear Key licences: the key of one asset, to whoever shows a ticket or an open session for it. */
+/**
+ * Hands out Clear Key licences: the key of one asset, to whoever shows a ticket or an open session for it. The second
+ * maker's clients name the key, and show what their portal and their command service have given them.
+ */
 export class LicenceService {
   constructor(private readonly options: Options) {}
 
   answer(request: OperatorRequest): Reply {
-    const attributes = findHeader(request, RequestHeadersKeys.ClientAttributes);
-    if (!attributes) throw new Refusal(HttpStatus.BadRequest, 'The client does not say who it is');
-    const streamId = request.query.get('streamId') ?? '';
-    const ticket = request.query.get('drmTicket');
-    const assetId = ticket === null ? this.findOpened(streamId, attributes) : this.findEarned(streamId, ticket);
+    const assetId = request.query.has('tokenID') ? this.findNamed(request) : this.findPlaying(request);
     if (!assetId) throw new Refusal(HttpStatus.Unauthorized, 'No valid ticket or session for this stream');
 
     const key = this.options.keyring.getKey(assetId);
@@ -33,6 +34,20 @@ export class LicenceService {
       throw new Refusal(HttpStatus.Forbidden, 'The ticket is for another asset');
     }
     return jsonReply({ keys: [{ kty: 'oct', kid, k: key.value.toString('base64url') }], type: 'temporary' });
+  }
+
+  private findNamed(request: OperatorRequest): string | undefined {
+    const token = findHeader(request, RequestHeadersKeys.XPellagonDrmToken) ?? '';
+    const isKnown = this.options.isDeviceOf(request.query.get('tokenID') ?? '', token);
+    return (isKnown && request.query.get('keyID')) || undefined;
+  }
+
+  private findPlaying(request: OperatorRequest): string | undefined {
+    const attributes = findHeader(request, RequestHeadersKeys.ClientAttributes);
+    if (!attributes) throw new Refusal(HttpStatus.BadRequest, 'The client does not say who it is');
+    const streamId = request.query.get('streamId') ?? '';
+    const ticket = request.query.get('drmTicket');
+    return ticket === null ? this.findOpened(streamId, attributes) : this.findEarned(streamId, ticket);
   }
 
   private findEarned(streamId: string, text: string): string | undefined {

@@ -38,6 +38,8 @@ export class ControlDesk {
     'DELETE listeners': () => this.services.notifications.hangUp(),
     'GET sessions': () => this.services.xmlBackOffice.sessions.list(),
     'POST sessions': (request) => this.endSessions(jsonBodyOf(request)),
+    'GET leases': () => this.services.pellagon.listLeases(),
+    'POST leases': () => this.services.pellagon.leases.endAll(),
     'POST capabilities': (request) =>
       this.services.xmlBackOffice.capabilities.withdraw(requireTexts(jsonBodyOf(request).withdrawn, 'withdrawn')),
     'GET mail': () => this.services.households.mailbox.sent,

@@ -1,6 +1,7 @@
 import type { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
 import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Mail } from '../household/Mailbox';
+import type { OpenLease } from '../pellagon/Leases';
 import type { OrderState, OrderSummary } from '../shop/Order';
 import type { Situation } from '../shop/situations';
 import type { Announcement } from '../xmlBackOffice/notifications';
@@ -92,6 +93,16 @@ export class OperatorControl {
   /** All that are open. Their players learn of it when they next say that they go on. */
   async endSessions(state: `${SessionState}`): Promise<void> {
     await this.send('POST', 'sessions', { state });
+  }
+
+  /** Streams of the second maker's clients. */
+  async fetchLeases(): Promise<OpenLease[]> {
+    return (await this.send('GET', 'leases')).json();
+  }
+
+  /** All of them. Their players learn of it when they next renew one. */
+  async endLeases(): Promise<void> {
+    await this.send('POST', 'leases');
   }
 
   /** The XML back office no longer offers these, such as "Title.Ratings", and again what was withdrawn before. */

@@ -3,26 +3,17 @@ import { QuorinInternalError } from '../../../src/backoffice/xml/protocol/errorC
 import { ExcludeFromContinueWatching } from '../../../src/backoffice/xml/protocol/vocabulary';
 import type { GuideEvent } from '../../catalogue/assets';
 import type { Profile } from '../../household/Profile';
+import type { Place } from '../../household/places';
+import { keepPlaceInEvent, keepPlaceInTitle } from '../../household/places';
 import { Refusal } from '../../server/jsonReply';
 import type { Arguments } from '../readQuery';
-import type { Title } from '../schema/items';
-import { isEpisode } from '../schema/items';
 import type { Inquiry } from '../schema/schema';
 import { airingsOf } from '../schema/titles';
 import type { Action, Actions } from './action';
 import { textIn, toEach } from './action';
 
-/** The rest is credits. */
-const WATCHED_SHARE = 0.95;
-
 const setTitleBookmark = toEach('Title', ({ work }, args, inquiry) => {
-  const { episodes } = inquiry.catalogue.library;
-  const next = isEpisode(work) ? episodes[episodes.indexOf(work) + 1] : undefined;
-  const isLast = !isEpisode(work) || next?.season.series !== work.season.series;
-  keepBookmark(viewerOf(inquiry), work, args, inquiry, {
-    seriesId: isEpisode(work) ? work.season.series.uid : undefined,
-    nextMediaId: isLast ? undefined : next?.uid,
-  });
+  keepPlaceInTitle(viewerOf(inquiry), work, placeIn(args, inquiry), inquiry.catalogue);
 });
 
 /** Adding what is there, or removing what is not, changes nothing. */
@@ -62,8 +53,7 @@ function changesList(
 }
 
 export function setEventBookmark(event: GuideEvent, args: Arguments, inquiry: Inquiry): void {
-  const { uid, startMs, endMs } = event;
-  keepBookmark(viewerOf(inquiry), { uid, durationS: (endMs - startMs) / 1000 }, args, inquiry);
+  keepPlaceInEvent(viewerOf(inquiry), event, placeIn(args, inquiry));
 }
 
 export function restrictContinuing(assetId: string, args: Arguments, inquiry: Inquiry): void {
@@ -72,16 +62,10 @@ export function restrictContinuing(assetId: string, args: Arguments, inquiry: In
   if (bookmark) bookmark.isHidden = restriction !== ExcludeFromContinueWatching.Never;
 }
 
-function keepBookmark(
-  viewer: Profile,
-  { uid, durationS }: Pick<Title['work'], 'uid' | 'durationS'>,
-  args: Arguments,
-  { nowMs }: Inquiry,
-  series?: { readonly seriesId?: string; readonly nextMediaId?: string },
-): void {
-  const progress = Number(textIn(args, 'Bookmark') || Number.NaN);
-  if (!(progress >= 0)) throw new Refusal(HttpStatus.BadRequest, 'Bookmark: expected seconds');
-  viewer.keepBookmark(uid, { ...series, progress, isWatched: progress >= durationS * WATCHED_SHARE, viewedMs: nowMs });
+function placeIn(args: Arguments, { nowMs }: Inquiry): Place {
+  const progressS = Number(textIn(args, 'Bookmark') || Number.NaN);
+  if (!(progressS >= 0)) throw new Refusal(HttpStatus.BadRequest, 'Bookmark: expected seconds');
+  return { progressS, nowMs };
 }
 
 function viewerOf({ profile }: Inquiry): Profile {

@@ -22,7 +22,7 @@ export interface Paging {
 }
 
 interface Search {
-  /** Sent under their own names. */
+  /** Sent under their own names: what the viewer looks for is "kwds". */
   readonly terms: QueryParams;
   readonly limit?: number;
   readonly sortKey?: string;

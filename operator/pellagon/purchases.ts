@@ -1,0 +1,80 @@
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { unique } from '../../src/core/lists';
+import type { Programme } from '../catalogue/assets';
+import { Refusal } from '../server/jsonReply';
+import type { Price, Product } from '../shop/products';
+import type { Viewing } from './call';
+
+/** These services have one price for each title, in words, and their own for some. */
+const PRICES = new Map<string, Price>([
+  ['film-to-rent', { amount: 3.99, currency: 'USD' }],
+  ['film-to-buy', { amount: 1299, currency: 'ILS' }],
+  ['film-many-offers', { amount: 0.99, currency: 'EUR' }],
+]);
+const FREE: Price = { amount: 0, currency: 'USD' };
+/** Part of a subscription that nobody has. */
+const SUBSCRIPTION_ONLY = 'film-other-method';
+
+type Viewer = Pick<Viewing, 'household' | 'shop' | 'nowMs'>;
+
+interface Offer {
+  readonly product?: Product;
+  /** Absent for what can't be bought by itself. */
+  readonly price?: Price;
+}
+
+/** Titles, the newest purchase first. */
+export function listPurchases({ household, shop, nowMs }: Viewer): string[] {
+  const bought = shop.getRights(household, nowMs).flatMap(({ product }) => product.assetIds);
+  return unique([...[...household.freeTitles].reverse(), ...bought]);
+}
+
+export function findPurchaseId(mediaId: string, viewer: Viewer): string | undefined {
+  return listPurchases(viewer).includes(mediaId) ? `purchase-${mediaId}` : undefined;
+}
+
+/** What is free is ordered too, before it plays. */
+export function buy({ uid }: Programme, viewer: Viewer): void {
+  const { household, shop, nowMs } = viewer;
+  if (findPurchaseId(uid, viewer)) return;
+  const { product, price } = offerOf(uid, viewer);
+  if (!price) throw new Refusal(HttpStatus.Forbidden, 'It is not for sale');
+  if (!product) {
+    household.freeTitles.add(uid);
+    return;
+  }
+  if (!shop.paymentMethods.includes('billing')) throw new Refusal(HttpStatus.Forbidden, 'Nothing is sold on the bill');
+  const { amount, currency } = price;
+  household.addOrder({ product, amount, currency, paymentMethodId: 'billing', createdMs: nowMs }, 'DELIVERED');
+}
+
+export function priceJson(uid: string, viewer: Viewer): object {
+  const { price } = offerOf(uid, viewer);
+  const isSubscriptionOnly = uid === SUBSCRIPTION_ONLY;
+  return {
+    price: price && wordPrice(price),
+    isPurchased: findPurchaseId(uid, viewer) !== undefined,
+    isSubscriptionOnly,
+    svodProd: isSubscriptionOnly ? { 'studio-plus': { name: 'Studio Plus', subscribed: false } } : undefined,
+  };
+}
+
+function offerOf(uid: string, { shop }: Viewer): Offer {
+  const offers = shop.getOffers(uid);
+  if (offers.length === 0) return { price: FREE };
+  const product = offers.find(({ assetIds }) => assetIds.length === 1);
+  return { product, price: uid === SUBSCRIPTION_ONLY || !product ? undefined : (PRICES.get(uid) ?? product.prices[0]) };
+}
+
+/** As each country writes it. */
+function wordPrice({ amount, currency }: Price): string {
+  const format = (locale: string) => amount.toLocaleString(locale, { minimumFractionDigits: 2 });
+  switch (currency) {
+    case 'USD':
+      return `$${format('en')}`;
+    case 'EUR':
+      return `${format('de')} €`;
+    case 'ILS':
+      return `${format('en')} ₪`;
+  }
+}
