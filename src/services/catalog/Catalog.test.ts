@@ -10,7 +10,7 @@ import { Cta } from '../../model/media/Cta';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { MediaType } from '../../model/media/mediaTypes';
 import { Credits } from '../../model/media/metadata';
-import { ProductObject } from '../../model/media/ProductObject';
+import { ProductObject, ProductObject } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { PCChangeStatus } from '../../model/parental/pcChange';
 import { Picture, PictureMode, PictureType } from '../../model/pictures/Picture';
@@ -182,26 +182,27 @@ describe('a purchase', () => {
     expect(idsOf(await readOwned())).toEqual(['film']);
   });
 
-  test('of a pay-per-view event has its products read again', async () => {
+  test('of a pay-per-view event shows in the guide, which then has its products read again', async () => {
     const match = hourOf('match', { isPPV: true });
+    const bought = hourOf('match', { isPPV: true, products: [new ProductObject('ticket')] });
     const channel = channelOf('news', { isPPV: true });
     const getPPVEventsState = vi.fn(async () => [{ id: 'match', products: [] }]);
     const { catalog } = setCatalogStage({
       getChannels: async () => [channel],
       getEPG: async () => new Map([['news', [match]]]),
-      purchase: async () => ({ productId: 'ticket' }),
+      purchase: async () => ({ productId: 'ticket', result: bought }),
       getPPVEventsState,
     });
     await catalog.getAllChannels();
     await catalog.getCurrentEvent(channel);
     await vi.advanceTimersByTimeAsync(1000);
     const heard: unknown[] = [];
-    catalog.on(CatalogEvent.OwnedAssetsChanged, () => heard.push('owned'));
+    catalog.on(CatalogEvent.OwnedAssetsChanged, () => heard.push(match.products));
     catalog.on(CatalogEvent.PPVEventsStateRefreshedInEPG, ([event]) => heard.push(event === match));
 
     await catalog.purchase(PurchaseMethod.Billing, { productId: 'ticket', media: hourOf('match', { isPPV: true }) });
     await vi.advanceTimersByTimeAsync(1000);
-    expect([getPPVEventsState.mock.calls.length, heard]).toEqual([2, ['owned', true]]);
+    expect([getPPVEventsState.mock.calls.length, heard]).toEqual([2, [bought.products, true]]);
   });
 });
 

@@ -4,6 +4,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import type { PurchaseMethod } from '../../model/commerce/paymentTypes';
+import { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
 import type { EPGWork } from '../epg/EPGWork';
 import type { ContentCache } from './ContentCache';
@@ -28,6 +29,10 @@ export async function purchase(
   try {
     const result = await boProxy.bo.purchase(method, params);
     dropOwnedAssets(content);
+    const inGuide = ppvEvent && guide.findCachedEvent(ppvEvent.id, ppvEvent.channelId);
+    const bought = result.result;
+    // Whoever reads the event again is told by the guide who sells it.
+    if (inGuide && bought instanceof EventObject) inGuide.products = bought.products;
     announce();
     if (result.needToRefreshChannels) {
       await refreshLineup().catch((error) => {
@@ -35,7 +40,6 @@ export async function purchase(
         throw new MWError(MWErrorType.RefreshChannelListFailed).setUnderlyingError(error);
       });
     }
-    const inGuide = ppvEvent && guide.findCachedEvent(ppvEvent.id, ppvEvent.channelId);
     if (inGuide) guide.eventPPVUpdateManager.requestUpdate([inGuide]);
     return result;
   } catch (error) {

@@ -104,8 +104,11 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
   }
 }
 
-function confirm(t: Translate, { methodId, product }: PurchaseState, { media }: PurchaseSubject): string {
-  if (methodId === PaymentMethodId.Billing) return t('payments.dialog.accessAcquired', { name: getMediaName(media) });
+function confirm(t: Translate, { methodId, product, canWatch }: PurchaseState, { media }: PurchaseSubject): string {
+  if (methodId === PaymentMethodId.Billing) {
+    // A match may be yet to come.
+    return t(`payments.dialog.${canWatch ? 'accessAcquired' : 'purchased'}`, { name: getMediaName(media) });
+  }
   const { name = getMediaName(media), duration = 0 } = product ?? {};
   if (!product || !duration) return t('payments.dialog.purchased', { name });
   const rented = t('payments.dialog.rented', { name });
