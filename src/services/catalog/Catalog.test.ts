@@ -10,7 +10,7 @@ import { Cta } from '../../model/media/Cta';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { MediaType } from '../../model/media/mediaTypes';
 import { Credits } from '../../model/media/metadata';
-import { ProductObject, ProductObject } from '../../model/media/ProductObject';
+import { ProductObject } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { PCChangeStatus } from '../../model/parental/pcChange';
 import { Picture, PictureMode, PictureType } from '../../model/pictures/Picture';
