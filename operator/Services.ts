@@ -205,7 +205,7 @@ export class Services {
     }
     const recordingCall = matchEndpoint(RecordingEndpoints, request);
     if (recordingCall) {
-      const answer = () => this.pellagon.answerRecordings();
+      const answer = () => this.pellagon.answerRecordings(recordingCall, request);
       return { service: 'recordings', endpoint: recordingCall.name, answer, refuse };
     }
 

@@ -1,8 +1,8 @@
-import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { CommandName } from '../../src/backoffice/pellagon/protocol/commands';
-import type { SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
+import type { RecordingEndpoints, SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
 import { QdxAuthServiceName, QdxError } from '../../src/backoffice/pellagon/protocol/vocabulary';
-import type { AccountDirectory } from '../AccountDirectory';
+import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Clock } from '../clock';
 import { CLIENT_ID, COMMANDS_PATH } from '../deployment';
@@ -12,11 +12,11 @@ import type { EndpointMatch } from '../server/endpointRouting';
 import { callHandler } from '../server/endpointRouting';
 import { jsonReply, Refusal } from '../server/jsonReply';
 import type { OperatorRequest } from '../server/request';
-import { jsonBodyOf } from '../server/request';
+import { findHeader, jsonBodyOf } from '../server/request';
 import type { Shop } from '../shop/Shop';
 import type { SetTopBoxes } from '../signIn/SetTopBoxes';
 import { Access } from './Access';
-import type { CommandHandlers, SignInCommandName } from './call';
+import type { CommandHandlers, SignInCommandName, Viewing } from './call';
 import { accountCommands } from './commands/account';
 import { leaseCommands } from './commands/leases';
 import { onDemandCommands } from './commands/onDemand';
@@ -24,6 +24,7 @@ import { readSessionId, signInCommands } from './commands/signIn';
 import { televisionCommands } from './commands/television';
 import type { OpenLease } from './Leases';
 import { Leases } from './Leases';
+import { recordingHandlers } from './recordingPortal';
 import { findDevice, refuseUnlessClient, signInPortalHandlers } from './signInPortal';
 
 const COMMANDS: CommandHandlers = {
@@ -62,7 +63,7 @@ export class PellagonBackOffice {
   }
 
   answerCommand(name: CommandName | undefined, request: OperatorRequest): Reply {
-    const { origin, clock, catalogue, shop, households } = this.options;
+    const { clock, households } = this.options;
     const { access, leases } = this;
     const nowMs = clock.nowMs();
     if (name && isSignIn(name)) return signInCommands[name]({ ...this.options, request, access, nowMs });
@@ -73,9 +74,8 @@ export class PellagonBackOffice {
     if (!handle) throw new Refusal(HttpStatus.NotFound, 'No such command');
     const { account, deviceId } = session;
     const answer = handle({
-      ...{ origin, catalogue, shop, access, leases, deviceId, nowMs },
-      household: households.of(account),
-      language: account.language,
+      ...this.viewingOf(account, nowMs),
+      ...{ access, leases, deviceId },
       whereabouts: households.whereabouts,
       query: request.query,
       readBody: () => jsonBodyOf(request),
@@ -93,8 +93,22 @@ export class PellagonBackOffice {
     return owner !== undefined && findDevice(this.options, deviceId)?.household.account === owner;
   }
 
-  answerRecordings(): Reply {
-    throw new Refusal(HttpStatus.Unauthorized, 'No valid token');
+  async answerRecordings(match: EndpointMatch<typeof RecordingEndpoints>, request: OperatorRequest): Promise<Reply> {
+    const nowMs = this.options.clock.nowMs();
+    const token = findHeader(request, RequestHeadersKeys.XPellagonAuthToken);
+    const account = this.access.findTokenOwner(token, QdxAuthServiceName.NDvrService, nowMs);
+    if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid token');
+    // The search stands at an address of its own, for which a token isn't enough.
+    if (match.name === 'search_ndvr') refuseUnlessClient(request, this.clientAuthorization);
+    if ((match.values.account ?? request.query.get('accountId')) !== account.id) {
+      throw new Refusal(HttpStatus.Forbidden, 'Another account');
+    }
+    return jsonReply(await callHandler(recordingHandlers, match, { ...this.viewingOf(account, nowMs), request }));
+  }
+
+  private viewingOf(account: AccountRecord, nowMs: number): Viewing {
+    const { origin, catalogue, shop, households } = this.options;
+    return { origin, catalogue, shop, household: households.of(account), language: account.language, nowMs };
   }
 }
 

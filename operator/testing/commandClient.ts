@@ -1,8 +1,11 @@
 import { RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
+import type { JsonRequest } from '../../src/backoffice/core/http/JsonRequest';
 import type { Command } from '../../src/backoffice/pellagon/protocol/commands';
 import { command } from '../../src/backoffice/pellagon/protocol/commands';
+import { QdxAuthServiceName } from '../../src/backoffice/pellagon/protocol/vocabulary';
 import { appendOptionsToUrl } from '../../src/core/url';
 import type { DEMO_ACCOUNTS } from '../accounts';
+import { TENANT } from '../deployment';
 import type { OperatorOptions } from '../startOperator';
 import { Visitor } from './Visitor';
 
@@ -48,5 +51,21 @@ export async function signedInByCommand({ username = 'demo', device = 'TV', ...o
     return { ask, signIn, deviceId: `${id}`, credentials: { uid, psw } };
   }
 
-  return { operator, authorization, askPortal, register, openSession, ...(await openSession(device)) };
+  const session = await openSession(device);
+
+  /** The recording portal, or its search. */
+  async function askRecordings({ api, method, query, queryParams = {} }: JsonRequest, json?: object) {
+    const { auth } = await session.ask(command('auth_token', QdxAuthServiceName.NDvrService));
+    const response = await fetch(appendOptionsToUrl(`${operator.url}/${api}/${TENANT}/${query}`, queryParams), {
+      method,
+      headers: {
+        [RequestHeadersKeys.XPellagonAuthToken]: auth.token,
+        [RequestHeadersKeys.Authorization]: authorization,
+      },
+      body: JSON.stringify(json),
+    });
+    return { httpStatus: response.status, ...(await response.json()) };
+  }
+
+  return { operator, askPortal, askRecordings, register, openSession, ...session };
 }
