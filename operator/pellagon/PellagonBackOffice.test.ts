@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
+import { RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import { command } from '../../src/backoffice/pellagon/protocol/commands';
 import { QdxAuthServiceName, QdxCustomDataKey, QdxError } from '../../src/backoffice/pellagon/protocol/vocabulary';
-import { FACTORY_PIN } from '../deployment';
+import { FACTORY_PIN, LICENCE_PATH } from '../deployment';
+import { keyIdOf } from '../streams/Keyring';
 import { signedInByCommand } from '../testing/commandClient';
 
 test('a household has room for its devices alone, and each has a name of its own', async () => {
@@ -59,4 +61,22 @@ test('who has only the basics gets no token for recordings', async () => {
   expect(await ask(command('auth_token', QdxAuthServiceName.DrmToken))).toMatchObject({ status: QdxError.Success });
   const refused = await ask(command('auth_token', QdxAuthServiceName.NDvrService));
   expect(refused.auth).toBeUndefined();
+});
+
+test('a key is for who shows the tokens of the same household', async () => {
+  const { ask, askPortal, deviceId, operator } = await signedInByCommand();
+  const { channels } = await ask(command('tv_get_channels'));
+  const { sourceSummary } = channels.find(({ id }: { id: string }) => id === 'channel-24');
+  const [{ encKeyId: keyID }] = sourceSummary;
+  const { sessionID: tokenID } = await askPortal('drmSessionToken', { deviceID: deviceId });
+  const { auth } = await ask(command('auth_token', QdxAuthServiceName.DrmToken));
+  const askForKey = async (token: string) => {
+    const response = await fetch(`${operator.url}${LICENCE_PATH}?${new URLSearchParams({ keyID, tokenID })}`, {
+      method: 'POST',
+      headers: { [RequestHeadersKeys.XPellagonDrmToken]: token },
+      body: JSON.stringify({ kids: [keyIdOf(keyID).toString('base64url')] }),
+    });
+    return response.status;
+  };
+  expect([await askForKey(auth.token), await askForKey('another')]).toEqual([200, 401]);
 });

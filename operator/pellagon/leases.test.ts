@@ -70,3 +70,15 @@ test('a title is leased once it was bought, and only at home', async () => {
   await operator.control.moveViewers('abroad');
   expect(await play(purchaseID)).toMatchObject({ status: QdxError.CPLNewNetworkRestriction, isClvMessage: true });
 });
+
+test('any refusal can be had on request, in words for the viewer', async () => {
+  const { ask, deviceId, operator } = await atHome();
+  const refusal = { kind: 'status', status: 200, errorCode: '4102', message: 'One at a time' } as const;
+  await operator.control.cause({ ...refusal, service: 'commands', endpoint: 'tv_play_lease_new' });
+  const answer = await ask(command('tv_play_lease_new', 'channel-1', deviceId, QdxTvPlaybackType.LIVE));
+  expect(answer).toEqual({
+    status: QdxError.CPLChannelStreamLimitReached,
+    message: 'One at a time',
+    isClvMessage: true,
+  });
+});
