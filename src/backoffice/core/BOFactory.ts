@@ -22,11 +22,13 @@ export class BOFactory {
         // It knows no viewers without an account.
         if (isAnonymous) throw notSupported('A guest of this back office');
         return new (await import('../xml/QuorinAdapter')).QuorinAdapter();
-      default:
-        // None of that maker's adapters is here. With the switch, a developer's build sees what its viewers would see.
-        if (import.meta.env.VITE_SCRIPTED_PELLAGON && boType === BOType.Pellagon && !isAnonymous) {
+      case BOType.Pellagon:
+        if (isAnonymous) throw notSupported('A guest of this back office');
+        if (import.meta.env.VITE_SCRIPTED_PELLAGON) {
           return new (await import('../scripted/ScriptedPellagonAdapter')).ScriptedPellagonAdapter();
         }
+        return new (await import('../pellagon/PellagonAdapter')).PellagonAdapter();
+      default:
         throw notSupported(`The back-office type ${boType}`);
     }
   }

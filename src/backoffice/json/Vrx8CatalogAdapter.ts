@@ -13,11 +13,12 @@ import { PagoraManager } from '../core/content/PagoraManager';
 import type { JsonRequest } from '../core/http/JsonRequest';
 import { createImageService } from '../core/imageService';
 import type { PlaybackSession } from '../core/PlaybackSession';
+import type { ProfileChanges } from '../core/ProfileUpdater';
+import { ProfileUpdater } from '../core/ProfileUpdater';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { Vrx8Service } from '../transport/protocol/paths';
 import { Vrx8Requester } from '../transport/Vrx8Requester';
-import type { ProfileChanges } from './account/ProfileUpdater';
-import { ProfileUpdater } from './account/ProfileUpdater';
+import { storeProfile } from './account/profiles';
 import * as access from './catalogue/access';
 import { getTrailersDetails } from './catalogue/details';
 import { loadDiscovery } from './loadDiscovery';
@@ -66,7 +67,7 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
   );
   /** In seconds. Those that the back office hasn't taken yet: until then it would answer with the time before. */
   readonly untoldBookmarks = new Map<string, number>();
-  private readonly profileUpdater = new ProfileUpdater(this.vrx8Requester);
+  private readonly profileUpdater = new ProfileUpdater((profile) => storeProfile(this, profile));
   private ticketOffice?: Promise<TicketOffice>;
 
   override clear() {

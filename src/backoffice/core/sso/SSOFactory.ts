@@ -1,4 +1,3 @@
-import { notSupported } from '../../../core/errors';
 import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -65,7 +64,7 @@ async function createSSOAdapterInstance(): Promise<SSOAdapter> {
       Log.debug(TAG, 'createFeatureDefinedSSOAdapter: authenticationType=', authenticationType);
       return createOpenIdAdapter(authenticationType);
     case 'Pellagon':
-      throw notSupported('The sign-in type Pellagon');
+      return new (await import('./pellagon/PellagonSSOAdapter')).PellagonSSOAdapter();
     default:
       return new (await import('./NoSSOAdapter')).NoSSOAdapter();
   }

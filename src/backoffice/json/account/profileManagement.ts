@@ -4,10 +4,10 @@ import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import type { ProfileCreation } from '../../core/adapter/ProfileOperations';
+import { findProfileInJson } from '../../core/profileMapper';
 import { retype } from '../../core/retype';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleCreateProfileError } from '../errors/accountErrors';
-import { findProfileInJson } from '../mappers/profileMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 const TAG = 'Vrx8Profiles';

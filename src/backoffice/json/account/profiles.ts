@@ -4,11 +4,15 @@ import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import type { JsonAnswer } from '../../core/http/JsonRequester';
+import { isStoredInExtraDetails, profileToJson } from '../../core/profileMapper';
 import type { Vrx8PinPurpose } from '../../transport/protocol/vocabulary';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleCheckPinError } from '../errors/customerErrors';
-import { isStoredInExtraDetails } from '../mappers/profileMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+
+export function storeProfile({ vrx8Requester }: Vrx8CatalogAdapter, profile: ProfileData): Promise<unknown> {
+  return vrx8Requester.sendRequest(Vrx8Api.updateProfile(profile.id, profileToJson(profile)));
+}
 
 export async function setDataForProfile<Key extends keyof ProfileProperties>(
   adapter: Vrx8CatalogAdapter,

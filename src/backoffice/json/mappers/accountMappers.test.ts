@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
+import { extraDetailsFromProfileProperties, profilesFromJson } from '../../core/profileMapper';
 import { devicesFromJson } from './DeviceMapper';
-import { extraDetailsFromProfileProperties, profilesFromJson } from './profileMapper';
 import { fixOrderOfRegistrationSteps, registrationConfigurationFromJson } from './RegistrationConfigurationMapper';
 
 it.each([

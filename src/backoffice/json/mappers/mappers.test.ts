@@ -3,9 +3,9 @@ import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import { MediaType } from '../../../model/media/mediaTypes';
 import { PCType } from '../../../model/parental/ratings';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { profilesFromJson } from '../../core/profileMapper';
 import { channelsFromJson, eventsFromJson } from './ChannelMapper';
 import { mediaFromJson } from './ContentMapper';
-import { profilesFromJson } from './profileMapper';
 
 const image = (cdnUrl: string) => ({ image: [{ purpose: 'tile', cdnUrl }] });
 const rating = (value: string, mediaAuthority = 'Board') => ({ mediaAuthority, rating: value });

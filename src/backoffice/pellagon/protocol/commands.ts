@@ -12,6 +12,8 @@ export interface Command extends Persistence {
   readonly body?: string;
   /** The command or its answer carries a PIN, a password or a token, and stays out of the log. */
   readonly secret?: boolean;
+  /** Asked before each try. Where it says no, the command fails with a `CancelResponse`. */
+  readonly isWanted?: () => boolean;
 }
 
 export interface Paging {

@@ -1,11 +1,11 @@
-import { MWError } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
-import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../../core/lenient';
-import { compactMap } from '../../../core/lists';
-import { Log } from '../../../core/log';
-import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
-import { PinState, ProfileType } from '../../../model/account/profile';
-import { PROFILE_ATTRIBUTES } from '../../core/profileAttributes';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../core/lenient';
+import { compactMap } from '../../core/lists';
+import { Log } from '../../core/log';
+import type { ProfileData, ProfileProperties } from '../../model/account/profile';
+import { PinState, ProfileType } from '../../model/account/profile';
+import { PROFILE_ATTRIBUTES } from './profileAttributes';
 
 const TAG = 'ProfileMapper';
 
@@ -51,6 +51,17 @@ export function profilesFromJson(json: unknown): ProfileData[] {
 
 export function isStoredInExtraDetails(property: string): property is keyof Settings {
   return Object.keys(ATTRIBUTE_NAMES).includes(property);
+}
+
+/** For an update, which always carries the whole profile. */
+export function profileToJson(profile: ProfileData) {
+  return {
+    name: profile.name,
+    avatarUri: profile.avatarUri,
+    avatarId: profile.avatarId || undefined,
+    requiresPin: profile.pinState === PinState.ProfilePinRequired,
+    attributes: extraDetailsFromProfileProperties(profile),
+  };
 }
 
 /** The whole `attributes` of an update: the back office forgets what is left out. */

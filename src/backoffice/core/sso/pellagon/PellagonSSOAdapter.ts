@@ -1,0 +1,214 @@
+import { isErrorOfType, MWError, notSupported } from '../../../../core/errors';
+import { MWErrorType } from '../../../../core/errorTypes';
+import { fieldsOf, numberOf } from '../../../../core/lenient';
+import { loadCode } from '../../../../core/loadCode';
+import { Log } from '../../../../core/log';
+import { SECOND_MS } from '../../../../core/time';
+import { appendOptionsToUrl } from '../../../../core/url';
+import type { Device } from '../../../../model/account/Device';
+import { asyncStorage } from '../../../../platform/asyncStorage';
+import { deviceInfo } from '../../../../platform/deviceInfo';
+import { isAndroidLauncher } from '../../../../platform/flags';
+import type { Command } from '../../../pellagon/protocol/commands';
+import { command } from '../../../pellagon/protocol/commands';
+import { QdxError } from '../../../pellagon/protocol/vocabulary';
+import { ContentTypeValues, RequestHeadersKeys } from '../../http/httpVocabulary';
+import type { Credentials, PasswordCredentials } from '../credentials';
+import { isPasswordCredentials } from '../credentials';
+import { QuorinSSOAdapter } from '../QuorinSSOAdapter';
+import { SecureStorage, stopIfSignedOut } from '../SecureStorage';
+import type { PellagonLoginInfo } from './loginInfo';
+import { LOGIN_INFO_KEY, loginInfoFromJson } from './loginInfo';
+import { fetchDevices, fetchDrmSession, fetchManagedEndpoint, registerDevice, removeDevice } from './portal';
+import { sendSignInRequest } from './sendSignInRequest';
+
+const TAG = 'PellagonSSOAdapter';
+
+/** The session is renewed this long before the service would end it. */
+const RENEWED_BEFORE_MS = 120 * SECOND_MS;
+
+/** Of an account that has no room for this device yet. */
+const TEMPORARY_IDENTITY = 'temp';
+
+/**
+ * Registers the device at the operator's portal, and with what that answers opens a session at the command service. A
+ * cookie keeps the session, so the tokens go nowhere: they only number the sessions.
+ */
+export class PellagonSSOAdapter extends QuorinSSOAdapter {
+  private readonly storage = new SecureStorage(LOGIN_INFO_KEY, loginInfoFromJson);
+  private loginInfo: PellagonLoginInfo | undefined;
+  /** Any of the account's devices, by which the portal knows the account. */
+  private registeredDeviceId: string | undefined;
+  /** Kept until the account has room for this device. */
+  private waitingCredentials: PasswordCredentials | undefined;
+  private sessionNumber = 0;
+  /** By the clock of this device. */
+  private sessionEndMs = 0;
+  /** Of the device's storage, since the viewer signed in. */
+  private owner: string | undefined;
+
+  override async logout(): Promise<void> {
+    const { loginInfo } = this;
+    this.forget();
+    await super.logout();
+    if (!loginInfo) return;
+    await sendSessionCommand(loginInfo.qdxUrl, command('logout')).catch((error: unknown) =>
+      Log.warn(TAG, 'The session could not be ended', error),
+    );
+  }
+
+  /** False while the account has no room for this device. Nothing but the portal may be asked then. */
+  isFullyLoggedIn(): boolean {
+    return !this.isLoggedIn() || this.getIdentity().id !== TEMPORARY_IDENTITY;
+  }
+
+  async getToken(): Promise<string> {
+    if (!this.isLoggedIn()) throw new MWError(MWErrorType.SSONotLoggedIn);
+    // The browser's tabs share the cookie, and another viewer may have signed in in one of them.
+    if (this.owner !== undefined) stopIfSignedOut(this.owner);
+    if (!this.loginInfo) throw new MWError(MWErrorType.SSORefreshTokenExpired);
+    return Date.now() < this.sessionEndMs ? String(this.sessionNumber) : this.requestToken();
+  }
+
+  /** The service has lost the session. The next request opens another. */
+  invalidateToken(token: string): void {
+    if (token === String(this.sessionNumber)) this.sessionEndMs = 0;
+  }
+
+  async getBoUrl(): Promise<string> {
+    if (!this.loginInfo) throw new MWError(MWErrorType.NotConfigured);
+    return this.loginInfo.qdxUrl;
+  }
+
+  /** With which a title is bought. */
+  getQdxCredentials(): Pick<PellagonLoginInfo, 'qdxUsername' | 'qdxPassword'> | undefined {
+    return this.loginInfo;
+  }
+
+  override getDevicePublicId(): string {
+    const [account = ''] = this.requireRegisteredDevice().split('_');
+    return isAndroidLauncher ? deviceInfo.getUniqueId() : `${account}__${getOwnSuffix()}`;
+  }
+
+  /** For the licence server. */
+  getDrmSessionToken(): Promise<string> {
+    return fetchDrmSession(this.getDevicePublicId());
+  }
+
+  async getPortalDevices(): Promise<Device[]> {
+    return fetchDevices(this.requireRegisteredDevice());
+  }
+
+  async unregisterPortalDevice(device: Device): Promise<void> {
+    await removeDevice(device);
+  }
+
+  /** Takes the place that has become free. The sign-in that must follow finds the device registered. */
+  async registerPortalDevice(): Promise<void> {
+    if (this.loginInfo) return Log.debug(TAG, 'registerPortalDevice: already logged in/registered');
+    if (!this.waitingCredentials) throw new MWError(MWErrorType.SSONoCredentials);
+    const loginInfo = await this.register(this.waitingCredentials);
+    await this.storage.save(loginInfo);
+  }
+
+  override getUserDetails() {
+    return { customerId: this.getIdentity().id };
+  }
+
+  protected async loginImpl(credentials?: Credentials): Promise<string> {
+    const owner = (credentials ? undefined : this.owner) ?? asyncStorage.getOwner();
+    try {
+      const loginInfo = await this.findLoginInfo(credentials);
+      const lastsMs = await this.openSession(loginInfo);
+      stopIfSignedOut(owner);
+      this.owner = credentials ? this.storage.claim() : owner;
+      if (!isAndroidLauncher) {
+        this.storage.save(loginInfo).catch((error) => Log.error(TAG, 'Unable to store the login info', error));
+      }
+      this.loginInfo = loginInfo;
+      this.registeredDeviceId = loginInfo.portalDeviceId;
+      this.setIdentity(loginInfo.portalAccount);
+      this.sessionEndMs = Date.now() + lastsMs;
+      this.sessionNumber += 1;
+    } catch (error) {
+      if (!isErrorOfType(error, MWErrorType.TooManyDevices)) throw error;
+      this.owner = this.storage.claim();
+      this.setIdentity(TEMPORARY_IDENTITY);
+    }
+    return String(this.sessionNumber);
+  }
+
+  private async findLoginInfo(credentials?: Credentials): Promise<PellagonLoginInfo> {
+    if (isAndroidLauncher) return this.loginInfo ?? fetchManagedEndpoint(deviceInfo.getUniqueId());
+    if (!credentials) {
+      const known = this.loginInfo ?? (await this.storage.get());
+      if (!known) throw new MWError(MWErrorType.SSONoCredentials);
+      return known;
+    }
+    if (!isPasswordCredentials(credentials)) throw notSupported(`Signing in by ${credentials.type}`);
+    if (!credentials.username || !credentials.password) throw new MWError(MWErrorType.SSONoCredentials);
+    this.forget();
+    return this.register(credentials);
+  }
+
+  private async register(credentials: PasswordCredentials): Promise<PellagonLoginInfo> {
+    try {
+      const loginInfo = await registerDevice(getOwnSuffix(), credentials);
+      this.waitingCredentials = undefined;
+      return loginInfo;
+    } catch (error) {
+      const isFull = isErrorOfType(error, MWErrorType.TooManyDevices);
+      this.waitingCredentials = isFull ? credentials : undefined;
+      if (isFull && Array.isArray(error.extra)) this.registeredDeviceId = error.extra[0]?.id;
+      throw error;
+    }
+  }
+
+  /** Answers how long it lasts. What the service refuses is forgotten; an outage says nothing against it. */
+  private async openSession(loginInfo: PellagonLoginInfo): Promise<number> {
+    const answer = await sendSessionCommand(loginInfo.qdxUrl, await createLoginCommand(loginInfo));
+    if (answer.status !== QdxError.Success && answer.status !== QdxError.SessionExists) {
+      Log.error(TAG, 'The command service refuses the sign-in', answer.status);
+      this.loginInfo = undefined;
+      throw new MWError(MWErrorType.SSORefreshTokenExpired);
+    }
+    const idleS = numberOf(fieldsOf(answer.config).timeToIdleSeconds);
+    return idleS ? idleS * SECOND_MS - RENEWED_BEFORE_MS : Number.POSITIVE_INFINITY;
+  }
+
+  private requireRegisteredDevice(): string {
+    if (this.registeredDeviceId === undefined) throw new MWError(MWErrorType.SSONotLoggedIn);
+    return this.registeredDeviceId;
+  }
+
+  private forget(): void {
+    this.storage.clearVolatile();
+    this.loginInfo = undefined;
+    this.registeredDeviceId = undefined;
+    this.waitingCredentials = undefined;
+    this.owner = undefined;
+    this.sessionEndMs = 0;
+  }
+}
+
+/** The portal puts the account before it. */
+function getOwnSuffix(): string {
+  return deviceInfo.getUniqueId().toUpperCase();
+}
+
+async function createLoginCommand(loginInfo: PellagonLoginInfo): Promise<Command> {
+  const { qdxUsername: uid, qdxPassword, portalDeviceId: device } = loginInfo;
+  if (!isAndroidLauncher) {
+    return command('login', { uid, psw: qdxPassword, device, devosver: deviceInfo.getSystemVersion() });
+  }
+  const { generateAuthHash } = await loadCode(import('./boxSignIn'));
+  const dateTime = String(Math.floor(Date.now() / SECOND_MS));
+  return command('stblogin', { device, dateTime, uid, authHash: generateAuthHash(dateTime, device, qdxPassword) });
+}
+
+function sendSessionCommand(url: string, { name, queryParams }: Command) {
+  return sendSignInRequest(name, appendOptionsToUrl(url, queryParams), {
+    headers: { [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationUrlEncoded },
+    credentials: 'include',
+  });
+}

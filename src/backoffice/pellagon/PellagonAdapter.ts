@@ -1,0 +1,52 @@
+import { adapterContext } from '../core/AdapterContext';
+import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
+import { BaseAdapter } from '../core/BaseAdapter';
+import { contentOperations } from '../core/content/contentOperations';
+import { PagoraManager } from '../core/content/PagoraManager';
+import { JsonRequester } from '../core/http/JsonRequester';
+import { ProfileUpdater } from '../core/ProfileUpdater';
+import { getBasicAuthorizationHeader } from '../core/sso/authorizationHeaders';
+import { Entitlements } from './account/Entitlements';
+import { PurchasedTitles } from './account/PurchasedTitles';
+import { storeProfile } from './account/profiles';
+import { accountOperations } from './operations/accountOperations';
+import { lifecycleOperations } from './operations/lifecycleOperations';
+import { profileOperations } from './operations/profileOperations';
+import { PellagonConfiguration } from './settings/PellagonConfiguration';
+import type { UserProperties } from './settings/UserProperties';
+import { userPropertiesFromJson } from './settings/UserProperties';
+import { CommandRequester } from './transport/CommandRequester';
+import { PortalRequester } from './transport/PortalRequester';
+import { ServiceTokens } from './transport/ServiceTokens';
+
+/** What the adapter offers of one of the interfaces of `core/adapter/`. `this` is the adapter. */
+export type Operations<Interface extends Partial<BackOfficeOperations>> = Partial<Interface> &
+  ThisType<PellagonAdapter>;
+
+/** The second maker's back office. What it offers stands in `operations/`, in a file for each interface. */
+export class PellagonAdapter extends BaseAdapter {
+  readonly commands = new CommandRequester(this);
+  readonly tokens = new ServiceTokens(this.commands);
+  readonly recordings = new PortalRequester(this, this.tokens);
+  readonly recordingSearch = new PortalRequester(this, this.tokens, getBasicAuthorizationHeader);
+  readonly entitlements = new Entitlements(this.commands);
+  readonly purchases = new PurchasedTitles(this.commands);
+  readonly profiles = new ProfileUpdater((profile) => storeProfile(this, profile));
+  /** As it was verified or set last. */
+  accountPin = '';
+  /** The defaults until `setParameters`. */
+  userProperties: UserProperties = userPropertiesFromJson({});
+  readonly configuration = new PellagonConfiguration({
+    entitlements: this.entitlements,
+    getUserProperties: () => this.userProperties,
+  });
+  /** The content service stands at an address of its own. */
+  readonly cms = createContentManager();
+}
+
+Object.assign(PellagonAdapter.prototype, lifecycleOperations, accountOperations, profileOperations, contentOperations);
+
+function createContentManager(): PagoraManager {
+  const { PagoraURL, PagoraTenant } = adapterContext.settings.environment;
+  return new PagoraManager(new JsonRequester({ url: PagoraURL, tenant: PagoraTenant }));
+}

@@ -1,0 +1,70 @@
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf, idOf, recordsOf, textOf } from '../../../core/lenient';
+import { broadcastNowMs } from '../../../core/serverClock';
+import { DAY_MS } from '../../../core/time';
+import { EntitlementState } from '../../../model/media/mediaTypes';
+import { EntitledProductObject } from '../../../model/media/Product';
+import { ProductObject } from '../../../model/media/ProductObject';
+import { command } from '../protocol/commands';
+import type { QdxFeature } from '../protocol/vocabulary';
+import { QdxProductType, VOD_POSTER_PREFIX } from '../protocol/vocabulary';
+import type { CommandRequester } from '../transport/CommandRequester';
+import { CachedValue } from './CachedValue';
+
+/** The products to which the account has subscribed. They decide what it may do, and whose folders it sees. */
+export class Entitlements {
+  private readonly products = new CachedValue(async () => {
+    return recordsOf((await this.commands.ask(command('act_get_products'))).products);
+  }, 2 * DAY_MS);
+
+  constructor(private readonly commands: Pick<CommandRequester, 'ask'>) {}
+
+  async refresh(): Promise<void> {
+    await this.products.refresh();
+  }
+
+  async getProducts(): Promise<EntitledProductObject[]> {
+    return (await this.products.get()).map((json) => new EntitledProductObject(productFromJson(json)));
+  }
+
+  // At once, by the last answer. Before the first one there is nothing.
+
+  hasFeature(feature: QdxFeature): boolean {
+    return this.last.some((product) => product.subType === feature && endMsOf(product) > broadcastNowMs());
+  }
+
+  hasVendor(vendor: string): boolean {
+    return this.last.some((product) => product.type === QdxProductType.MediaAccess && product.vendor === vendor);
+  }
+
+  /** With what the paths of its pictures begin. */
+  getVendorPrefix(vendor: string): string {
+    const product = this.last.find((candidate) => candidate.vendor === vendor && candidate.properties);
+    return textOf(fieldsOf(product?.properties)[VOD_POSTER_PREFIX]);
+  }
+
+  private get last(): readonly Fields[] {
+    return this.products.last ?? [];
+  }
+}
+
+function productFromJson(json: Fields): ProductObject {
+  const endMs = endMsOf(json);
+  return Object.assign(new ProductObject(idOf(json.id)), {
+    name: textOf(json.name),
+    aliasId: `${textOf(json.type)}:${textOf(json.subType)}`,
+    filterId: idOf(json.folderID),
+    description: textOf(json.description),
+    vendor: textOf(json.vendor),
+    entitlementState: EntitlementState.Entitled,
+    relationStart: new Date(broadcastNowMs()),
+    relationEnd: Number.isFinite(endMs) ? new Date(endMs) : undefined,
+  });
+}
+
+/** Some never end. */
+function endMsOf(product: Fields): number {
+  const { expiry } = fieldsOf(product.subscribed);
+  const endMs = typeof expiry === 'number' ? expiry : Date.parse(textOf(expiry));
+  return Number.isNaN(endMs) ? Number.POSITIVE_INFINITY : endMs;
+}

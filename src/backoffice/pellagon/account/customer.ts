@@ -1,0 +1,33 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import type { CustomerData } from '../../../model/account/customer';
+import { ProfileType } from '../../../model/account/profile';
+import type { PellagonAdapter } from '../PellagonAdapter';
+import { QdxFeature } from '../protocol/vocabulary';
+import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { LOCAL_MAIN_PROFILE } from './profiles';
+
+const NO_MAIN_PROFILE = 'Could not find main profile!';
+
+export async function getCustomer(adapter: PellagonAdapter): Promise<CustomerData> {
+  const signIn = requirePellagonSignIn();
+  // The account has no room for this device yet. The registration that follows says so.
+  if (!signIn.isFullyLoggedIn()) return { profiles: [LOCAL_MAIN_PROFILE], mainProfile: LOCAL_MAIN_PROFILE };
+  const [profiles, pvrQuota] = await Promise.all([adapter.getProfiles(), findQuota(adapter)]);
+  const mainProfile = profiles.find(({ type }) => type === ProfileType.Main);
+  if (!mainProfile) {
+    Log.error('PellagonAdapter', NO_MAIN_PROFILE);
+    throw new MWError(MWErrorType.LoginError, NO_MAIN_PROFILE);
+  }
+  return { externalId: signIn.getIdentity().id, profiles, mainProfile, defaultProfileId: mainProfile.id, pvrQuota };
+}
+
+/** Nobody is kept out because the recordings are out of reach. */
+async function findQuota(adapter: PellagonAdapter): Promise<CustomerData['pvrQuota']> {
+  if (!adapter.entitlements.hasFeature(QdxFeature.NetworkRecordings)) return undefined;
+  return adapter.getNPVRQuota().catch((error: unknown) => {
+    Log.warn('PellagonAdapter', 'The quota is not known', error);
+    return undefined;
+  });
+}

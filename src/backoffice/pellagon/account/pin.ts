@@ -1,0 +1,42 @@
+import { zvffConfig } from '../../../app/config/ZVFF';
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import type { ProfileData } from '../../../model/account/profile';
+import { ProfileType } from '../../../model/account/profile';
+import type { PellagonAdapter } from '../PellagonAdapter';
+import { command } from '../protocol/commands';
+
+/** What the service has as the PIN of an account whose owner has set none. */
+const FACTORY_PIN = ['ParentalControl.FactoryAccountPin', 'text', '40729'] as const;
+/** What such an account is asked for in its place. */
+const FACTORY_PIN_FOR_VIEWERS = ['ProfileSettings.DefaultProfilePin', 'text', '6947'] as const;
+
+/** The account has one PIN, for all profiles. */
+export async function verifyProfilePin(adapter: PellagonAdapter, pin: string): Promise<void> {
+  const factoryPin = zvffConfig.read(FACTORY_PIN);
+  const isUnset = await isAccountPin(adapter, factoryPin);
+  const isRight = isUnset ? pin === zvffConfig.read(FACTORY_PIN_FOR_VIEWERS) : await isAccountPin(adapter, pin);
+  if (!isRight) throw new MWError(MWErrorType.IncorrectPin, 'Incorrect PIN');
+  adapter.accountPin = isUnset ? factoryPin : pin;
+}
+
+/** A change names the PIN that was verified last. */
+export async function setPinForProfile(adapter: PellagonAdapter, profile: ProfileData, pin: string): Promise<void> {
+  if (profile.type !== ProfileType.Main) {
+    Log.error('PellagonProfiles', 'Pellagon does not support setting PIN on a profile other than main.');
+    throw new MWError(MWErrorType.ProfileUpdateFailure);
+  }
+  try {
+    await adapter.commands.ask(command('act_update_pin', adapter.accountPin, pin));
+    adapter.accountPin = pin;
+  } catch (error) {
+    Log.error('PellagonProfiles', 'Error setting PIN.', error);
+    if (!isErrorOfType(error, MWErrorType.UnknownError)) throw error;
+    throw new MWError(MWErrorType.ProfileUpdateFailure, error.message).setUnderlyingError(error);
+  }
+}
+
+async function isAccountPin({ commands }: PellagonAdapter, pin: string): Promise<boolean> {
+  return (await commands.ask(command('act_validate_pin', pin))).isValidPin === true;
+}

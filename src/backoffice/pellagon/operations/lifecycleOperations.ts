@@ -1,0 +1,63 @@
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { laterCode } from '../../../core/loadCode';
+import { Log } from '../../../core/log';
+import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations';
+import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
+import { boProxy } from '../../core/boProxy';
+import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
+import { getToken } from '../../core/session';
+import type { Operations } from '../PellagonAdapter';
+import { command } from '../protocol/commands';
+import { QdxFeature, SupportedQdxUserPropertyKey } from '../protocol/vocabulary';
+import { userPropertiesFromJson } from '../settings/UserProperties';
+
+const loadSessionManager = laterCode(() => import('../sessions/LeaseSessionManager'));
+
+const FEATURES: readonly BODependantFeatures[] = [
+  BODependantFeatures.DetailsOnOnePage,
+  BODependantFeatures.EPGShowUnsubscribedChannels,
+  BODependantFeatures.Favorites,
+  BODependantFeatures.LockedItemsHidden,
+  BODependantFeatures.RecordingsByNameAndExpiry,
+  BODependantFeatures.SeriesRecordedWithoutSeasons,
+];
+
+export const lifecycleOperations: Operations<LifecycleOperations> = {
+  createConfiguration() {
+    return this.configuration;
+  },
+
+  isFeatureSupported(feature) {
+    if (feature === BODependantFeatures.PVR) return this.entitlements.hasFeature(QdxFeature.NetworkRecordings);
+    return FEATURES.includes(feature);
+  },
+
+  getPlaybackSessionManager() {
+    return new LaterPlaybackSessions(loadSessionManager, ({ LeaseSessionManager }) => new LeaseSessionManager(this));
+  },
+
+  async setParameters() {
+    try {
+      this.commands.setUrl(await boProxy.sso.getBoUrl());
+    } catch (error) {
+      if (!isErrorOfType(error, MWErrorType.NotConfigured)) throw error;
+      return Log.warn('PellagonAdapter', 'BO URL not present, assuming device not registered');
+    }
+    const [properties, { ratings }] = await Promise.all([
+      this.commands.ask(command('act_userprop_find', Object.values(SupportedQdxUserPropertyKey))),
+      this.commands.ask(command('get_ratings_list')),
+      this.entitlements.refresh(),
+    ]);
+    this.userProperties = userPropertiesFromJson(properties);
+    this.configuration.setRatings(ratings);
+    this.recordings.setUrl(this.userProperties.recordingsUrl);
+    this.recordingSearch.setUrl(this.userProperties.recordingSearchUrl);
+  },
+
+  generateCpeId: () => boProxy.sso.getDevicePublicId(),
+
+  getToken() {
+    return getToken((error) => this.notify(BOEvent.BOUnauthorized, error));
+  },
+};

@@ -1,0 +1,60 @@
+import { CancelResponse } from '../../../core/cancellation';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf, textOf } from '../../../core/lenient';
+import { appendOptionsToUrl } from '../../../core/url';
+import type { BackOfficeAdapter } from '../../core/BackOfficeAdapter';
+import { ContentTypeValues, HttpMethods, RequestHeadersKeys } from '../../core/http/httpVocabulary';
+import { sendPersistently } from '../../core/http/sendPersistently';
+import type { Command } from '../protocol/commands';
+import { QdxError } from '../protocol/vocabulary';
+import { fetchAnswer } from './fetchAnswer';
+
+/** Sends commands in the name of the viewer who is signed in. A cookie tells the service who that is. */
+export class CommandRequester {
+  private url = '';
+
+  constructor(private readonly adapter: Pick<BackOfficeAdapter, 'notify'>) {}
+
+  setUrl(url: string): void {
+    this.url = url;
+  }
+
+  /** What the service refuses rejects with `UnknownError`, whose `extra` is the answer. */
+  ask(command: Command): Promise<Fields> {
+    return sendPersistently({ ...command, send: () => this.sendOnce(command) }, this.adapter);
+  }
+
+  private async sendOnce({ queryParams, body, secret, isWanted }: Command): Promise<Fields> {
+    if (isWanted?.() === false) throw new CancelResponse();
+    if (!this.url) throw new MWError(MWErrorType.ImproperConfiguration, 'url not set');
+    const answer = await fetchAnswer(
+      'PellagonRequester',
+      appendOptionsToUrl(this.url, queryParams),
+      {
+        ...(body !== undefined && {
+          ...{ method: HttpMethods.POST, body },
+          headers: { [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationJson },
+        }),
+        credentials: 'include',
+      },
+      { secret },
+    );
+    checkStatus(fieldsOf(answer));
+    return fieldsOf(answer);
+  }
+}
+
+function checkStatus(answer: Fields): void {
+  switch (answer.status) {
+    case QdxError.Success:
+    case QdxError.SuccessPartialResults:
+      return;
+    case QdxError.NoSession:
+    case QdxError.SYSRC66001:
+      throw new MWError(MWErrorType.BOInvalidAuthentication, textOf(answer.message), answer.status, answer);
+    default:
+      throw new MWError(MWErrorType.UnknownError, textOf(answer.message), undefined, answer);
+  }
+}

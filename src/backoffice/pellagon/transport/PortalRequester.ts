@@ -1,0 +1,59 @@
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf } from '../../../core/lenient';
+import { MINUTE_MS } from '../../../core/time';
+import { appendOptionsToUrl, removeTrailingSlash } from '../../../core/url';
+import type { BackOfficeAdapter } from '../../core/BackOfficeAdapter';
+import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
+import type { HeaderMap, JsonRequest } from '../../core/http/JsonRequest';
+import { sendPersistently } from '../../core/http/sendPersistently';
+import { QdxAuthServiceName } from '../protocol/vocabulary';
+import { fetchAnswer } from './fetchAnswer';
+import type { ServiceTokens } from './ServiceTokens';
+
+/** Talks to the portal of the network recordings, or to their search. */
+export class PortalRequester {
+  private url = '';
+
+  constructor(
+    private readonly adapter: Pick<BackOfficeAdapter, 'notify'>,
+    private readonly tokens: ServiceTokens,
+    private readonly getHeaders: () => HeaderMap = () => ({}),
+  ) {}
+
+  setUrl(url: string): void {
+    this.url = removeTrailingSlash(url);
+  }
+
+  /** A token may end before its time. That says nothing about the viewer's sign-in, so another one is tried first. */
+  async ask(request: JsonRequest): Promise<Fields> {
+    try {
+      return await this.send(request);
+    } catch (error) {
+      if (!isErrorOfType(error, MWErrorType.HttpUnauthorized)) throw error;
+      this.tokens.drop(QdxAuthServiceName.NDvrService);
+      return this.send(request);
+    }
+  }
+
+  private async send(request: JsonRequest): Promise<Fields> {
+    const token = await this.tokens.get(QdxAuthServiceName.NDvrService);
+    const name = `${request.method} ${request.query}`;
+    return sendPersistently({ ...request, name, send: () => this.sendOnce(request, token) }, this.adapter);
+  }
+
+  private async sendOnce({ method, query, queryParams, body }: JsonRequest, token: string): Promise<Fields> {
+    if (!this.url) throw new MWError(MWErrorType.ImproperConfiguration, 'url not set');
+    const headers = { ...this.getHeaders(), [RequestHeadersKeys.XPellagonAuthToken]: token };
+    const url = appendOptionsToUrl(`${this.url}/${query}`, queryParams);
+    try {
+      return fieldsOf(
+        await fetchAnswer('PellagonPortalRequester', url, { method, body, headers }, { timeout: MINUTE_MS }),
+      );
+    } catch (error) {
+      if (!isErrorOfType(error, MWErrorType.BOInvalidAuthentication)) throw error;
+      throw new MWError(MWErrorType.HttpUnauthorized, error.message);
+    }
+  }
+}

@@ -1,0 +1,32 @@
+import type { HttpRequest } from '../../../platform/http';
+import { errorFromStatus } from '../../core/http/errorFromStatus';
+import type { HttpFetchOptions } from '../../core/http/httpFetch';
+import { httpFetch, isJsonInResponse } from '../../core/http/httpFetch';
+import { createLogId, logAnswer } from '../../core/http/httpLog';
+
+/** The JSON of the answer, or nothing where it is none. A failed status rejects with the error that it stands for. */
+export async function fetchAnswer(
+  tag: string,
+  url: string,
+  request: HttpRequest,
+  options: Pick<HttpFetchOptions, 'secret' | 'timeout'>,
+): Promise<unknown> {
+  const logId = createLogId();
+  const startMs = Date.now();
+  const response = await httpFetch(url, request, { ...options, logId });
+  const text = await response.text();
+  const receivedMs = Date.now();
+  const json = isJsonInResponse(response) ? parse(text) : undefined;
+  logAnswer(tag, response, json ?? text, { ...options, logId, startMs, receivedMs, isExpected: response.ok });
+  if (!response.ok) throw errorFromStatus(response.status, json);
+  return json;
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    // Whoever asked finds nothing in it, and says so. The parser's own error quotes the text, which may be secret.
+    return undefined;
+  }
+}
