@@ -1,5 +1,6 @@
 import type { BackOfficeAdapter } from '../../src/backoffice/core/BackOfficeAdapter';
 import { Vrx8Adapter } from '../../src/backoffice/json/Vrx8Adapter';
+import { PellagonAdapter } from '../../src/backoffice/pellagon/PellagonAdapter';
 import { QuorinAdapter } from '../../src/backoffice/xml/QuorinAdapter';
 import { mw } from '../../src/core/mw';
 import { Device } from '../../src/model/account/Device';
@@ -40,7 +41,7 @@ async function openStage<Adapter extends BackOfficeAdapter>(createAdapter: () =>
     return { profile: mainProfile, device };
   }
 
-  return { adapter, control: operator.control, url: operator.url, log, signIn };
+  return { adapter, control: operator.control, url: operator.url, log, start, signIn };
 }
 
 /** With the JSON adapter. */
@@ -50,6 +51,16 @@ export function adapterAtOperator(options?: OperatorOptions) {
 
 export async function signedInAtOperator(account: Credentials, options?: OperatorOptions) {
   const stage = await adapterAtOperator(options);
+  return { ...stage, ...(await stage.signIn(account)) };
+}
+
+/** With the adapter of the second maker. */
+export function adapterAtPellagonOperator(options?: OperatorOptions) {
+  return openStage(() => new PellagonAdapter(), { backOffice: 'Pellagon', ...options });
+}
+
+export async function signedInAtPellagonOperator(account: Credentials, options?: OperatorOptions) {
+  const stage = await adapterAtPellagonOperator(options);
   return { ...stage, ...(await stage.signIn(account)) };
 }
 

@@ -4,6 +4,7 @@ import { zvffConfig } from '../../src/app/config/ZVFF';
 import { SSOFactory } from '../../src/backoffice/core/sso/SSOFactory';
 import { mw } from '../../src/core/mw';
 import type { AuthenticationType } from '../../src/platform/appConfig';
+import { populateDeviceInfo } from '../../src/platform/deviceInfo';
 import { bindFakePlatform } from '../../src/platform/fake/fakePlatform';
 import { jsonResponse } from '../../src/platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../../src/platform/http';
@@ -13,7 +14,8 @@ import { bindFakeMiddleware } from '../../src/testing/fakeMiddleware';
 import type { OperatorOptions } from '../startOperator';
 import { startOperator } from '../startOperator';
 
-const SECRET_FIELD = /(?:access_token|refresh_token|device_code|user_code|accountSession)":"([^"]+)/g;
+const SECRET_FIELD =
+  /(?:access_token|refresh_token|device_code|user_code|accountSession|password|authseed|token|sessionID)":"([^"]+)/g;
 
 /**
  * A fake device with the real settings, on the real network to an operator that ends with the test. The test fails if
@@ -26,6 +28,7 @@ export async function deviceAtOperator(
   const operator = await startOperator(options);
   const log = captureLog();
   let traffic = '';
+  let cookie = '';
   onTestFinished(async () => {
     await operator.close();
     for (const [, secret] of traffic.matchAll(SECRET_FIELD)) expect(log()).not.toContain(secret);
@@ -33,15 +36,20 @@ export async function deviceAtOperator(
 
   async function send(url: string, request: HttpRequest) {
     if (url === 'zvfd-deploy-override.json') return jsonResponse(operator.deployOverride);
-    const response = await fetch(url, request);
+    // Node keeps none. One service has one, for its session.
+    const sendsCookie = cookie && request.credentials === 'include';
+    const headers = { ...request.headers, ...(sendsCookie && { cookie }) };
+    const response = await fetch(url, { ...request, headers });
+    [cookie = cookie] = response.headers.get('set-cookie')?.split(';') ?? [];
     traffic += `${request.body}${await response.clone().text()}`;
     return response;
   }
   const { storage } = bindFakePlatform({ http: { fetch: send }, systemBrowser });
+  await populateDeviceInfo();
   bindFakeMiddleware({ configuration: new Configuration(), language: { uiLanguage: 'en' } });
   mw.configuration.setZvffProfile('Corandel');
   await mw.configuration.setBackOffice('Prod');
-  zvffConfig.applyConfig({ Environment: { SSOType: 'FeatureDefined' } });
+  if (options.backOffice !== 'Pellagon') zvffConfig.applyConfig({ Environment: { SSOType: 'FeatureDefined' } });
   vi.spyOn(mw.configuration, 'authenticationType', 'get').mockReturnValue(authenticationType);
 
   /** Each call is a new start of the application on this device. */

@@ -1,0 +1,56 @@
+import { expect, test, vi } from 'vitest';
+import {
+  adapterAtPellagonOperator,
+  signedInAtPellagonOperator,
+} from '../../../../../operator/testing/adapterAtOperator';
+import { MWErrorType } from '../../../../core/errorTypes';
+import { passwordCredentials } from '../../../../testing/scriptedSignIn';
+import { command } from '../../../pellagon/protocol/commands';
+import { BOEvent } from '../../backOfficeEvents';
+import { boProxy } from '../../boProxy';
+import { generateAuthHash } from './boxSignIn';
+import { registerDevice } from './portal';
+
+const DEMO = { username: 'demo', password: 'demo' };
+const FAMILY = { username: 'family', password: 'family' };
+
+test('a lost session is opened anew once, whoever needs it; the viewer is asked only after a refusal', async () => {
+  const { adapter, control } = await signedInAtPellagonOperator(DEMO);
+  const ask = () => adapter.commands.ask(command('get_ratings_list'));
+  const onUnauthorized = vi.fn();
+  adapter.on(BOEvent.BOUnauthorized, onUnauthorized);
+
+  await control.expireTokens('access');
+  await control.clearRequests();
+  await Promise.all([ask(), ask(), ask()]);
+  expect(await control.fetchRequests({ service: 'commands', endpoint: 'login' })).toHaveLength(1);
+  expect(onUnauthorized).not.toHaveBeenCalled();
+
+  await control.expireTokens('accessAndRefresh');
+  await expect(ask()).rejects.toMatchObject({ type: MWErrorType.SSORefreshTokenExpired });
+  expect(onUnauthorized).toHaveBeenCalled();
+});
+
+test('a device too many is let in once another has made room for it, without the password', async () => {
+  const { adapter, control, start } = await adapterAtPellagonOperator();
+  for (const other of ['PHONE', 'TABLET', 'LAPTOP']) await registerDevice(other, FAMILY);
+  await boProxy.sso.login(passwordCredentials(FAMILY.username, FAMILY.password));
+  await control.clearRequests();
+  await adapter.setParameters();
+  const { mainProfile } = await adapter.getCustomer();
+  expect(mainProfile).toBeDefined();
+  const devices = await adapter.getDevices();
+  expect(devices).toHaveLength(3);
+  await expect(adapter.registerDevice(devices[0]!)).rejects.toMatchObject({ type: MWErrorType.TooManyDevices });
+  expect(await control.fetchRequests({ service: 'commands' })).toEqual([]);
+
+  await adapter.unregisterDevices(devices.slice(1, 2));
+  await adapter.registerDevice(devices[0]!);
+  const next = await start();
+  await next.login();
+  expect(next.getIdentity().id).toBe('account-1003');
+});
+
+test('a set-top box proves the seed that it was given', () => {
+  expect(generateAuthHash('1700000000', 'abc', '00ff10')).toMatch(/^a462da85baaecccf/);
+});
