@@ -87,7 +87,7 @@ describe('choosing the back office', () => {
   });
 
   it.each([
-    { BOType: 'Pellagon', type: MWErrorType.NotSupported },
+    { BOType: 'Unheard-of', type: MWErrorType.NotSupported },
     { BOType: undefined, type: MWErrorType.BOUnavailableError },
   ])('refuses the type $BOType and keeps the placeholder', async ({ BOType, type }) => {
     const { bo } = createBackOfficeStage({ environment: { ...signInEnvironment, BOType } });
