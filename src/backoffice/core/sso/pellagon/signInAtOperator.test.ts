@@ -4,6 +4,7 @@ import {
   signedInAtPellagonOperator,
 } from '../../../../../operator/testing/adapterAtOperator';
 import { MWErrorType } from '../../../../core/errorTypes';
+import { Device } from '../../../../model/account/Device';
 import { passwordCredentials } from '../../../../testing/scriptedSignIn';
 import { command } from '../../../pellagon/protocol/commands';
 import { BOEvent } from '../../backOfficeEvents';
@@ -41,11 +42,12 @@ test('a device too many is let in once another has made room for it, without the
   expect(mainProfile).toBeDefined();
   const devices = await adapter.getDevices();
   expect(devices).toHaveLength(3);
-  await expect(adapter.registerDevice(devices[0]!)).rejects.toMatchObject({ type: MWErrorType.TooManyDevices });
+  const ownDevice = new Device(adapter.generateCpeId(), 'Mine');
+  await expect(adapter.registerDevice(ownDevice)).rejects.toMatchObject({ type: MWErrorType.TooManyDevices });
   expect(await control.fetchRequests({ service: 'commands' })).toEqual([]);
 
   await adapter.unregisterDevices(devices.slice(1, 2));
-  await adapter.registerDevice(devices[0]!);
+  await adapter.registerDevice(ownDevice);
   const next = await start();
   await next.login();
   expect(next.getIdentity().id).toBe('account-1003');
