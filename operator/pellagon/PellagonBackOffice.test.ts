@@ -7,7 +7,7 @@ import { keyIdOf } from '../streams/Keyring';
 import { signedInByCommand } from '../testing/commandClient';
 
 test('a household has room for its devices alone, and each has a name of its own', async () => {
-  const { askPortal, register } = await signedInByCommand({ username: 'family' });
+  const { ask, askPortal, deviceId, register } = await signedInByCommand({ username: 'family' });
   const { deviceID: second } = await register('PHONE');
   await register('TABLET');
   const name = (deviceID: string) => askPortal('setFriendlyName', { deviceID, friendlyName: 'Mine' });
@@ -18,6 +18,8 @@ test('a household has room for its devices alone, and each has a name of its own
 
   await askPortal('removeCOAM', { deviceID: second });
   expect(await register('WATCH')).toMatchObject({ message: 'Success', account: 'account-1003' });
+  await askPortal('removeCOAM', { deviceID: deviceId });
+  expect(await ask(command('get_ratings_list'))).toMatchObject({ status: QdxError.NoSession });
 });
 
 test('without a session nothing is answered, and a lost one is opened anew with what the device keeps', async () => {

@@ -69,7 +69,9 @@ export class PellagonBackOffice {
     if (name && isSignIn(name)) return signInCommands[name]({ ...this.options, request, access, nowMs });
 
     const session = access.resumeSession(readSessionId(request), nowMs);
-    if (!session) throw new Refusal(HttpStatus.Unauthorized, 'No session');
+    // A device that was removed is signed out by that.
+    const device = session && findDevice(this.options, session.deviceId);
+    if (!device) throw new Refusal(HttpStatus.Unauthorized, 'No session');
     const handle = name && COMMANDS[name];
     if (!handle) throw new Refusal(HttpStatus.NotFound, 'No such command');
     const { account, deviceId } = session;

@@ -17,7 +17,7 @@ export function channelJson(channel: Channel, viewing: Viewing): JsonRecord {
   const { household, language, nowMs } = viewing;
   const { uid, title, number } = channel;
   const isSubscribed = household.hasChannel(channel, nowMs);
-  const { canPause, canWindOn, restartMinutes, isRecordable } = rulesOf(channel);
+  const { canPause, canWindOn, restartMinutes, isRecordable } = rulesOf(channel, household);
   const subject = subjectOf(channel, nowMs);
   return {
     id: uid,

@@ -1,4 +1,5 @@
 import type { Channel } from '../catalogue/assets';
+import type { Household } from '../household/Household';
 
 export interface ChannelRules {
   readonly canPause: boolean;
@@ -22,6 +23,6 @@ const EXCEPTIONS = new Map<number, Partial<ChannelRules>>([
 ]);
 
 /** Only these services are particular about them. */
-export function rulesOf({ kind, number }: Channel): ChannelRules {
-  return kind === 'television' ? { ...USUAL, ...EXCEPTIONS.get(number) } : LIVE_ONLY;
+export function rulesOf({ kind, number }: Channel, { account }: Household): ChannelRules {
+  return kind === 'television' && !account.isBasic ? { ...USUAL, ...EXCEPTIONS.get(number) } : LIVE_ONLY;
 }

@@ -60,7 +60,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
     const body = jsonBodyOf(request);
     const event = orNotFound(catalogue.guide.findEvent(requireText(body.eventId, 'eventId')), 'event');
     try {
-      if (!rulesOf(event.channel).isRecordable) throw new RecordingRefusal('notAllowed');
+      if (!rulesOf(event.channel, household).isRecordable) throw new RecordingRefusal('notAllowed');
       return { ...DONE, recordingId: household.recorder.record(event, optionsIn(body), nowMs).id };
     } catch (error) {
       if (!(error instanceof RecordingRefusal)) throw error;

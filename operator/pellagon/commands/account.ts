@@ -16,7 +16,6 @@ import { isRecord, listParameter } from '../../server/request';
 import type { Call, CommandHandlers } from '../call';
 import { textIn } from '../call';
 import { CUSTOM_DATA, findCustomDataKey } from '../customData';
-import { featuresOf, requireFeature } from '../features';
 import { RATING_GROUPS, ratingScale } from '../ratings';
 
 const PAUSE_BUFFER_MINUTES = 60;
@@ -27,7 +26,9 @@ export const accountCommands = {
     const { household, access, nowMs } = call;
     const service = Object.values(QdxAuthServiceName).find((name) => name === call.query.get('sn'));
     if (!service) throw new Refusal(HttpStatus.BadRequest, 'sn: no such service');
-    if (service === QdxAuthServiceName.NDvrService) requireFeature(household, QdxFeature.NetworkRecordings);
+    if (service === QdxAuthServiceName.NDvrService && household.account.isBasic) {
+      throw new Refusal(HttpStatus.Forbidden, 'Not subscribed to recordings');
+    }
     return { auth: access.issueToken(household.account, service, nowMs) };
   },
 
@@ -39,7 +40,7 @@ export const accountCommands = {
         folderID: 'genres',
         properties: { [VOD_POSTER_PREFIX]: '/posters/' },
       },
-      ...featuresOf(household).map((feature, index) => ({
+      ...(household.account.isBasic ? [] : Object.values(QdxFeature)).map((feature, index) => ({
         ...productJson(2 + index, QdxProductType.Feature, feature),
         subType: feature,
       })),

@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
-import { QdxFeature, QdxTvPlaybackType } from '../../../src/backoffice/pellagon/protocol/vocabulary';
+import { QdxTvPlaybackType } from '../../../src/backoffice/pellagon/protocol/vocabulary';
 import { SearchGlobalFilter, Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
 import { unique } from '../../../src/core/lists';
 import type { Channel, GuideEvent } from '../../catalogue/assets';
@@ -13,7 +13,6 @@ import { channelJson, eventJson, streamsJson } from '../assetJson';
 import type { Call, CommandHandlers } from '../call';
 import { numberIn, optionalNumberIn, textIn } from '../call';
 import { rulesOf } from '../channelRules';
-import { requireFeature } from '../features';
 
 export const televisionCommands = {
   tv_get_channels(call) {
@@ -70,12 +69,10 @@ export const televisionCommands = {
     const type = call.query.get('type');
     if (type === QdxTvPlaybackType.PLTV) {
       const channel = requireChannel(call);
-      requireFeature(call.household, QdxFeature.PauseLiveTV);
       const subject = orNotFound(subjectOf(channel, call.nowMs), 'stream');
       return { playURLs: streamsJson(subject, formatOf(channel), call) };
     }
     const event = requireEvent(call, 'event');
-    requireFeature(call.household, isOn(event, call) ? QdxFeature.Restart : QdxFeature.Catchup);
     const subject = subjectOf(event, call.nowMs);
     if (!subject || !canBeWatched(event, call)) throw new Refusal(HttpStatus.Forbidden, 'It can’t be watched any more');
     return { playURLs: streamsJson(subject, formatOf(event), call) };
@@ -106,7 +103,7 @@ function eventsJson(call: Call, events: readonly GuideEvent[]) {
 
 /** From its start. */
 function canBeWatched(event: GuideEvent, call: Call): boolean {
-  const { restartMinutes } = rulesOf(event.channel);
+  const { restartMinutes } = rulesOf(event.channel, call.household);
   if (isOn(event, call)) return restartMinutes !== 0;
   const windowMs = restartMinutes === 'current' ? 0 : restartMinutes * MINUTE_MS;
   return event.startMs <= call.nowMs && call.nowMs < event.startMs + windowMs;
