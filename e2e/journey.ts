@@ -1,5 +1,7 @@
+import type { Page } from '@playwright/test';
 import { test as base, expect } from '@playwright/test';
 import type { BackOfficeName, PaymentMethodName } from '../operator/deployment';
+import type { VerdictOptions } from '../operator/reports/verdict';
 import type { Operator } from '../operator/startOperator';
 import { startOperator } from '../operator/startOperator';
 import { serveApplication } from '../scripts/applicationServer';
@@ -19,6 +21,11 @@ export interface JourneyOptions {
   /** By default nothing is for sale. */
   readonly paymentMethods: readonly PaymentMethodName[];
   readonly sellsPackages: boolean;
+  /**
+   * Clients report, and at the end that must agree with what the operator has seen. Where channels also play in
+   * previews, they are judged only by what was reported of them.
+   */
+  readonly collectsReports: boolean | 'besidePreviews';
   /** What stands in for the application as it is delivered. */
   readonly standIn?: PageName;
 }
@@ -32,26 +39,54 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
   backOffice: ['Vrx8', { option: true }],
   paymentMethods: [[], { option: true }],
   sellsPackages: [false, { option: true }],
+  collectsReports: [false, { option: true }],
   standIn: [undefined, { option: true }],
 
   async operator(
-    { channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods, sellsPackages },
+    {
+      channelCount,
+      hasHeroBannerAtHome,
+      welcomesGuests,
+      backOffice,
+      paymentMethods,
+      sellsPackages,
+      collectsReports: judgement,
+    },
     use,
   ) {
-    const options = { channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods, sellsPackages };
+    const collectsReports = Boolean(judgement);
+    const options = {
+      ...{ channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods, sellsPackages },
+      collectsReports,
+    };
     const operator = await startOperator(options);
     await use(operator);
     await operator.close();
   },
 
-  async viewer({ page, operator, device, standIn }, use) {
+  async viewer({ page, operator, device, standIn, collectsReports }, use, info) {
     const application = await serveApplication(operator, { folder: standIn && (await obtainPage(standIn)) });
     const uncaughtErrors: Error[] = [];
     page.on('pageerror', (error) => uncaughtErrors.push(error));
-    await use(new Viewer(page, application.url, device));
+    const viewer = new Viewer(page, application.url, device);
+    await use(viewer);
+    if (collectsReports && info.status === info.expectedStatus) {
+      await expectRightReports(viewer, page, operator, { besidePreviews: collectsReports === 'besidePreviews' });
+    }
     await application.close();
     expect(uncaughtErrors, 'errors that nobody caught').toEqual([]);
   },
 });
+
+/** What still plays ends with its page, and is reported by the next one. */
+async function expectRightReports(viewer: Viewer, page: Page, operator: Operator, options: VerdictOptions) {
+  await operator.control.clearTroubles();
+  await page.goto('about:blank');
+  const isReported = page.waitForResponse((response) => response.ok() && response.url().includes('/analytics/'));
+  await viewer.open();
+  // Whoever has signed out has reported everything before.
+  await Promise.race([isReported, expect(page.getByTestId('input_username')).toBeVisible({ timeout: 30_000 })]);
+  await expect.poll(() => operator.control.judgeReports(options), { timeout: 15_000 }).toEqual([]);
+}
 
 export { expect };

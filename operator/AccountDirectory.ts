@@ -58,10 +58,12 @@ export class AccountDirectory {
   }
 }
 
+export const GUEST_ID = 'guest';
+
 /** For all that is asked without a sign-in, so nobody can sign in to it. */
 export function createGuestAccount(): AccountRecord {
   return createRecord(
-    { id: 'guest', username: '', password: '', email: '', profileName: 'Guest', language: 'en' },
+    { id: GUEST_ID, username: '', password: '', email: '', profileName: 'Guest', language: 'en' },
     true,
   );
 }

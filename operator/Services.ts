@@ -5,8 +5,9 @@ import { COMMAND_NAMES } from '../src/backoffice/pellagon/protocol/commands';
 import { RecordingEndpoints, SignInPortalEndpoints } from '../src/backoffice/pellagon/protocol/portalEndpoints';
 import { RegistrationEndpoints } from '../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../src/backoffice/transport/protocol/paths';
+import { ReportEndpoints } from '../src/backoffice/transport/protocol/reportEndpoints';
 import { nameQuery } from '../src/backoffice/xml/protocol/queryNames';
-import { AccountDirectory } from './AccountDirectory';
+import { AccountDirectory, GUEST_ID } from './AccountDirectory';
 import { BackOffice } from './backOffice/BackOffice';
 import { BackOfficeEndpoints } from './backOffice/call';
 import { Catalogue } from './catalogue/Catalogue';
@@ -14,7 +15,6 @@ import type { Clock } from './clock';
 import { ContentService } from './cms/ContentService';
 import type { Deployment } from './deployment';
 import {
-  AD_BEACONS_PATH,
   COMMANDS_PATH,
   COUNTRY_CODE,
   LICENCE_PATH,
@@ -34,6 +34,8 @@ import { findScaledPicture } from './pellagon/scaledPictures';
 import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
+import { Collector } from './reports/Collector';
+import { Witness } from './reports/Witness';
 import { callHandler, matchEndpoint } from './server/endpointRouting';
 import { errorReply, jsonReply } from './server/jsonReply';
 import type { OperatorRequest } from './server/request';
@@ -47,7 +49,7 @@ import { Keyring } from './streams/Keyring';
 import { LicenceService } from './streams/LicenceService';
 import { StreamService } from './streams/StreamService';
 import { STREAMS_PATH, streamPartOf } from './streams/streamSource';
-import type { EndpointName, ServiceName } from './trouble/trouble';
+import type { EndpointName, Fault, ServiceName } from './trouble/trouble';
 import { SERVICE_NAMES } from './trouble/trouble';
 import { Notifications } from './xmlBackOffice/notifications';
 import { refuseQuery } from './xmlBackOffice/refuseQuery';
@@ -60,7 +62,7 @@ const BOX_RESET_PATH = `${STB_SESSION_PATH}/reset/`;
 export interface Route {
   readonly service?: ServiceName;
   readonly endpoint?: EndpointName;
-  readonly answer: () => Reply | Promise<Reply>;
+  readonly answer: (fault?: Fault['kind']) => Reply | Promise<Reply>;
   /** How this service words a refusal, if in its own way. */
   readonly refuse?: typeof errorReply;
 }
@@ -72,6 +74,8 @@ export class Services {
   readonly content: ContentService;
   readonly households: Households;
   readonly notifications = new Notifications();
+  readonly collector: Collector;
+  readonly witness: Witness;
   private readonly backOffice: BackOffice;
   readonly xmlBackOffice: XmlBackOffice;
   readonly pellagon: PellagonBackOffice;
@@ -95,7 +99,9 @@ export class Services {
       this.brelkaSignIn.findAccount(token) ?? (await this.signIn.findAccount(token));
     this.content = new ContentService(deployment);
     const shop = new Shop(catalogue, deployment.paymentMethods);
-    this.households = new Households({ accounts, catalogue, clock, shop });
+    this.witness = new Witness({ clock, catalogue, guestId: GUEST_ID });
+    this.households = new Households({ accounts, catalogue, clock, shop, watch: this.witness });
+    this.collector = new Collector({ clock, households: this.households, findAccount });
     this.backOffice = new BackOffice({
       origin: deployment.origin,
       registration: deployment,
@@ -127,7 +133,7 @@ export class Services {
     const findSubjectId = (sessionId: string) => this.xmlBackOffice.sessions.findSubjectId(sessionId);
     const isDeviceOf = (deviceId: string, drmToken: string) => this.pellagon.isDeviceOf(deviceId, drmToken);
     this.licences = new LicenceService({ clock, keyring, findSubjectId, isDeviceOf });
-    this.ads = new AdService(deployment.origin);
+    this.ads = new AdService(deployment.origin, (beacon) => this.witness.noteBeacon(beacon));
   }
 
   route(request: OperatorRequest): Route {
@@ -155,9 +161,7 @@ export class Services {
       const answer = () => this.paymentProvider.answerAdyen(below(ADYEN_PATH), request);
       return { service: 'payment-provider', answer };
     }
-    if (path.startsWith(AD_BEACONS_PATH)) return { service: 'ads', answer: () => this.ads.answerBeacon() };
-    if (path.startsWith(`${SIGN_IN_PATH}/`)) return { service: 'sign-in', answer: () => this.signIn.answer(request) };
-    if (path === OLDER_SIGN_IN_PATH) return { service: 'sign-in', answer: () => this.brelkaSignIn.answer(request) };
+    if (path.startsWith(`${SIGN_IN_PATH}/`) || path === OLDER_SIGN_IN_PATH) return this.routeSignIn(request);
     if (path.startsWith(BOX_RESET_PATH)) {
       const answer = () => jsonReply({ resetStatus: this.signIn.boxes.isMarkedForReset(below(BOX_RESET_PATH)) });
       return { service: 'sign-in', answer };
@@ -189,9 +193,25 @@ export class Services {
     return { service: 'commands', endpoint, answer, refuse: refuseCommand };
   }
 
+  private routeSignIn(request: OperatorRequest): Route {
+    const service = request.path === OLDER_SIGN_IN_PATH ? this.brelkaSignIn : this.signIn;
+    const answer = () => {
+      this.witness.noteSignIn();
+      return service.answer(request);
+    };
+    return { service: 'sign-in', answer };
+  }
+
   private routeStream(path: string, query: URLSearchParams): Route {
-    if (query.get('action') === 'vmap') return { service: 'ads', answer: () => this.ads.answerVmap(path, query) };
-    return { service: 'streams', endpoint: streamPartOf(path), answer: () => this.streams.answer(path) };
+    const action = query.get('action');
+    if (action === 'vmap') return { service: 'ads', answer: () => this.ads.answerVmap(path, query) };
+    if (action === 'beacon') return { service: 'ads', answer: () => this.ads.answerBeacon(path, query) };
+    const answer = () => {
+      const reply = this.streams.answer(path);
+      if (reply.status === HttpStatus.Ok) this.witness.noteFetched(path);
+      return reply;
+    };
+    return { service: 'streams', endpoint: streamPartOf(path), answer };
   }
 
   private routeByWireTable(request: OperatorRequest): Route {
@@ -223,6 +243,12 @@ export class Services {
     if (registration) {
       const answer = () => this.backOffice.answerRegistration(registration, request);
       return { service, endpoint: registration.name, answer };
+    }
+
+    const report = matchEndpoint(ReportEndpoints, request);
+    if (report) {
+      const answer: Route['answer'] = (fault) => this.collector.answer(report.name, request, fault);
+      return { service, endpoint: report.name, answer };
     }
 
     const call = matchEndpoint(BackOfficeEndpoints, request);

@@ -21,7 +21,6 @@ export const SCALED_PICTURES_PATH = '/scaled-pictures/';
 export const FACTORY_PIN = '20815';
 export const FACTORY_PIN_FOR_VIEWERS = '0000';
 
-export const AD_BEACONS_PATH = '/ads/beacons/';
 export const COUNTRY_CODE = 'IL';
 
 /** With which the names of the genres of channels begin in the XML back office. */
@@ -56,6 +55,8 @@ export interface Deployment {
   readonly backOffice: BackOfficeName;
   /** The one that its clients are told to use. Both answer, and know the same accounts. */
   readonly signInService: 'Kelvora' | 'Brelka';
+  /** By default clients report nothing. Otherwise they report, and soon, so that a test needn't wait. */
+  readonly collectsReports: boolean;
   /** By default it does. Otherwise a back office that can must make menu and pages of its categories. */
   readonly composesPages: boolean;
 }
@@ -70,6 +71,7 @@ export type DeploymentOptions = Partial<
     | 'paymentMethods'
     | 'sellsPackages'
     | 'backOffice'
+    | 'collectsReports'
     | 'composesPages'
     | 'signInService'
   >
@@ -96,6 +98,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     paymentMethods: options.sellsPackages ? ['stripe'] : [],
     sellsPackages: false,
     backOffice: 'Vrx8',
+    collectsReports: false,
     composesPages: true,
     signInService: 'Kelvora',
     ...options,

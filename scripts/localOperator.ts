@@ -20,7 +20,10 @@ export async function startLocalOperatorOrExit(): Promise<Operator> {
   const paymentMethods: PaymentMethodName[] = [backOffice === 'Vrx8' ? method : 'billing'];
   const sellsPackages = Boolean(SELLS_PACKAGES);
   const welcomesGuests = backOffice === 'Vrx8';
-  const operator = await startOperator({ backOffice, welcomesGuests, paymentMethods, sellsPackages });
+  const options = { backOffice, welcomesGuests, paymentMethods, sellsPackages, collectsReports: true };
+  const operator = await startOperator(options);
+  // As often as in production, or the log of requests would tell of little else.
+  operator.deployOverride.Reporting = { ReportingPeriod: 10, EventsUpdateInterval: 10 };
   // Such a build pretends over the JSON back office.
   if (VITE_SCRIPTED_PELLAGON) Object.assign(operator.deployOverride.Environment, { BOType: 'Pellagon' });
   return operator;

@@ -30,7 +30,7 @@ export const playbackHandlers = {
       throw new Refusal(HttpStatus.Forbidden, 'Not subscribed', Vrx8TicketRefusal.NotEntitled);
     const subject = requireSubject(asset, call.nowMs);
 
-    const streamId = call.household.issueStreamId();
+    const streamId = call.household.issueStreamId(asset.uid);
     return {
       url: streamUrl(call.view.origin, subject, formatOf(asset)),
       streamId,

@@ -1,4 +1,6 @@
+import type { Endpoint } from '../../src/backoffice/core/http/endpoint';
 import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
+import { ReportEndpoints } from '../../src/backoffice/transport/protocol/reportEndpoints';
 import { MOST_PROFILES } from '../accounts';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
@@ -61,6 +63,7 @@ const SALES = {
 export function remoteDefinition(deployment: Deployment): object {
   const { origin, clientPassword, imageSecurityKey, welcomesGuests, paymentMethods, backOffice, signInService } =
     deployment;
+  const { collectsReports } = deployment;
   // The older one leaves accounts to the operator's own pages, and lends nothing to take along.
   const isOlder = backOffice === 'Vrx7';
   const isPellagon = backOffice === 'Pellagon';
@@ -140,6 +143,7 @@ export function remoteDefinition(deployment: Deployment): object {
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests && isYoungest },
     // The others know neither vouchers nor plans.
     ...(paymentMethods.length > 0 && (isYoungest ? SALES : { Purchases: PURCHASES })),
+    ...(collectsReports && { Reporting: reportingTo(origin) }),
     Chromecast: { ChromecastEnabled: true },
     Download: { DownloadEnabled: isYoungest },
     Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
@@ -150,5 +154,19 @@ export function remoteDefinition(deployment: Deployment): object {
       FactoryAccountPin: FACTORY_PIN,
       SupportedPCRatings: [{ authority: RATING_AUTHORITY, ratings: RATINGS }],
     },
+  };
+}
+
+function reportingTo(origin: string): object {
+  const addressOf = ({ api, path }: Endpoint) => `${origin}/${api}/${TENANT}/${path}`;
+  return {
+    ReportingEnabled: true,
+    VisitReportingEnabled: true,
+    ReportingURL: addressOf(ReportEndpoints.sendAnalytics),
+    ReportingURLForGuestBrowsing: addressOf(ReportEndpoints.sendGuestAnalytics),
+    // In minutes.
+    ReportingPeriod: 0.05,
+    // In seconds.
+    EventsUpdateInterval: 1,
   };
 }

@@ -27,6 +27,13 @@ export interface Device {
   readonly downloads: Map<string, boolean>;
 }
 
+/** Is told of each stream as it gets its ticket, is counted and ends. */
+export interface StreamWatch {
+  noteTicket(streamId: string, accountId: string, assetId: string): void;
+  noteCount(streamId: string): void;
+  noteEnd(streamId: string): void;
+}
+
 /** What the operator remembers of one account, for as long as the operator runs. */
 export class Household {
   readonly profiles = new Map<string, Profile>();
@@ -50,6 +57,7 @@ export class Household {
   constructor(
     readonly account: AccountRecord,
     private readonly openRecorder: (household: Household) => Recorder,
+    private readonly watch?: StreamWatch,
   ) {
     const { profileName, furtherProfiles = [] } = account;
     const attributes = { ...this.attributesOf(PROFILE_RATING_LIMIT), ShowAdultContent: true };
@@ -142,8 +150,11 @@ export class Household {
     return stored;
   }
 
-  issueStreamId(): string {
-    return this.streamIdOf(++this.ticketCount);
+  /** For the stream of an asset. */
+  issueStreamId(assetId: string): string {
+    const streamId = this.streamIdOf(++this.ticketCount);
+    this.watch?.noteTicket(streamId, this.account.id, assetId);
+    return streamId;
   }
 
   /** Told by its number: a list of the ids would grow with every zap. */
@@ -158,11 +169,13 @@ export class Household {
     for (const [id, heardOfMs] of streams) if (nowMs - heardOfMs > STREAM_LAPSE_MS) streams.delete(id);
     if (!streams.has(streamId) && streams.size >= (account.limits?.streams ?? MOST_STREAMS)) return false;
     streams.set(streamId, nowMs);
+    this.watch?.noteCount(streamId);
     return true;
   }
 
   endStream(streamId: string): void {
     this.streams.delete(streamId);
+    this.watch?.noteEnd(streamId);
   }
 
   private numberOf(count: number): number {

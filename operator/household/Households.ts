@@ -11,6 +11,7 @@ import { putInSituation } from '../shop/situations';
 import type { Whereabouts } from '../trouble/trouble';
 import { fillLists } from './fillLists';
 import { fillRecorder } from './fillRecorder';
+import type { StreamWatch } from './Household';
 import { Household } from './Household';
 import { Mailbox } from './Mailbox';
 import { Recorder } from './Recorder';
@@ -20,6 +21,7 @@ interface Options {
   readonly catalogue: Catalogue;
   readonly clock: Clock;
   readonly shop: Shop;
+  readonly watch?: StreamWatch;
 }
 
 /** All customers of one operator, whichever protocol their devices speak. */
@@ -35,12 +37,23 @@ export class Households {
   of(account: AccountRecord): Household {
     const known = this.byAccount.get(account);
     if (known) return known;
-    const household = new Household(account, (owner) => this.openRecorder(owner));
+    const household = new Household(account, (owner) => this.openRecorder(owner), this.options.watch);
     const { catalogue, clock, shop } = this.options;
     if (account.hasLists) fillLists(household.mainProfile, catalogue, clock.nowMs());
     fillPurchases(household, shop, clock.nowMs());
     this.byAccount.set(account, household);
     return household;
+  }
+
+  getBookmarks(): { accountId: string; assetId: string; progressS: number; savedMs: number }[] {
+    return [...this.byAccount.values()].flatMap(({ account, profiles }) =>
+      [...profiles.values()].flatMap(({ bookmarks }) =>
+        Array.from(bookmarks, ([assetId, { progress, viewedMs }]) => ({
+          ...{ accountId: account.id, assetId },
+          ...{ progressS: progress, savedMs: viewedMs },
+        })),
+      ),
+    );
   }
 
   getOrders(): OrderSummary[] {

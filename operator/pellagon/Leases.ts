@@ -30,7 +30,7 @@ export class Leases {
 
   open({ household, deviceId, nowMs }: Asking, streamOf: string): JsonRecord {
     this.dropEnded(nowMs);
-    const id = household.issueStreamId();
+    const id = household.issueStreamId(streamOf);
     if (!household.countStream(id, nowMs)) {
       throw new Refusal(HttpStatus.Ok, 'Too many streams', `${QdxError.CPLLimitReached}`);
     }

@@ -70,7 +70,7 @@ export class Gateway {
     if (fault?.kind === 'slow') await exchange.wait(fault.delayMs);
     if (fault?.kind === 'hang') await desk.troubles.untilCleared();
 
-    const reply = replacementFor(fault, route) ?? (await answerOf(route));
+    const reply = replacementFor(fault, route) ?? (await answerOf(route, fault));
     entry.status = reply.status;
     if (fault?.kind === 'drop') exchange.sendHalf(reply);
     else exchange.send(reply);
@@ -85,9 +85,9 @@ function replacementFor(fault: Fault | undefined, { refuse = errorReply }: Route
   return fault?.kind === 'brokenJson' ? BROKEN_JSON : undefined;
 }
 
-async function answerOf({ answer, refuse = errorReply }: Route): Promise<Reply> {
+async function answerOf({ answer, refuse = errorReply }: Route, fault?: Fault): Promise<Reply> {
   try {
-    return await answer();
+    return await answer(fault?.kind);
   } catch (error) {
     if (error instanceof Refusal) return refuse(error.status, error.message, error.errorCode, error.details);
     console.error('A service of the operator failed', error);

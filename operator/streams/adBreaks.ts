@@ -10,6 +10,9 @@ export const SPOTS = [
   { id: 'quillory', brand: 'Quillory', slogan: 'Pens that finish the thought', colour: '#862e9c' },
 ] as const;
 
+/** All others must be watched. */
+export const SKIPPABLE_SPOT = { id: 'quillory', afterS: 1 };
+
 export interface AdBreak {
   /** Clients know a pre-roll by "-1". */
   readonly id: string;

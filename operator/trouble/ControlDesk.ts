@@ -2,6 +2,8 @@ import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Reply } from '../reply';
+import type { VerdictOptions } from '../reports/verdict';
+import { judge } from '../reports/verdict';
 import type { Services } from '../Services';
 import { jsonReply, orNotFound, Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
@@ -43,6 +45,8 @@ export class ControlDesk {
     'POST capabilities': (request) =>
       this.services.xmlBackOffice.capabilities.withdraw(requireTexts(jsonBodyOf(request).withdrawn, 'withdrawn')),
     'GET mail': () => this.services.households.mailbox.sent,
+    'GET reports': () => this.services.collector.reported,
+    'GET verdict': ({ query }) => this.judge({ besidePreviews: query.has('besidePreviews') }),
     'GET requests': () => this.log.entries,
     'DELETE requests': () => this.log.clear(),
   };
@@ -54,6 +58,11 @@ export class ControlDesk {
     if (request.headers.origin) throw new Refusal(HttpStatus.Forbidden, 'Pages may not use the control address');
     const command = this.commands[`${request.method} ${request.path.slice(CONTROL_PATH.length)}`];
     return jsonReply(orNotFound(command, 'command')(request));
+  }
+
+  private judge(options: VerdictOptions): string[] {
+    const { witness, households, collector } = this.services;
+    return judge(witness.getTestimony(households), collector.reported, options);
   }
 
   private expireTokens({ kinds }: JsonRecord): void {

@@ -2,6 +2,8 @@ import type { SessionState } from '../../src/backoffice/core/playbackSessionEven
 import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Mail } from '../household/Mailbox';
 import type { OpenLease } from '../pellagon/Leases';
+import type { Reported } from '../reports/Collector';
+import type { VerdictOptions } from '../reports/verdict';
 import type { OrderState, OrderSummary } from '../shop/Order';
 import type { Situation } from '../shop/situations';
 import type { Announcement } from '../xmlBackOffice/notifications';
@@ -113,6 +115,16 @@ export class OperatorControl {
   /** What a real operator would have sent to its customers, the newest last. */
   async fetchMail(): Promise<Mail[]> {
     return (await this.send('GET', 'mail')).json();
+  }
+
+  /** What clients have reported so far. */
+  async fetchReports(): Promise<Reported> {
+    return (await this.send('GET', 'reports')).json();
+  }
+
+  /** What is wrong with the reports, held against what the operator has seen. Nothing: they are right. */
+  async judgeReports({ besidePreviews }: VerdictOptions = {}): Promise<string[]> {
+    return (await this.send('GET', besidePreviews ? 'verdict?besidePreviews' : 'verdict')).json();
   }
 
   async fetchRequests(selector: RequestSelector = { service: 'all' }): Promise<LoggedRequest[]> {

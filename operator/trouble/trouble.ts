@@ -6,6 +6,7 @@ import type { CommandName } from '../../src/backoffice/pellagon/protocol/command
 import type { RecordingEndpoints, SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
 import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
+import type { ReportEndpoints } from '../../src/backoffice/transport/protocol/reportEndpoints';
 import type { QueryName } from '../../src/backoffice/xml/protocol/queryNames';
 import type { BackOfficeEndpoints } from '../backOffice/call';
 import type { StreamPart } from '../streams/streamSource';
@@ -51,6 +52,7 @@ export const SERVICE_NAMES: readonly ServiceName[] = [
 export type EndpointName =
   | keyof typeof BackOfficeEndpoints
   | keyof typeof RegistrationEndpoints
+  | keyof typeof ReportEndpoints
   | keyof typeof CmsEndpoints
   | keyof typeof SignInEndpoints
   | keyof typeof SignInPortalEndpoints

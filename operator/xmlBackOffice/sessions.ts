@@ -33,7 +33,7 @@ export class Sessions {
   open(inquiry: Inquiry, { ChannelId, ContentId }: Readonly<Record<string, string>>): JsonRecord {
     const { household, nowMs, origin } = inquiry;
     const { subject, format } = requireStream(inquiry, ChannelId ?? ContentId ?? '');
-    const id = household.issueStreamId();
+    const id = household.issueStreamId(subject.id);
     if (!household.countStream(id, nowMs)) {
       throw refuseStream('Too many streams', QuorinInternalError.ESystemTooManyConcurrentSessions);
     }

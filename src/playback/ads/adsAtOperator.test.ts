@@ -34,7 +34,9 @@ it("opens an ad session for the operator's film, and finds its pre-roll and its 
   ]);
   const ad = info.findForwardSkippedAd(eventPosition(10), eventPosition(50));
   expect(ad).toMatchObject({ id: 'marrowick', sequence: '1', timeOffset: 28 });
-  expect(ad?.findEvent(TrackingEventsType.Midpoint)?.url).toMatch(/^http.*marrowick\/midpoint$/);
-  expect(ad?.findEvent(TrackingEventsType.Impression)?.url).toMatch(/^http.*marrowick\/impression$/);
+  expect(ad?.findEvent(TrackingEventsType.Midpoint)?.url).toMatch(
+    /^http.*\?action=beacon&ad=marrowick&event=midpoint$/,
+  );
+  expect(ad?.findEvent(TrackingEventsType.Impression)?.url).toMatch(/^http.*&event=impression$/);
   expect(log()).not.toContain(headers['X-Client-Params']);
 });

@@ -1,0 +1,76 @@
+import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
+import type { ReportEndpoints } from '../../src/backoffice/transport/protocol/reportEndpoints';
+import type { AnalyticsPackage } from '../../src/backoffice/transport/protocol/reports';
+import type { AccountRecord } from '../AccountDirectory';
+import { GUEST_ID } from '../AccountDirectory';
+import type { Clock } from '../clock';
+import type { Households } from '../household/Households';
+import type { Reply } from '../reply';
+import { jsonReply, Refusal } from '../server/jsonReply';
+import type { OperatorRequest } from '../server/request';
+import { findHeader, jsonBodyOf } from '../server/request';
+import type { Fault } from '../trouble/trouble';
+import { checkPackage } from './packageSchema';
+
+export interface ReceivedPackage {
+  readonly accountId: string;
+  /** Of the account. A guest's are known to the device alone. */
+  readonly profileIds?: readonly string[];
+  readonly receivedMs: number;
+  /** The client may not have got the answer, and then it rightly sends the same events again. */
+  readonly isAnswerUnsure: boolean;
+  readonly content: AnalyticsPackage;
+}
+
+export interface Reported {
+  readonly packages: readonly ReceivedPackage[];
+  /** Why others were refused, though not for a token that is no longer good. */
+  readonly refusals: readonly string[];
+}
+
+/** Takes in what clients report, and nothing that is not exactly as agreed. */
+export class Collector {
+  private readonly packages: ReceivedPackage[] = [];
+  private readonly refusals: string[] = [];
+
+  constructor(
+    private readonly options: {
+      readonly clock: Clock;
+      readonly households: Households;
+      readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
+    },
+  ) {}
+
+  get reported(): Reported {
+    const { packages, refusals } = this;
+    return { packages, refusals };
+  }
+
+  async answer(
+    endpoint: keyof typeof ReportEndpoints,
+    request: OperatorRequest,
+    fault?: Fault['kind'],
+  ): Promise<Reply> {
+    const { clock, households, findAccount } = this.options;
+    const token = findHeader(request, RequestHeadersKeys.XSSession) ?? '';
+    const isGuest = endpoint === 'sendGuestAnalytics';
+    const account = isGuest ? undefined : await findAccount(token);
+    if (!isGuest && !account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
+    try {
+      if (isGuest && token) throw new Refusal(HttpStatus.BadRequest, 'a guest has no token to send');
+      const content = jsonBodyOf(request);
+      checkPackage(content);
+      this.packages.push({
+        accountId: account?.id ?? GUEST_ID,
+        profileIds: account && [...households.of(account).profiles.keys()],
+        receivedMs: clock.nowMs(),
+        isAnswerUnsure: fault !== undefined,
+        content,
+      });
+    } catch (error) {
+      if (error instanceof Refusal) this.refusals.push(error.message);
+      throw error;
+    }
+    return jsonReply(undefined);
+  }
+}

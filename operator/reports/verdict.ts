@@ -1,0 +1,269 @@
+import type { ViewershipPayloadEvent } from '../../src/backoffice/transport/protocol/reports';
+import {
+  AssetType,
+  EventType,
+  SessionRunLogAssetPlayed,
+  SessionRunLogPlaybackMode,
+} from '../../src/backoffice/transport/protocol/reports';
+import type { Reported } from './Collector';
+import type { Beacon, Sitting, Stretch, Testimony } from './sittings';
+
+const TOLERANCE_MS = 2000;
+const TOLERANCE_S = TOLERANCE_MS / 1000;
+
+/** The client was killed, and only its next start has closed the report. */
+const KILLED = 950;
+
+/** The first two go out together, in any order. */
+const STAGES_OF_SPOT: Readonly<Record<string, number>> = {
+  impression: 0,
+  start: 0,
+  firstQuartile: 1,
+  midpoint: 2,
+  thirdQuartile: 3,
+  complete: 4,
+};
+
+const MOVES: readonly SessionRunLogPlaybackMode[] = [
+  SessionRunLogPlaybackMode.SkipFwd,
+  SessionRunLogPlaybackMode.SkipBack,
+  SessionRunLogPlaybackMode.FastForward,
+  SessionRunLogPlaybackMode.Rewind,
+];
+
+export interface VerdictOptions {
+  /** Channels play in previews too, which nobody can tell from what is watched, and which aren't reported. */
+  readonly besidePreviews?: boolean;
+}
+
+type Report = ViewershipPayloadEvent & { readonly accountId: string };
+
+/** What is wrong with the reports, as sentences. Nothing: they say what was done. */
+export function judge(seen: Testimony, reported: Reported, { besidePreviews = false }: VerdictOptions = {}): string[] {
+  const reports = readReports(reported);
+  const bySitting = new Map<Sitting, Report[]>(seen.sittings.map((sitting) => [sitting, []]));
+  const faults = reported.refusals.map((reason) => `A package was refused: ${reason}`);
+  for (const report of reports) {
+    const sitting = findSitting(seen.sittings, report);
+    if (sitting) bySitting.get(sitting)?.push(report);
+    // Without a picture there was nothing to watch.
+    else if (report.startUpTime !== undefined) faults.push(`${nameReport(report)} was reported, and nobody watched it`);
+  }
+  return [
+    ...faults,
+    ...judgeSenders(reported),
+    ...reports.flatMap(judgeRunLog),
+    ...[...bySitting].flatMap(([sitting, own]) => [
+      ...own.flatMap((report) => judgeIndexes(seen, sitting, report)),
+      ...(sitting.isCounted ? judgeTimes(seen, sitting, own, besidePreviews && sitting.streamStartMs === 0) : []),
+      ...judgeSpots(seen.beacons, sitting, own),
+    ]),
+  ];
+}
+
+/** What was sent twice counts once here. */
+function readReports({ packages }: Reported): Report[] {
+  const reports = packages.flatMap(({ accountId, content }) =>
+    (content.viewershipEvent ?? []).map((event): Report => ({ ...event, accountId })),
+  );
+  return [...new Map(reports.map((report) => [report.eventId, report])).values()].sort(
+    (first, second) => first.eventTimestamp - second.eventTimestamp,
+  );
+}
+
+function judgeSenders({ packages }: Reported): string[] {
+  const faults: string[] = [];
+  const settled = new Set<string>();
+  for (const { profileIds, isAnswerUnsure, content } of packages) {
+    for (const { eventId, profileId } of [
+      ...(content.viewershipEvent ?? []),
+      ...(content.appEvents ?? []),
+      ...(content.feedback ?? []),
+    ]) {
+      if (settled.has(eventId)) faults.push(`The event ${eventId} was sent twice`);
+      if (!isAnswerUnsure) settled.add(eventId);
+      if (profileId && profileIds && !profileIds.includes(profileId)) {
+        faults.push(`The event ${eventId} tells of ${profileId}, who belongs to another account`);
+      }
+    }
+  }
+  return faults;
+}
+
+function findSitting(sittings: readonly Sitting[], report: Report): Sitting | undefined {
+  const { eventTimestamp, duration, startUpTime = duration, accountId, assetId, epgEventId, epgStationId } = report;
+  const subjects = [assetId, epgEventId, epgStationId].filter(Boolean);
+  const distanceTo = ({ startMs, endMs = Number.POSITIVE_INFINITY }: Sitting) =>
+    Math.max(startMs - eventTimestamp - startUpTime, eventTimestamp - endMs, 0);
+  return sittings
+    .filter((sitting) => !sitting.isCounted || sitting.accountId === accountId)
+    .filter((sitting) => subjects.includes(sitting.assetId) || subjects.includes(sitting.channelId ?? ''))
+    .filter((sitting) => distanceTo(sitting) <= TOLERANCE_MS)
+    .reduce<Sitting | undefined>(
+      (nearest, sitting) => (nearest && distanceTo(nearest) < distanceTo(sitting) ? nearest : sitting),
+      undefined,
+    );
+}
+
+function judgeTimes(seen: Testimony, sitting: Sitting, reports: readonly Report[], hasPreviews: boolean): string[] {
+  const { assetId, startMs, endMs, lastFetchedMs } = sitting;
+  const [first] = reports;
+  const last = reports.at(-1);
+  if (!first || !last) {
+    const isOver = endMs !== undefined || seen.signInsMs.some((signInMs) => signInMs > lastFetchedMs);
+    const lengthMs = (endMs ?? lastFetchedMs) - startMs;
+    if (!isOver || hasPreviews || lengthMs < TOLERANCE_MS) return [];
+    return [`${assetId} was watched from ${clockTime(startMs)} for ${seconds(lengthMs)}, and nobody reported it`];
+  }
+
+  const faults: string[] = [];
+  // A slow start is counted late, but before its first picture.
+  if (!hasPreviews && first.eventTimestamp > startMs + TOLERANCE_MS) {
+    faults.push(
+      `${assetId} was watched from ${clockTime(startMs)}, and reported from ${clockTime(first.eventTimestamp)}`,
+    );
+  }
+  for (const [index, report] of reports.slice(1).entries()) {
+    const gapMs = report.eventTimestamp - endOf(reports[index] as Report);
+    if (gapMs < -TOLERANCE_MS) faults.push(`${nameReport(report)} was reported while another report went on`);
+    // The end of a film may stand on the screen for a while.
+    if (gapMs > TOLERANCE_MS && sitting.streamStartMs !== undefined) {
+      faults.push(`${nameReport(report)} comes ${seconds(gapMs)} after the report before it`);
+    }
+  }
+  if (last.errorCode === KILLED) return faults;
+  const reportedEndMs = endOf(last);
+  // A closed tab says only at its next start that its stream has ended.
+  const hasLeft = seen.signInsMs.some((signInMs) => reportedEndMs < signInMs && signInMs <= (endMs ?? signInMs));
+  const isStop = last.eventType === EventType.StopPlayback && endMs !== undefined && !hasLeft;
+  if (isStop ? !isNear(reportedEndMs, endMs) : reportedEndMs < lastFetchedMs - TOLERANCE_MS) {
+    const until = clockTime(isStop ? endMs : lastFetchedMs);
+    faults.push(`${assetId} was watched until ${until}, and reported until ${clockTime(reportedEndMs)}`);
+  }
+  return faults;
+}
+
+function judgeIndexes(seen: Testimony, sitting: Sitting, report: Report): string[] {
+  const { startIndex, stopIndex, assetType, epgEventId, epgStationId } = report;
+  // Before its first picture nobody knows where it stands.
+  if (startIndex === null || stopIndex === null || report.startUpTime === undefined) return [];
+  const name = nameReport(report);
+  const faults: string[] = [];
+  let offsetS = 0;
+  if (assetType === AssetType.Live || assetType === AssetType.Tstv) {
+    const programme = seen.findProgramme(epgEventId || report.assetId);
+    if (!programme) return [`${name} names no programme of the guide`];
+    if (programme.channelId !== epgStationId) faults.push(`${name} is not on ${epgStationId || 'no channel'}`);
+    const lengthMs = programme.endMs - programme.startMs;
+    if (stopIndex > lengthMs + TOLERANCE_MS) faults.push(`${name} had ended before its report did`);
+    offsetS = (programme.startMs - (sitting.streamStartMs ?? 0)) / 1000;
+  }
+  for (const index of [startIndex, stopIndex]) {
+    const placeS = index / 1000 + offsetS;
+    if (!sitting.fetched.some((stretch) => holds(stretch, placeS))) {
+      faults.push(`${name} is reported at ${seconds(index)}, which was never fetched`);
+    }
+  }
+  const bookmark = seen.bookmarks.find(
+    ({ accountId, assetId, savedMs }) =>
+      accountId === report.accountId && assetId === report.assetId && savedMs >= endOf(report) - TOLERANCE_MS,
+  );
+  const isLatest = !seen.sittings.some(({ assetId, startMs }) => assetId === report.assetId && startMs > endOf(report));
+  if (bookmark && isLatest && report.eventType === EventType.StopPlayback) {
+    if (!isNear(bookmark.progressS * 1000, stopIndex)) {
+      faults.push(`${name} was left at ${bookmark.progressS} s, and is reported until ${seconds(stopIndex)}`);
+    }
+  }
+  return faults;
+}
+
+function judgeRunLog(report: Report): string[] {
+  const { sessionRunLog: items, eventTimestamp, eventType, errorCode, startIndex, stopIndex } = report;
+  const name = `The run log of ${nameReport(report)}`;
+  const [first] = items;
+  const last = items.at(-1);
+  if (!first || !last) return [`${name} is empty`];
+
+  const faults: string[] = [];
+  if (!isNear(Date.parse(first.startTime), eventTimestamp)) faults.push(`${name} does not begin with the report`);
+  if (startIndex !== null && !isNear(first.startIndex, startIndex)) faults.push(`${name} begins at another place`);
+  for (const [index, item] of items.slice(1).entries()) {
+    const before = items[index] ?? first;
+    if (!isNear(Date.parse(item.startTime), Date.parse(before.endTime))) {
+      faults.push(`${name} has a gap before its "${item.playbackMode}" at ${clockTime(Date.parse(item.startTime))}`);
+    }
+  }
+  const main = items.filter(({ assetPlayed }) => assetPlayed === SessionRunLogAssetPlayed.MAIN);
+  for (const [index, item] of main.slice(1).entries()) {
+    const from = main[index]?.stopIndex ?? 0;
+    if (!isNear(item.startIndex, from)) {
+      faults.push(`${name} jumps from ${seconds(from)} to ${seconds(item.startIndex)} without a move`);
+    }
+  }
+  if (last.stopReason !== eventType || (last.errorCode ?? null) !== errorCode) {
+    faults.push(`${name} ends for another reason than the report`);
+  }
+  // Nobody has seen these ends.
+  if (errorCode === KILLED || eventType === EventType.BackFromBackground) return faults;
+  if (!isNear(Date.parse(last.endTime), endOf(report))) faults.push(`${name} does not end with the report`);
+  const lastPlace = main.at(-1)?.stopIndex;
+  if (stopIndex !== null && lastPlace !== undefined && !isNear(lastPlace, stopIndex)) {
+    faults.push(`${name} ends at another place`);
+  }
+  return faults;
+}
+
+function judgeSpots(beacons: readonly Beacon[], sitting: Sitting, reports: readonly Report[]): string[] {
+  const { startMs, endMs = Number.POSITIVE_INFINITY, assetId } = sitting;
+  const moveCount = reports
+    .flatMap(({ sessionRunLog }) => sessionRunLog)
+    .filter(({ playbackMode }) => MOVES.includes(playbackMode)).length;
+  return sitting.spots.flatMap(({ id, placeS }) => {
+    const events = beacons
+      .filter((beacon) => beacon.assetId === assetId && beacon.spotId === id && beacon.event in STAGES_OF_SPOT)
+      .filter(({ receivedMs }) => startMs - TOLERANCE_MS <= receivedMs && receivedMs <= endMs + TOLERANCE_MS)
+      .map(({ event }) => event);
+    const faults: string[] = [];
+    for (const event of new Set(events)) {
+      const count = events.filter((other) => other === event).length;
+      if (count > 1 + moveCount) faults.push(`"${event}" of ${id} was tracked ${count} times`);
+    }
+    // After a move it begins anew, or is left in the middle.
+    if (moveCount > 0) return faults;
+    const stages = events.map((event) => STAGES_OF_SPOT[event] ?? 0);
+    if (stages.some((stage, index) => stage < (stages[index - 1] ?? 0))) {
+      faults.push(`${id} was tracked out of order: ${events.join(', ')}`);
+    }
+    const isPassed = reports.some(
+      ({ startIndex, stopIndex }) =>
+        Number(startIndex) <= placeS * 1000 && Number(stopIndex) > placeS * 1000 + TOLERANCE_MS,
+    );
+    const missing = Object.keys(STAGES_OF_SPOT).filter((event) => !events.includes(event));
+    if (isPassed && missing.length > 0) faults.push(`${id} was watched, and not tracked: ${missing.join(', ')}`);
+    return faults;
+  });
+}
+
+function endOf({ eventTimestamp, duration }: Report): number {
+  return eventTimestamp + duration;
+}
+
+function isNear(firstMs: number, secondMs: number): boolean {
+  return Math.abs(firstMs - secondMs) <= TOLERANCE_MS;
+}
+
+function holds([from, to]: Stretch, placeS: number): boolean {
+  return from - TOLERANCE_S <= placeS && placeS <= to + TOLERANCE_S;
+}
+
+function nameReport({ assetId, epgEventId, epgStationId, eventTimestamp }: Report): string {
+  return `${assetId || epgEventId || epgStationId} (${clockTime(eventTimestamp)})`;
+}
+
+function clockTime(timeMs: number): string {
+  return new Date(timeMs).toISOString().slice(11, 19);
+}
+
+function seconds(lengthMs: number): string {
+  return `${Math.round(lengthMs / 1000)} s`;
+}
