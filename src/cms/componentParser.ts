@@ -29,6 +29,7 @@ function readBody(type: ComponentType, data: Fields, source: Fields, extraData: 
     case ComponentType.SwimlaneSports:
     case ComponentType.SwimlaneExtended:
     case ComponentType.HeroBanner:
+    case ComponentType.FolderSwimlane:
       return swimlaneParser(type, data, source);
     case ComponentType.GridMenu:
     case ComponentType.SwimlaneMenu: {

@@ -5,9 +5,15 @@ import type { EventObject } from '../../model/media/EventObject';
 import { adapterContext } from './AdapterContext';
 import type { GuideOperations } from './adapter/GuideOperations';
 
-/** For a back office without such a list: from its guide, with one request for each page of the line-up. */
-export async function* getOnNow(guide: Pick<GuideOperations, 'getEPG'>, pageSize: number): Pages<EventObject> {
-  const channelsLeft = [...(await adapterContext.lineUp.getAllChannels())];
+/** For a back office without such a list: from its guide, with one request for each page of the channels. */
+export async function* getOnNow(
+  guide: Pick<GuideOperations, 'getEPG'>,
+  pageSize: number,
+  /** By default all of them. */
+  channelIds: readonly string[] = [],
+): Pages<EventObject> {
+  const lineUp = await adapterContext.lineUp.getAllChannels();
+  const channelsLeft = lineUp.filter(({ id }) => channelIds.length === 0 || channelIds.includes(id));
   const onNow: EventObject[] = [];
   while (channelsLeft.length > 0) {
     const channels = channelsLeft.splice(0, Math.max(pageSize, 1));

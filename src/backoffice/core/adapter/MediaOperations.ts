@@ -20,6 +20,8 @@ export enum OwnedSource {
 
 export interface MediaQuery {
   readonly vendor?: string;
+  /** The viewer has chosen nothing yet. Some back offices order what is free when its details are asked for. */
+  readonly isPreview?: boolean;
 }
 
 export interface SeasonsQuery extends MediaQuery {

@@ -17,10 +17,17 @@ export class Entitlements {
     return recordsOf((await this.commands.ask(command('act_get_products'))).products);
   }, 2 * DAY_MS);
 
+  private announce!: () => void;
+  /** Resolves with the first answer. */
+  readonly known = new Promise<void>((resolve) => {
+    this.announce = resolve;
+  });
+
   constructor(private readonly commands: Pick<CommandRequester, 'ask'>) {}
 
   async refresh(): Promise<void> {
     await this.products.refresh();
+    this.announce();
   }
 
   async getProducts(): Promise<EntitledProductObject[]> {

@@ -100,7 +100,7 @@ const PARAMETERS = {
   vod_media_prices: (mv: string, ids: readonly string[]) => ({ mv, m: listOf(ids) }),
   vod_play_url: (m: string, mv: string) => ({ m, mv }),
   vod_trailer_url: (m: string, mv: string) => ({ m, mv }),
-  vod_get_bookmarks: (m: string) => ({ m }),
+  vod_get_bookmarks: (ids: readonly string[]) => ({ m: listOf(ids) }),
   /** In seconds. */
   vod_bookmark: (mv: string, m: string, purch: string, bkmk: number) => ({ mv, m, purch, bkmk }),
   vod_purchased_media: ({ startIndex = 0, size = 50, sort }: Paging = {}) => ({

@@ -5,6 +5,7 @@ import type { Pages } from '../../../core/pages';
 import type { ContentFilter, ContentQueryOptions } from '../../../model/catalog/ContentFilter';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { readPages } from '../../core/readPages';
 import { mediaFromTitleJson } from '../mappers/airedTitleMapper';
 import { findChannelInJson } from '../mappers/channelMapper';
 import { eventFromJson } from '../mappers/eventMapper';
@@ -12,7 +13,7 @@ import { itemsOf } from '../mappers/itemsOf';
 import { seriesFromJson } from '../mappers/seriesMapper';
 import type { QuorinAdapter } from '../QuorinAdapter';
 import { getCategoryContent, getTitlesOfCategories } from '../queries/categories';
-import { readPages } from './pages';
+import { createPagingParameter } from '../transport/documents';
 
 /** Of one category all that stands in it. What has to be sorted or put together are titles alone. */
 export function getContent(
@@ -24,7 +25,8 @@ export function getContent(
   const range = { pageSize, pageNumber, limit: swimlaneLimits?.mediaLimit };
   const [category, ...others] = filters;
   const isInOrder = !sorting || sorting.type === SortVodBy.Default;
-  return readPages<MediaObject>(range, async (paging) => {
+  return readPages<MediaObject>(range, async (part) => {
+    const paging = createPagingParameter(part);
     if (category && others.length === 0 && isInOrder) {
       const results = itemsOf(await requester.ask(getCategoryContent(category, paging, options)), 'Results', 'Result');
       return { items: compactMap(results, findMediaInJson), count: results.length };

@@ -5,11 +5,12 @@ import { fetchWholeGeneratorContent } from '../../../core/pages';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { EpisodesQuery, SeasonsQuery } from '../../core/adapter/MediaOperations';
+import { readPages } from '../../core/readPages';
 import { itemsOf } from '../mappers/itemsOf';
 import { episodesFromJson, seriesFromJson } from '../mappers/seriesMapper';
 import type { QuorinAdapter } from '../QuorinAdapter';
 import { getEpisodes, getSeries } from '../queries/titles';
-import { readPages } from './pages';
+import { createPagingParameter } from '../transport/documents';
 
 const EPISODES_PER_PAGE = 100;
 
@@ -30,7 +31,8 @@ export async function getSeriesSeasonsById(
 }
 
 export function getSeasonEpisodesById(adapter: QuorinAdapter, id: string, query: EpisodesQuery): Pages<TitleObject> {
-  return readPages(query, async (paging) => {
+  return readPages(query, async (part) => {
+    const paging = createPagingParameter(part);
     const { descendingOrder: isDescending, includeTvEvents: withAirings } = query;
     const { Series } = await adapter.requester.ask(getEpisodes(id, { paging, isDescending, withAirings }));
     const season = fieldsOf(Series);

@@ -34,6 +34,6 @@ function findClip({ previews, trailers }: OnDemandObject): MediaObject | undefin
 
 function fetchWhole(media: OnDemandObject): Promise<OnDemandObject> {
   return isTitle(media)
-    ? mw.catalog.getTitleById(media.id, { vendor: media.vendor })
+    ? mw.catalog.getTitleById(media.id, { vendor: media.vendor, isPreview: true })
     : mw.catalog.getSportEventById(media.id);
 }

@@ -1,5 +1,4 @@
-import type { Pages } from '../../../core/pages';
-import { createPagingParameter } from '../transport/documents';
+import type { Pages } from '../../core/pages';
 
 interface Range {
   readonly pageSize: number;
@@ -7,6 +6,11 @@ interface Range {
   readonly pageNumber?: number;
   /** 0 is none. */
   readonly limit?: number;
+}
+
+interface Part {
+  readonly offset: number;
+  readonly pageSize: number;
 }
 
 interface Answered<Item> {
@@ -18,12 +22,12 @@ interface Answered<Item> {
 /** A page that can't be had rejects, so that no cache keeps it as the end of the list. */
 export async function* readPages<Item>(
   { pageSize, pageNumber = 0, limit }: Range,
-  fetch: (paging: string) => Promise<Answered<Item>>,
+  fetch: (part: Part) => Promise<Answered<Item>>,
 ): Pages<Item> {
   const end = limit || Number.POSITIVE_INFINITY;
   for (let offset = Math.max(pageNumber, 0) * pageSize; offset < end; offset += pageSize) {
     const size = Math.min(pageSize, end - offset);
-    const { items, count } = await fetch(createPagingParameter({ offset, pageSize: size }));
+    const { items, count } = await fetch({ offset, pageSize: size });
     if (count < size || offset + size >= end) return items;
     yield items;
   }

@@ -1,0 +1,36 @@
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { isAndroidLauncher } from '../../../platform/flags';
+import { isUnreachableError } from '../../core/errorKinds';
+import type { PellagonAdapter } from '../PellagonAdapter';
+import type { Command } from '../protocol/commands';
+import { command } from '../protocol/commands';
+import { requirePellagonSignIn } from '../requirePellagonSignIn';
+
+const TAG = 'PellagonAdapter';
+
+/** Is never sent twice. Where the answer is lost, the list of what has been bought tells whether it was done. */
+export async function purchaseMedia(
+  { commands, purchases }: PellagonAdapter,
+  id: string,
+  vendor: string,
+): Promise<void> {
+  const lost = await commands.ask(orderFor(id, vendor)).then(
+    () => undefined,
+    (error: unknown) => {
+      if (isUnreachableError(error) || isErrorOfType(error, MWErrorType.BOServerError)) return error;
+      throw error;
+    },
+  );
+  // Without the id of the purchase the title neither plays nor keeps its place.
+  await purchases.refresh().catch((error: unknown) => Log.error(TAG, 'What has been bought can not be read', error));
+  if (lost && !(await purchases.findPurchaseId(id))) throw lost;
+}
+
+function orderFor(id: string, vendor: string): Command {
+  if (isAndroidLauncher) return command('vod_stb_purchase_media', id, vendor);
+  const credentials = requirePellagonSignIn().getQdxCredentials();
+  if (!credentials) throw new MWError(MWErrorType.SSONoCredentials, 'QdxCredentials not found');
+  return command('vod_purchase_media', id, vendor, { uid: credentials.qdxUsername, psw: credentials.qdxPassword });
+}

@@ -1,0 +1,116 @@
+import { expect, it } from 'vitest';
+import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
+import { ON_DEMAND_MENU } from '../../../../operator/cms/slugs';
+import type { OperatorOptions } from '../../../../operator/startOperator';
+import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
+import { LinkType } from '../../../cms/Menu';
+import { fetchWholeGeneratorContent } from '../../../core/pages';
+import { HOUR_MS } from '../../../core/time';
+import type { ContentFilter } from '../../../model/catalog/ContentFilter';
+import { SortVodBy } from '../../../model/catalog/sorting';
+import { isEvent, isSeries, isTitle } from '../../../model/media/guards';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
+
+const VENDOR = 'studio';
+
+const filterOf = (folder: string, vendor = VENDOR): ContentFilter => ({
+  value: `${vendor}:${folder}`,
+  ...{ folder, vendor, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 },
+});
+
+async function signIn(options?: OperatorOptions) {
+  const stage = await signedInAtPellagonOperator(DEMO_ACCOUNTS.demo, options);
+  const channels = await stage.adapter.getChannels();
+  bindFakeAdapterContext({ channels });
+  const countPurchases = async () =>
+    (await stage.control.fetchRequests({ service: 'commands', endpoint: 'vod_purchase_media' })).length;
+  return { ...stage, channels, countPurchases };
+}
+
+it('has the guide of all channels, with as many in a request as the operator allows', async () => {
+  const { adapter, control, channels } = await signIn();
+  await control.clearRequests();
+  const nowMs = Date.now();
+  const guide = await adapter.getEPG({
+    channels,
+    startTime: new Date(nowMs),
+    endTime: new Date(nowMs + 2 * HOUR_MS),
+  });
+  const requests = await control.fetchRequests({ service: 'commands', endpoint: 'tv_get_events' });
+  expect(requests).toHaveLength(Math.ceil(channels.length / adapter.userProperties.channelsPerGuideRequest));
+  expect(guide.size).toBe(channels.length);
+
+  const onNow = await fetchWholeGeneratorContent(adapter.getOnNow(20));
+  expect(onNow.map((event) => isEvent(event) && event.isNow)).toEqual(
+    adapter.userProperties.onNowChannelIds.map(() => true),
+  );
+});
+
+it('pages through a folder, and ends a row at its limit and at a failure', async () => {
+  const { adapter, control } = await signIn();
+  const read = (filter: ContentFilter, options: object = {}) =>
+    fetchWholeGeneratorContent(adapter.getContent([filter], { pageSize: 20, ...options }));
+  const films = await read(filterOf('new-films'));
+  expect(films.length).toBeGreaterThan(40);
+  expect(await read(filterOf('new-films'), { pageNumber: 2 })).toHaveLength(films.length - 40);
+  expect(await read(filterOf('new-films'), { swimlaneLimits: { mediaLimit: 50 } })).toHaveLength(50);
+  const sorted = await read(filterOf('new-films'), { sorting: { type: SortVodBy.Title, ascending: true } });
+  expect(sorted[0]?.name).not.toBe(films[0]?.name);
+  expect((await read(filterOf('series'))).every(isSeries)).toBe(true);
+
+  await control.clearRequests();
+  expect(await read(filterOf('new-films', 'attic'))).toEqual([]);
+  expect(await control.fetchRequests({ service: 'commands' })).toEqual([]);
+  await control.cause({ kind: 'status', status: 200, errorCode: '9000', service: 'commands' });
+  await expect(read(filterOf('new-films'))).rejects.toBeDefined();
+});
+
+it('orders a free film when it is opened, once, and never by a preview or by a glance at one with a price', async () => {
+  const { adapter, countPurchases } = await signIn({ paymentMethods: ['billing'] });
+  const [film] = (await adapter.getContent([filterOf('new-films')], { pageSize: 20 }).next()).value;
+  if (!isTitle(film)) return expect.unreachable();
+  const open = (id: string, isPreview = false) => adapter.getTitleById(id, { vendor: VENDOR, isPreview });
+
+  expect((await open(film.id, true)).isPlayAllowed()).toBe(false);
+  expect((await open('film-many-offers')).isPlayAllowed()).toBe(false);
+  expect(await countPurchases()).toBe(0);
+  const opened = await Promise.all([open(film.id), open(film.id)]);
+  expect(opened.map((title) => title.isPlayAllowed())).toEqual([true, true]);
+  expect((await open(film.id)).trailers[0]?.isPlayAllowed()).toBe(true);
+  expect(await countPurchases()).toBe(1);
+});
+
+it('finds the episodes of a series and of a season, also after another one was opened', async () => {
+  const { adapter } = await signIn();
+  const all = await fetchWholeGeneratorContent(adapter.getContent([filterOf('series')], { pageSize: 20 }));
+  const query = { vendor: VENDOR };
+  const readSeasons = (id: string) => adapter.getSeriesSeasonsById(id, query);
+  const numbers = await Promise.all(all.map(async ({ id }) => (await readSeasons(id)).length));
+  const series = all[numbers.findIndex((count) => count > 1)];
+  if (!isSeries(series)) return expect.unreachable();
+
+  expect(await adapter.getSeriesById(series.id, query)).toMatchObject({ id: series.id, name: series.name });
+  const [, second] = await readSeasons(series.id);
+  if (!second) return expect.unreachable();
+  const readSecond = async () =>
+    fetchWholeGeneratorContent(adapter.getSeasonEpisodesById(second.id, { ...query, pageSize: 2 }));
+  const episodes = await readSecond();
+  expect(episodes.map(({ episode }) => [episode?.seasonNumber, episode?.number])).toEqual(
+    episodes.map((_, index) => [2, index + 1]),
+  );
+  await readSeasons(all.find(({ id }) => id !== series.id)?.id ?? '');
+  expect(await readSecond()).toHaveLength(episodes.length);
+
+  expect((await adapter.getRecommendedEpisode(series))?.episode).toMatchObject({ seasonNumber: 1, number: 1 });
+  expect((await adapter.getRecommendedEpisode(series, second.id))?.id).toBe(episodes[0]?.id);
+});
+
+it('makes menus and pages of folders, without what leads to a foreign vendor', async () => {
+  const { adapter } = await signIn();
+  const folder = await adapter.getFolder('genres', VENDOR);
+  const page = await adapter.getPage({ type: LinkType.DYNAMIC, slug: '', folder: 'genres', vendor: VENDOR });
+  expect(page.componentGroup[0]?.components).toHaveLength(1 + 2 * folder.items.length);
+  const menu = await adapter.getMenu(ON_DEMAND_MENU, 1);
+  expect(menu.items.length).toBeGreaterThan(0);
+  expect(menu.items.some(({ filter }) => filter?.vendor === 'attic')).toBe(false);
+});

@@ -1,0 +1,4 @@
+import { laterCode } from '../../../core/loadCode';
+
+/** What a page of details and its rows ask for. */
+export const loadDetails = laterCode(() => import('./all'));

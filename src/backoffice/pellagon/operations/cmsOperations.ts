@@ -1,0 +1,26 @@
+import { LinkType } from '../../../cms/Menu';
+import type { CmsOperations } from '../../core/adapter/CmsOperations';
+import { hideForeignVendors } from '../catalogue/hideForeignVendors';
+import { loadDetails } from '../catalogue/loadDetails';
+import type { Operations } from '../PellagonAdapter';
+
+export const cmsOperations: Operations<CmsOperations> = {
+  async getPage(link) {
+    return link.type === LinkType.DYNAMIC ? (await loadDetails()).getFolderPage(this, link) : this.cms.getPage(link);
+  },
+
+  async getMainMenu(lastMenu) {
+    const menu = await this.cms.getMainMenu(lastMenu);
+    // It is asked for before the account is known, and kept.
+    if (menu.items.some(({ filter }) => filter?.vendor)) await this.entitlements.known;
+    return hideForeignVendors(this, menu);
+  },
+
+  async getMenu(slug, depth) {
+    return hideForeignVendors(this, await this.cms.getMenu(slug, depth));
+  },
+
+  async getFolder(id, vendor) {
+    return (await loadDetails()).getFolder(this, id, vendor);
+  },
+};
