@@ -2,7 +2,9 @@ import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
+import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { getPurchaseStatus } from '../../model/media/purchase';
 import { isPhone } from '../../platform/flags';
 import { hasPort, ports } from '../../ui/frame/ports';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -29,7 +31,13 @@ interface Props {
 }
 
 /** Says why the channel is not shown: it failed, or parental control hides it. */
-export function TvNotice({ status: { error, block, restoreState }, onRetry, onNextChannel, isBrief, onBack }: Props) {
+export function TvNotice({
+  status: { error, block, restoreState, forSale },
+  onRetry,
+  onNextChannel,
+  isBrief,
+  onBack,
+}: Props) {
   const { t } = useTranslation();
   const errorMessage = usePlayerErrorHandling(error);
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
@@ -62,6 +70,10 @@ export function TvNotice({ status: { error, block, restoreState }, onRetry, onNe
       />
     );
   }
+  if (forSale && getPurchaseStatus(forSale).buyable) {
+    const action = { text: t('payments.dialog.buy'), testID: 'button_buy', onPress: () => void buy(forSale, onRetry) };
+    return <PlayerErrorBanner title={t('payments.dialog.ppvTitle')} message={forSale.name} actions={offer(action)} />;
+  }
   const isFinal = isErrorOfType(error, ...FINAL_ERRORS);
   return (
     <PlayerErrorBanner
@@ -79,6 +91,14 @@ async function unlock(locked: MediaObject): Promise<void> {
     await ports.unlock(locked);
   } catch (error) {
     Log.warn('TvScreen', 'It stays locked', error);
+  }
+}
+
+async function buy(programme: EventObject, onBought: () => void): Promise<void> {
+  try {
+    if (await ports.buy(programme, 'buy')) onBought();
+  } catch (error) {
+    Log.warn('TvScreen', 'It was not bought', error);
   }
 }
 

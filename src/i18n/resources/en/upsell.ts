@@ -3,7 +3,7 @@ export const upsell = {
   title: 'Packages',
   none: 'There are no packages at the moment.',
   owned: 'Yours',
-  pendingUnsubscription: 'Yours until the end of the period',
+  pendingUnsubscription: 'Won’t renew',
   unsubscribe: 'Give up',
   purchaseMessage: '{{price}} will be added to your bill until you give it up.',
   purchaseSuccess: '“{{name}}” is yours',

@@ -5,7 +5,7 @@ export const upsell: Translated<typeof english.upsell> = {
   title: 'חבילות',
   none: 'אין כרגע חבילות.',
   owned: 'שלך',
-  pendingUnsubscription: 'שלך עד סוף התקופה',
+  pendingUnsubscription: 'לא תחודש',
   unsubscribe: 'ויתור',
   purchaseMessage: '{{price}} יתווספו לחשבון שלך, עד לביטול החבילה.',
   purchaseSuccess: '״{{name}}״ שלך',

@@ -34,6 +34,8 @@ export interface PlaybackStatus {
   readonly restoreState?: PlaybackRestoreState;
   /** The error holds for the present programme only: the player has no stream, and watches the guide. */
   readonly awaitsProgramme?: boolean;
+  /** The programme that is on, and has to be bought by itself. */
+  readonly forSale?: EventObject;
 }
 
 interface Place {
@@ -81,8 +83,8 @@ export class SteadyPlayback extends EventEmitter<Events> {
       this.onNews(PlayerEvent.Buffered, () => this.update({ isBuffering: false })),
       this.onNews(PlayerEvent.AudioEnabled, ({ enabled }) => this.update({ isSoundWithheld: !enabled })),
       this.onNews(PlayerEvent.BlockedByParentalControl, (block) => this.update({ block })),
-      this.onNews(PlayerEvent.BlockedByPayPerView, ({ blocked }) =>
-        blocked ? this.awaitProgramme(MWErrorType.PlaybackPPVEventNotEntitled) : this.onProgrammeAvailable(),
+      this.onNews(PlayerEvent.BlockedByPayPerView, ({ blocked, event }) =>
+        blocked ? this.awaitProgramme(MWErrorType.PlaybackPPVEventNotEntitled, event) : this.onProgrammeAvailable(),
       ),
       this.onNews(PlayerEvent.FastChannelInitialized, ({ currentEvent }) => {
         if (!currentEvent) this.awaitProgramme(MWErrorType.PlaybackChannelNotAvailable);
@@ -194,8 +196,8 @@ export class SteadyPlayback extends EventEmitter<Events> {
     if (!mw.catalog.getChannelById(event.channelId)?.isPPV) this.onProgrammeAvailable();
   }
 
-  private awaitProgramme(reason: MWErrorType): void {
-    this.update({ error: new MWError(reason), awaitsProgramme: true });
+  private awaitProgramme(reason: MWErrorType, forSale?: EventObject): void {
+    this.update({ error: new MWError(reason), awaitsProgramme: true, forSale });
   }
 
   private onProgrammeAvailable(): void {

@@ -16,7 +16,18 @@ vi.mock('../../../platform/flags', async (original) =>
   Object.assign(flags, { ...(await original<object>()), ...flags }),
 );
 
-const SCREENS = ['home', 'vod', 'epg', 'pvr', 'watchlist', 'settings', 'zapper', 'welcome', 'device'] as const;
+const SCREENS = [
+  'home',
+  'vod',
+  'epg',
+  'pvr',
+  'watchlist',
+  'settings',
+  'zapper',
+  'products',
+  'welcome',
+  'device',
+] as const;
 
 function item(screen: string, fields: Partial<MenuFields> = {}): Menu {
   return new Menu({ title: screen, slug: screen, screen, ...fields });
@@ -51,10 +62,13 @@ describe('the screens of a menu', () => {
     { who: 'a guest', isAnonymous: true, shown: ['home', 'login'] },
     { who: 'a customer', shown: ['home', 'logout'] },
     { who: 'a customer who may not sign out', isLogoutEnabled: false, shown: ['home'] },
+    { who: 'a customer with packages on the bill', arePackagesOnBill: true, shown: ['home', 'logout', 'products'] },
   ])('leave out what $who has no use for, and what this build has no screen for', (viewer) => {
-    const { isAnonymous = false, isLogoutEnabled = true, shown } = viewer;
-    bindServices({ customer: { isAnonymous }, configuration: { enabledWatchlist: false, isLogoutEnabled } });
-    const items = ['home', 'login', 'logout', 'pvr', 'watchlist', 'search'].map((screen) => item(screen));
+    const { isAnonymous = false, isLogoutEnabled = true, arePackagesOnBill = false, shown } = viewer;
+    bindServices({ customer: { isAnonymous }, configuration: { isLogoutEnabled, arePackagesOnBill } });
+    const items = ['home', 'login', 'logout', 'pvr', 'watchlist', 'search', 'products', 'voucher-redemption'].map(
+      (screen) => item(screen),
+    );
     expect(routesOf(getScreensFromMenu(menuOf(...items)).screens)).toEqual(shown);
   });
 

@@ -1,0 +1,46 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it, vi } from 'vitest';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { loadAllTexts } from '../../i18n/translationLoader';
+import { OfferObject } from '../../model/commerce/OfferObject';
+import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
+import { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import { ProductType } from '../../model/media/mediaTypes';
+import { ProductObject } from '../../model/media/ProductObject';
+import { TitleObject } from '../../model/media/TitleObject';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../reporting/ReportersBuilder';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { airingOf } from '../../testing/mediaRecords';
+import { renderWithModals, speakEnglish } from '../../testing/modalStage';
+import { act, fireEvent, screen } from '../../testing/render';
+import { ports } from '../../ui/frame/ports';
+import { TvNotice } from './TvNotice';
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  await loadAllTexts();
+});
+
+it('sells the match that is on, and plays it once it was bought', async () => {
+  const billing = PaymentMethodId.Billing;
+  bindFakeModelContext({ payment: { paymentsEnabled: true, paymentMethods: [getPaymentMethod(billing)] } });
+  const offers = [new OfferObject({ id: '7-0', price: 4.99, currency: 'EUR', paymentMethodId: billing })];
+  const ticket = { type: ProductType.TransactionBuy, isAvailableToBuy: true, isPPV: true, offers };
+  const match = airingOf(new TitleObject('match'));
+  match.products = [Object.assign(new ProductObject('7'), ticket)];
+  const buy = vi.spyOn(ports, 'buy').mockResolvedValueOnce(false).mockResolvedValue(true);
+  const retry = vi.fn();
+  const status = { error: new MWError(MWErrorType.PlaybackPPVEventNotEntitled), forSale: match };
+  renderWithModals(<TvNotice status={status} onRetry={retry} onNextChannel={() => {}} />);
+
+  await act(async () => void fireEvent.click(screen.getByTestId('button_buy')));
+  expect(retry).not.toHaveBeenCalled();
+  await act(async () => void fireEvent.click(screen.getByTestId('button_buy')));
+  expect(buy).toHaveBeenLastCalledWith(match, 'buy');
+  expect(retry).toHaveBeenCalledOnce();
+});
