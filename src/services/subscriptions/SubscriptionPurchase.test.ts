@@ -37,7 +37,8 @@ async function openPlans(methods: Method[] = ['stripe']) {
   const payWith = (digits: string) => {
     const { cards } = purchase.getState();
     const card = cards.find(({ displayData }) => displayData?.lastFourDigits === digits);
-    return purchase.pay(card ?? expect.unreachable());
+    purchase.chooseCard(card ?? expect.unreachable());
+    return purchase.pay();
   };
   const fetchNewOrders = async () =>
     (await control.fetchOrders()).slice(ordersBefore).map(({ state, paymentCount }) => `${state} ${paymentCount}`);
@@ -107,6 +108,27 @@ it('starts a gift without a payment', async () => {
   await choose('203', 'GIFT3');
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED);
   expect(await getActiveMainUserSubscription()).toMatchObject({ productId: '202' });
+});
+
+it('starts nothing once the viewer has turned back from a wait', async () => {
+  const { onEnd, confirmPayment, findPlan, fetchNewOrders } = await openPlans();
+  const gift = await findPlan('203', 'GIFT3');
+  const purchase = new SubscriptionPurchase({ returnRoute: AppRoutes.Registration, confirmPayment, onEnd });
+  const opened = purchase.open(gift);
+  purchase.goBack();
+  await opened;
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(undefined);
+  expect(await fetchNewOrders()).toEqual([]);
+});
+
+it('keeps the chosen card while another one is added', async () => {
+  const { purchase, choose } = await openPlans(['hyp']);
+  await choose('201');
+  const { cards } = purchase.getState();
+  purchase.chooseCard(cards[1] ?? expect.unreachable());
+  purchase.addCard();
+  await purchase.onCardAdded(cards[2] ?? expect.unreachable());
+  expect(purchase.getState()).toMatchObject({ step: 'choosingCard', card: cards[1] });
 });
 
 it('asks how to pay where there are several ways, and orders what is paid in cash at once', async () => {

@@ -61,6 +61,8 @@ export interface SubscriptionPurchaseState {
   readonly payments: readonly PlanPayment[];
   readonly payment?: PlanPayment;
   readonly cards: readonly CustomerPaymentMethod[];
+  /** With which it will be paid. */
+  readonly card?: CustomerPaymentMethod;
   /** For the provider's form. */
   readonly task?: PaymentTask;
   /** At the end, unless the viewer has turned back. */
@@ -102,6 +104,7 @@ export class SubscriptionPurchase {
     try {
       await mw.payment.waitForMethods();
       if (!isSubscriptionPurchaseAllowed()) throw notForSale();
+      if (this.hasEnded()) return;
       if ('product' in from) return this.payFor(from);
       const subscription = await getSubscriptionById(from.subscriptionId);
       if (subscription.products.length === 0) throw notForSale();
@@ -139,8 +142,11 @@ export class SubscriptionPurchase {
     }
   };
 
-  readonly pay = async (card: CustomerPaymentMethod): Promise<void> => {
-    if (this.state.step === 'choosingCard') await this.payWithCard(card);
+  readonly chooseCard = (card: CustomerPaymentMethod): void => this.change({ card });
+
+  readonly pay = async (): Promise<void> => {
+    const { step, card } = this.state;
+    if (step === 'choosingCard' && card) await this.payWithCard(card);
   };
 
   readonly addCard = (): void => {
@@ -201,7 +207,7 @@ export class SubscriptionPurchase {
   }
 
   private async payBy(payment: PlanPayment): Promise<void> {
-    this.change({ payment, cards: [] });
+    this.change({ payment, cards: [], card: undefined });
     const { choice } = this.state;
     if (choice && payment.method.managedByExternalStore) {
       return this.start(() => buyInStore(choice.product, payment.offer));
@@ -254,8 +260,10 @@ export class SubscriptionPurchase {
     this.change({ step: 'loading' });
     try {
       const cards = await mw.payment.getCustomerCreditCards();
+      if (this.state.step !== 'loading') return;
       const isAdding = cards.length === 0 && this.state.payment?.method.id === Hyp;
-      this.change({ cards, step: isAdding ? 'addingCard' : 'choosingCard' });
+      const card = cards.find(({ id }) => id === this.state.card?.id) ?? cards[0];
+      this.change({ cards, card, step: isAdding ? 'addingCard' : 'choosingCard' });
     } catch (error) {
       this.fail(error);
     }
@@ -315,8 +323,14 @@ export class SubscriptionPurchase {
     this.options.onEnd(outcome);
   }
 
+  /** The viewer may have turned back while something was loading. */
+  private hasEnded(): boolean {
+    return this.state.step === 'ended';
+  }
+
   private fail(error: unknown): void {
     Log.error(TAG, 'error starting a subscription plan:', MWError.fromUnknown(error).toString());
+    if (this.hasEnded()) return;
     this.change({ step: 'failed', error });
     this.options.onFailure?.();
   }
