@@ -45,13 +45,17 @@ it.each<[string, VoucherUse, string[]]>([
     { details: amountOff, reference: { ...monthly, nonRecurring: true } },
     ['You pay €4.00'],
   ],
-  ['one billing', { details: amountOff, reference: monthly }, ['Once you pay €4.00 for “Medium”, not €9.00']],
+  ['one billing', { details: amountOff, reference: monthly }, ['For one payment, “Medium” costs €4.00, not €9.00']],
   [
     'the next billing',
     { details: amountOff, reference: monthly, appliedToActiveSubscription: true },
     ['Next time you pay €4.00'],
   ],
-  ['three', { details: { ...amountOff, recurring: true, discountedBillings: 3 }, reference: monthly }, ['3 times']],
+  [
+    'three',
+    { details: { ...amountOff, recurring: true, discountedBillings: 3 }, reference: monthly },
+    ['For 3 payments'],
+  ],
   ['all', { details: { ...amountOff, recurring: true }, reference: monthly }, ['From now on you pay €4.00']],
   [
     'more than the price, and free days',

@@ -30,9 +30,9 @@ export const vouchers = {
     nonRecurringSubscription: 'You pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
     recurringSubscription: {
       unlimitedBillingPeriods: 'From now on you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
-      limitedBillingPeriods_one: 'Once you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
+      limitedBillingPeriods_one: 'For one payment, “{{planName}}” costs {{discountedPrice}}, not {{originalPrice}}.',
       limitedBillingPeriods_other:
-        'You pay {{discountedPrice}} for “{{planName}}” {{count}} times, not {{originalPrice}}.',
+        'For {{count}} payments, “{{planName}}” costs {{discountedPrice}}, not {{originalPrice}}.',
       nextBillingPeriod: 'Next time you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
     },
   },

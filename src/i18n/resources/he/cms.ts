@@ -22,5 +22,5 @@ export const recommendations: Translation['recommendations'] = {
   vod: 'סרטים וסדרות',
   watchList: 'רשימת צפייה',
   byGenre: { title: 'לפי מה שצפית', named: 'עוד בז׳אנר {{genre}}' },
-  moreLikeThis: { title: 'עוד בסגנון', named: 'כי צפית ב„{{movie}}”' },
+  moreLikeThis: { title: 'עוד בסגנון', named: 'כי צפית ב״{{movie}}״' },
 };

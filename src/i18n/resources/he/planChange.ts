@@ -18,13 +18,13 @@ export const changePlan: Translated<typeof english.changePlan> = {
     immediate: 'אין מה לשלם עכשיו.',
     fromNextPeriod: 'המסלול הנוכחי נשאר עד {{currentPlanEndTime}}, ומאז משלמים {{newPlanPrice}}.',
   },
-  immediateUpgradePriceIncreased: 'לעבור עכשיו מ„{{currentPlanName}}” ל„{{newPlanName}}” תמורת {{prorationPrice}}?',
+  immediateUpgradePriceIncreased: 'לעבור עכשיו מ״{{currentPlanName}}״ ל״{{newPlanName}}״ תמורת {{prorationPrice}}?',
   immediateUpgradePriceDecreased:
-    'לעבור עכשיו מ„{{currentPlanName}}” ל„{{newPlanName}}”? {{prorationPrice}} יוחזרו לך.',
+    'לעבור עכשיו מ״{{currentPlanName}}״ ל״{{newPlanName}}״? {{prorationPrice}} יוחזרו לך.',
   immediateUpgradeNextBillingPeriodExtended:
-    'לעבור עכשיו מ„{{currentPlanName}}” ל„{{newPlanName}}”? המסלול משולם עד {{targetBillingPeriodEnd}}.',
-  immediateUpgrade: 'לעבור עכשיו ל„{{newPlanName}}”?',
-  upgradeFromNextPeriod: 'לעבור מ„{{currentPlanName}}” ל„{{newPlanName}}” בתקופה הבאה?',
+    'לעבור עכשיו מ״{{currentPlanName}}״ ל״{{newPlanName}}״? המסלול משולם עד {{targetBillingPeriodEnd}}.',
+  immediateUpgrade: 'לעבור עכשיו ל״{{newPlanName}}״?',
+  upgradeFromNextPeriod: 'לעבור מ״{{currentPlanName}}״ ל״{{newPlanName}}״ בתקופה הבאה?',
   nextBillingInfo: 'המסלול הבא שלך כבר נבחר. אפשר לבחור אחר.',
   subscriptionResult: {
     upgrade: 'אפשר ליהנות מהמסלול החדש כבר עכשיו.',
@@ -40,7 +40,7 @@ export const changePlan: Translated<typeof english.changePlan> = {
 export const restoredPlan: Translated<typeof english.restoredPlan> = {
   restoreSuccessfulPopupMessage: 'הוא יחודש כרגיל.',
   changePlanFailsTitle: 'המסלול שלך לא השתנה',
-  onlyRestored: 'המינוי שלך ממשיך, אבל במסלול „{{current}}”. אפשר לנסות שוב לשנות אותו.',
+  onlyRestored: 'המינוי שלך ממשיך, אבל במסלול ״{{current}}״. אפשר לנסות שוב לשנות אותו.',
 };
 
 export const planChangeErrors: Translated<typeof english.planChangeErrors> = {

@@ -31,20 +31,21 @@ export const vouchers: Translated<typeof english.vouchers> = {
   extraFreeDaysMessage_two: 'ובנוסף יומיים חינם',
   extraFreeDaysMessage_other: 'ובנוסף {{count}} ימים חינם',
   discountDescription: {
-    nonRecurringSubscription: 'המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+    nonRecurringSubscription: 'המחיר של ״{{planName}}״ יהיה {{discountedPrice}} במקום {{originalPrice}}.',
     recurringSubscription: {
-      unlimitedBillingPeriods: 'מעכשיו המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
-      limitedBillingPeriods_one: 'בתשלום אחד המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+      unlimitedBillingPeriods: 'מעכשיו המחיר של ״{{planName}}״ יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+      limitedBillingPeriods_one:
+        'בתשלום הקרוב המחיר של ״{{planName}}״ יהיה {{discountedPrice}} במקום {{originalPrice}}.',
       limitedBillingPeriods_two:
-        'בשני תשלומים המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+        'בשני התשלומים הקרובים המחיר של ״{{planName}}״ יהיה {{discountedPrice}} במקום {{originalPrice}}.',
       limitedBillingPeriods_other:
-        'ב־{{count}} תשלומים המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
-      nextBillingPeriod: 'בתשלום הבא המחיר של „{{planName}}” יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+        'ב־{{count}} התשלומים הקרובים המחיר של ״{{planName}}״ יהיה {{discountedPrice}} במקום {{originalPrice}}.',
+      nextBillingPeriod: 'בתשלום הבא המחיר של ״{{planName}}״ יהיה {{discountedPrice}} במקום {{originalPrice}}.',
     },
   },
   giftDescription: {
-    extendSubscription: 'המינוי „{{planName}}” יימשך עד {{endDate}}.',
-    acquireSubscription: 'המינוי „{{planName}}” שלך עד {{endDate}}.',
+    extendSubscription: 'המינוי ״{{planName}}״ יימשך עד {{endDate}}.',
+    acquireSubscription: 'המינוי ״{{planName}}״ שלך עד {{endDate}}.',
   },
   errors: {
     invalidPromoCode: 'אי אפשר להשתמש כאן בקוד הזה.',

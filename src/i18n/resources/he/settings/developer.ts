@@ -71,6 +71,6 @@ export const diagnosticTools: Translated<typeof englishTools> = {
     title: 'עיצוב',
     button: 'החלפה',
     inputLabel: 'שם העיצוב',
-    settingBrandingError: 'לא ניתן לטעון את העיצוב „{{brand}}”.',
+    settingBrandingError: 'לא ניתן לטעון את העיצוב ״{{brand}}״.',
   },
 };
