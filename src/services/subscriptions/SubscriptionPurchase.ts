@@ -10,6 +10,7 @@ import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPayment
 import { createOxxoPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
 import type { OrderObject } from '../../model/commerce/OrderObject';
+import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
 import { findWayToStart } from '../../model/commerce/planChoice';
@@ -34,8 +35,14 @@ const TAG = 'SubscriptionPurchase';
 
 const { Stripe, Adyen, Hyp, Yuno, SpinPro } = PaymentMethodId;
 
-/** With which this client can start a subscription. */
 const USABLE: readonly PaymentMethodId[] = [Stripe, Adyen, Hyp, Yuno, SpinPro];
+
+/** With which this client can start a subscription. */
+export function getUsableMethods(): readonly PaymentMethod[] {
+  return mw.payment.paymentMethods.filter(
+    ({ id, managedByExternalStore }) => USABLE.includes(id) || managedByExternalStore,
+  );
+}
 
 export type SubscriptionPurchaseStep =
   | 'loading'
@@ -187,10 +194,7 @@ export class SubscriptionPurchase {
   /** What costs nothing begins at once. */
   private async payFor(choice: ChosenPlan): Promise<void> {
     this.change({ choice });
-    const usable = mw.payment.paymentMethods.filter(
-      ({ id, managedByExternalStore }) => USABLE.includes(id) || managedByExternalStore,
-    );
-    const way = findWayToStart(choice, usable);
+    const way = findWayToStart(choice, getUsableMethods());
     const { id: productId } = choice.product;
     switch (way?.kind) {
       case 'gift':

@@ -18,6 +18,7 @@ import type { HeldSubscription } from '../../../../services/subscriptions/overvi
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
 import { isSubscriptionPurchaseAllowed } from '../../../../services/subscriptions/permissions';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
+import { getUsableMethods } from '../../../../services/subscriptions/SubscriptionPurchase';
 import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
 import type { PackageSale } from './packageEvents';
@@ -131,7 +132,7 @@ function isSoldHere({ products }: SubscriptionObject): boolean {
 
 /** A new account has no card yet, and televisions can't leave for the page that asks for one. */
 export function canPayHere(chosen: ChosenPlan): boolean {
-  const way = findWayToStart(chosen, mw.payment.paymentMethods);
+  const way = findWayToStart(chosen, getUsableMethods());
   if (way?.kind !== 'paid') return way !== undefined;
   return isAnyBrowser || way.payments.some(({ method }) => method.id !== PaymentMethodId.Stripe);
 }
