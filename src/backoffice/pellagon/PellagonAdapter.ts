@@ -18,6 +18,9 @@ import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
+import { recordingOperations } from './operations/recordingOperations';
+import { loadLibrary } from './recordings/loadLibrary';
+import type { RecordingLibrary } from './recordings/RecordingLibrary';
 import { PellagonConfiguration } from './settings/PellagonConfiguration';
 import type { UserProperties } from './settings/UserProperties';
 import { userPropertiesFromJson } from './settings/UserProperties';
@@ -53,6 +56,14 @@ export class PellagonAdapter extends BaseAdapter {
   readonly series = new SeriesLists(this.commands);
   /** Of free titles, by their ids, while they are under way. */
   readonly freeOrders = new Map<string, Promise<void>>();
+  private library?: RecordingLibrary;
+
+  /** Everything that is recorded goes through the one that knows what has changed. */
+  async openLibrary(): Promise<RecordingLibrary> {
+    const { RecordingLibrary } = await loadLibrary();
+    this.library ??= new RecordingLibrary(this);
+    return this.library;
+  }
 
   /** As they are now. */
   get guideFacts(): GuideFacts {
@@ -68,6 +79,7 @@ Object.assign(
   profileOperations,
   mediaOperations,
   guideOperations,
+  recordingOperations,
   contentOperations,
   cmsOperations,
 );

@@ -66,7 +66,7 @@ it('pages through a folder, and ends a row at its limit and at a failure', async
 });
 
 it('orders a free film when it is opened, once, and never by a preview or by a glance at one with a price', async () => {
-  const { adapter, countPurchases } = await signIn({ paymentMethods: ['billing'] });
+  const { adapter, control, countPurchases } = await signIn({ paymentMethods: ['billing'] });
   const [film] = (await adapter.getContent([filterOf('new-films')], { pageSize: 20 }).next()).value;
   if (!isTitle(film)) return expect.unreachable();
   const open = (id: string, isPreview = false) => adapter.getTitleById(id, { vendor: VENDOR, isPreview });
@@ -74,6 +74,8 @@ it('orders a free film when it is opened, once, and never by a preview or by a g
   expect((await open(film.id, true)).isPlayAllowed()).toBe(false);
   expect((await open('film-many-offers')).isPlayAllowed()).toBe(false);
   expect(await countPurchases()).toBe(0);
+  // Also if nobody hears that it is done.
+  await control.cause({ kind: 'drop', service: 'commands', endpoint: 'vod_purchase_media' });
   const opened = await Promise.all([open(film.id), open(film.id)]);
   expect(opened.map((title) => title.isPlayAllowed())).toEqual([true, true]);
   expect((await open(film.id)).trailers[0]?.isPlayAllowed()).toBe(true);
