@@ -138,8 +138,11 @@ it('creates no account with a password that was changed while the other one was 
   for (const code of ['email', 'password', 'confirmPassword']) type(code, 'long-secret');
   fireEvent.click(next);
   await waitFor(() => expect(validate).toHaveBeenCalled());
-  fireEvent.click(next);
-  await waitFor(() => expect(screen.queryByTestId('input_error_password')).toBeTruthy());
+  await waitFor(() => {
+    // A press while the first is still being heeded does nothing.
+    fireEvent.click(next);
+    expect(screen.queryByTestId('input_error_password')).toBeTruthy();
+  });
   expect(register).not.toHaveBeenCalled();
 });
 
