@@ -1,3 +1,4 @@
+import { unique } from '../../core/lists';
 import type { SearchQuery, SearchResult } from '../../model/catalog/search';
 import { SearchSource } from '../../model/catalog/search';
 
@@ -16,7 +17,9 @@ interface SearchEngine {
 
 /** Answers the lists at once, though the engine's code may still be on its way. */
 export function searchWhenLoaded(engine: Promise<SearchEngine>, query: SearchQuery): SearchResult {
-  const result = engine.then((loaded) => loaded.search(query));
-  const lists = query.sources.flatMap((source) => LISTS[source]);
+  const withRecordings = query.showRecordingsInTV && query.sources.includes(SearchSource.Epg);
+  const sources = withRecordings ? unique([...query.sources, SearchSource.Pvr]) : query.sources;
+  const result = engine.then((loaded) => loaded.search({ ...query, sources }));
+  const lists = sources.flatMap((source) => LISTS[source]);
   return Object.fromEntries(lists.map((list) => [list, result.then((started) => started[list] ?? [])]));
 }

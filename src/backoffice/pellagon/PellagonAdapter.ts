@@ -18,6 +18,7 @@ import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
+import { purchaseOperations } from './operations/purchaseOperations';
 import { recordingOperations } from './operations/recordingOperations';
 import { loadLibrary } from './recordings/loadLibrary';
 import type { RecordingLibrary } from './recordings/RecordingLibrary';
@@ -80,6 +81,7 @@ Object.assign(
   mediaOperations,
   guideOperations,
   recordingOperations,
+  purchaseOperations,
   contentOperations,
   cmsOperations,
 );

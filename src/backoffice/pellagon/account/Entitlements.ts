@@ -1,5 +1,6 @@
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf, recordsOf, textOf } from '../../../core/lenient';
+import { unique } from '../../../core/lists';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { DAY_MS } from '../../../core/time';
 import { EntitlementState } from '../../../model/media/mediaTypes';
@@ -41,7 +42,13 @@ export class Entitlements {
   }
 
   hasVendor(vendor: string): boolean {
-    return this.last.some((product) => product.type === QdxProductType.MediaAccess && product.vendor === vendor);
+    return this.getVendors().includes(vendor);
+  }
+
+  /** Those whose folders the viewer sees. */
+  getVendors(): readonly string[] {
+    const access = this.last.filter(({ type }) => type === QdxProductType.MediaAccess);
+    return unique(access.map(({ vendor }) => textOf(vendor))).filter(Boolean);
   }
 
   /** With what the paths of its pictures begin. */

@@ -1,5 +1,7 @@
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
+import { searchWhenLoaded } from '../../core/searchWhenLoaded';
 import { getEPG } from '../catalogue/guide';
+import { loadDetails } from '../catalogue/loadDetails';
 import { channelsFromJson } from '../mappers/channelMapper';
 import type { Operations } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
@@ -15,6 +17,13 @@ export const guideOperations: Operations<GuideOperations> = {
 
   isNpltvAvailable({ customProperties }) {
     return this.configuration.npltvEnabled && customProperties.domainProperties?.isPLTVAvailable === true;
+  },
+
+  search(query) {
+    return searchWhenLoaded(
+      loadDetails().then(({ PellagonSearchEngine }) => new PellagonSearchEngine(this)),
+      query,
+    );
   },
 
   getEntitledProducts() {

@@ -1,6 +1,4 @@
 import { idOf } from '../../../core/lenient';
-import { unique } from '../../../core/lists';
-import { SearchSource } from '../../../model/catalog/search';
 import { EntitledProductObject } from '../../../model/media/Product';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { searchWhenLoaded } from '../../core/searchWhenLoaded';
@@ -45,13 +43,10 @@ export const guideOperations: Operations<GuideOperations> = {
   },
 
   search(query) {
-    const { sources, showRecordingsInTV } = query;
-    const withRecordings = showRecordingsInTV && sources.includes(SearchSource.Epg);
-    const engine = loadDetails().then(({ PublisherSearchEngine }) => new PublisherSearchEngine(this));
-    return searchWhenLoaded(engine, {
-      ...query,
-      sources: withRecordings ? unique([...sources, SearchSource.Pvr]) : sources,
-    });
+    return searchWhenLoaded(
+      loadDetails().then(({ PublisherSearchEngine }) => new PublisherSearchEngine(this)),
+      query,
+    );
   },
 
   async getRecommendations(query) {

@@ -1,0 +1,56 @@
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { idOf, textOf } from '../../../core/lenient';
+import { unique } from '../../../core/lists';
+import { Log } from '../../../core/log';
+import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import { isTitle } from '../../../model/media/guards';
+import { EntitlementState } from '../../../model/media/mediaTypes';
+import type { TitleObject } from '../../../model/media/TitleObject';
+import type { Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
+import { isSoldAlone, pricesFromJson, titleFromJson } from '../mappers/titleMapper';
+import type { PellagonAdapter } from '../PellagonAdapter';
+import { command } from '../protocol/commands';
+import { purchaseMedia } from './purchaseMedia';
+
+/** A title is its own product, and has one price. */
+export async function purchase(
+  adapter: PellagonAdapter,
+  method: PurchaseMethod,
+  what: Purchase,
+): Promise<PurchaseResult> {
+  if (method !== PurchaseMethod.Billing) throw invalid(`Purchase method ${method} is not supported`);
+  const { productId, media } = { productId: undefined, media: undefined, ...what };
+  if (!productId) throw invalid('Missing productId');
+  if (!isTitle(media)) throw invalid('Invalid media type');
+  const { id, vendor } = media;
+  await purchaseMedia(adapter, id, vendor);
+  // Only the purchase decides over its success.
+  const result = await adapter.getTitleById(id, { vendor }).catch((error: unknown) => {
+    Log.error('PellagonAdapter', 'What was bought could not be read', error);
+    return media;
+  });
+  return { productId, result };
+}
+
+/** Without what was free. */
+export async function getOwned({ purchases, commands, configuration }: PellagonAdapter): Promise<TitleObject[]> {
+  const bought = await purchases.getTitles();
+  const vendors = unique(bought.map(({ vendor }) => textOf(vendor)));
+  const prices = await Promise.all(
+    vendors.map(async (vendor) => {
+      const ids = bought.filter((title) => title.vendor === vendor).map(({ id }) => idOf(id));
+      return [...pricesFromJson(await commands.ask(command('vod_media_prices', vendor, ids)))];
+    }),
+  );
+  const priceOf = new Map(prices.flat());
+  return bought.flatMap((json) => {
+    const price = priceOf.get(idOf(json.id));
+    if (!price || !isSoldAlone(price) || price.price?.amount === 0) return [];
+    return titleFromJson(json, configuration.ratingScale, { state: EntitlementState.Entitled, price });
+  });
+}
+
+function invalid(message: string): MWError {
+  return new MWError(MWErrorType.InvalidParameter, message);
+}

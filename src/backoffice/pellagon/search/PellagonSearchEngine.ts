@@ -1,0 +1,109 @@
+import { fieldsOf, idOf, recordsOf } from '../../../core/lenient';
+import { unique } from '../../../core/lists';
+import { Log } from '../../../core/log';
+import { broadcastNowMs } from '../../../core/serverClock';
+import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
+import { SearchSource } from '../../../model/catalog/search';
+import type { EventObject } from '../../../model/media/EventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { findEpisode } from '../../../model/media/mediaParts';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { RecordingType } from '../../../model/recordings/recordingTypes';
+import { adapterContext } from '../../core/AdapterContext';
+import { requestTo } from '../../core/http/JsonRequest';
+import { GUIDE_FUTURE_MS, GUIDE_PAST_MS } from '../catalogue/series';
+import { eventsFromJson } from '../mappers/eventMapper';
+import { mediaFromJson } from '../mappers/titleMapper';
+import type { PellagonAdapter } from '../PellagonAdapter';
+import { command } from '../protocol/commands';
+import { RecordingEndpoints } from '../protocol/portalEndpoints';
+import { requirePellagonSignIn } from '../requirePellagonSignIn';
+
+/** Asks for all lists of a search side by side. It knows no channels. One that fails leaves the others alone. */
+export class PellagonSearchEngine {
+  constructor(private readonly adapter: PellagonAdapter) {}
+
+  search(query: SearchQuery): SearchResult {
+    const asks = (source: SearchSource) => query.sources.includes(source);
+    const withRecordings = asks(SearchSource.Pvr) || (asks(SearchSource.EpgSummary) && query.showRecordingsInTV);
+    const recordings = withRecordings ? this.searchRecordings(query) : Promise.resolve([]);
+    const coming = asks(SearchSource.Epg) ? this.searchGuide(query, false) : Promise.resolve([]);
+    return {
+      ...(asks(SearchSource.Epg) && {
+        epgPast: this.searchGuide(query, true),
+        epgNow: coming.then((events) => events.filter(({ isNow }) => isNow)),
+        epgFuture: coming.then((events) => events.filter(({ isNow }) => !isNow)),
+      }),
+      ...(asks(SearchSource.EpgSummary) && { epgSummary: this.summarize(query, recordings) }),
+      ...(asks(SearchSource.Pvr) && { epgPvr: recordings }),
+      ...(asks(SearchSource.Vod) && { vod: this.searchOnDemand(query) }),
+    };
+  }
+
+  private async searchOnDemand(query: SearchQuery): Promise<MediaObject[]> {
+    const { commands, configuration, entitlements, series } = this.adapter;
+    const terms = { terms: { kwds: query.phrase }, limit: limitOf(query) };
+    const lists = await Promise.all(
+      entitlements.getVendors().map(async (vendor) => {
+        const answer = await commands.ask(command('vod_search_media', terms, vendor));
+        series.note(answer);
+        return mediaFromJson(answer, configuration.ratingScale);
+      }),
+    );
+    return lists.flat().slice(0, limitOf(query));
+  }
+
+  /** Of what has been, only what can still be watched, and episodes: their series may be. */
+  private async searchGuide(query: SearchQuery, isPast: boolean): Promise<EventObject[]> {
+    const { commands, guideFacts } = this.adapter;
+    const nowMs = broadcastNowMs();
+    const times = isPast
+      ? { fromMs: nowMs - GUIDE_PAST_MS, toMs: nowMs }
+      : { fromMs: nowMs, toMs: nowMs + GUIDE_FUTURE_MS };
+    const terms = { terms: { kwds: query.phrase }, limit: limitOf(query) };
+    const { events } = await commands.ask(command('tv_search_events', terms, times));
+    const found = eventsFromJson(events, guideFacts);
+    return isPast ? found.filter((event) => findEpisode(event) || event.hasTstv) : found;
+  }
+
+  /** An episode stands for its folder, which is shown once. */
+  private async searchRecordings(query: SearchQuery): Promise<RecordingObject[]> {
+    if (!adapterContext.settings.isNPVRPossible) return [];
+    const accountId = requirePellagonSignIn().getIdentity().id;
+    const { search } = await this.adapter.recordingSearch.ask({
+      ...requestTo(RecordingEndpoints.search_ndvr, {}),
+      queryParams: { type: 'keyword', accountId, kwds: query.phrase },
+    });
+    const hits = recordsOf(fieldsOf(fieldsOf(search).hits).hits);
+    if (hits.length === 0) return [];
+    const all = new Map((await this.adapter.getRecordings({})).map((recording) => [recording.id, recording]));
+    const programmes = await this.adapter.getRecordings({ type: RecordingType.Single });
+    const found = hits.flatMap((hit) => {
+      const id = idOf(fieldsOf(hit._source).recordingId);
+      const recording = programmes.find((candidate) => candidate.id === id);
+      if (!recording || recording.isBlocked()) return [];
+      const folderId = recording.parentRecordingId ?? recording.customProperties.virtualParentRecordingId;
+      return all.get(folderId ?? '') ?? recording;
+    });
+    return unique(found, 'id').slice(0, limitOf(query));
+  }
+
+  private async summarize(query: SearchQuery, recordings: Promise<MediaObject[]>): Promise<MediaObject[]> {
+    const limit = limitOf(query);
+    const half = { ...query, limit: Math.ceil(limit / 2) };
+    const [past, coming, recorded] = await Promise.all([
+      this.searchGuide(half, true),
+      this.searchGuide(half, false),
+      recordings.catch((error: unknown) => {
+        Log.warn('PellagonSearchEngine', 'The recordings can not be searched', error);
+        return [];
+      }),
+    ]);
+    const onNow = coming.filter(({ isNow }) => isNow);
+    return [...past, ...onNow, ...recorded, ...coming.filter(({ isNow }) => !isNow)].slice(0, limit);
+  }
+}
+
+function limitOf({ limit }: SearchQuery): number {
+  return limit || adapterContext.settings.searchAsYouTypeResultsLimit;
+}

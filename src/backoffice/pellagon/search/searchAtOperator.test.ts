@@ -1,0 +1,58 @@
+import { beforeEach, expect, it } from 'vitest';
+import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
+import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
+import { OwnedSource } from '../../../backoffice/core/adapter/MediaOperations';
+import { fetchWholeGeneratorContent } from '../../../core/pages';
+import { SearchSource } from '../../../model/catalog/search';
+import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import { isEvent, isSeriesRecording } from '../../../model/media/guards';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { RecordingType } from '../../../model/recordings/recordingTypes';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { stopCalendar } from '../../../testing/stopCalendar';
+
+beforeEach(stopCalendar);
+
+async function signIn() {
+  const stage = await signedInAtPellagonOperator(DEMO_ACCOUNTS.demo, { paymentMethods: ['billing'] });
+  bindFakeAdapterContext({ channels: await stage.adapter.getChannels() });
+  bindFakeModelContext({ currentProfile: {} });
+  return stage;
+}
+
+it('finds films, programmes and recordings, of which an episode stands for its folder', async () => {
+  const { adapter, control } = await signIn();
+  const programmes = await adapter.getRecordings({ type: RecordingType.Single });
+  const phraseOf = (isEpisode: boolean) =>
+    programmes.find(({ parentRecordingId, customProperties }) =>
+      isEpisode ? (parentRecordingId ?? customProperties.virtualParentRecordingId) : !parentRecordingId,
+    )?.name ?? expect.unreachable();
+  const search = async (phrase: string, source: SearchSource) => {
+    const lists = adapter.search({ phrase, sources: [source], showRecordingsInTV: true, limit: 10 });
+    return Object.fromEntries(await Promise.all(Object.entries(lists).map(async ([name, list]) => [name, await list])));
+  };
+
+  const episode = phraseOf(true);
+  const { epgPvr, epgNow, epgFuture } = await search(episode, SearchSource.Epg);
+  expect(epgPvr.filter(isSeriesRecording)).toHaveLength(epgPvr.length);
+  expect([...epgNow, ...epgFuture].every(isEvent)).toBe(true);
+  const { epgSummary } = await search(episode, SearchSource.EpgSummary);
+  expect(epgSummary).toContainEqual(expect.objectContaining({ id: epgPvr[0].id }));
+  expect((await search('film', SearchSource.Vod)).vod.length).toBeLessThanOrEqual(10);
+
+  await control.cause({ kind: 'status', status: 500, service: 'recordings', endpoint: 'search_ndvr' });
+  expect((await search(episode, SearchSource.EpgSummary)).epgSummary.length).toBeGreaterThan(0);
+});
+
+it('buys a film on the bill, which then plays and is among what the viewer has bought', async () => {
+  const { adapter } = await signIn();
+  const vendor = 'studio';
+  const film = await adapter.getTitleById('film-to-rent', { vendor });
+  expect(film.isPlayAllowed()).toBe(false);
+  const [product = expect.unreachable()] = film.contents[0]?.products ?? [];
+  const { result } = await adapter.purchase(PurchaseMethod.Billing, { productId: product.id, media: film });
+  expect(result instanceof TitleObject && result.isPlayAllowed()).toBe(true);
+  const owned = await fetchWholeGeneratorContent(adapter.getOwned({ pageSize: 20, source: OwnedSource.All }));
+  expect(owned.map(({ id }) => id)).toContain(film.id);
+});
