@@ -118,6 +118,13 @@ function groupChunks(): Plugin {
       },
     },
     { name: 'adapters', test: /\/(Vrx8Adapter|SecureStorage|forms|jwt)\.ts$/ },
+    { name: 'KelvoraSSOAdapter', test: /\/KelvoraSSOAdapter\.ts$/ },
+    // What others share with the XML adapter, which they can do without.
+    { name: 'offers', test: /(paymentTypes|OfferObject|duration)\.ts$/ },
+    { name: 'helpers', test: /(xmlDocuments|uuid|deviceIdentifiers|ContentObject|RecordingObject)\.ts$/ },
+    { name: 'xmlAdapter', test: /\/QuorinAdapter\.ts$/ },
+    // At an operator who records, a start reads what has been.
+    { name: 'recordings', test: /\/PVRWork\.ts$/ },
     // The sign-in stands in it too, and can do without the home screen.
     { name: 'navigation', test: (id) => id.endsWith(navigation) },
     { name: 'home', test: (id) => home.some((path) => id.endsWith(path)) || STYLES_OF_BANNERS.test(id) },

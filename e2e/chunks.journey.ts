@@ -12,6 +12,12 @@ const MOST_FILES = 12;
 /** What a start needs besides, where the account may watch only with a subscription. */
 const SUBSCRIPTION_CHECK_KB = 20;
 
+/** With what reads recordings. The sign-in still brings what belongs to the JSON back office. */
+const XML_BACK_OFFICE_KB = 90;
+
+/** In the address, or in the document that asks the XML back office. */
+const ROWS = /catalogue-search|resourceType="Category"/;
+
 /** See vite.config.ts. Only texts and a few helpers do without it. */
 const READ_ONCE = '//# allFunctionsCalledOnLoad\n';
 const MOST_READ_TWICE_KB = 20;
@@ -44,7 +50,7 @@ async function fetchScriptsOfStart(viewer: Viewer, page: Page, operator: Operato
   });
   // Longer than the pause after which the player library is loaded, which must not begin before there are rows.
   await operator.control.cause({ kind: 'slow', delayMs: 2500, service: 'cms', endpoint: 'getPage' });
-  const askedForRows = page.waitForRequest(/catalogue-search/);
+  const askedForRows = page.waitForRequest((request) => ROWS.test(`${request.url()} ${request.postData()}`));
   await viewer.open();
   await askedForRows;
   const found = [...scripts];
@@ -79,5 +85,14 @@ test.describe('of an operator who sells', () => {
   }) => {
     const scripts = await fetchScriptsOfStart(viewer, page, operator);
     expect(sizeKbOf(scripts)).toBeLessThan(SCRIPT_BUDGET_KB + SUBSCRIPTION_CHECK_KB);
+  });
+});
+
+test.describe('of an operator with the XML back office', () => {
+  test.use({ backOffice: 'Vrx7' });
+
+  test('a start needs no more for it than what it asks on the way', async ({ viewer, page, operator }) => {
+    const scripts = await fetchScriptsOfStart(viewer, page, operator);
+    expect(sizeKbOf(scripts)).toBeLessThan(SCRIPT_BUDGET_KB + XML_BACK_OFFICE_KB);
   });
 });

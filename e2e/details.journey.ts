@@ -10,7 +10,7 @@ const openLink = (page: Page, id: string, type: string) =>
   page.evaluate((hash) => location.assign(hash), `#asset?id=${id}&type=${type}`);
 
 test('a film leads to others like it, three pages deep, and Back step by step to its tile', {
-  tag: '@everywhere',
+  tag: ['@everywhere', '@both'],
 }, async ({ viewer, watcher, page }) => {
   // Those before it wait beneath.
   const details = watcher.details.last();

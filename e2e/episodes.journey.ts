@@ -1,11 +1,9 @@
 import { expect } from './journey';
 import { SERIES, test } from './playback/screen';
 
-test('an episode leads to the next unless the viewer cancels, and to one of another season', { tag: '@phone' }, async ({
-  viewer,
-  watcher,
-  page,
-}) => {
+test('an episode leads to the next unless the viewer cancels, and to one of another season', {
+  tag: ['@phone', '@both'],
+}, async ({ viewer, watcher, page }) => {
   const offer = page.getByTestId('next_episode');
   const details = page.getByTestId('player_details');
   await viewer.arriveAtHome();

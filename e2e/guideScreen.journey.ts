@@ -9,7 +9,7 @@ const titleIn = (place: Locator | Page) => place.getByTestId('short_details_titl
 const channelNumbersIn = (page: Page) => page.locator('.guide-channel-number').filter({ visible: true });
 
 test('a viewer walks the guide, goes to another channel and another day, and comes back from a programme to it', {
-  tag: '@desktop',
+  tag: ['@desktop', '@both'],
 }, async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('epg');

@@ -3,7 +3,7 @@ import { expect } from './journey';
 import { FILM, FILM_WITH_ADS, PROTECTED_FILM, SERIES, test } from './playback/screen';
 import { pretendFastLine, watchSounds } from './playback/Watcher';
 
-test('a film pauses, seeks, comes back at its bookmark and closes at its end', { tag: '@phone' }, async ({
+test('a film pauses, seeks, comes back at its bookmark and closes at its end', { tag: ['@phone', '@both'] }, async ({
   viewer,
   watcher,
   page,

@@ -21,9 +21,13 @@ export default defineConfig<JourneyOptions>({
   },
   // A journey runs on the television, and on the device classes that its tags name: "@phone" adds one to the television,
   // "@only-phone" takes its place.
-  projects: Object.values(DEVICES).map(({ device, browser }) => ({
-    name: device,
-    grep: device === 'tv' ? /^(?!.*@only-)/s : new RegExp(`@(only-)?${device}|@everywhere`),
-    use: { device, ...browser },
-  })),
+  projects: [
+    ...Object.values(DEVICES).map(({ device, browser }) => ({
+      name: device,
+      grep: device === 'tv' ? /^(?!.*@only-)/s : new RegExp(`@(only-)?${device}|@everywhere`),
+      use: { device, ...browser },
+    })),
+    // The same television at an operator with the XML back office.
+    { name: 'tv-xml', grep: /@both/, use: { device: 'tv', backOffice: 'Vrx7', ...DEVICES.tv.browser } },
+  ],
 });

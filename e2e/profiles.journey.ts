@@ -18,7 +18,7 @@ async function choose(viewer: Viewer, profiles: Locator, name: string, key = 'Ar
 }
 
 test('a household chooses who watches, changes that, and adds a viewer', {
-  tag: ['@phone', '@tablet', '@desktop'],
+  tag: ['@phone', '@tablet', '@desktop', '@both'],
 }, async ({ viewer, page }) => {
   const modal = page.getByTestId('modal_profile_select');
   await viewer.open();

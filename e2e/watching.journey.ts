@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect, test } from './journey';
 
-const everywhere = { tag: '@everywhere' };
+const everywhere = { tag: ['@everywhere', '@both'] };
 
 function countLoadedPictures(tiles: Locator): Promise<number> {
   return tiles.evaluateAll(
@@ -44,7 +44,7 @@ test('a viewer signs in, moves over the rows, watches a channel and comes back',
 });
 
 test('every entry of the menu opens its screen, and Back leads from there and from a film to the same tile', {
-  tag: '@desktop',
+  tag: ['@desktop', '@both'],
 }, async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   const film = await viewer.moveFocus('ArrowDown');
@@ -67,15 +67,14 @@ test('every entry of the menu opens its screen, and Back leads from there and fr
     await expect(entries.and(viewer.focused)).toHaveCount(0);
 
     const entry = entries.nth(index).and(viewer.focused);
-    // A guide has a bar above its grid, and the watch list a menu beside it, where Back stops on a television.
-    const mayStop = /guide|watch/.test((await entries.nth(index).getAttribute('data-testid')) ?? '');
-    const inside = mayStop ? await viewer.getFocusedId() : '';
-    await viewer.goBack();
-    if (mayStop) {
-      await expect(viewer.focused).not.toHaveAttribute('data-testid', inside);
-      if (!(await entry.isVisible())) await viewer.goBack();
-      await expect(entry, 'from a grid, Back leads over what stands around it to the menu').toBeVisible();
-    }
+    // A guide and the recordings have a bar above their grid, and the watch list a menu beside it, where Back stops on a
+    // television.
+    const mayStop = /guide|watch|recordings|pvr/.test((await entries.nth(index).getAttribute('data-testid')) ?? '');
+    do {
+      const inside = mayStop ? await viewer.getFocusedId() : '';
+      await viewer.goBack();
+      if (mayStop) await expect(viewer.focused).not.toHaveAttribute('data-testid', inside);
+    } while (mayStop && !(await entry.isVisible()));
     // Other screens lead to the menu at once, unless they hide it.
     if (await entry.isVisible()) await viewer.goBack();
     await viewer.expectHome();

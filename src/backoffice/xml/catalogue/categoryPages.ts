@@ -9,6 +9,7 @@ import { fieldsOf, idOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { t } from '../../../i18n/i18n';
+import { loadAllTexts } from '../../../i18n/translationLoader';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import { SpecialFilter } from '../../../model/catalog/ContentFilter';
 import { findSoftLink, menuFromCategory } from '../mappers/categoryMapper';
@@ -70,11 +71,12 @@ async function getHomePage(adapter: QuorinAdapter): Promise<Page> {
   const link = findSoftLink(await fetchRoot(adapter), SoftLinkQualifier.SwimLanesForHome);
   if (link) return getCategoryPage(adapter, link);
   Log.debug('categoryPages', 'The root category leads to no home page, so the built-in rows make one');
+  await loadAllTexts();
   const rows = {
-    [SpecialFilter.VODRecommendations]: t('recommendations.vod'),
-    [SpecialFilter.EPGRecommendations]: t('recommendations.epg'),
-    [SpecialFilter.WatchList]: t('recommendations.watchList'),
-    [SpecialFilter.ContinueWatching]: t('recommendations.continueWatching'),
+    [SpecialFilter.VODRecommendations]: t('cms.films'),
+    [SpecialFilter.EPGRecommendations]: t('cms.livetv'),
+    [SpecialFilter.WatchList]: t('cms.watchlist'),
+    [SpecialFilter.ContinueWatching]: t('common.continueWatching'),
   };
   return createPage(Object.entries(rows).map(([value, title]) => createRow(title, { ...ROW, isSpecial: true, value })));
 }

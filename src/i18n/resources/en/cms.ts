@@ -15,10 +15,6 @@ export const cms = {
 };
 
 export const recommendations = {
-  continueWatching: 'Continue watching',
-  epg: 'On television',
-  vod: 'Films and series',
-  watchList: 'Watch list',
   byGenre: { title: 'Because of what you watch', named: 'Because you watch {{genre}}' },
   moreLikeThis: { title: 'More like this', named: 'Because you watched {{movie}}' },
 };

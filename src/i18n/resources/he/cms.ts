@@ -17,10 +17,6 @@ export const cms: Translation['cms'] = {
 };
 
 export const recommendations: Translation['recommendations'] = {
-  continueWatching: 'המשך צפייה',
-  epg: 'בטלוויזיה',
-  vod: 'סרטים וסדרות',
-  watchList: 'רשימת צפייה',
   byGenre: { title: 'לפי מה שצפית', named: 'עוד בז׳אנר {{genre}}' },
   moreLikeThis: { title: 'עוד בסגנון', named: 'כי צפית ב״{{movie}}״' },
 };
