@@ -113,7 +113,19 @@ describe('a film', () => {
     ['was stopped before anybody could watch it', { reports: [], sittings: [sitting({ endMs: at(1) })] }],
     ['still plays', { reports: [], sittings: [sitting({ endMs: undefined })] }],
     ['never began, and nobody counted it', { sittings: [], reports: [report({ startUpTime: undefined })] }],
-    ['began slowly', { sittings: [sitting({ startMs: at(5) })], reports: [report({ startUpTime: 6000 })] }],
+    [
+      'began slowly',
+      {
+        sittings: [sitting({ startMs: at(5) })],
+        reports: [
+          report({
+            startUpTime: 6000,
+            stopIndex: 6000,
+            sessionRunLog: [{ ...segment(0, 12), stopIndex: 6000, stopReason: EventType.StopPlayback }],
+          }),
+        ],
+      },
+    ],
     [
       'stands at its end',
       { sittings: [sitting({ endMs: at(300) })], reports: [report({ eventType: EventType.EndOfContent })] },
@@ -183,13 +195,18 @@ describe('a run log', () => {
       { stopIndex: 8000, sessionRunLog: [segment(0, 4), paused(4, 5), resumed] },
     ],
     ['jumps from 4 s to 8 s without a move', { sessionRunLog: [segment(0, 4), paused(4, 8), segment(8, 12, stop)] }],
+    [
+      'has 0 s played in 12 s',
+      { startIndex: 12_000, sessionRunLog: [segment(0, 12, { ...stop, startIndex: 12_000 })] },
+    ],
     ['ends for another reason than the report', { sessionRunLog: [segment(0, 12)] }],
     ['does not end with the report', { sessionRunLog: [segment(0, 12, { ...stop, endTime: iso(6) })] }],
     ['ends at another place', { sessionRunLog: [segment(0, 12, { ...stop, stopIndex: 5000 })] }],
     ['does not begin with the report', { sessionRunLog: [segment(0, 12, { ...stop, startTime: iso(5) })] }],
   ])('%s', (fault, changes) => {
-    const faults = fault ? [`The run log of film (20:01:03) ${fault}`] : [];
-    expect(judgeEvening({ reports: [report(changes)] })).toEqual(faults);
+    const faults = judgeEvening({ reports: [report(changes)] });
+    if (fault) expect(faults).toContain(`The run log of film (20:01:03) ${fault}`);
+    else expect(faults).toEqual([]);
   });
 });
 
@@ -224,12 +241,8 @@ describe('a channel', () => {
 
   it('is reported by its programmes, each from its start, without a gap', () => {
     expect(judgeChannel({ reports: [news, noir] })).toEqual([]);
-    const late = {
-      ...noir,
-      eventTimestamp: at(9),
-      duration: 3000,
-      sessionRunLog: [{ ...segment(9, 12), ...noir.sessionRunLog[0], startTime: iso(9) }],
-    };
+    const lateLog = noir.sessionRunLog.map((item) => ({ ...item, startIndex: 4000, startTime: iso(9) }));
+    const late = { ...noir, eventTimestamp: at(9), duration: 3000, startIndex: 4000, sessionRunLog: lateLog };
     expect(judgeChannel({ reports: [news, late] })).toEqual([
       'film-noir (20:01:12) comes 4 s after the report before it',
     ]);

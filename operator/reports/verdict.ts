@@ -1,4 +1,4 @@
-import type { ViewershipPayloadEvent } from '../../src/backoffice/transport/protocol/reports';
+import type { SessionRunLogItem, ViewershipPayloadEvent } from '../../src/backoffice/transport/protocol/reports';
 import {
   AssetType,
   EventType,
@@ -24,12 +24,8 @@ const STAGES_OF_SPOT: Readonly<Record<string, number>> = {
   complete: 4,
 };
 
-const MOVES: readonly SessionRunLogPlaybackMode[] = [
-  SessionRunLogPlaybackMode.SkipFwd,
-  SessionRunLogPlaybackMode.SkipBack,
-  SessionRunLogPlaybackMode.FastForward,
-  SessionRunLogPlaybackMode.Rewind,
-];
+const { Play, SkipFwd, SkipBack, FastForward, Rewind } = SessionRunLogPlaybackMode;
+const MOVES: readonly SessionRunLogPlaybackMode[] = [SkipFwd, SkipBack, FastForward, Rewind];
 
 export interface VerdictOptions {
   /** Channels play in previews too, which nobody can tell from what is watched, and which aren't reported. */
@@ -200,17 +196,34 @@ function judgeRunLog(report: Report): string[] {
       faults.push(`${name} jumps from ${seconds(from)} to ${seconds(item.startIndex)} without a move`);
     }
   }
+  faults.push(...items.flatMap((item) => judgePace(report, item, name)));
   if (last.stopReason !== eventType || (last.errorCode ?? null) !== errorCode) {
     faults.push(`${name} ends for another reason than the report`);
   }
-  // Nobody has seen these ends.
-  if (errorCode === KILLED || eventType === EventType.BackFromBackground) return faults;
+  if (!hasSeenEnd(report)) return faults;
   if (!isNear(Date.parse(last.endTime), endOf(report))) faults.push(`${name} does not end with the report`);
   const lastPlace = main.at(-1)?.stopIndex;
   if (stopIndex !== null && lastPlace !== undefined && !isNear(lastPlace, stopIndex)) {
     faults.push(`${name} ends at another place`);
   }
   return faults;
+}
+
+/** In a second of the evening a second is watched, but for the wait before the picture. */
+function judgePace(report: Report, item: SessionRunLogItem, name: string): string[] {
+  const { sessionRunLog, startUpTime = 0 } = report;
+  const { assetPlayed, playbackMode, speed, startIndex, stopIndex, bufferingTime = 0 } = item;
+  const isPlain = assetPlayed === SessionRunLogAssetPlayed.MAIN && playbackMode === Play && speed === 1;
+  if (!isPlain || (item === sessionRunLog.at(-1) && !hasSeenEnd(report))) return [];
+  const waitMs = Math.max(bufferingTime * 1000, item === sessionRunLog[0] ? startUpTime : 0);
+  const lengthMs = Date.parse(item.endTime) - Date.parse(item.startTime) - waitMs;
+  if (report.startUpTime === undefined || isNear(stopIndex - startIndex, lengthMs)) return [];
+  return [`${name} has ${seconds(stopIndex - startIndex)} played in ${seconds(lengthMs)}`];
+}
+
+/** Otherwise the client was killed or asleep, and the end is a guess. */
+function hasSeenEnd({ errorCode, eventType }: Report): boolean {
+  return errorCode !== KILLED && eventType !== EventType.BackFromBackground;
 }
 
 function judgeSpots(beacons: readonly Beacon[], sitting: Sitting, reports: readonly Report[]): string[] {
