@@ -8,7 +8,7 @@ import { startOperator } from '../operator/startOperator';
  * `SELLS_PACKAGES=1` lets new customers choose a plan.
  */
 export async function startLocalOperatorOrExit(): Promise<Operator> {
-  const { BACK_OFFICE, SELLS_PACKAGES, VITE_SCRIPTED_PELLAGON, VITE_SCRIPTED_STORE } = process.env;
+  const { BACK_OFFICE, SELLS_PACKAGES, VITE_SCRIPTED_STORE } = process.env;
   const name = BACK_OFFICE || 'Vrx8';
   const backOffice = BACK_OFFICES.find((known) => known === name);
   if (!backOffice) {
@@ -24,7 +24,5 @@ export async function startLocalOperatorOrExit(): Promise<Operator> {
   const operator = await startOperator(options);
   // As often as in production, or the log of requests would tell of little else.
   operator.deployOverride.Reporting = { ReportingPeriod: 10, EventsUpdateInterval: 10 };
-  // Such a build pretends over the JSON back office.
-  if (VITE_SCRIPTED_PELLAGON) Object.assign(operator.deployOverride.Environment, { BOType: 'Pellagon' });
   return operator;
 }

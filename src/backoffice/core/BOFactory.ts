@@ -24,9 +24,6 @@ export class BOFactory {
         return new (await import('../xml/QuorinAdapter')).QuorinAdapter();
       case BOType.Pellagon:
         if (isAnonymous) throw notSupported('A guest of this back office');
-        if (import.meta.env.VITE_SCRIPTED_PELLAGON) {
-          return new (await import('../scripted/ScriptedPellagonAdapter')).ScriptedPellagonAdapter();
-        }
         return new (await import('../pellagon/PellagonAdapter')).PellagonAdapter();
       default:
         throw notSupported(`The back-office type ${boType}`);

@@ -66,6 +66,11 @@ export class PellagonConfiguration extends Configuration {
     return true;
   }
 
+  /** Films are sold, one by one. */
+  override get arePackagesOnBill() {
+    return false;
+  }
+
   override get areSearchFiltersEnabled() {
     return false;
   }
