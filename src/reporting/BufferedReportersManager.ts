@@ -1,5 +1,6 @@
 import type { PlayerReport, ReportedPlaybackState, UIReport } from '../backoffice/core/RootReporter';
 import { notSupported } from '../core/errors';
+import { Log } from '../core/log';
 import type { ReporterConfig } from './AbstractReporter';
 import { StandaloneReportersManager } from './StandaloneReportersManager';
 
@@ -13,6 +14,14 @@ const HELD_EVENTS_LIMIT = 100;
 export class BufferedReportersManager extends StandaloneReportersManager {
   private readonly held: (() => void)[] = [];
 
+  /** Before a sign-in is passed on, `prepare` registers and initialises the reporters. */
+  constructor(
+    reporterId: string,
+    private readonly prepare: () => Promise<void>,
+  ) {
+    super(reporterId);
+  }
+
   protected override get isListening(): boolean {
     return this.isInitialized ? super.isListening : this.held.length < HELD_EVENTS_LIMIT;
   }
@@ -20,6 +29,15 @@ export class BufferedReportersManager extends StandaloneReportersManager {
   override async initialize(config: ReporterConfig): Promise<void> {
     await super.initialize(config);
     for (const deliver of this.held.splice(0)) deliver();
+  }
+
+  override async handleLoginEvent(): Promise<void> {
+    try {
+      await this.prepare();
+    } catch (error) {
+      Log.error(this.reporterId, 'Some reporters did not start', error);
+    }
+    await super.handleLoginEvent();
   }
 
   override handleUIEvent(report: UIReport): void {

@@ -38,15 +38,24 @@ class Broken extends AbstractReporter {
   override handleFeedback = () => Promise.reject(new MWError(MWErrorType.HttpTimeout));
 }
 
-beforeEach(() => bindFakeMiddleware({ configuration: { reportingPeriod: 10, reportingEventsLimit: 200 } }));
+const configuration = { reportingPeriod: 10, reportingEventsLimit: 200, visitReportingEnabled: false };
+
+beforeEach(() => bindFakeMiddleware({ configuration: { ...configuration, reportingEnabled: true } }));
+
+const createBuilder = (create: (isGuest: boolean) => AbstractReporter[]) => new ReportersBuilder(async () => create);
+
+async function signIn(builder: ReportersBuilder, isGuest = false) {
+  await builder.initialize(isGuest);
+  await builder.reporter.handleLoginEvent();
+}
 
 it('hands the first reporters what happened before them, but not the end of a session that was not theirs', async () => {
   const diary = new Diary('diary');
-  const builder = new ReportersBuilder([() => diary]);
+  const builder = createBuilder(() => [diary]);
   builder.reporter.notifyUIEvent(UIEvent.AppActive);
   await builder.reporter.handleLogoutEvent();
   await builder.reporter.handleBeforeLogoutEvent();
-  await builder.initialize(false);
+  await signIn(builder);
   builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
   expect(diary.entries).toEqual([600, 'appActive', 'navigate']);
@@ -54,22 +63,22 @@ it('hands the first reporters what happened before them, but not the end of a se
 
 it('asks for the state of a player only if somebody reports it', async () => {
   const diary = new Diary('diary');
-  const builder = new ReportersBuilder([(isGuest) => (isGuest ? undefined : diary)]);
+  const builder = createBuilder((isGuest) => (isGuest ? [] : [diary]));
   const getState = vi.fn(() => ({}) as ReportedPlaybackState);
   const stop = () => builder.reporter.notifyPlayerEvent(getState, PlayerEvent.RewindStopped);
-  await builder.initialize(true);
+  await signIn(builder, true);
   stop();
   expect(getState).not.toHaveBeenCalled();
 
-  await builder.initialize(false);
+  await signIn(builder);
   stop();
   expect(diary.entries).toContain('RewindStopped');
 });
 
 it('keeps a broken reporter from the caller and from the others, except when the viewer waits for it', async () => {
   const diary = new Diary('diary');
-  const builder = new ReportersBuilder([() => new Broken('broken'), () => diary]);
-  await builder.initialize(false);
+  const builder = createBuilder(() => [new Broken('broken'), diary]);
+  await signIn(builder);
   builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
   expect(diary.entries).toContain('navigate');
@@ -77,8 +86,8 @@ it('keeps a broken reporter from the caller and from the others, except when the
 });
 
 it('does not call feedback sent that no reporter took', async () => {
-  const builder = new ReportersBuilder([(isGuest) => (isGuest ? undefined : new Diary('diary'))]);
-  await builder.initialize(true);
+  const builder = createBuilder((isGuest) => (isGuest ? [] : [new Diary('diary')]));
+  await signIn(builder, true);
 
   await expect(builder.reporter.handleFeedback('key', '')).rejects.toMatchObject({ type: MWErrorType.NotSupported });
 });
@@ -87,12 +96,12 @@ it('passes on the refusals of the present reporters only, however long the earli
   const slowEnd = createDelegatedPromise();
   const earlier = Object.assign(new Diary('earlier'), { uninitialize: () => slowEnd.promise });
   const present = new Diary('present');
-  const builder = new ReportersBuilder([(isGuest) => (isGuest ? earlier : present)]);
+  const builder = createBuilder((isGuest) => [isGuest ? earlier : present]);
   const refusals: string[] = [];
   builder.reporter.on(ReporterEvent.Unauthorized, ({ message }) => refusals.push(message));
-  await builder.initialize(true);
+  await signIn(builder, true);
   const teardown = builder.uninitialize();
-  await builder.initialize(false);
+  await signIn(builder);
   slowEnd.delegate.resolve();
   await teardown;
 
@@ -100,4 +109,27 @@ it('passes on the refusals of the present reporters only, however long the earli
     reporter.notify(ReporterEvent.Unauthorized, new MWError(MWErrorType.SSOUnauthorized, reporter.reporterId));
   }
   expect(refusals).toEqual(['present']);
+});
+
+it('loads no reporters where nothing is reported, and drops what was held for them', async () => {
+  bindFakeMiddleware({ configuration: { ...configuration, reportingEnabled: false } });
+  const load = vi.fn();
+  const builder = new ReportersBuilder(load);
+  builder.reporter.notifyUIEvent(UIEvent.AppActive);
+  await signIn(builder);
+
+  expect(load).not.toHaveBeenCalled();
+  expect(builder.reporter.empty).toBe(true);
+});
+
+it('forgets reporters that arrive when their viewer has left', async () => {
+  const loading = createDelegatedPromise<() => AbstractReporter[]>();
+  const builder = new ReportersBuilder(() => loading.promise);
+  const signedIn = signIn(builder);
+  await vi.waitFor(() => expect(builder.reporter.isInitialized).toBe(false));
+  await builder.uninitialize();
+  loading.delegate.resolve(() => [new Diary('late')]);
+  await signedIn;
+
+  expect(builder.reporter.empty).toBe(true);
 });

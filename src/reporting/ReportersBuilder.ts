@@ -1,33 +1,65 @@
 import type { RootReporterBuilder } from '../backoffice/core/RootReporter';
+import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { MINUTE_MS, SECOND_MS } from '../core/time';
 import type { AbstractReporter, ReporterConfig } from './AbstractReporter';
 import { BufferedReportersManager } from './BufferedReportersManager';
 
-/** Makes a reporter, or none where the settings or the kind of account don't want it. */
-export type ReporterFactory = (isGuest: boolean) => AbstractReporter | undefined;
+type CreateReporters = (isGuest: boolean) => readonly AbstractReporter[];
 
-/** Builds the reporters anew for each back office and kind of account, under a root that stays. */
+/**
+ * Builds the reporters anew for each back office and kind of account, under a root that stays. They come with the
+ * sign-in, before which nothing can be sent, so no start waits for them, nor loads them where nothing is reported.
+ */
 export class ReportersBuilder implements RootReporterBuilder {
-  readonly reporter = new BufferedReportersManager('RootReportersManager');
+  readonly reporter = new BufferedReportersManager('RootReportersManager', () => this.build());
+  private isGuest = false;
+  private building?: Promise<void>;
+  private buildNumber = 0;
 
-  constructor(private readonly factories: readonly ReporterFactory[] = []) {}
+  constructor(private readonly loadReporters: () => Promise<CreateReporters> = async () => () => []) {}
 
   async initialize(isGuest: boolean): Promise<void> {
-    await this.uninitialize();
-    for (const createReporter of this.factories) {
-      const reporter = createReporter(isGuest);
-      if (reporter) this.reporter.registerReporter(reporter);
-    }
-    await this.reporter.initialize(getReportersConfig());
+    void this.uninitialize();
+    this.isGuest = isGuest;
   }
 
   uninitialize(): Promise<void> {
+    this.building = undefined;
+    this.buildNumber++;
     const done = this.reporter.uninitialize();
     // At once: nobody waits for a teardown, and a slow one would take the next build's reporters with it.
     this.reporter.unregisterAllReporters();
     return done;
   }
+
+  private build(): Promise<void> {
+    this.building ??= this.createReporters();
+    return this.building;
+  }
+
+  private async createReporters(): Promise<void> {
+    const { buildNumber, isGuest } = this;
+    const reporters = isReportingWanted() ? await this.load(isGuest) : [];
+    if (buildNumber !== this.buildNumber) return;
+    for (const reporter of reporters) this.reporter.registerReporter(reporter);
+    await this.reporter.initialize(getReportersConfig());
+  }
+
+  /** Without them there is nothing to report with, and what was held for them is dropped. */
+  private async load(isGuest: boolean): Promise<readonly AbstractReporter[]> {
+    try {
+      return (await this.loadReporters())(isGuest);
+    } catch (error) {
+      Log.error('ReportersBuilder', 'Nothing is reported', error);
+      return [];
+    }
+  }
+}
+
+function isReportingWanted(): boolean {
+  const { reportingEnabled, visitReportingEnabled } = mw.configuration;
+  return reportingEnabled || visitReportingEnabled;
 }
 
 function getReportersConfig(): ReporterConfig {

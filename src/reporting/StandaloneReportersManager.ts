@@ -35,7 +35,6 @@ export class StandaloneReportersManager extends AbstractReporter implements Root
     if (this.registrations.has(reporter)) return;
     this.registrations.set(reporter, [
       reporter.on(ReporterEvent.Unauthorized, (error) => this.notify(ReporterEvent.Unauthorized, error)),
-      reporter.on(ReporterEvent.StorageOverflow, (request) => this.notify(ReporterEvent.StorageOverflow, request)),
     ]);
   }
 

@@ -92,7 +92,6 @@ export type PlayerReport = ReportOf<PlayerEvents>;
 
 export enum ReporterEvent {
   Unauthorized = 'Unauthorized',
-  StorageOverflow = 'StorageOverflow',
 }
 
 export const viewershipReporterId = 'ViewershipReporter';
@@ -103,15 +102,8 @@ export interface ReporterEventData {
   readonly eventTimestamp: number;
 }
 
-export interface StorageOverflowRequest {
-  /** These were sent, and may be dropped. */
-  resolve(sentEvents: readonly ReporterEventData[]): void;
-  reject(): void;
-}
-
 export interface ReporterEvents {
   [ReporterEvent.Unauthorized]: [error: MWError];
-  [ReporterEvent.StorageOverflow]: [request: StorageOverflowRequest];
 }
 
 export interface ReportedPlaybackState {

@@ -1,0 +1,59 @@
+import type { BOEvents } from '../../backoffice/core/backOfficeEvents';
+import { BOEvent } from '../../backoffice/core/backOfficeEvents';
+import { findDeviceId } from '../../backoffice/core/deviceIdentifiers';
+import { withBody } from '../../backoffice/core/http/JsonRequest';
+import { JsonRequester } from '../../backoffice/core/http/JsonRequester';
+import type { AnalyticsPackage } from '../../backoffice/transport/protocol/reports';
+import { ANALYTICS_PROTOCOL_VERSION } from '../../backoffice/transport/protocol/reports';
+import { EventEmitter } from '../../core/EventEmitter';
+import type { MWError } from '../../core/errors';
+import { mw } from '../../core/mw';
+import { getRandomString } from '../../core/random';
+import { deviceInfo } from '../../platform/deviceInfo';
+import { appVersion } from '../../platform/environment';
+
+const PACKAGE_ID_LENGTH = 12;
+
+/** The lists of a package. One without events is left out. */
+export type PackageContent = Omit<AnalyticsPackage, 'packageHeader'>;
+
+/** Sends packages to the address that the settings name, with the viewer's token or, for a guest, without any. */
+export class AnalyticsClient extends EventEmitter<{ unauthorized: [error: MWError] }> {
+  private readonly requester: JsonRequester;
+
+  constructor(isGuest: boolean) {
+    super();
+    const { reportingURL, reportingURLForGuestBrowsing } = mw.configuration;
+    this.requester = isGuest
+      ? new JsonRequester({ url: reportingURLForGuestBrowsing })
+      : new JsonRequester({ url: reportingURL, adapter: this.createSession() });
+  }
+
+  /** One attempt, beside those that a refused token needs. Whoever sends knows better what to send next time. */
+  async send(content: PackageContent, timeout?: number): Promise<void> {
+    const { appEvents, viewershipEvent, feedback } = content;
+    if (!appEvents && !viewershipEvent && !feedback) return;
+    const request = { method: 'POST', timeout, doNotRepeat: true, secret: true } as const;
+    await this.requester.sendRequest(withBody(request, { packageHeader: createHeader(), ...content }));
+  }
+
+  /** A collector that is down is no outage of the back office, and nothing to ask the viewer about. */
+  private createSession(): EventEmitter<BOEvents> {
+    const session = new EventEmitter<BOEvents>();
+    session.on(BOEvent.BOUnauthorized, (error) => this.notify('unauthorized', error));
+    session.on(BOEvent.BOUserActionRequired, ({ reject }) => reject());
+    return session;
+  }
+}
+
+function createHeader(): AnalyticsPackage['packageHeader'] {
+  return {
+    packageId: getRandomString(PACKAGE_ID_LENGTH),
+    packageTimestamp: Date.now(),
+    timezone: new Intl.DateTimeFormat().resolvedOptions().timeZone,
+    appVersion,
+    deviceType: deviceInfo.deviceType,
+    deviceId: findDeviceId() ?? '',
+    protocolVersion: ANALYTICS_PROTOCOL_VERSION,
+  };
+}

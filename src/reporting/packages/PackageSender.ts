@@ -1,0 +1,106 @@
+import { ReporterEvent } from '../../backoffice/core/RootReporter';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { Timer } from '../../core/Timer';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import type { ReporterConfig } from '../AbstractReporter';
+import { StandaloneReportersManager } from '../StandaloneReportersManager';
+import type { AnalyticsClient, PackageContent } from './AnalyticsClient';
+import type { StoredEvent } from './StoredEvents';
+import type { StoringReporter } from './StoringReporter';
+
+/** A viewer who signs out waits for it. */
+const LAST_TIMEOUT_MS = 500;
+
+/**
+ * Sends what its reporters have stored: at the sign-in, then periodically, at once when too much waits, and a last time
+ * before the sign-out. What fails stays stored, and goes with a later package.
+ */
+export class PackageSender extends StandaloneReportersManager {
+  private readonly timer = new Timer();
+  /** Stays out of the packages that are made meanwhile. */
+  private readonly onTheWay = new Set<string>();
+  private config: ReporterConfig = { packagesSendingPeriodInSeconds: 0, storageEventsLimit: Number.POSITIVE_INFINITY };
+  private isActive = false;
+  private failureCount = 0;
+
+  constructor(
+    private readonly client: AnalyticsClient,
+    private readonly sources: readonly StoringReporter[],
+  ) {
+    super('AnalyticsStorageBasedReportersManager');
+    client.on('unauthorized', (error) => this.notify(ReporterEvent.Unauthorized, error));
+    for (const source of sources) {
+      this.registerReporter(source);
+      source.onStored = (count) => this.onStored(count);
+    }
+  }
+
+  override initialize(config: ReporterConfig): Promise<void> {
+    this.config = config;
+    return super.initialize(config);
+  }
+
+  override uninitialize(): Promise<void> {
+    this.stop();
+    return super.uninitialize();
+  }
+
+  override async handleLoginEvent(): Promise<void> {
+    this.isActive = true;
+    await super.handleLoginEvent();
+    if (this.isActive) await this.sendInTurn();
+  }
+
+  override async handleBeforeLogoutEvent(): Promise<void> {
+    this.stop();
+    await super.handleBeforeLogoutEvent();
+    await this.send(LAST_TIMEOUT_MS);
+  }
+
+  private stop(): void {
+    this.isActive = false;
+    this.timer.stop();
+  }
+
+  private onStored(count: number): void {
+    // After a failure they wait for their turn: it would fail for each new event again.
+    const isDue = count >= this.config.storageEventsLimit && this.failureCount === 0 && this.onTheWay.size === 0;
+    if (isDue && this.isActive) void this.sendInTurn();
+  }
+
+  /** The next one follows when this one is over. */
+  private async sendInTurn(): Promise<void> {
+    this.timer.stop();
+    this.failureCount = (await this.send()) ? 0 : this.failureCount + 1;
+    const { reportingRetryNumber, reportingRetryPeriod } = mw.configuration;
+    const periodMs = this.config.packagesSendingPeriodInSeconds * SECOND_MS;
+    const isRetry = this.failureCount > 0 && this.failureCount <= reportingRetryNumber;
+    const waitMs = isRetry ? Math.min(periodMs, reportingRetryPeriod * MINUTE_MS) : periodMs;
+    if (this.isActive && waitMs > 0) this.timer.start(() => void this.sendInTurn(), waitMs);
+  }
+
+  /** Answers whether all went well. */
+  private async send(timeout?: number): Promise<boolean> {
+    const taken: StoredEvent[] = [];
+    try {
+      const lists = await Promise.all(this.sources.map((source) => source.fetchEvents()));
+      const content: PackageContent = {};
+      const sent = this.sources.map((source, index) => {
+        const events = (lists[index] ?? []).filter(({ eventId }) => !this.onTheWay.has(eventId));
+        if (events.length > 0) Object.assign(content, source.pack(events));
+        taken.push(...events);
+        return { source, events };
+      });
+      for (const { eventId } of taken) this.onTheWay.add(eventId);
+      await this.client.send(content, timeout);
+      await Promise.all(sent.map(({ source, events }) => source.forget(events)));
+      return true;
+    } catch (error) {
+      Log.warn(this.reporterId, 'The events are sent later', error);
+      return false;
+    } finally {
+      for (const { eventId } of taken) this.onTheWay.delete(eventId);
+    }
+  }
+}

@@ -1,0 +1,104 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { DelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/cancellation';
+import { MINUTE_MS } from '../../core/time';
+import { asyncStorage } from '../../platform/asyncStorage';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import type { PackageContent } from './AnalyticsClient';
+import { AnalyticsClient } from './AnalyticsClient';
+import { PackageSender } from './PackageSender';
+import type { StoredEvent } from './StoredEvents';
+import { StoredEvents } from './StoredEvents';
+import { StoringReporter } from './StoringReporter';
+
+class Notebook extends StoringReporter {
+  protected readonly events = new StoredEvents('notebook');
+  readonly note = (eventId: string) => this.store({ eventId });
+  readonly fetchEvents = () => this.events.fetchAll();
+  readonly pack = (events: readonly StoredEvent[]) => ({ appEvents: events }) as PackageContent;
+}
+
+const LIMIT = 3;
+
+let sent: (readonly string[])[];
+let answers: DelegatedPromise<void>[];
+let notebook: Notebook;
+let sender: PackageSender;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  bindFakePlatform();
+  const configuration = { reportingURL: 'http://reports.test', reportingRetryNumber: 1, reportingRetryPeriod: 1 };
+  bindFakeMiddleware({ configuration });
+  const client = new AnalyticsClient(false);
+  sent = [];
+  answers = [];
+  vi.spyOn(client, 'send').mockImplementation(({ appEvents = [] }) => {
+    if (appEvents.length === 0) return Promise.resolve();
+    sent.push(appEvents.map(({ eventId }) => eventId));
+    const answer = createDelegatedPromise();
+    answers.push(answer);
+    return answer.promise;
+  });
+  notebook = new Notebook('notebook');
+  sender = new PackageSender(client, [notebook]);
+  await sender.initialize({ packagesSendingPeriodInSeconds: 600, storageEventsLimit: LIMIT });
+});
+
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+it('sends an event once, also when the viewer signs out while it is on its way', async () => {
+  await notebook.note('first');
+  void sender.handleLoginEvent();
+  await settle();
+  await notebook.note('second');
+  void sender.handleBeforeLogoutEvent();
+  await settle();
+
+  expect(sent).toEqual([['first'], ['second']]);
+  for (const { delegate } of answers) delegate.resolve();
+  await settle();
+  expect(await notebook.fetchEvents()).toEqual([]);
+});
+
+it('sends again what has failed, soon at first and then with the others, but not for each new event', async () => {
+  await notebook.note('first');
+  void sender.handleLoginEvent();
+  await settle();
+  answers[0]?.delegate.reject(new Error('down'));
+  await settle();
+  for (const name of ['second', 'third', 'fourth']) await notebook.note(name);
+  expect(sent).toHaveLength(1);
+
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect(sent[1]).toEqual(['first', 'second', 'third', 'fourth']);
+  answers[1]?.delegate.reject(new Error('down'));
+  await vi.advanceTimersByTimeAsync(9 * MINUTE_MS);
+  expect(sent).toHaveLength(2);
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect(sent).toHaveLength(3);
+});
+
+it('sends at once when too much waits', async () => {
+  await sender.handleLoginEvent();
+  for (const name of ['first', 'second']) await notebook.note(name);
+  expect(sent).toEqual([]);
+  await notebook.note('third');
+  await settle();
+  expect(sent).toEqual([['first', 'second', 'third']]);
+});
+
+it('shares a list with other tabs, and still knows it when the device takes no more', async () => {
+  const [here, there] = [new StoredEvents('list'), new StoredEvents('list')];
+  await here.put({ eventId: 'mine' });
+  await there.put({ eventId: 'theirs' });
+  await there.remove([{ eventId: 'mine' }]);
+  expect(await here.fetchAll()).toEqual([{ eventId: 'theirs' }]);
+
+  vi.spyOn(asyncStorage, 'setSecureItem').mockResolvedValue();
+  await here.put({ eventId: 'last' });
+  expect(await here.fetchAll()).toEqual([{ eventId: 'theirs' }, { eventId: 'last' }]);
+  await here.remove([{ eventId: 'last' }]);
+  expect(await here.fetchAll()).toEqual([{ eventId: 'theirs' }]);
+});

@@ -1,0 +1,20 @@
+import type { AbstractReporter } from './AbstractReporter';
+import { AnalyticsClient } from './packages/AnalyticsClient';
+import { PackageSender } from './packages/PackageSender';
+import { StoringReporter } from './packages/StoringReporter';
+
+interface Row {
+  isWanted(isGuest: boolean): boolean;
+  create(client: AnalyticsClient): AbstractReporter;
+}
+
+/** All reporters. Whether any of them is wanted, and this module with them, is decided by `ReportersBuilder`. */
+const REPORTERS: readonly Row[] = [];
+
+export function createReporters(isGuest: boolean): AbstractReporter[] {
+  const client = new AnalyticsClient(isGuest);
+  const reporters = REPORTERS.filter(({ isWanted }) => isWanted(isGuest)).map(({ create }) => create(client));
+  const storing = reporters.filter((reporter) => reporter instanceof StoringReporter);
+  const others = reporters.filter((reporter) => !(reporter instanceof StoringReporter));
+  return storing.length > 0 ? [...others, new PackageSender(client, storing)] : others;
+}
