@@ -63,12 +63,14 @@ export function SubscriptionTile({ overview, update, otherActions = [] }: Props)
         </ZorvanText>
       )}
       {held && <SubscriptionFacts held={held} />}
-      <View style={styles.actions}>
+      {/* What can be done next is entered anew, and not at whatever remains of the buttons before. */}
+      <View key={actions.map(({ key }) => key).join()} style={styles.actions}>
         {actions.map((action) => (
           <FormAsyncButton
             key={action.key}
             // One at most on a screen.
             positive={action.isMain && subscription.mainSubscription}
+            focusPriority={action.isMain ? 1 : 0}
             theme={action.theme}
             testID={`button_${action.key}`}
             style={styles.action}
