@@ -15,7 +15,7 @@ import type { OperatorOptions } from '../startOperator';
 import { startOperator } from '../startOperator';
 
 const SECRET_FIELD =
-  /(?:access_token|refresh_token|device_code|user_code|accountSession|password|authseed|token|sessionID)":"([^"]+)/g;
+  /(?:access_token|refresh_token|device_code|user_code|accountSession|password|authseed|token)":"([^"]+)/g;
 
 /**
  * A fake device with the real settings, on the real network to an operator that ends with the test. The test fails if

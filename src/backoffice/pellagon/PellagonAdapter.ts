@@ -7,6 +7,7 @@ import { JsonRequester } from '../core/http/JsonRequester';
 import { createImageService } from '../core/imageService';
 import { ProfileUpdater } from '../core/ProfileUpdater';
 import { getBasicAuthorizationHeader } from '../core/sso/authorizationHeaders';
+import { ViewingWriter } from '../core/ViewingWriter';
 import { Entitlements } from './account/Entitlements';
 import { PurchasedTitles } from './account/PurchasedTitles';
 import { storeProfile } from './account/profiles';
@@ -20,6 +21,7 @@ import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
 import { purchaseOperations } from './operations/purchaseOperations';
 import { recordingOperations } from './operations/recordingOperations';
+import { viewingOperations } from './operations/viewingOperations';
 import { loadLibrary } from './recordings/loadLibrary';
 import type { RecordingLibrary } from './recordings/RecordingLibrary';
 import { PellagonConfiguration } from './settings/PellagonConfiguration';
@@ -33,6 +35,12 @@ import { ServiceTokens } from './transport/ServiceTokens';
 export type Operations<Interface extends Partial<BackOfficeOperations>> = Partial<Interface> &
   ThisType<PellagonAdapter>;
 
+/** To what belongs to a viewer. Those with the same entry take turns. */
+export interface Change {
+  readonly entry: string;
+  readonly work: () => Promise<unknown>;
+}
+
 /** The second maker's back office. What it offers stands in `operations/`, in a file for each interface. */
 export class PellagonAdapter extends BaseAdapter {
   readonly commands = new CommandRequester(this);
@@ -41,6 +49,10 @@ export class PellagonAdapter extends BaseAdapter {
   readonly recordingSearch = new PortalRequester(this, this.tokens, getBasicAuthorizationHeader);
   readonly entitlements = new Entitlements(this.commands);
   readonly purchases = new PurchasedTitles(this.commands);
+  readonly writer = new ViewingWriter(
+    ({ work }: Change) => work(),
+    ({ entry }) => entry,
+  );
   readonly profiles = new ProfileUpdater((profile) => storeProfile(this, profile));
   /** As it was verified or set last. */
   accountPin = '';
@@ -78,6 +90,7 @@ Object.assign(
   lifecycleOperations,
   accountOperations,
   profileOperations,
+  viewingOperations,
   mediaOperations,
   guideOperations,
   recordingOperations,

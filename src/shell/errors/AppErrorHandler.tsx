@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
 import type { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { laterScreen } from '../../ui/frame/laterScreen';
@@ -31,7 +32,9 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
     const close = () => setIsManagingDevices(false);
     const register = () => {
       close();
-      onRetry();
+      // Before the start begins anew: some ways of signing in keep the password for it only until then. A failure has its
+      // own page.
+      mw.customer.registerDevice().then(onRetry, () => undefined);
     };
     return <RegisteredDevices onRegister={register} onClose={close} />;
   }

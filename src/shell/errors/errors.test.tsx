@@ -6,6 +6,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { AppRoutes } from '../../core/AppRoutes';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../reporting/ReportersBuilder';
@@ -108,8 +109,10 @@ it.each([
   await expectFocus('button_ok');
 });
 
-it('offers to manage the devices once there is a screen for it, which leads to a new attempt', async () => {
-  const onRetry = vi.fn();
+it('offers to manage the devices once there is a screen for it, registers this one and starts anew', async () => {
+  const registerDevice = vi.fn(async () => {});
+  Object.assign(mw, { customer: { registerDevice } });
+  const onRetry = vi.fn(() => expect(registerDevice).toHaveBeenCalledOnce());
   const handler = (
     <AppErrorHandler
       error={new MWError(MWErrorType.TooManyDevices)}
@@ -127,6 +130,6 @@ it('offers to manage the devices once there is a screen for it, which leads to a
   renderWithModals(handler);
   press('button_devices');
   await vi.waitFor(() => press('button_register'), 10_000);
-  expect(onRetry).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(onRetry).toHaveBeenCalledOnce());
   expect(buttons()).toHaveLength(3);
 });

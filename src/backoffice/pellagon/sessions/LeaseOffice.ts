@@ -1,12 +1,16 @@
 import { CancelResponse, isCancelResponse } from '../../../core/cancellation';
 import { fieldsOf, idOf, numberOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import { MINUTE_MS } from '../../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../../core/time';
+import { waitAtMost } from '../../../core/timers';
 import { adapterContext } from '../../core/AdapterContext';
 import type { Command } from '../protocol/commands';
 import type { CommandRequester } from '../transport/CommandRequester';
 import type { LeaseCommands } from './leases';
 import { describeRefusal, isDenied, isExpired } from './leases';
+
+/** The picture plays already, and a failure may keep a return for minutes. */
+const PATIENCE_MS = 3 * SECOND_MS;
 
 interface Lease {
   readonly id: string;
@@ -23,7 +27,8 @@ export class LeaseOffice {
   /** A new one, or the given one for longer. A failure that is no refusal is tried again, for minutes. */
   async obtain(commands: LeaseCommands, leaseId: string, isWanted: () => boolean): Promise<Lease> {
     // The channel just left may hold the last place of the household.
-    await Promise.all(this.returns);
+    await waitAtMost(PATIENCE_MS, Promise.all(this.returns));
+    if (!isWanted()) throw new CancelResponse();
     try {
       const answer = await this.commands.ask({
         ...(leaseId ? commands.renew(leaseId) : commands.create()),
@@ -44,13 +49,15 @@ export class LeaseOffice {
   }
 
   /** Never rejects. */
-  async giveBack(cancellation: Command): Promise<void> {
-    const work = this.commands.ask(cancellation).then(
-      () => {},
-      (error: unknown) => Log.warn('LeaseOffice', 'The lease runs out by itself', error),
-    );
+  async cancel(cancellation: Command): Promise<void> {
+    await this.commands
+      .ask(cancellation)
+      .catch((error: unknown) => Log.warn('LeaseOffice', 'The lease runs out by itself', error));
+  }
+
+  /** Whoever wants a new lease waits for it a moment. It must not reject. */
+  noteReturn(work: Promise<void>): void {
     this.returns.add(work);
-    await work;
-    this.returns.delete(work);
+    void work.then(() => this.returns.delete(work));
   }
 }

@@ -39,16 +39,18 @@ export class LeasedSession extends PlaybackSession {
 
   /** What is held is given back at once, and a lease that is still on its way as soon as it comes. */
   override async terminate(reason: SessionTerminationReason): Promise<void> {
-    const { commands, leaseId } = this;
+    const { commands } = this;
     this.timer.stop();
-    if (commands && !this.isOver) {
-      this.isOver = true;
-      if (leaseId) void this.office.giveBack(commands.cancel(leaseId));
-      void this.request.then(() => {
-        if (this.leaseId && this.leaseId !== leaseId) void this.office.giveBack(commands.cancel(this.leaseId));
-      });
-    }
+    if (commands && !this.isOver) this.office.noteReturn(this.returnLeases(commands));
+    this.isOver = true;
     await super.terminate(reason);
+  }
+
+  private async returnLeases(commands: LeaseCommands): Promise<void> {
+    const { leaseId } = this;
+    if (leaseId) await this.office.cancel(commands.cancel(leaseId));
+    await this.request;
+    if (this.leaseId && this.leaseId !== leaseId) await this.office.cancel(commands.cancel(this.leaseId));
   }
 
   private async keepLease(commands: LeaseCommands): Promise<void> {

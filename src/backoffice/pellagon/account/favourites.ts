@@ -1,0 +1,22 @@
+import { idOf, recordsOf } from '../../../core/lenient';
+import type { PellagonAdapter } from '../PellagonAdapter';
+import { QdxCustomDataKey } from '../protocol/vocabulary';
+import { fetchCustomData, storeCustomData } from './customData';
+
+/** In the order in which the viewer chose them. Where none is stored there is none. */
+export async function getFavoriteChannels({ commands }: PellagonAdapter): Promise<string[]> {
+  const stored = await fetchCustomData(commands, QdxCustomDataKey.FavoriteChannels);
+  return recordsOf(stored).map(({ id }) => idOf(id));
+}
+
+/** Changes the stored list, which may name channels that this device doesn't know, and others may have changed. */
+export function changeFavoriteChannels(
+  adapter: PellagonAdapter,
+  change: (ids: readonly string[]) => readonly string[],
+): Promise<void> {
+  const work = async () => {
+    const ids = change(await getFavoriteChannels(adapter));
+    await storeCustomData(adapter.commands, { [QdxCustomDataKey.FavoriteChannels]: ids.map((id) => ({ id })) });
+  };
+  return adapter.writer.send({ entry: 'favourite channels', work });
+}

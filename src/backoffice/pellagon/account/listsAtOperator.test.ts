@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
+import { MWErrorType } from '../../../core/errorTypes';
+import { ChannelObject } from '../../../model/media/ChannelObject';
+import { isSeries, isTitle } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { mediaFromJson } from '../mappers/titleMapper';
+import { command } from '../protocol/commands';
+import { purchaseMedia } from './purchaseMedia';
+
+async function atHome() {
+  const stage = await signedInAtPellagonOperator({ username: 'demo', password: 'demo' });
+  const { commands, configuration } = stage.adapter;
+  const readFolder = async (folder: string) =>
+    mediaFromJson(await commands.ask(command('vod_folder_media', folder, 'studio', {})), configuration.ratingScale);
+  const [film] = (await readFolder('new-films')).filter(isTitle);
+  const [series] = (await readFolder('series')).filter(isSeries);
+  if (!film || !series) throw new Error('The folders are empty');
+  return { ...stage, film, series };
+}
+
+const idsOf = (list: readonly MediaObject[]) => list.map(({ id }) => id).sort();
+
+test('films and series go on the watch list and off it; a channel is refused', async () => {
+  const { adapter, profile, film, series } = await atHome();
+  const before = idsOf(await adapter.getWatchList(profile));
+  await adapter.addMediaToWatchList(profile, film);
+  await adapter.addMediaToWatchList(profile, series);
+  expect(idsOf(await adapter.getWatchList(profile))).toEqual([...before, film.id, series.id].sort());
+  await adapter.removeMediaFromWatchList(profile, [series, film]);
+  expect(idsOf(await adapter.getWatchList(profile))).toEqual(before);
+  const channel = new ChannelObject('channel-1', 'One', '', 1);
+  const refusal = { type: MWErrorType.InvalidParameter };
+  await expect(adapter.addMediaToWatchList(profile, channel)).rejects.toMatchObject(refusal);
+});
+
+test('favourites that two devices choose at once are all kept, also those that this one does not know', async () => {
+  const { adapter, profile } = await atHome();
+  await Promise.all(['channel-3', 'channel-1', 'gone'].map((id) => adapter.addFavoriteChannel(profile, id)));
+  await adapter.removeFavoriteChannel(profile, 'channel-3');
+  expect(await adapter.getFavoriteChannels(profile)).toEqual(['channel-1', 'gone']);
+});
+
+test('a film that was bought goes on where it was left, and one that was not keeps no place', async () => {
+  const { adapter, film } = await atHome();
+  await expect(adapter.setBookmark(film, 60)).rejects.toMatchObject({ type: MWErrorType.PlaybackEntitlementIssue });
+  await purchaseMedia(adapter, film.id, film.vendor);
+  await adapter.setBookmark(film, 60);
+  const limits = { maxRequested: 10, vods: 10, series: 10, events: 10 };
+  const begun = () => adapter.getContinueWatching(limits).then((titles) => titles.find(({ id }) => id === film.id));
+  expect(await begun()).toMatchObject({ bookmark: 60 });
+  await adapter.deleteBookmark(film);
+  expect(await begun()).toBeUndefined();
+});

@@ -1,0 +1,64 @@
+import { expect, test, vi } from 'vitest';
+import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
+import { MWErrorReasonType } from '../../../core/errorTypes';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
+import { boProxy } from '../../core/boProxy';
+import type { PlaybackSession } from '../../core/PlaybackSession';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';
+import type { RootReporter } from '../../core/RootReporter';
+import { channelsFromJson } from '../mappers/channelMapper';
+import { command } from '../protocol/commands';
+
+/** A household with two streams. */
+async function atTelevision() {
+  const stage = await signedInAtPellagonOperator({ username: 'family', password: 'family' });
+  const { adapter, control } = stage;
+  const reporter: Partial<RootReporter> = { handleKeepAliveError: () => {} };
+  vi.spyOn(boProxy, 'reporter', 'get').mockReturnValue(reporter as RootReporter);
+  const line = channelsFromJson(await adapter.commands.ask(command('tv_get_channels')));
+  const channels = line.filter(({ isSubscribed }) => isSubscribed);
+  bindFakeAdapterContext({ channels });
+  const sessions = adapter.getPlaybackSessionManager();
+  const refusals: unknown[] = [];
+  async function watch(channel: ChannelObject): Promise<PlaybackSession> {
+    const session = await sessions.createSession({ media: channel, playable: channel });
+    session.on(PlaybackSessionEvent.SessionError, ({ extra }) => void refusals.push(extra));
+    session.initialize();
+    return session;
+  }
+  const leased = async () => (await control.fetchLeases()).map(({ streamOf }) => streamOf);
+  return { ...stage, channels, watch, refusals, leased };
+}
+
+test('twenty fast zaps leave one lease, and none is refused', async () => {
+  const { channels, watch, refusals, leased } = await atTelevision();
+  const visited = channels.slice(0, 20);
+  for (const [index, channel] of visited.entries()) {
+    const session = await watch(channel);
+    if (index < visited.length - 1) void session.terminate(SessionTerminationReason.UserAction);
+  }
+  await vi.waitFor(async () => expect(await leased()).toEqual([visited.at(-1)?.id]));
+  expect(refusals).toEqual([]);
+});
+
+test('a stream too many hears why, and so does a viewer who is away, in the words of the operator', async () => {
+  const { channels, watch, refusals, control, leased } = await atTelevision();
+  const [first, second, third] = channels;
+  if (!first || !second || !third) throw new Error('Too few channels');
+  const session = await watch(first);
+  await watch(second);
+  await vi.waitFor(async () => expect(await leased()).toHaveLength(2));
+  await watch(third);
+  await vi.waitFor(() => expect(refusals).toHaveLength(1));
+  expect(refusals).toEqual([{ reasonType: MWErrorReasonType.PellagonCPLLimitReached }]);
+
+  await session.terminate(SessionTerminationReason.UserAction);
+  await control.moveViewers('abroad');
+  await watch(third);
+  await vi.waitFor(() => expect(refusals).toHaveLength(2));
+  expect(refusals[1]).toEqual({
+    reasonType: MWErrorReasonType.PellagonCPLNewNetworkRestriction,
+    userMessage: expect.stringContaining('at home'),
+  });
+});
