@@ -12,13 +12,10 @@ import { createStripeCheckoutPaymentMethod } from '../services/payment/checkoutR
 import { applyGiftVoucherCode, applyVoucherCode } from '../services/payment/voucherCodes';
 import { waitForActivation } from '../services/subscriptions/activationWait';
 import { getSubscriptionById, getSubscriptionWithAllProducts } from '../services/subscriptions/plans';
-import { purchaseSubscription, startSubscriptionUsingVoucher } from '../services/subscriptions/purchases';
+import { startSubscriptionUsingVoucher } from '../services/subscriptions/purchases';
 import { ReasonForCheckingSubscription, SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
-import {
-  getMainUserSubscription,
-  getOxxoUnpaidPayment,
-  getUserSubscriptionById,
-} from '../services/subscriptions/userSubscriptions';
+import { getOxxoUnpaidPayment, getUserSubscriptionById } from '../services/subscriptions/userSubscriptions';
+import { buyPlan } from '../testing/buyPlan';
 import { failure } from '../testing/failure';
 
 const { Active, Cancelled, Suspended } = UserSubscriptionStatus;
@@ -54,11 +51,11 @@ it('a plan is bought with a stored card, changed, cancelled, restored and ended'
   const { products } = await getSubscriptionById('1');
   expect(products.map(({ parent }) => parent?.relation.level)).toEqual([3, 3, 2, 2, 1, 1, 1, 1]);
 
-  const { userSubscriptionId: id } = await purchaseSubscription({ ...SPORT.plan, customerPaymentMethod });
+  const { userSubscriptionId: id } = await buyPlan({ ...SPORT.plan, customerPaymentMethod });
   await vi.waitFor(async () => expect((await getUserSubscriptionById(id)).status).toBe(Active), 5000);
   const held = await waitForActivation(id);
   expect(held).toMatchObject({ productId: '211', paymentInfo: { status: SubscriptionStatus.Started } });
-  await expect(purchaseSubscription({ ...SPORT.plan, customerPaymentMethod })).rejects.toMatchObject(
+  await expect(buyPlan({ ...SPORT.plan, customerPaymentMethod })).rejects.toMatchObject(
     failure('SubscriptionAlreadyPurchased'),
   );
 
@@ -66,7 +63,7 @@ it('a plan is bought with a stored card, changed, cancelled, restored and ended'
   await bo.unrevokeSubscription(revoked);
   expect([revoked.revoked, (await getUserSubscriptionById(id)).revoked]).toEqual([true, false]);
 
-  const main = (await getMainUserSubscription()) ?? expect.unreachable();
+  const [main = expect.unreachable()] = await bo.getCurrentMainUserSubscriptions();
   const upgrade = { userSubscriptionId: main.id, productId: '203', currency: 'EUR' };
   const { prorationAmount, prorationPreviewToken } = await bo.getProration({ ...upgrade, amount: 17.99 });
   expect(prorationAmount).toBe(3.33);
@@ -82,8 +79,7 @@ it('a plan is bought with a stored card, changed, cancelled, restored and ended'
 
 it('the order of a plan is taken back where the card is refused, and stays where the viewer goes on elsewhere', async () => {
   const { control, cardEndingIn } = await subscribeAs('demo');
-  const buyWith = (customerPaymentMethod: CustomerPaymentMethod) =>
-    purchaseSubscription({ ...SPORT.plan, customerPaymentMethod });
+  const buyWith = (customerPaymentMethod: CustomerPaymentMethod) => buyPlan({ ...SPORT.plan, customerPaymentMethod });
   await expect(buyWith(cardEndingIn('9995'))).rejects.toMatchObject(failure('UnknownError'));
   expect((await control.fetchOrders()).at(-1)?.state).toBe('CANCELED');
 
@@ -102,7 +98,7 @@ it.each([
   ['cash', 'spinpro', PaymentMethodType.Oxxo],
 ] as const)('%s waits for the viewer to pay by hand', async (username, method, customerPaymentMethodType) => {
   await subscribeAs(username, { paymentMethods: [method, 'stripe'] });
-  const held = (await getMainUserSubscription()) ?? expect.unreachable();
+  const [held = expect.unreachable()] = await boProxy.bo.getCurrentMainUserSubscriptions();
   expect(held).toMatchObject({ status: Suspended, paymentInfo: { customerPaymentMethodType } });
   const payments = findPendingSubscriptionPayments(
     await boProxy.bo.getSubscriptionPayments({ userSubscriptionId: held.id }),
@@ -127,6 +123,7 @@ it('a code makes plans cheaper, gives one away or tells why not', async () => {
   expect((await getUserSubscriptionById(userSubscriptionId)).isGift()).toBe(true);
 
   await control.setSubscription('lapsed', 'Active');
-  const details = { voucherCode: 'MINUS5', userSubscriptionId: (await getMainUserSubscription())?.id ?? '' };
+  const [held = expect.unreachable()] = await boProxy.bo.getCurrentMainUserSubscriptions();
+  const details = { voucherCode: 'MINUS5', userSubscriptionId: held.id };
   expect(await boProxy.bo.redeemUserSubscriptionVoucher(details)).toMatchObject({ discountedPrice: 7.99 });
 });

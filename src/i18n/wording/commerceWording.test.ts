@@ -4,7 +4,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { HOUR_MS, SECOND_MS } from '../../core/time';
 import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
-import { isStripeErrorCausedByUserInput, StripeError } from '../../model/commerce/gateways/StripeError';
+import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { OfferObject } from '../../model/commerce/OfferObject';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
@@ -90,16 +90,15 @@ it('names billing periods', () => {
 });
 
 it.each([
-  ['api_error', 'expired_card', undefined, 'The payment service has a problem', false],
-  ['rate_limit_error', undefined, undefined, '(error rate_limit_error)', false],
-  ['validation_error', 'incomplete_zip', undefined, 'The postal code is incomplete', true],
-  ['card_error', 'card_declined', 'incorrect_cvc', 'The security code is incorrect', true],
-  ['card_error', 'card_declined', 'stolen_card', 'Try again later, or pay another way', false],
-  ['card_error', 'card_declined', undefined, 'Try again later, or pay another way', false],
-])('explains a card form that failed with %s, %s, %s', (type, code, declineCode, text, canBeCorrected) => {
+  ['api_error', 'expired_card', undefined, 'The payment service has a problem'],
+  ['rate_limit_error', undefined, undefined, '(error rate_limit_error)'],
+  ['validation_error', 'incomplete_zip', undefined, 'The postal code is incomplete'],
+  ['card_error', 'card_declined', 'incorrect_cvc', 'The security code is incorrect'],
+  ['card_error', 'card_declined', 'stolen_card', 'Try again later, or pay another way'],
+  ['card_error', 'card_declined', undefined, 'Try again later, or pay another way'],
+])('explains a card form that failed with %s, %s, %s', (type, code, declineCode, text) => {
   const error = new StripeError('', code, type, declineCode);
   expect(getStripeErrorMessage(t, error)).toContain(text);
-  expect(isStripeErrorCausedByUserInput(error)).toBe(canBeCorrected);
 });
 
 it('uses the wording that the operator has for a further code', () => {

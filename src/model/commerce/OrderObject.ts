@@ -29,10 +29,6 @@ export class OrderObject {
   }
 }
 
-export function isOrder(value: unknown): value is OrderObject {
-  return value instanceof OrderObject;
-}
-
 /** A row of the list of orders. A back office that only knows purchased products leaves out what an order would tell. */
 export interface OrderListItem {
   readonly id: string;

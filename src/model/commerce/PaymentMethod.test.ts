@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { filterSupportedPaymentMethods, getPaymentMethod, removeSecondaryPaymentMethods } from './PaymentMethod';
+import { filterSupportedPaymentMethods, getPaymentMethod } from './PaymentMethod';
 import { PaymentMethodId } from './paymentTypes';
 
 const methodsOf = (ids: string) => ids.split(' ').filter(Boolean).map(getPaymentMethod);
@@ -27,8 +27,4 @@ it.each([
   ['spinpro voucher', ''],
 ])('of %s enables "%s"', (offered, enabled) => {
   expect(filterSupportedPaymentMethods(methodsOf(offered))).toEqual(methodsOf(enabled));
-});
-
-it('keeps every primary method when the others are removed', () => {
-  expect(removeSecondaryPaymentMethods(methodsOf('spinpro stripe voucher adyen'))).toEqual(methodsOf('stripe adyen'));
 });

@@ -150,7 +150,3 @@ export function filterSupportedPaymentMethods(methods: readonly PaymentMethod[])
     ? [primary, ...methods.filter((method) => !method.primary)]
     : [primary];
 }
-
-export function removeSecondaryPaymentMethods(methods: readonly PaymentMethod[]): PaymentMethod[] {
-  return methods.filter((method) => method.primary);
-}

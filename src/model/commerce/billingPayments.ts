@@ -91,11 +91,6 @@ export function mapSubscriptionStatusToPurchaseStatus(
   }
 }
 
-/** Nothing is left for the viewer to decide. */
-export function isPurchaseCompleted(status: PurchaseStatus): boolean {
-  return status !== PurchaseStatus.Canceled && status !== PurchaseStatus.Error;
-}
-
 /** Only some ways of paying leave time between the purchase and the money. */
 function getStatusOfIncompletePurchase(type: PaymentMethodType | undefined): PurchaseStatus {
   switch (type) {

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
-import { offerOf, payingWith, planOf, subscriptionOf } from '../../testing/commerceRecords';
+import { offerOf, payingWith, planOf } from '../../testing/commerceRecords';
 import { getSupportedSubscriptionPlanOffers } from './payableOffers';
 import { PaymentMethodId } from './paymentTypes';
-import { getSubscriptionProductOffer, getSupportedSubscriptionPlans } from './planOffers';
+import { getSupportedSubscriptionPlans, getUserSubscriptionOffer } from './planOffers';
 
 const { Stripe, Adyen, Voucher, GooglePlay } = PaymentMethodId;
 const pricesOf = (offers: readonly { price: number }[]) => offers.map((offer) => offer.price);
@@ -39,10 +39,9 @@ it('leaves out the plans that cannot be paid, and does not change them', () => {
 });
 
 it.each([
-  ['basic', undefined, 9.99],
-  ['basic', 'USD', 0],
-  ['other', 'EUR', undefined],
-])('the offer of %s in %s costs %s', (planId, currency, price) => {
-  const subscription = subscriptionOf([planOf('basic', [offerOf(9.99), offerOf(0), offerOf(8.99, 'USD')])]);
-  expect(getSubscriptionProductOffer(subscription, planId, currency)?.price).toBe(price);
+  [undefined, 9.99],
+  ['USD', 0],
+])('the offer of a plan in %s costs %s', (currency, price) => {
+  const plan = planOf('basic', [offerOf(9.99), offerOf(0), offerOf(8.99, 'USD')]);
+  expect(getUserSubscriptionOffer(plan, currency)?.price).toBe(price);
 });

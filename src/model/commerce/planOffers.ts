@@ -3,7 +3,6 @@ import type { PaymentMethod } from './PaymentMethod';
 import { isPrimaryPaymentMethod } from './PaymentMethod';
 import type { ProductObject } from './ProductObject';
 import { getSupportedSubscriptionPlanOffers } from './payableOffers';
-import type { SubscriptionObject } from './SubscriptionObject';
 
 /** The plans that can be paid. Changes them: each keeps only its payable offers, the preferred one first. */
 export function getSupportedSubscriptionPlans(
@@ -23,15 +22,6 @@ export function getSupportedSubscriptionPlans(
 /** The offer that stands for the plan: its first, or with a currency the first that is free or in that currency. */
 export function getUserSubscriptionOffer(plan: ProductObject, currency?: string): OfferObject | undefined {
   return currency ? plan.offers.find((offer) => offer.isCurrencySupported(currency)) : plan.offers[0];
-}
-
-export function getSubscriptionProductOffer(
-  subscription: SubscriptionObject,
-  planId: string,
-  currency?: string,
-): OfferObject | undefined {
-  const plan = subscription.products.find((product) => product.id === planId);
-  return plan && getUserSubscriptionOffer(plan, currency);
 }
 
 export function isFreeSubscriptionPlan(plan: ProductObject): boolean {

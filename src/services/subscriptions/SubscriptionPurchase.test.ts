@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { middlewareAtOperator } from '../../../operator/testing/middlewareAtOperator';
+import { boProxy } from '../../backoffice/core/boProxy';
 import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import type { AdyenPaymentResponse } from '../../model/commerce/gateways/adyenTypes';
@@ -13,7 +14,6 @@ import { failure } from '../../testing/failure';
 import { applyVoucherCode } from '../payment/voucherCodes';
 import { getMainSubscription } from './plans';
 import { SubscriptionPurchase } from './SubscriptionPurchase';
-import { getActiveMainUserSubscription } from './userSubscriptions';
 
 type Method = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'spinpro' | 'billing';
 
@@ -46,6 +46,8 @@ async function openPlans(methods: Method[] = ['stripe']) {
   return { control, url, purchase, confirmPayment, onEnd, findPlan, choose, payWith, fetchNewOrders };
 }
 
+const getRunning = async () => (await boProxy.bo.getCurrentMainUserSubscriptions()).find((held) => held.isActive());
+
 const STARTED = expect.objectContaining({ subscriptionStatus: SubscriptionStatus.Started });
 const OPEN = expect.objectContaining({
   subscriptionStatus: SubscriptionStatus.CreationInProgress,
@@ -63,7 +65,7 @@ it('starts a subscription with one order, whatever is pressed meanwhile', async 
   await paid;
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED);
   expect(await fetchNewOrders()).toEqual(['DELIVERED 1']);
-  expect(await getActiveMainUserSubscription()).toMatchObject({
+  expect(await getRunning()).toMatchObject({
     productId: '203',
     voucher: { discountedPrice: 14.39 },
   });
@@ -107,7 +109,7 @@ it('starts a gift without a payment', async () => {
   const { onEnd, choose } = await openPlans();
   await choose('203', 'GIFT3');
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED);
-  expect(await getActiveMainUserSubscription()).toMatchObject({ productId: '202' });
+  expect(await getRunning()).toMatchObject({ productId: '202' });
 });
 
 it('starts nothing once the viewer has turned back from a wait', async () => {

@@ -17,7 +17,7 @@ import {
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import * as permissions from './permissions';
 
-const { Stripe, Adyen, Yuno, Hyp, SpinPro, Voucher, GooglePlay } = PaymentMethodId;
+const { Stripe, Adyen, Yuno, Hyp, Voucher, GooglePlay } = PaymentMethodId;
 const { Active, GracePeriod, Suspended, Cancelled, Delayed, Paused } = UserSubscriptionStatus;
 const { Card, BoletoBancario, EmbeddedCheckout } = PaymentMethodType;
 
@@ -148,13 +148,4 @@ it('a card that only the checkout knows keeps the plan, except with a checkout i
     return permissions.isChangePlanAllowed(held, subscriptionOf([planOf('plus', [offerOf(12)])]));
   };
   expect([changeWith(Stripe, PaymentSystem.Stripe), changeWith(Yuno, PaymentSystem.Yuno)]).toEqual([false, true]);
-});
-
-it('offers a secondary method only where the plan has a price for it', () => {
-  payWith(Stripe);
-  const isOffered = (plan: ReturnType<typeof planOf>) => permissions.isSecondaryPaymentMethodSupported(plan, 'EUR');
-  expect(isOffered(planOf('plus', [offerOf(12)]))).toBe(false);
-  bindFakeMiddleware({ payment: payingWith(Stripe, SpinPro) });
-  const plans = [offerOf(12, 'EUR', SpinPro), offerOf(12, 'EUR', Stripe), offerOf(12, 'USD', SpinPro)];
-  expect(plans.map((offer) => isOffered(planOf('plus', [offer])))).toEqual([true, false, false]);
 });

@@ -165,14 +165,6 @@ export function isRedeemCodeAllowed(held: UserSubscriptionObject): boolean {
   return voucherSubscriptionsEnabled() && isUserSubscriptionManageAllowed(held) && !held.isFree() && isRunning;
 }
 
-export function isSecondaryPaymentMethodSupported(plan: ProductObject, currency: string): boolean {
-  return mw.payment.paymentMethods.some(
-    ({ id, primary }) =>
-      !primary &&
-      plan.offers.some((offer) => offer.isPaymentMethodSupported(id) && offer.isCurrencySupported(currency)),
-  );
-}
-
 /** Access may end before the viewer has paid by hand. */
 export function isChangeToNonRecurringPaymentMethodRisky({ statusEndTime }: UserSubscriptionObject): boolean {
   if (!statusEndTime) return false;

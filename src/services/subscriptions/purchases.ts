@@ -8,7 +8,6 @@ import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPayment
 import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
-import type { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import { PaymentMethodType, PurchaseMethod } from '../../model/commerce/paymentTypes';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
@@ -18,28 +17,10 @@ import { getUserSubscriptionById } from './userSubscriptions';
 
 const TAG = 'Subscriptions';
 
-interface HowToPay {
+interface PlanStart {
+  readonly order: OrderObject;
   readonly customerPaymentMethod: CustomerPaymentMethod;
   readonly voucherCode?: string;
-}
-
-interface PlanOrder extends HowToPay {
-  readonly productId: string;
-  readonly price: number;
-  readonly currency: string;
-  /** By default the current one. */
-  readonly paymentMethodId?: PaymentMethodId;
-}
-
-export async function purchaseSubscription({
-  productId,
-  price: offeredPrice,
-  currency,
-  paymentMethodId,
-  ...howToPay
-}: PlanOrder): Promise<SubscriptionStartPayment> {
-  const order = await mw.payment.createOrder({ productId, offeredPrice, currency, paymentMethodId });
-  return startSubscription({ order, ...howToPay });
 }
 
 /** Takes the order back if it can't be paid. */
@@ -47,7 +28,7 @@ export async function startSubscription({
   order,
   customerPaymentMethod,
   voucherCode,
-}: HowToPay & { readonly order: OrderObject }): Promise<SubscriptionStartPayment> {
+}: PlanStart): Promise<SubscriptionStartPayment> {
   try {
     return await boProxy.bo.startSubscription({
       amount: order.price,

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { middlewareAtOperator } from '../../../operator/testing/middlewareAtOperator';
+import { boProxy } from '../../backoffice/core/boProxy';
 import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
@@ -10,7 +11,6 @@ import { ScriptedApplicationStore } from '../../platform/fake/ScriptedApplicatio
 import { failure } from '../../testing/failure';
 import { ExternalSubscriptions } from './ExternalSubscriptions';
 import { SubscriptionPurchase } from './SubscriptionPurchase';
-import { getActiveMainUserSubscription } from './userSubscriptions';
 
 it('buys a plan in the application store, whose customer may turn back, and takes over what was bought there', async () => {
   await middlewareAtOperator({ paymentMethods: ['googleplay'] }, 'lapsed');
@@ -41,7 +41,7 @@ it('buys a plan in the application store, whose customer may turn back, and take
   expect(purchase.getState().step).toBe('choosingPlan');
   ask.mockReturnValue(true);
   await choose();
-  const held = await getActiveMainUserSubscription();
+  const held = (await boProxy.bo.getCurrentMainUserSubscriptions()).find((one) => one.isActive());
   expect(held).toMatchObject({ productId: '203', order: { price: 17.99 } });
   const outcome = {
     userSubscriptionId: held?.id,

@@ -6,15 +6,6 @@ import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 
-/** Nothing for an account without a main subscription, or whose last one is cancelled. */
-export async function getMainUserSubscription(): Promise<UserSubscriptionObject | undefined> {
-  return (await boProxy.bo.getCurrentMainUserSubscriptions())[0];
-}
-
-export async function getActiveMainUserSubscription(): Promise<UserSubscriptionObject | undefined> {
-  return (await boProxy.bo.getCurrentMainUserSubscriptions()).find((held) => held.isActive());
-}
-
 export async function getUserSubscriptionById(id: string): Promise<UserSubscriptionObject> {
   return findUserSubscriptionWithId(await boProxy.bo.getUserSubscriptions(), id);
 }

@@ -32,14 +32,3 @@ export enum StripeErrorCode {
   ProcessingError = 'processing_error',
   SecretKeyRequired = 'secret_key_required',
 }
-
-export enum StripeDeclineCode {
-  IncorrectCvc = 'incorrect_cvc',
-  IncorrectNumber = 'incorrect_number',
-  IncorrectZip = 'incorrect_zip',
-  InvalidCvc = 'invalid_cvc',
-  InvalidExpiryMonth = 'invalid_expiry_month',
-  InvalidExpiryYear = 'invalid_expiry_year',
-  InvalidNumber = 'invalid_number',
-  SubscriptionPaymentIntentRequiresAction = 'subscription_payment_intent_requires_action',
-}

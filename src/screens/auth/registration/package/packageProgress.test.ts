@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { OperatorOptions } from '../../../../../operator/startOperator';
 import { middlewareAtOperator } from '../../../../../operator/testing/middlewareAtOperator';
 import { createStripeCheckoutPaymentMethod } from '../../../../services/payment/checkoutReturn';
-import { purchaseSubscription } from '../../../../services/subscriptions/purchases';
+import { buyPlan } from '../../../../testing/buyPlan';
 import { parseQueryCheckoutPaymentParams, parseQueryString } from '../../../../ui/frame/navigation/routeQuery';
 import { checkPackage, completeCheckout, giveUpUnpaid, isOwnCheckout } from './packageProgress';
 
@@ -26,7 +26,7 @@ it.each([
 async function leaveForCheckout() {
   const { control } = await middlewareAtOperator({ paymentMethods: ['stripe'] }, 'lapsed');
   const customerPaymentMethod = await createStripeCheckoutPaymentMethod('http://127.0.0.1/');
-  const { checkoutUrl = '' } = await purchaseSubscription({ ...PLAN, customerPaymentMethod });
+  const { checkoutUrl = '' } = await buyPlan({ ...PLAN, customerPaymentMethod });
   const page = new URL(checkoutUrl);
   const pay = async () => {
     const body = JSON.stringify({ session: page.searchParams.get('session'), card: { number: '4000000000000200' } });
