@@ -82,10 +82,9 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
 async function expectRightReports(viewer: Viewer, page: Page, operator: Operator, options: VerdictOptions) {
   await operator.control.clearTroubles();
   await page.goto('about:blank');
-  const isReported = page.waitForResponse((response) => response.ok() && response.url().includes('/analytics/'));
   await viewer.open();
-  // Whoever has signed out has reported everything before.
-  await Promise.race([isReported, expect(page.getByTestId('input_username')).toBeVisible({ timeout: 30_000 })]);
+  // From a new sign-in on, the verdict misses whatever is still to be reported. Who has signed out reported it before.
+  await expect(page.getByTestId(/^(screen_home|input_username)$/)).toBeVisible({ timeout: 30_000 });
   await expect.poll(() => operator.control.judgeReports(options), { timeout: 15_000 }).toEqual([]);
 }
 
