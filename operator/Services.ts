@@ -25,6 +25,7 @@ import {
   SCALED_PICTURES_PATH,
   SIGN_IN_PATH,
   STB_SESSION_PATH,
+  TAGS_PATH,
 } from './deployment';
 import { Households } from './household/Households';
 import { ADYEN_PATH, PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
@@ -101,7 +102,7 @@ export class Services {
     const shop = new Shop(catalogue, deployment.paymentMethods);
     this.witness = new Witness({ clock, catalogue, guestId: GUEST_ID });
     this.households = new Households({ accounts, catalogue, clock, shop, watch: this.witness });
-    this.collector = new Collector({ clock, households: this.households, findAccount });
+    this.collector = new Collector({ origin: deployment.origin, clock, households: this.households, findAccount });
     this.backOffice = new BackOffice({
       origin: deployment.origin,
       registration: deployment,
@@ -152,6 +153,7 @@ export class Services {
     if (path === COMMANDS_PATH) return this.routeCommand(request);
     if (path.startsWith(QUORIN_PATH)) return this.routeQuery(below(QUORIN_PATH), request);
     if (path.startsWith(STREAMS_PATH)) return this.routeStream(below(STREAMS_PATH), request.query);
+    if (path === TAGS_PATH) return { service: 'analytics', answer: () => this.collector.answerTags(request) };
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
     if (path.startsWith(PAYMENT_PATH)) {
       const answer = () => this.paymentProvider.answer(below(PAYMENT_PATH), request);

@@ -21,6 +21,7 @@ export const SCALED_PICTURES_PATH = '/scaled-pictures/';
 export const FACTORY_PIN = '20815';
 export const FACTORY_PIN_FOR_VIEWERS = '0000';
 
+export const TAGS_PATH = '/tags/gtm.js';
 export const COUNTRY_CODE = 'IL';
 
 /** With which the names of the genres of channels begin in the XML back office. */

@@ -4,13 +4,15 @@ import type { AnalyticsPackage } from '../../src/backoffice/transport/protocol/r
 import type { AccountRecord } from '../AccountDirectory';
 import { GUEST_ID } from '../AccountDirectory';
 import type { Clock } from '../clock';
+import { TAGS_PATH } from '../deployment';
 import type { Households } from '../household/Households';
 import type { Reply } from '../reply';
 import { jsonReply, Refusal } from '../server/jsonReply';
-import type { OperatorRequest } from '../server/request';
+import type { JsonRecord, OperatorRequest } from '../server/request';
 import { findHeader, jsonBodyOf } from '../server/request';
 import type { Fault } from '../trouble/trouble';
 import { checkPackage } from './packageSchema';
+import { tagScript } from './tagScript';
 
 export interface ReceivedPackage {
   readonly accountId: string;
@@ -26,15 +28,19 @@ export interface Reported {
   readonly packages: readonly ReceivedPackage[];
   /** Why others were refused, though not for a token that is no longer good. */
   readonly refusals: readonly string[];
+  /** What was told to the tag manager. */
+  readonly tags: readonly JsonRecord[];
 }
 
 /** Takes in what clients report, and nothing that is not exactly as agreed. */
 export class Collector {
   private readonly packages: ReceivedPackage[] = [];
   private readonly refusals: string[] = [];
+  private readonly tags: JsonRecord[] = [];
 
   constructor(
     private readonly options: {
+      readonly origin: string;
       readonly clock: Clock;
       readonly households: Households;
       readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
@@ -42,8 +48,17 @@ export class Collector {
   ) {}
 
   get reported(): Reported {
-    const { packages, refusals } = this;
-    return { packages, refusals };
+    const { packages, refusals, tags } = this;
+    return { packages, refusals, tags };
+  }
+
+  answerTags(request: OperatorRequest): Reply {
+    if (request.method === 'POST') {
+      this.tags.push(jsonBodyOf(request));
+      return jsonReply(undefined);
+    }
+    const headers = { 'Content-Type': 'text/javascript', 'Cache-Control': 'no-store' };
+    return { status: HttpStatus.Ok, headers, body: tagScript(this.options.origin + TAGS_PATH) };
   }
 
   async answer(

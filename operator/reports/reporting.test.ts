@@ -88,3 +88,13 @@ it('sees who watches what, but takes no ticket for a viewing', async () => {
   const [, beacon = ''] = /event="midpoint"><!\[CDATA\[(.+?)\]\]>/.exec(vmap) ?? [];
   expect([(await fetch(beacon)).status, (await fetch(`${beacon}-day`)).status]).toEqual([204, 404]);
 });
+
+it('hears all that a page tells its tag manager, also before that was loaded', async () => {
+  const { visitor, control } = await setUp();
+  const script = await (await fetch(`${visitor.operator.url}/tags/gtm.js?id=GTM-1`)).text();
+  const page = { dataLayer: [{ event: 'early' }] };
+  new Function('window', script)(page);
+  page.dataLayer.push({ event: 'late' });
+  expect(page.dataLayer).toHaveLength(2);
+  await expect.poll(async () => (await control.fetchReports()).tags).toHaveLength(2);
+});

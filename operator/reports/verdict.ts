@@ -35,7 +35,11 @@ export interface VerdictOptions {
 type Report = ViewershipPayloadEvent & { readonly accountId: string };
 
 /** What is wrong with the reports, as sentences. Nothing: they say what was done. */
-export function judge(seen: Testimony, reported: Reported, { besidePreviews = false }: VerdictOptions = {}): string[] {
+export function judge(
+  seen: Testimony,
+  reported: Pick<Reported, 'packages' | 'refusals'>,
+  { besidePreviews = false }: VerdictOptions = {},
+): string[] {
   const reports = readReports(reported);
   const bySitting = new Map<Sitting, Report[]>(seen.sittings.map((sitting) => [sitting, []]));
   const faults = reported.refusals.map((reason) => `A package was refused: ${reason}`);
@@ -58,7 +62,7 @@ export function judge(seen: Testimony, reported: Reported, { besidePreviews = fa
 }
 
 /** What was sent twice counts once here. */
-function readReports({ packages }: Reported): Report[] {
+function readReports({ packages }: Pick<Reported, 'packages'>): Report[] {
   const reports = packages.flatMap(({ accountId, content }) =>
     (content.viewershipEvent ?? []).map((event): Report => ({ ...event, accountId })),
   );
@@ -67,7 +71,7 @@ function readReports({ packages }: Reported): Report[] {
   );
 }
 
-function judgeSenders({ packages }: Reported): string[] {
+function judgeSenders({ packages }: Pick<Reported, 'packages'>): string[] {
   const faults: string[] = [];
   const settled = new Set<string>();
   for (const { profileIds, isAnswerUnsure, content } of packages) {
