@@ -30,6 +30,9 @@ import { refusedPurchase, refusedUnsubscription } from '../transport/refusals';
 
 const TAG = 'QuorinCommerce';
 
+/** They don't say whether anything was done. */
+const SPOILT_ANSWERS = [MWErrorType.BOServerError, MWErrorType.ParsingError];
+
 export async function getPaymentMethods(): Promise<PaymentMethod[]> {
   return [getPaymentMethod(PaymentMethodId.Billing)];
 }
@@ -77,8 +80,9 @@ export async function purchase(
   what: Purchase,
 ): Promise<PurchaseResult> {
   checkMethod(method);
-  const { productId, offerId, media } = { offerId: undefined, media: undefined, productId: undefined, ...what };
-  if (!productId || !offerId) throw invalid(`Missing ${productId ? 'offerId' : 'productId'} in parameters`);
+  if (!('productId' in what)) throw invalid('Missing productId in parameters');
+  const { productId, offerId, media } = what;
+  if (!offerId) throw invalid('Missing offerId in parameters');
   if (media && !isTitle(media) && !isEvent(media)) throw notSupported(`Buying a ${media.getType()}`);
   const product = await act(adapter, productId, questions.purchase(productId, offerId), {
     meaningOf: refusedPurchase,
@@ -116,7 +120,8 @@ async function act(
   try {
     return fieldsOf((await requester.ask(question, meaningOf)).Product);
   } catch (error) {
-    if (!isUnreachableError(error) && !isErrorOfType(error, MWErrorType.BOServerError)) throw error;
+    const isAnswerLost = isUnreachableError(error) || isErrorOfType(error, ...SPOILT_ANSWERS);
+    if (!isAnswerLost) throw error;
     Log.warn(TAG, `Nobody knows yet what became of product ${productId}`, error);
     const product = await requester.ask(questions.getProduct(productId)).then(
       (answer) => fieldsOf(answer.Product),

@@ -26,9 +26,13 @@ import { UPSELL_TILE_SIZE, UpsellTile } from './UpsellTile';
 
 const { mainMenu, margins, screen } = dimensions;
 
+const INSET = screen.container.paddingHorizontal;
+
 const styles = createStyles({
-  page: { paddingHorizontal: 0, paddingTop: isBigScreen ? mainMenu.height + margins.large : 0 },
-  above: { paddingHorizontal: screen.container.paddingHorizontal },
+  page: {
+    paddingHorizontal: INSET,
+    paddingTop: isBigScreen ? mainMenu.height + margins.large : 0,
+  },
   title: { marginBottom: margins.xLarge },
   none: { textAlign: 'center', marginTop: margins.huge },
 });
@@ -45,14 +49,12 @@ export function UpsellScreen() {
       mobileHeaderProps={{ title }}
       style={styles.page}
     >
-      <View style={styles.above}>
-        {isBigScreen && (
-          <ZorvanText role="heading" aria-level={1} textType={TextType.Headline} style={styles.title}>
-            {title}
-          </ZorvanText>
-        )}
-        {mw.configuration.purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
-      </View>
+      {isBigScreen && (
+        <ZorvanText role="heading" aria-level={1} textType={TextType.Headline} style={styles.title}>
+          {title}
+        </ZorvanText>
+      )}
+      {mw.configuration.purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
       <View style={defaultStyles.flex1} onLayout={setRoom}>
         {room && (
           <Requested request={fetchPackages}>
@@ -105,9 +107,11 @@ function Packages({ room, packages, onChanged }: PackagesProps) {
     );
   }
   return (
-    <div style={{ ...theme, height: room.height, display: 'flex', flexDirection: 'column' }}>
+    // The ring around the focus reaches into the margins of the page.
+    <div style={{ ...theme, height: room.height, margin: `0 ${-INSET}px`, display: 'flex', flexDirection: 'column' }}>
       <Grid
-        width={room.width}
+        width={room.width + 2 * INSET}
+        inset={INSET}
         height={room.height}
         items={items}
         itemSize={UPSELL_TILE_SIZE}

@@ -17,7 +17,7 @@ import { describeOwned, describePrice } from './packages';
 
 const { icon, margins, radius } = dimensions;
 
-export const UPSELL_TILE_SIZE = box(size(420, 300), size(260, 130));
+export const UPSELL_TILE_SIZE = box(size(420, 300), size(260, 145));
 
 const stylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>
   createStyles({
