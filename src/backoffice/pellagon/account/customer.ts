@@ -14,20 +14,28 @@ export async function getCustomer(adapter: PellagonAdapter): Promise<CustomerDat
   const signIn = requirePellagonSignIn();
   // The account has no room for this device yet. The registration that follows says so.
   if (!signIn.isFullyLoggedIn()) return { profiles: [LOCAL_MAIN_PROFILE], mainProfile: LOCAL_MAIN_PROFILE };
-  const [profiles, pvrQuota] = await Promise.all([adapter.getProfiles(), findQuota(adapter)]);
+  const [profiles, recordings] = await Promise.all([adapter.getProfiles(), describeRecordings(adapter)]);
   const mainProfile = profiles.find(({ type }) => type === ProfileType.Main);
   if (!mainProfile) {
     Log.error('PellagonAdapter', NO_MAIN_PROFILE);
     throw new MWError(MWErrorType.LoginError, NO_MAIN_PROFILE);
   }
-  return { externalId: signIn.getIdentity().id, profiles, mainProfile, defaultProfileId: mainProfile.id, pvrQuota };
+  return {
+    externalId: signIn.getIdentity().id,
+    profiles,
+    mainProfile,
+    defaultProfileId: mainProfile.id,
+    ...recordings,
+  };
 }
 
 /** Nobody is kept out because the recordings are out of reach. */
-async function findQuota(adapter: PellagonAdapter): Promise<CustomerData['pvrQuota']> {
-  if (!adapter.entitlements.hasFeature(QdxFeature.NetworkRecordings)) return undefined;
-  return adapter.getNPVRQuota().catch((error: unknown) => {
-    Log.warn('PellagonAdapter', 'The quota is not known', error);
-    return undefined;
-  });
+async function describeRecordings(adapter: PellagonAdapter): Promise<Partial<CustomerData>> {
+  if (!adapter.entitlements.hasFeature(QdxFeature.NetworkRecordings)) return {};
+  try {
+    return await (await adapter.openLibrary()).getAccount();
+  } catch (error) {
+    Log.warn('PellagonAdapter', 'The recording account can not be read', error);
+    return {};
+  }
 }

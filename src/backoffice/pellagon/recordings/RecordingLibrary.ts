@@ -30,7 +30,7 @@ import { RecordingEndpoints as Endpoints } from '../protocol/portalEndpoints';
 import { requirePellagonSignIn } from '../requirePellagonSignIn';
 import { findRecordings, statesOf } from './findRecordings';
 import { RecordingCache } from './RecordingCache';
-import { quotaFromJson, recordingsFromJson, seriesRecordingId } from './recordingMapper';
+import { accountFromJson, recordingsFromJson, seriesRecordingId } from './recordingMapper';
 
 const MOST_DELETED_AT_ONCE = 100;
 
@@ -69,7 +69,11 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
   }
 
   async getNPVRQuota() {
-    return quotaFromJson(await this.adapter.recordings.ask(requestTo(Endpoints.get_account_info, accountPath())));
+    return (await this.getAccount()).pvrQuota;
+  }
+
+  async getAccount() {
+    return accountFromJson(await this.adapter.recordings.ask(requestTo(Endpoints.get_account_info, accountPath())));
   }
 
   async scheduleRecording(request: RecordingRequest): Promise<RecordingObject> {

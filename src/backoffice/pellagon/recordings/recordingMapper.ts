@@ -63,11 +63,13 @@ export function isRecordedAsSuch({ customProperties }: RecordingObject): boolean
   return customProperties.seriesRecordingId !== undefined;
 }
 
-/** In minutes. */
-export function quotaFromJson({ ndvr }: Fields): PVRQuota {
-  const { totalMinutes, usedMinutes } = fieldsOf(fieldsOf(ndvr).storage);
+/** The quota is in minutes, and what is recorded is kept for so many hours. */
+export function accountFromJson({ ndvr }: Fields): { readonly pvrQuota: PVRQuota; readonly retentionWindow: number } {
+  const { storage, recRetentionHours } = fieldsOf(ndvr);
+  const { totalMinutes, usedMinutes } = fieldsOf(storage);
   const available = numberOf(totalMinutes);
-  return { available, remaining: available - numberOf(usedMinutes) };
+  const pvrQuota = { available, remaining: available - numberOf(usedMinutes) };
+  return { pvrQuota, retentionWindow: numberOf(recRetentionHours) };
 }
 
 function seriesFromJson(json: unknown): RecordingObject {
