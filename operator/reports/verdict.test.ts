@@ -173,6 +173,18 @@ describe('a film', () => {
     expect(judgeEvening(evening)).toEqual([fault]);
   });
 
+  it('may play in two tabs at once, each with a report of its own', () => {
+    const later = report({
+      ...{ eventId: 'event-2', eventTimestamp: at(5), duration: 7000, stopIndex: 7000 },
+      sessionRunLog: [{ ...segment(0, 7), startTime: iso(5), endTime: iso(12), stopReason: EventType.StopPlayback }],
+    });
+    const sittings = [sitting(), sitting({ startMs: at(5) })];
+    expect(judgeEvening({ sittings, reports: [report(), later] })).toEqual([]);
+    expect(judgeEvening({ sittings, reports: [report()] })).toEqual([
+      'film was watched from 20:01:08 for 7 s, and nobody reported it',
+    ]);
+  });
+
   it('of another account is no viewing of this one', () => {
     const packages = [packageOf([report()], { accountId: 'dan', profileIds: undefined })];
     expect(judgeEvening({ packages })).toEqual([

@@ -95,14 +95,16 @@ function findSitting(sittings: readonly Sitting[], report: Report): Sitting | un
   const subjects = [assetId, epgEventId, epgStationId].filter(Boolean);
   const distanceTo = ({ startMs, endMs = Number.POSITIVE_INFINITY }: Sitting) =>
     Math.max(startMs - eventTimestamp - startUpTime, eventTimestamp - endMs, 0);
-  return sittings
+  const [nearest] = sittings
     .filter((sitting) => !sitting.isCounted || sitting.accountId === accountId)
     .filter((sitting) => subjects.includes(sitting.assetId) || subjects.includes(sitting.channelId ?? ''))
     .filter((sitting) => distanceTo(sitting) <= TOLERANCE_MS)
-    .reduce<Sitting | undefined>(
-      (nearest, sitting) => (nearest && distanceTo(nearest) < distanceTo(sitting) ? nearest : sitting),
-      undefined,
+    .sort(
+      (first, second) =>
+        distanceTo(first) - distanceTo(second) ||
+        Math.abs(first.startMs - eventTimestamp) - Math.abs(second.startMs - eventTimestamp),
     );
+  return nearest;
 }
 
 function judgeTimes(seen: Testimony, sitting: Sitting, reports: readonly Report[], hasPreviews: boolean): string[] {
