@@ -114,6 +114,8 @@ export enum BODependantFeatures {
   SeriesRecordedWithoutSeasons = 'SeriesRecordedWithoutSeasons',
   /** Big screens tell all about an item on one page. */
   DetailsOnOnePage = 'DetailsOnOnePage',
+  /** The tags of an item have an outline, and no colours of their own. */
+  OutlinedTags = 'OutlinedTags',
   /** A licence is given for the ticket that came with the address of the stream. */
   LicencesByTicket = 'LicencesByTicket',
   /** What is bought can be charged to the operator's bill. */

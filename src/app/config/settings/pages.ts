@@ -21,6 +21,7 @@ export const pages = {
   isLegalFooterEnabled: ['UI.EnabledLegalFooter', 'flag', false],
 
   newMediaDetailsEnabled: ['UI.EnabledNewMediaDetails', 'flag', true],
+  tagsOutlined: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.OutlinedTags),
   detailsOnOnePage: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.DetailsOnOnePage),
   newMediaPlayerEnabled: ['UI.EnabledNewMediaPlayer', 'flag', false],
   oneChannelUIEnabled: ['UI.EnabledOneChannelUI', 'flag', false],

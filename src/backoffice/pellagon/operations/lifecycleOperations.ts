@@ -19,6 +19,7 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.EPGShowUnsubscribedChannels,
   BODependantFeatures.Favorites,
   BODependantFeatures.LockedItemsHidden,
+  BODependantFeatures.OutlinedTags,
   BODependantFeatures.PurchasesOnBill,
   BODependantFeatures.RecordingsByNameAndExpiry,
   BODependantFeatures.SeriesRecordedWithoutSeasons,

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { mw } from '../../../core/mw';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { PostProcessors } from '../../../i18n/PostProcessors';
 import type { TextKey } from '../../../i18n/textKeys';
@@ -35,6 +36,11 @@ const tagIcons: { readonly [Type in TagTypes]?: IconType } = {
   [TagTypes.TvPlus]: IconType.TvPlus,
 };
 
+const outline = ({ border, text }: { readonly border: string; readonly text: string }): CSSProperties => ({
+  color: text,
+  boxShadow: `inset 0 0 0 0.11em ${border}`,
+});
+
 const stylesUpdater = new LaterStylesUpdater(({ tags }) => {
   const { fontFamily, fontSize } = getTextStyle({ textType: TextType.PosterTag });
   const look = ({ background, text }: typeof tags.now): CSSProperties => ({
@@ -45,6 +51,11 @@ const stylesUpdater = new LaterStylesUpdater(({ tags }) => {
     row: { fontFamily, fontSize },
     bigRow: { fontFamily, fontSize: fontSize * 1.3 },
     monochromatic: look(tags.monochromatic),
+    outlined: outline(tags.hybrid),
+    // What is live stands out all the same.
+    outlinedLive: { ...outline(tags.hybrid), background: tags.liveBroadcast.now.background },
+    // In the colour of the text around it.
+    outlinedMonochromatic: outline({ border: 'currentColor', text: 'inherit' }),
     [TagTypes.LiveBroadcastNow]: look(tags.liveBroadcast.now),
     [TagTypes.LiveBroadcastFuture]: look(tags.liveBroadcast.future),
     [TagTypes.Now]: look(tags.now),
@@ -73,6 +84,11 @@ export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' 
   const { tags = [], icons = [] } = mediaIcons;
   if (tags.length + icons.length === 0) return null;
 
+  const lookOf = (type: TagTypes) => {
+    if (!mw.configuration.tagsOutlined) return monochromatic ? 'monochromatic' : type;
+    if (monochromatic) return 'outlinedMonochromatic';
+    return type === TagTypes.LiveBroadcastNow ? 'outlinedLive' : 'outlined';
+  };
   const drawTag = ({ type, customText }: MediaTag) => {
     const icon = tagIcons[type];
     const textKey = textKeys[type];
@@ -80,7 +96,7 @@ export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' 
       <span
         key={type}
         className="media-tag"
-        style={styles[monochromatic ? 'monochromatic' : type]}
+        style={styles[lookOf(type)]}
         data-testid={`tag_${humanCaseToSnakeCase(type)}`}
       >
         {icon && <Icon type={icon} color="currentColor" />}
