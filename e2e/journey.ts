@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { test as base, expect } from '@playwright/test';
-import type { BackOfficeName, PaymentMethodName } from '../operator/deployment';
+import type { BackOfficeName, Deployment, PaymentMethodName } from '../operator/deployment';
 import type { VerdictOptions } from '../operator/reports/verdict';
 import type { Operator } from '../operator/startOperator';
 import { startOperator } from '../operator/startOperator';
@@ -18,6 +18,7 @@ export interface JourneyOptions {
   readonly hasHeroBannerAtHome: boolean;
   readonly welcomesGuests: boolean;
   readonly backOffice: BackOfficeName;
+  readonly signInService: Deployment['signInService'];
   /** By default nothing is for sale. */
   readonly paymentMethods: readonly PaymentMethodName[];
   readonly sellsPackages: boolean;
@@ -37,6 +38,7 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
   hasHeroBannerAtHome: [false, { option: true }],
   welcomesGuests: [false, { option: true }],
   backOffice: ['Vrx8', { option: true }],
+  signInService: ['Kelvora', { option: true }],
   paymentMethods: [[], { option: true }],
   sellsPackages: [false, { option: true }],
   collectsReports: [false, { option: true }],
@@ -48,6 +50,7 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
       hasHeroBannerAtHome,
       welcomesGuests,
       backOffice,
+      signInService,
       paymentMethods,
       sellsPackages,
       collectsReports: judgement,
@@ -56,7 +59,15 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
   ) {
     const collectsReports = Boolean(judgement);
     const options = {
-      ...{ channelCount, hasHeroBannerAtHome, welcomesGuests, backOffice, paymentMethods, sellsPackages },
+      ...{
+        channelCount,
+        hasHeroBannerAtHome,
+        welcomesGuests,
+        backOffice,
+        signInService,
+        paymentMethods,
+        sellsPackages,
+      },
       collectsReports,
     };
     const operator = await startOperator(options);

@@ -43,9 +43,10 @@ export class LicenceService {
   }
 
   private findPlaying(request: OperatorRequest): string | undefined {
-    const attributes = findHeader(request, RequestHeadersKeys.ClientAttributes);
+    const attributes =
+      findHeader(request, RequestHeadersKeys.ClientAttributes) ?? findHeader(request, RequestHeadersKeys.CustomData);
     if (!attributes) throw new Refusal(HttpStatus.BadRequest, 'The client does not say who it is');
-    const streamId = request.query.get('streamId') ?? '';
+    const streamId = request.query.get('streamId') ?? request.query.get('assetId') ?? '';
     const ticket = request.query.get('drmTicket');
     return ticket === null ? this.findOpened(streamId, attributes) : this.findEarned(streamId, ticket);
   }
@@ -57,11 +58,15 @@ export class LicenceService {
     return isValid && clock.nowMs() < ticket.expiresMs ? ticket.assetId : undefined;
   }
 
-  /** Here the stream is named by what plays, and the session by a token among the attributes. */
+  /**
+   * Here the stream is named by what plays, or by the channel that aired it, and the session by a token among the
+   * attributes.
+   */
   private findOpened(streamId: string, attributes: string): string | undefined {
     const { sessionId } = JSON.parse(decodeBase64(attributes));
     const { session } = getPayloadFromJWTToken(`${sessionId}`);
-    return this.options.findSubjectId(`${session}`) === streamId ? streamId : undefined;
+    const subjectId = this.options.findSubjectId(`${session}`);
+    return subjectId === streamId || subjectId?.startsWith(`${streamId}-at-`) ? subjectId : undefined;
   }
 }
 

@@ -53,16 +53,17 @@ it('tells a player that its session was ended, until it gives it back', async ()
 it('gives a key to whoever has an open session for that stream', async () => {
   const { control, open, url } = await visit();
   const { id } = await open('ContentId', 'film-protected');
-  const askLicence = async (streamId: string, session: string) => {
+  const askLicence = async (streamId: string, session: string, header = RequestHeadersKeys.ClientAttributes) => {
     const attributes = encodeObject({ sessionId: createUnsignedJWT({ session }) });
     const response = await fetch(`${url}/licence?streamId=${streamId}`, {
       method: 'POST',
-      headers: { [RequestHeadersKeys.ClientAttributes]: attributes },
+      headers: { [header]: attributes },
       body: JSON.stringify({ kids: [keyIdOf(streamId).toString('base64url')] }),
     });
     return response.status;
   };
   expect(await askLicence('film-protected', id)).toBe(200);
+  expect(await askLicence('film-protected', id, RequestHeadersKeys.CustomData)).toBe(200);
   expect(await askLicence('film-protected', 'guessed')).toBe(401);
   expect(await askLicence('channel-24', id)).toBe(401);
   await control.endSessions('Deleted');

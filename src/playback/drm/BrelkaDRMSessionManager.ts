@@ -1,3 +1,4 @@
+import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
 import { encodeObject } from '../../core/base64';
 import { mw } from '../../core/mw';
 import { isEvent, isRecording, isTitle } from '../../model/media/guards';
@@ -15,7 +16,7 @@ export class BrelkaDRMSessionManager extends KelvoraDRMSessionManager {
 
   protected override async createDrmHeaders(request: DRMSessionRequest): Promise<Headers> {
     const customData = { ...this.getClientAttributes(request), merchant: mw.configuration.drm.MerchantId };
-    return { 'x-dt-custom-data': encodeObject(customData) };
+    return { [RequestHeadersKeys.CustomData]: encodeObject(customData) };
   }
 
   protected override getParams(request: DRMSessionRequest): LicenceParameters {

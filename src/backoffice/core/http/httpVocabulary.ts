@@ -49,6 +49,8 @@ export enum RequestHeadersKeys {
 
   ClientAttributes = 'Client-Attributes',
   DrmAttributes = 'Drm-Attributes',
+  /** The same for another licence proxy. */
+  CustomData = 'x-dt-custom-data',
 
   XPellagonAuthToken = 'x-pellagon-auth-token',
   XPellagonDrmToken = 'x-pellagon-drm-token',
