@@ -21,7 +21,8 @@ it('gives each profile its PIN, and none to who has none', async () => {
   await expect(adapter.verifyProfilePin(ben, '1234')).rejects.toMatchObject(failure('IncorrectPin'));
   await adapter.setPinForProfile(mila, '8765');
   await adapter.verifyProfilePin(mila, '8765');
-  for (const pin of ['4321', '1234', '8765']) expect(log()).not.toContain(pin);
+  // As a whole number: the operator's port may contain one.
+  expect(log()).not.toMatch(/\b(4321|1234|8765)\b/);
 });
 
 it('keeps every setting of several that are changed at once', async () => {
