@@ -213,6 +213,7 @@ it.each([
     who: 'a viewer whose parental control has changed',
     change: () => mw.customer.getCurrentProfile().setIsPCEnabled(false),
   },
+  { who: 'a viewer whose order has changed', change: () => boProxy.bo.cancelOrder('1').catch(() => {}) },
   { who: 'another version of the application', change: () => rewrite(KEY, (text) => text.replace(/^[^\0]*/, '0.0.1')) },
   {
     who: 'a viewer who was away for long',

@@ -7,16 +7,28 @@ import { Vrx8Query, Vrx8Service } from './protocol/paths';
 /** Talks to the JSON back office. After a change of the account the next start must not begin with what was before. */
 export class Vrx8Requester extends JsonRequester {
   override async send(request: JsonRequest): Promise<JsonAnswer> {
-    if (!changesAccount(request)) return super.send(request);
-    const noteChange = () => void lastAnswers.noteChange(`${request.api}`);
+    const changed = findChangedService(request);
+    if (!changed) return super.send(request);
+    const noteChange = () => void lastAnswers.noteChange(changed);
     // Before, because the device may be switched off at once; after, because of what was answered meanwhile.
     noteChange();
     return super.send(request).finally(noteChange);
   }
 }
 
-/** All that decides how a start goes on, unlike what a viewer watches or wants to watch. */
-function changesAccount({ api, method, query }: JsonRequest): boolean {
-  const isOfAccount = api === Vrx8Service.Accounts || api === Vrx8Service.DeviceManager;
-  return isOfAccount && method !== 'GET' && query !== Vrx8Query.CheckPin;
+/** Only of what decides how a start goes on, unlike what a viewer watches or wants to watch. */
+function findChangedService({ api, method, query }: JsonRequest): Vrx8Service | undefined {
+  if (method === 'GET' || query === Vrx8Query.CheckPin) return undefined;
+  switch (api) {
+    case Vrx8Service.Accounts:
+    case Vrx8Service.DeviceManager:
+    case Vrx8Service.Shop:
+      return api;
+    // A start may follow from a provider's page, and then tells what has come of the subscription.
+    case Vrx8Service.Payments:
+    case Vrx8Service.Vouchers:
+      return Vrx8Service.Shop;
+    default:
+      return undefined;
+  }
 }
