@@ -126,6 +126,8 @@ test.describe('where purchases are added to the operator’s bill', () => {
     operator,
   }) => {
     await viewer.arriveAtHome();
+    // Nowhere has the menu more entries.
+    await expect(page.getByTestId('button_films_and_series')).toBeInViewport({ ratio: 1 });
     await viewer.chooseInMenu('products');
     await viewer.press(page.getByTestId('tile_arenza_gold'));
     await viewer.press(page.getByTestId('button_ok'));

@@ -47,7 +47,7 @@ const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
       borderRadius: radius.max,
       backgroundColor: button.background.focused,
     },
-    icon: { width: buttons.standard, height: buttons.standard, marginHorizontal: margins.small },
+    icon: { width: buttons.standard, height: buttons.standard, marginHorizontal: margins.xsmall },
   }),
 );
 
