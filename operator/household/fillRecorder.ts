@@ -13,8 +13,8 @@ const SEASON_COUNT = 2;
 const SERIES_REACH_MS = 5 * DAY_MS;
 
 /**
- * Two seasons of a series, the newest recording among them, and films: one runs, one is protected, and one has failed for
- * want of room. Nearly all room is taken.
+ * Two seasons of a series, the newest recording among them, and films: one runs, and of the two oldest one has failed for
+ * want of room, and one is protected. Nearly all room is taken.
  */
 export function fillRecorder(recorder: Recorder, catalogue: Catalogue, channels: readonly Channel[], nowMs: number) {
   const episode = findRareEpisode(catalogue, channels, nowMs);
@@ -39,7 +39,7 @@ export function fillRecorder(recorder: Recorder, catalogue: Catalogue, channels:
   recorder.spaceMinutes = recorder.getTakenMinutes(nowMs) + FREE_MINUTES;
 }
 
-/** The past ones first. The one that is on began before `runningSinceMs`. */
+/** The past ones first, from the oldest on. The one that is on began before `runningSinceMs`. */
 function chooseFilms(
   { guide }: Catalogue,
   channels: readonly Channel[],
@@ -51,7 +51,9 @@ function chooseFilms(
       .getEvents(channel, nowMs - DAY_MS, nowMs + DAY_MS)
       .filter(({ programme }) => programme.type === Vrx8AssetType.Movie),
   );
-  const past = films.flatMap((events) => events.filter(({ endMs }) => endMs <= nowMs).slice(0, 2));
+  const past = films
+    .flatMap((events) => events.filter(({ endMs }) => endMs <= nowMs).slice(0, 2))
+    .toSorted((a, b) => a.startMs - b.startMs);
   const running = films.flat().filter(({ startMs, endMs }) => startMs < runningSinceMs && endMs > nowMs);
   const planned = films.flatMap((events) => events.filter(({ startMs }) => startMs > nowMs).slice(-1));
   return unique([...past, ...running.slice(0, 1), ...planned.slice(0, 4)], 'programme');
