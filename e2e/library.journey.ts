@@ -53,7 +53,16 @@ test('a television’s library is looked through, watched, sorted and tidied up'
   await viewer.press(page.getByTestId('button_ok'));
   await expectByTitle(page);
 
-  for (let step = 0; step < 2; step++) await viewer.moveFocus('ArrowRight');
+  // Leaves the series and what is protected out: by title, either may stand anywhere.
+  await viewer.moveFocus('ArrowRight');
+  await viewer.press(viewer.focused);
+  await viewer.moveFocus('ArrowRight');
+  await viewer.press(viewer.focused.filter({ hasText: 'Expiring soon' }));
+  await viewer.moveFocus('ArrowDown');
+  await viewer.press(page.getByTestId('button_ok'));
+  await expect(viewer.focused).toHaveText(/expiring soon/i);
+
+  await viewer.moveFocus('ArrowRight');
   await viewer.press(viewer.focused.filter({ hasText: /^delete$/i }));
   const doomed = await viewer.moveFocus('ArrowDown');
   await page.keyboard.press('Enter');
