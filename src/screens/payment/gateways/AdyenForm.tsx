@@ -92,8 +92,13 @@ interface Offer {
 }
 
 const styles = createStyles({
-  methods: { flexDirection: 'row', justifyContent: 'center', marginBottom: dimensions.margins.large },
-  method: { marginHorizontal: dimensions.margins.small },
+  methods: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    marginBottom: dimensions.margins.large - dimensions.margins.small,
+  },
+  method: { marginHorizontal: dimensions.margins.small, marginBottom: dimensions.margins.small },
 });
 
 export function AdyenForm({ task, ...props }: PaymentFormProps) {

@@ -20,7 +20,8 @@ interface Props extends Pick<SubscriptionPurchaseState, 'choice' | 'payments'> {
   readonly onCancel: () => void;
 }
 
-const TILE = box(size(360, 200), size(150, 110));
+/** Two of them fit on a phone. */
+const TILE = box(size(360, 150), size(150, 130));
 
 /** How to pay. What the provider knows no more of than the order is paid for by the press itself. */
 export function ChooseMethod({ choice, payments, onChoose, onCancel }: Props) {
