@@ -26,8 +26,6 @@ export const bankSlip = {
     print: 'Open the bank slip',
     cancel: 'Cancel order',
     refresh: 'I have paid',
-    browseCatalog: 'Look around first',
-    logout: 'Log out',
     copiedToClipboard: 'Number copied',
   },
 };
@@ -44,8 +42,6 @@ export const subscriptionSummary = {
     action: {
       saveReceipt: 'Save receipt',
       refresh: 'I have paid',
-      browseCatalog: 'Look around first',
-      logout: 'Log out',
       cancelOrder: 'Cancel order',
     },
   },

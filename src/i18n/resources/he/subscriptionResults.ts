@@ -32,8 +32,6 @@ export const bankSlip: Translated<typeof english.bankSlip> = {
     print: 'פתיחת שובר הבנק',
     cancel: 'ביטול ההזמנה',
     refresh: 'שילמתי',
-    browseCatalog: 'קודם להסתכל מסביב',
-    logout: 'התנתקות',
     copiedToClipboard: 'המספר הועתק',
   },
 };
@@ -50,8 +48,6 @@ export const subscriptionSummary: Translated<typeof english.subscriptionSummary>
     action: {
       saveReceipt: 'שמירת דף התשלום',
       refresh: 'שילמתי',
-      browseCatalog: 'קודם להסתכל מסביב',
-      logout: 'התנתקות',
       cancelOrder: 'ביטול ההזמנה',
     },
   },

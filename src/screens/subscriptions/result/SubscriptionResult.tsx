@@ -13,10 +13,9 @@ import { PurchaseFailure } from './PurchaseFailure';
 import { ResultView } from './ResultView';
 import { StartedSubscription } from './StartedSubscription';
 import { SubscriptionSummary } from './SubscriptionSummary';
-import type { WaysOut } from './UnpaidSubscription';
 import { UnpaidSubscription } from './UnpaidSubscription';
 
-interface Props extends WaysOut {
+interface Props {
   readonly userSubscriptionId: string;
   /** The provider's page has just said so. */
   readonly isPaidElsewhere?: boolean;
@@ -24,6 +23,8 @@ interface Props extends WaysOut {
   readonly isWayHome?: boolean;
   /** It runs, and the viewer wants to watch. */
   readonly onNext: () => unknown;
+  /** It isn't paid yet, and goes on without the viewer. */
+  readonly onClose: () => unknown;
   /** To the plans: the order was cancelled, or its payment refused. */
   readonly onBack: () => unknown;
 }
@@ -34,7 +35,7 @@ const styles = createStyles({
 
 /** What has become of the purchase of a subscription. Stands on a page as well as in a popup. */
 export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayHome, ...props }: Props) {
-  const { onNext, onBack, ...waysOut } = props;
+  const { onNext, onBack, onClose } = props;
   const { t } = useTranslation();
   const safeAwait = useSafeAwait();
   const [outcome, setOutcome] = useState<PurchaseOutcome>();
@@ -91,6 +92,6 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayH
     case 'failed':
       return <PurchaseFailure error={outcome.error} onBack={onBack} />;
     default:
-      return <UnpaidSubscription {...waysOut} outcome={outcome} onRefresh={refresh} />;
+      return <UnpaidSubscription outcome={outcome} onRefresh={refresh} onClose={onClose} />;
   }
 }

@@ -35,21 +35,15 @@ const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
 
 type Outcome<Kind extends PurchaseOutcome['kind']> = Extract<PurchaseOutcome, { readonly kind: Kind }>;
 
-/** Of a purchase that goes on without the viewer. */
-export interface WaysOut {
-  readonly onClose?: () => unknown;
-  readonly onBrowseCatalog?: () => unknown;
-  readonly onLogout?: () => unknown;
-}
-
-interface Props extends WaysOut {
+interface Props {
   readonly outcome: Outcome<'slip' | 'cash' | 'waiting'>;
   readonly onRefresh: () => Promise<void>;
+  /** The purchase goes on without the viewer. */
+  readonly onClose: () => unknown;
 }
 
-interface ViewProps<Kind extends PurchaseOutcome['kind']> extends WaysOut {
+interface ViewProps<Kind extends PurchaseOutcome['kind']> extends Omit<Props, 'outcome'> {
   readonly outcome: Outcome<Kind>;
-  readonly onRefresh: () => Promise<void>;
   readonly onCancel: () => void;
 }
 
@@ -91,17 +85,16 @@ function Waiting({ outcome: { userSubscription }, onRefresh, onClose, onCancel }
           text: t('registration.subscriptionSummary.cancelOrder'),
           run: onCancel,
         },
-        onClose && { testID: 'button_close', text: t('common.close'), run: onClose },
+        { testID: 'button_close', text: t('common.close'), run: onClose },
       ]}
       summary={userSubscription && <SubscriptionSummary userSubscription={userSubscription} />}
     />
   );
 }
 
-function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, ...waysOut }: ViewProps<'slip'>) {
+function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, onClose }: ViewProps<'slip'>) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const { onClose, onBrowseCatalog, onLogout } = waysOut;
   const texts = 'payments.bankSlip.actions';
   return (
     <ResultView
@@ -124,13 +117,7 @@ function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, ..
         },
         { testID: 'button_bank_slip_refresh', text: t(`${texts}.refresh`), run: onRefresh },
         { testID: 'button_bank_slip_cancel', text: t(`${texts}.cancel`), run: onCancel },
-        onBrowseCatalog && {
-          testID: 'button_bank_slip_browse',
-          text: t(`${texts}.browseCatalog`),
-          run: onBrowseCatalog,
-        },
-        onLogout && { testID: 'button_bank_slip_logout', text: t(`${texts}.logout`), run: onLogout },
-        onClose && { testID: 'button_bank_slip_close', text: t('common.close'), run: onClose },
+        { testID: 'button_bank_slip_close', text: t('common.close'), run: onClose },
       ]}
       summary={<SubscriptionSummary userSubscription={userSubscription} />}
     >
@@ -141,12 +128,11 @@ function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, ..
   );
 }
 
-function CashReceipt({ outcome: { userSubscription, receipt }, onRefresh, onCancel, ...waysOut }: ViewProps<'cash'>) {
+function CashReceipt({ outcome: { userSubscription, receipt }, onRefresh, onCancel, onClose }: ViewProps<'cash'>) {
   const { t } = useTranslation();
   const { formatDateTime } = useDateTimeFormatter();
   const styles = useStyles(stylesUpdater);
   const { save } = useSaveReceipt(receipt);
-  const { onClose, onBrowseCatalog, onLogout } = waysOut;
   const { reference, email, expirationDate } = receipt;
   const texts = 'registration.subscriptionSummary.oxxo';
   return (
@@ -163,13 +149,7 @@ function CashReceipt({ outcome: { userSubscription, receipt }, onRefresh, onCanc
         },
         { testID: 'button_refresh', text: t(`${texts}.action.refresh`), run: onRefresh },
         { testID: 'button_cancel_order', text: t(`${texts}.action.cancelOrder`), run: onCancel },
-        onBrowseCatalog && {
-          testID: 'button_browse_catalog',
-          text: t(`${texts}.action.browseCatalog`),
-          run: onBrowseCatalog,
-        },
-        onLogout && { testID: 'button_logout', text: t(`${texts}.action.logout`), run: onLogout },
-        onClose && { testID: 'button_close', text: t('common.close'), run: onClose },
+        { testID: 'button_close', text: t('common.close'), run: onClose },
       ]}
       summary={<SubscriptionSummary userSubscription={userSubscription} expirationDate={expirationDate} />}
     >

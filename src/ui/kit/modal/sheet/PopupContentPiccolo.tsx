@@ -29,6 +29,8 @@ const stylesUpdater = new StylesUpdater((colors) =>
     gradient: colors.popup.gradient,
     children: { width: '100%', alignItems: 'center' },
     menu: { alignItems: 'center', marginTop: margins.large },
+    /** Buttons that shrink stand over the end of what is above them. */
+    keptMenu: { flexShrink: 0 },
     separator: { backgroundColor: colors.popup.buttonSeparator, marginVertical: margins.medium, width: '100%' },
     narrowSeparator: { width: popup.button.width, alignSelf: 'center' },
     buttons: { width: '100%' },
@@ -97,7 +99,7 @@ export function PopupContentPiccolo({ width = '100%', dismissable = true, onModa
               </View>
             </ScrollViewPiccolo>
             {hasButtons && (
-              <View style={[shared.content, bottomRoom]}>
+              <View style={[shared.content, styles.keptMenu, bottomRoom]}>
                 <SheetActions {...props} />
               </View>
             )}
