@@ -114,7 +114,7 @@ export function remoteDefinition(deployment: Deployment): object {
     },
     Playback: {
       ADServerURLs: [`/${WITH_ADS_FOLDER}/`],
-      ...(isOlder && { TSTVType: 'AssetBased' }),
+      ...(isOlder && { TSTVType: 'AssetBased', PlaybackSessionKeepAliveInterval: 10 }),
       // Without it, no film of this maker's could be paused.
       ...(isPellagon && { EnableVODTrickplay: true }),
     },
