@@ -12,7 +12,7 @@ const answer = (status: number, errorCode?: string) => ({ kind: 'status', status
 const TROUBLES: Record<string, readonly (readonly [Trouble, MWErrorType, text: string])[]> = {
   ticket: [
     [{ ...ticket, ...answer(403, 'LocationNotAllowed') }, MWErrorType.PlaybackLocationForbidden, 'from where you are'],
-    [{ ...ticket, ...answer(403, 'NotEntitled') }, MWErrorType.PlaybackEntitlementIssue, 'Not in your subscription'],
+    [{ ...ticket, ...answer(403, 'NotEntitled') }, MWErrorType.PlaybackEntitlementIssue, 'You can’t watch this now'],
     [
       { service: 'all', endpoint: 'sendConcurrencyControl', ...answer(403) },
       MWErrorType.PlaybackTooManyConcurrentSessions,

@@ -45,9 +45,9 @@ test('each refusal of a channel is told by its reason, and everything else goes 
   const refusals: [cause: () => Promise<void>, title: string, type?: MWErrorType][] = [
     [() => control.moveViewers('abroad'), 'Not available here', MWErrorType.PlaybackLocationForbidden],
     [() => control.moveViewers('behindProxy'), 'Not available through a VPN', MWErrorType.PlaybackVPNForbidden],
-    [refuseTickets(403, 'NotEntitled'), 'Not in your subscription', MWErrorType.PlaybackEntitlementIssue],
+    [refuseTickets(403, 'NotEntitled'), 'You can’t watch this now', MWErrorType.PlaybackEntitlementIssue],
     [refuseTickets(403, 'TstvOperationUnavailable'), 'can’t be opened', MWErrorType.PlaybackSessionContentNotAvailable],
-    [refuseTickets(403), 'Not in your subscription', MWErrorType.PlaybackEntitlementIssue],
+    [refuseTickets(403), 'You can’t watch this now', MWErrorType.PlaybackEntitlementIssue],
     [refuseTickets(500), 'can’t be opened'],
   ];
   for (const [index, [cause, title, type]] of refusals.entries()) {

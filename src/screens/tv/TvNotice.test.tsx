@@ -2,7 +2,7 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
+import { MWErrorReasonType, MWErrorType } from '../../core/errorTypes';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { OfferObject } from '../../model/commerce/OfferObject';
 import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
@@ -24,6 +24,15 @@ beforeAll(async () => {
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
   await loadAllTexts();
+});
+
+it.each([
+  [undefined, 'button_next_channel'],
+  [{ reasonType: MWErrorReasonType.PellagonCPLLimitReached }, 'button_retry'],
+])('after a refusal with %j the first way on is %s', (extra, testID) => {
+  const status = { error: new MWError(MWErrorType.PlaybackEntitlementIssue, '', undefined, extra) };
+  renderWithModals(<TvNotice status={status} onRetry={() => {}} onNextChannel={() => {}} />);
+  expect(screen.getByTestId(testID)).toBeDefined();
 });
 
 it('sells the match that is on, and plays it once it was bought', async () => {

@@ -1,5 +1,6 @@
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { fieldsOf } from '../../core/lenient';
 import { Log } from '../../core/log';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { EventObject } from '../../model/media/EventObject';
@@ -74,7 +75,8 @@ export function TvNotice({
     const action = { text: t('payments.dialog.buy'), testID: 'button_buy', onPress: () => void buy(forSale, onRetry) };
     return <PlayerErrorBanner title={t('payments.dialog.ppvTitle')} message={forSale.name} actions={offer(action)} />;
   }
-  const isFinal = isErrorOfType(error, ...FINAL_ERRORS);
+  // What has a reason of its own may pass: another device stops, or the network changes.
+  const isFinal = isErrorOfType(error, ...FINAL_ERRORS) && !fieldsOf(error.extra).reasonType;
   return (
     <PlayerErrorBanner
       icon={symbolOf(iconOf(error.type))}

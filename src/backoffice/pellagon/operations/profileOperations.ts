@@ -7,6 +7,7 @@ import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
 import { isStoredInExtraDetails } from '../../core/profileMapper';
 import { getProfiles } from '../account/profiles';
 import type { Operations } from '../PellagonAdapter';
+import { requirePellagonSignIn } from '../requirePellagonSignIn';
 
 const ID_LENGTH = 12;
 
@@ -51,7 +52,8 @@ export const profileOperations: Operations<ProfileOperations> = {
     return (await loadPin()).setPinForProfile(this, profile, pin);
   },
 
-  isProfilePinVerificationPossible: () => true,
+  /** Not while the account has no room for this device: the viewer has just given the password. */
+  isProfilePinVerificationPossible: () => requirePellagonSignIn().isFullyLoggedIn(),
 
   async verifyProfilePin(_profile, pin) {
     return (await loadPin()).verifyProfilePin(this, pin);

@@ -71,7 +71,7 @@ export const playback = {
     httpTimeout: { message: 'The picture is taking too long to arrive. Please try again.' },
     locationForbidden: { title: 'Not available here', message: 'This can’t be watched from where you are.' },
     networkRequestFailed: { message: 'We couldn’t reach the service. Check your connection and try again.' },
-    noAuthorization: { title: 'Not in your subscription', message: 'Your subscription doesn’t include this.' },
+    noAuthorization: { title: 'You can’t watch this now', message: 'Your subscription doesn’t include this.' },
     notEntitled: { title: 'Not in your subscription', message: 'Your subscription doesn’t include this.' },
     notViewableOnDevice: {
       title: 'Not available on this device',

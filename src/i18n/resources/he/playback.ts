@@ -71,7 +71,7 @@ export const playback: Pick<
     httpTimeout: { message: 'השידור מתעכב יותר מדי. נסו שוב.' },
     locationForbidden: { title: 'לא זמין במיקום זה', message: 'לא ניתן לצפות בתוכן מהמקום שבו אתם נמצאים.' },
     networkRequestFailed: { message: 'לא הצלחנו להתחבר לשירות. בדקו את החיבור ונסו שוב.' },
-    noAuthorization: { title: 'לא כלול במינוי', message: 'המינוי שלכם אינו כולל את התוכן הזה.' },
+    noAuthorization: { title: 'לא ניתן לצפות בזה כרגע', message: 'המינוי שלכם אינו כולל את התוכן הזה.' },
     notEntitled: { title: 'לא כלול במינוי', message: 'המינוי שלכם אינו כולל את התוכן הזה.' },
     notViewableOnDevice: { title: 'לא זמין במכשיר זה', message: 'לא ניתן לנגן כאן את התוכן. בחרו תוכן אחר.' },
     sourceCorrupted: { title: 'לא ניתן להציג את השידור', message: 'השידור מגיע פגום, או בפורמט שהמכשיר אינו מנגן.' },

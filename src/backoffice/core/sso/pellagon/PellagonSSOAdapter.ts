@@ -63,7 +63,7 @@ export class PellagonSSOAdapter extends QuorinSSOAdapter {
   }
 
   async getToken(): Promise<string> {
-    if (!this.isLoggedIn()) throw new MWError(MWErrorType.SSONotLoggedIn);
+    if (!this.isLoggedIn() || !this.isFullyLoggedIn()) throw new MWError(MWErrorType.SSONotLoggedIn);
     // The browser's tabs share the cookie, and another viewer may have signed in in one of them.
     if (this.owner !== undefined) stopIfSignedOut(this.owner);
     if (!this.loginInfo) throw new MWError(MWErrorType.SSORefreshTokenExpired);
@@ -100,7 +100,9 @@ export class PellagonSSOAdapter extends QuorinSSOAdapter {
   }
 
   async unregisterPortalDevice(device: Device): Promise<void> {
+    const other = (await this.getPortalDevices()).find(({ id }) => id !== device.id);
     await removeDevice(device);
+    if (other && device.id === this.registeredDeviceId) this.registeredDeviceId = other.id;
   }
 
   /** Takes the place that has become free. The sign-in that must follow finds the device registered. */

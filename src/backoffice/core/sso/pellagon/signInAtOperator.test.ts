@@ -46,7 +46,9 @@ test('a device too many is let in once another has made room for it, without the
   await expect(adapter.registerDevice(ownDevice)).rejects.toMatchObject({ type: MWErrorType.TooManyDevices });
   expect(await control.fetchRequests({ service: 'commands' })).toEqual([]);
 
-  await adapter.unregisterDevices(devices.slice(1, 2));
+  expect(adapter.isProfilePinVerificationPossible()).toBe(false);
+  await adapter.unregisterDevices(devices.slice(0, 1));
+  expect(await adapter.getDevices()).toHaveLength(2);
   await adapter.registerDevice(ownDevice);
   const next = await start();
   await next.login();
