@@ -40,7 +40,7 @@ async function fetchTitles({ requester }: QuorinAdapter, kind: 'films' | 'episod
   return itemsOf(answer, 'Titles', 'Title').map((title) => titleFromJson(title));
 }
 
-/** Of each series the episode that was watched last or, where that is over, the one that follows. */
+/** Of each series the episode that was watched last or, where that is over, the one after all that are over. */
 async function continueSeries(
   adapter: QuorinAdapter,
   viewed: readonly TitleObject[],
@@ -54,9 +54,10 @@ async function continueSeries(
   return compactMap(await Promise.all(next), (title) => title);
 }
 
-async function findNext(adapter: QuorinAdapter, { id, episode }: TitleObject): Promise<TitleObject | undefined> {
+async function findNext(adapter: QuorinAdapter, { episode }: TitleObject): Promise<TitleObject | undefined> {
   const pages = adapter.getSeriesEpisodesById(episode?.seriesId ?? '', { pageSize: EPISODES_PER_PAGE });
   const episodes = await fetchWholeGeneratorContent(pages);
-  const next = episodes[episodes.findIndex((candidate) => candidate.id === id) + 1];
+  const last = episodes.findLast(({ isViewedCompletely }) => isViewedCompletely);
+  const next = last && episodes[episodes.indexOf(last) + 1];
   return next?.excludedFromContinueWatching ? undefined : next;
 }

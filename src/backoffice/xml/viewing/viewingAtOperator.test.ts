@@ -22,6 +22,14 @@ it('goes on with a film, with the next episode of a series, and with neither onc
   expect((await adapter.getContinueWatching(LIMITS)).map(({ id }) => id)).toEqual([next.id]);
 });
 
+it('goes on after the last episode that is over, also once an earlier one has been watched again', async () => {
+  const { adapter } = await signedInAtXmlOperator(demo);
+  const [first, second, next] = (await adapter.getSeriesEpisodesById('series-1', { pageSize: 3 }).next()).value;
+  if (!first || !second || !next) return expect.unreachable();
+  for (const episode of [first, second, first]) await adapter.setBookmark(episode, episode.metadata.duration);
+  expect((await adapter.getContinueWatching(LIMITS)).map(({ id }) => id)).toEqual([next.id]);
+});
+
 it('holds films, programmes and series on the watch list, an episode as its series', async () => {
   const { adapter, profile } = await signedInAtXmlOperator(demo);
   const film = await adapter.getTitleById('film-12');
