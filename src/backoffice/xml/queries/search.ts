@@ -35,7 +35,7 @@ const PROPERTIES: Readonly<Record<SearchFilterKey, string>> = {
  * something in the language of filters.
  */
 export function searchTerms(phrase: string, properties: string): string {
-  const words = phrase.match(/[\p{L}\p{M}\p{N}'’-]+/gu) ?? [];
+  const words = (phrase.match(/[\p{L}\p{M}\p{N}'’-]+/gu) ?? []).filter(hasWords);
   return any(...properties.split(',').map((name) => `(${all(...words.map((word) => `${name}^${word}`))})`));
 }
 

@@ -49,6 +49,7 @@ it('takes what a viewer types for words only, whatever it would mean to the back
 
   expect((await search('zz)||(ContentCount>0')).flat()).toEqual([]);
   expect((await search('"&&!(')).flat()).toEqual([]);
+  expect((await search('corandel - one')).flat()).toMatchObject([{ name: 'Corandel One' }]);
 });
 
 it('finds what aired, airs and will air, and a series only once', async () => {
