@@ -12,6 +12,7 @@ export const upsell = {
   confirmationTitle: 'Give up “{{name}}”?',
   confirmationText: 'You can watch its channels until the end of the period that you pay for.',
   pinTitle: 'Enter your PIN to give it up',
+  callToUnsubscribe: 'To give it up, please get in touch with us.',
   unsubscribeSuccess: '“{{name}}” ends with the period that you pay for.',
   unsubscribeAlreadyRequestedError: 'You have given it up already.',
   unsubscribeFailed: 'It couldn’t be given up. Please try again later.',

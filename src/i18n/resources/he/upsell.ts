@@ -14,6 +14,7 @@ export const upsell: Translated<typeof english.upsell> = {
   confirmationTitle: 'לוותר על ״{{name}}״?',
   confirmationText: 'אפשר לצפות בערוצים שלה עד סוף התקופה ששולמה.',
   pinTitle: 'כדי לוותר עליה יש להזין את הקוד',
+  callToUnsubscribe: 'כדי לוותר עליה יש לפנות אלינו.',
   unsubscribeSuccess: '״{{name}}״ תסתיים עם סוף התקופה ששולמה.',
   unsubscribeAlreadyRequestedError: 'החבילה כבר בוטלה.',
   unsubscribeFailed: 'לא הצלחנו לבטל את החבילה. נסו שוב מאוחר יותר.',

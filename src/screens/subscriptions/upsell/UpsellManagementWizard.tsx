@@ -46,7 +46,17 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
         />
       );
     case 'explaining':
-      return <HowToBuy onClose={() => onEnd(false)} />;
+      if (change === 'purchase') return <HowToBuy onClose={() => onEnd(false)} />;
+      return (
+        <MessagePopup
+          visible
+          title={name}
+          message={t('upsell.callToUnsubscribe')}
+          negativeLabel={t('common.close')}
+          onNegative={() => onEnd(false)}
+          onModalClose={() => onEnd(false)}
+        />
+      );
     case 'confirming': {
       const texts =
         change === 'purchase'

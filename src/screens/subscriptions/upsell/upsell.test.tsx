@@ -98,3 +98,9 @@ it.each([
   await screen.findByTestId('button_cancel');
   expect(screen.queryByTestId('button_ok')?.textContent).toBe(label);
 });
+
+it('tells where to give a package up, if that is done elsewhere', async () => {
+  open({ entitlementState: EntitlementState.Entitled }, PurchaseFlowType.Message);
+  await press('button_ok');
+  expect(await screen.findByText('To give it up, please get in touch with us.')).toBeTruthy();
+});
