@@ -33,8 +33,7 @@ export const laterDetails = {
   },
   moreLikeThis: 'More like this',
   play: 'Play',
-  /** Also of the button that goes on from where the viewer stopped, which has a bar below it. */
-  playFromStart: 'Play',
+  playFromStart: 'Play from the start',
   restartDownload: 'Download again',
   resume: 'Resume',
   scheduleDownload: 'Download',

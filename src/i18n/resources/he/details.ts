@@ -35,7 +35,7 @@ export const laterDetails = {
   },
   moreLikeThis: 'עוד כמו זה',
   play: 'צפייה',
-  playFromStart: 'צפייה',
+  playFromStart: 'צפייה מההתחלה',
   restartDownload: 'הורדה חוזרת',
   resume: 'המשך צפייה',
   scheduleDownload: 'הורדה',

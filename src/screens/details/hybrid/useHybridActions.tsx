@@ -27,7 +27,7 @@ import { getHybridActions } from './hybridRules';
 /** Actions of which one takes the place of another have the same key, so that the focus stays. */
 const LOOKS: Readonly<Record<HybridAction, readonly [key: string, text: TextKey, icon: IconType]>> = {
   play: ['watch', 'newMediaDetails.play', IconType.Play],
-  resume: ['watch', 'newMediaDetails.playFromStart', IconType.PlayFromStart],
+  resume: ['watch', 'newMediaDetails.resume', IconType.Play],
   playAgain: ['watch', 'newMediaDetails.playFromStart', IconType.PlayFromStart],
   restart: ['restart', 'newMediaDetails.playFromStart', IconType.PlayFromStart],
   restartProgramme: ['restart', 'newMediaDetails.restart', IconType.Restart],
