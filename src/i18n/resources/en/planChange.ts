@@ -41,5 +41,5 @@ export const planChangeErrors = {
   connection: 'The payment for the new plan didn’t go through. Check how you pay, then try again.',
   cost: 'That took so long that the price may have changed. Please try again.',
   unexpected: 'This change isn’t possible right now. Please try again later.',
-  unknown: 'The connection was lost on the way. Your subscription shows which plan you have now.',
+  unknown: 'The connection was lost on the way. Your subscription shows what holds now.',
 };

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
+import { isServiceAway } from '../../../backoffice/core/errorKinds';
+import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
@@ -27,7 +29,8 @@ export function ActionDialog({ run, failure, onEnd, ...question }: Props) {
   const { callback, isLoading } = useAsyncCallback(async () => {
     const told = await run().catch((error: unknown) => {
       Log.error('SubscriptionSettings', 'A subscription could not be changed', error);
-      return failure;
+      // It may have taken effect all the same.
+      return isServiceAway(MWError.cast(error)?.underlyingError ?? error) ? t('subscription.error.unknown') : failure;
     });
     if (told) setOutcome(told);
     else onEnd(true);

@@ -7,6 +7,7 @@ import { getResumedChangePaymentMethodErrorMessage } from '../../../i18n/wording
 import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
+import { finalizeSubscriptionPaymentMethodChange } from '../../../services/subscriptions/changePaymentMethod';
 import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import {
   getUserSubscriptionById,
@@ -16,6 +17,7 @@ import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/A
 import { isCheckoutProven } from '../../../ui/frame/settings/SettingsPinProtection';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { CHANGE_OUTCOMES } from '../payment/changeOutcomes';
 import { payBill } from '../payment/payBill';
 import { subscribe } from '../purchase/subscribe';
 
@@ -52,7 +54,10 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
   }
   if (refusal) return false;
   if (checkoutPaymentId) await openBill(checkoutPaymentId);
-  else if (orderId) await tell(t('payments.method.changedSuccessfully'));
+  else if (orderId && redirectResult) {
+    const status = await finalizeSubscriptionPaymentMethodChange(await mw.payment.getOrder(orderId));
+    await tell(t(CHANGE_OUTCOMES[status]));
+  }
   return false;
 }
 

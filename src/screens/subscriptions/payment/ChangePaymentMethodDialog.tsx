@@ -16,6 +16,7 @@ import { AddCardPopup } from '../../orders/cards/AddCardPopup';
 import { getChoicePopupWidth } from '../../payment/choiceTileStyles';
 import { PaymentFrame } from '../../payment/PaymentFrame';
 import { CARD_TILE, CardList } from '../purchase/CardList';
+import { CHANGE_OUTCOMES } from './changeOutcomes';
 import { PaymentQuestion } from './PaymentQuestion';
 
 interface Props {
@@ -23,13 +24,6 @@ interface Props {
   /** True: something may have changed. */
   readonly onEnd: (hasTried: boolean) => void;
 }
-
-const OUTCOMES = {
-  [ChangePaymentMethodStatus.Success]: 'payments.method.changedSuccessfully',
-  [ChangePaymentMethodStatus.Processing]: 'payments.method.isBeingProcessed',
-  [ChangePaymentMethodStatus.RequiresAction]: 'payments.method.continueAuthorizationProcedure',
-  [ChangePaymentMethodStatus.Error]: 'payments.method.unexpectedError',
-} as const;
 
 /** Shows how far the change is, and hands on what the viewer decides. */
 export function ChangePaymentMethodDialog({ userSubscription, ...props }: Props) {
@@ -69,7 +63,7 @@ export function ChangePaymentMethodDialog({ userSubscription, ...props }: Props)
           )
         );
       case 'changed': {
-        const key = OUTCOMES[state.status ?? ChangePaymentMethodStatus.Error];
+        const key = CHANGE_OUTCOMES[state.status ?? ChangePaymentMethodStatus.Error];
         return <InfoPopup visible message={t(key)} onClose={goBack} />;
       }
       case 'failed': {

@@ -1,0 +1,9 @@
+import { ChangePaymentMethodStatus } from '../../../services/subscriptions/changePaymentMethod';
+
+/** What the viewer is told of the new means of payment. */
+export const CHANGE_OUTCOMES = {
+  [ChangePaymentMethodStatus.Success]: 'payments.method.changedSuccessfully',
+  [ChangePaymentMethodStatus.Processing]: 'payments.method.isBeingProcessed',
+  [ChangePaymentMethodStatus.RequiresAction]: 'payments.method.continueAuthorizationProcedure',
+  [ChangePaymentMethodStatus.Error]: 'payments.method.unexpectedError',
+} as const;
