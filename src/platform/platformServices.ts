@@ -14,6 +14,7 @@ import type { NativePlayerModule, PictureInPictureModule } from './nativePlayer'
 import type { NativeSystem } from './nativeSystem';
 import type { NetworkInfo } from './network';
 import type { LocalNotifications, PushNotifications } from './notifications';
+import type { Runs } from './runs';
 import type { ScreenOrientation } from './screenOrientation';
 import type { OpenSocket } from './sockets';
 import type { CookieJar, DeviceStorage } from './storage';
@@ -57,6 +58,8 @@ export interface PlatformServices {
   readonly appSettings?: AppSettingsManager;
   readonly headlessTasks?: HeadlessTasks;
   readonly scriptEngine?: ScriptEngine;
+  /** The same ones at each call. */
+  readonly loadRuns?: () => Promise<Runs>;
   readonly webViews?: WebViews;
 }
 

@@ -1,7 +1,9 @@
+import { mw } from '../core/mw';
 import type { AbstractReporter } from './AbstractReporter';
 import { AnalyticsClient } from './packages/AnalyticsClient';
 import { PackageSender } from './packages/PackageSender';
 import { StoringReporter } from './packages/StoringReporter';
+import { ViewershipReporter } from './viewership/ViewershipReporter';
 
 interface Row {
   isWanted(isGuest: boolean): boolean;
@@ -9,7 +11,15 @@ interface Row {
 }
 
 /** All reporters. Whether any of them is wanted, and this module with them, is decided by `ReportersBuilder`. */
-const REPORTERS: readonly Row[] = [];
+const REPORTERS: readonly Row[] = [
+  {
+    isWanted(isGuest) {
+      const { reportingEnabled, reportingURL, reportingURLForGuestBrowsing } = mw.configuration;
+      return reportingEnabled && (isGuest ? reportingURLForGuestBrowsing : reportingURL) !== '';
+    },
+    create: () => new ViewershipReporter(),
+  },
+];
 
 export function createReporters(isGuest: boolean): AbstractReporter[] {
   const client = new AnalyticsClient(isGuest);

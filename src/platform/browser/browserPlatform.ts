@@ -1,3 +1,4 @@
+import { loadCode } from '../../core/loadCode';
 import { isTizen } from '../flags';
 import type { PlatformServices } from '../platformServices';
 import { BrowserStorage } from './BrowserStorage';
@@ -30,6 +31,7 @@ export function createBrowserPlatform(): PlatformServices {
     systemBrowser: browserOAuth,
     links: browserLinks,
     xml: browserXml,
+    loadRuns: async () => (await loadCode(import('./browserRuns'))).browserRuns,
     geolocation: navigator.geolocation && createBrowserGeolocation(navigator.geolocation),
   };
 }

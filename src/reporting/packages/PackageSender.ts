@@ -12,14 +12,15 @@ import type { StoringReporter } from './StoringReporter';
 /** A viewer who signs out waits for it. */
 const LAST_TIMEOUT_MS = 500;
 
+/** Stays out of the packages that are made meanwhile, also by the sender of the next session. */
+const onTheWay = new Set<string>();
+
 /**
  * Sends what its reporters have stored: at the sign-in, then periodically, at once when too much waits, and a last time
  * before the sign-out. What fails stays stored, and goes with a later package.
  */
 export class PackageSender extends StandaloneReportersManager {
   private readonly timer = new Timer();
-  /** Stays out of the packages that are made meanwhile. */
-  private readonly onTheWay = new Set<string>();
   private config: ReporterConfig = { packagesSendingPeriodInSeconds: 0, storageEventsLimit: Number.POSITIVE_INFINITY };
   private isActive = false;
   private failureCount = 0;
@@ -65,7 +66,7 @@ export class PackageSender extends StandaloneReportersManager {
 
   private onStored(count: number): void {
     // After a failure they wait for their turn: it would fail for each new event again.
-    const isDue = count >= this.config.storageEventsLimit && this.failureCount === 0 && this.onTheWay.size === 0;
+    const isDue = count >= this.config.storageEventsLimit && this.failureCount === 0 && onTheWay.size === 0;
     if (isDue && this.isActive) void this.sendInTurn();
   }
 
@@ -87,12 +88,12 @@ export class PackageSender extends StandaloneReportersManager {
       const lists = await Promise.all(this.sources.map((source) => source.fetchEvents()));
       const content: PackageContent = {};
       const sent = this.sources.map((source, index) => {
-        const events = (lists[index] ?? []).filter(({ eventId }) => !this.onTheWay.has(eventId));
+        const events = (lists[index] ?? []).filter(({ eventId }) => !onTheWay.has(eventId));
         if (events.length > 0) Object.assign(content, source.pack(events));
         taken.push(...events);
         return { source, events };
       });
-      for (const { eventId } of taken) this.onTheWay.add(eventId);
+      for (const { eventId } of taken) onTheWay.add(eventId);
       await this.client.send(content, timeout);
       await Promise.all(sent.map(({ source, events }) => source.forget(events)));
       return true;
@@ -100,7 +101,7 @@ export class PackageSender extends StandaloneReportersManager {
       Log.warn(this.reporterId, 'The events are sent later', error);
       return false;
     } finally {
-      for (const { eventId } of taken) this.onTheWay.delete(eventId);
+      for (const { eventId } of taken) onTheWay.delete(eventId);
     }
   }
 }

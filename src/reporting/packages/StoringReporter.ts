@@ -20,6 +20,7 @@ export abstract class StoringReporter<Event extends StoredEvent = StoredEvent> e
   }
 
   protected async store(event: Event): Promise<void> {
-    this.onStored?.(await this.events.put(event));
+    const count = await this.events.put(event);
+    this.onStored?.(count);
   }
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { DelegatedPromise } from '../../core/cancellation';
 import { createDelegatedPromise } from '../../core/cancellation';
 import { MINUTE_MS } from '../../core/time';
@@ -47,6 +47,11 @@ beforeEach(async () => {
 });
 
 const settle = () => vi.advanceTimersByTimeAsync(0);
+
+afterEach(async () => {
+  for (const { delegate } of answers) delegate.resolve();
+  await settle();
+});
 
 it('sends an event once, also when the viewer signs out while it is on its way', async () => {
   await notebook.note('first');

@@ -1,0 +1,130 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { PlayerReport, ReportedPlaybackState } from '../../backoffice/core/RootReporter';
+import { ChannelObject } from '../../model/media/ChannelObject';
+import { EventObject } from '../../model/media/EventObject';
+import { ContentType, PlaybackStopReason } from '../../model/media/mediaTypes';
+import { TitleObject } from '../../model/media/TitleObject';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import type { Runs } from '../../platform/runs';
+import { WakeupDetector } from '../../platform/WakeupDetector';
+import { PlayerEvent } from '../../playback/playerEvents';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { ViewershipReporter } from './ViewershipReporter';
+
+const START_MS = Date.UTC(2030, 0, 1, 20);
+const HOUR_MS = 3_600_000;
+
+const film = new TitleObject('film');
+const channel = new ChannelObject('one', 'One', 'Channel One', 1);
+const [early, late] = ['early', 'late'].map(
+  (id, index) =>
+    new EventObject(
+      id,
+      id,
+      undefined,
+      new Date(START_MS + index * HOUR_MS),
+      new Date(START_MS + (index + 1) * HOUR_MS),
+      'one',
+    ),
+);
+
+const living = new Set<string>();
+const notes = new Map<string, string>();
+let id: string;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: START_MS });
+  const loadRuns = async (): Promise<Runs> => {
+    const own = id;
+    living.add(own);
+    const leaveNote: Runs['leaveNote'] = (write) => {
+      closings.set(own, () => notes.set(own, write() ?? ''));
+      return () => {};
+    };
+    return { id: own, fetchLiving: async () => living, leaveNote, takeNote: (ended) => notes.get(ended) };
+  };
+  bindFakePlatform({ loadRuns });
+  bindFakeMiddleware({
+    configuration: { reportingEventsUpdateInterval: 10 },
+    catalog: { getChannelById: () => channel },
+    customer: { currentProfile: null },
+    wakeupDetector: new WakeupDetector(),
+  });
+});
+
+const closings = new Map<string, () => void>();
+
+async function openPage(name: string) {
+  id = name;
+  const reporter = new ViewershipReporter();
+  await reporter.initialize({ packagesSendingPeriodInSeconds: 0, storageEventsLimit: 200 });
+  const tell = (event: PlayerEvent, state: Partial<ReportedPlaybackState> = {}, payload: object = {}) =>
+    reporter.handlePlayerEvent({ name: event, payload } as PlayerReport, {
+      ...{ media: film, contentType: ContentType.VOD, contentPosition: 0, isPreview: false, isRewinding: false },
+      ...state,
+    });
+  return { reporter, tell };
+}
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+async function watchFilm(name: string) {
+  const page = await openPage(name);
+  page.tell(PlayerEvent.Initialize);
+  await pass(1);
+  page.tell(PlayerEvent.Ready);
+  await pass(4);
+  page.tell(PlayerEvent.PositionChanged, { contentPosition: 4 });
+  return page;
+}
+
+it('reports a film once, from its beginning to where it was left', async () => {
+  const { reporter, tell } = await watchFilm('page');
+  expect(await reporter.fetchEvents()).toEqual([]);
+  tell(PlayerEvent.StopRequested, { contentPosition: 5 }, { reason: PlaybackStopReason.UserAction });
+  tell(PlayerEvent.Stopped, { contentPosition: 5 });
+  await reporter.handleBeforeLogoutEvent();
+
+  expect(await reporter.fetchEvents()).toMatchObject([
+    { assetId: 'film', eventType: '001', startIndex: 0, stopIndex: 5000, duration: 5000, startUpTime: 1000 },
+  ]);
+});
+
+it('begins another report with the next programme, also when the channel was a preview at first', async () => {
+  const { reporter, tell } = await openPage('page');
+  const at = (minutes: number, isPreview = false) => {
+    const contentPosition = START_MS / 1000 + minutes * 60;
+    return { media: channel, contentType: ContentType.LIVE, contentPosition, isPreview };
+  };
+  tell(PlayerEvent.Initialize, at(50, true));
+  tell(PlayerEvent.MediaUpdate, at(50, true), { event: early });
+  tell(PlayerEvent.Ready, at(50, true));
+  await pass(60);
+  tell(PlayerEvent.PlayerViewSwitched, at(59.95));
+  tell(PlayerEvent.MediaUpdate, at(60), { event: late });
+  tell(PlayerEvent.PositionChanged, at(61));
+  await reporter.handleBeforeLogoutEvent();
+
+  expect(await reporter.fetchEvents()).toMatchObject([
+    { epgEventId: 'early', epgStationId: 'one', assetId: '', LCN: 1, startIndex: HOUR_MS - 3000, stopIndex: HOUR_MS },
+    { epgEventId: 'late', startIndex: 0 },
+  ]);
+});
+
+it('closes what an ended page has left, as a stop or as a crash, and leaves alone what another one plays', async () => {
+  await watchFilm('closed');
+  await watchFilm('crashed');
+  await watchFilm('playing');
+  closings.get('closed')?.();
+  living.delete('closed');
+  living.delete('crashed');
+  const { reporter } = await openPage('next');
+  await reporter.handleLoginEvent();
+
+  const reports = await reporter.fetchEvents();
+  expect(reports).toMatchObject([
+    { eventType: '001', errorCode: null, stopIndex: 4000, duration: 15_000 },
+    { eventType: '003', errorCode: 950 },
+  ]);
+  expect(reports.map(({ sessionRunLog }) => sessionRunLog.at(-1)?.stopReason)).toEqual(['001', '003']);
+});
