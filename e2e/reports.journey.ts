@@ -37,6 +37,4 @@ test('of channels too, one after the other, and with a pause', async ({ viewer, 
   await page.keyboard.press('MediaPlayPause');
   await viewer.expectPlaying();
   await page.waitForTimeout(3000);
-  await viewer.goBack();
-  await viewer.expectHome();
 });

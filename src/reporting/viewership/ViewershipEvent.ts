@@ -155,9 +155,12 @@ export class ViewershipEvent {
 
 /** What a page has written down as it was closed. */
 export interface LastWord {
-  readonly eventId: string;
   readonly nowMs: number;
-  readonly index: number;
+  /** Of what was being watched, with its place. */
+  readonly eventId?: string;
+  readonly index?: number;
+  /** Those that nobody may send again. */
+  readonly sentIds: readonly string[];
 }
 
 /** For a run that has ended: with a last word the viewer has closed the page, without one it has crashed. */
@@ -166,13 +169,14 @@ export function closeStored(viewing: StoredViewing, lastWord: LastWord | undefin
   const last = sessionRunLog.at(-1);
   const closed = { ...viewing, status: ViewershipEventStatus.Closed };
   if (lastWord?.eventId === viewing.eventId) {
+    const { index = 0 } = lastWord;
     const end = { endTime: new Date(lastWord.nowMs).toISOString(), stopReason: EventType.StopPlayback };
     return {
       ...closed,
       eventType: EventType.StopPlayback,
       duration: lastWord.nowMs - eventTimestamp,
-      stopIndex: stopIndex === null ? null : lastWord.index,
-      sessionRunLog: last ? [...sessionRunLog.slice(0, -1), { ...last, ...end, stopIndex: lastWord.index }] : [],
+      stopIndex: stopIndex === null ? null : index,
+      sessionRunLog: last ? [...sessionRunLog.slice(0, -1), { ...last, ...end, stopIndex: index }] : [],
     };
   }
   const errorCode = UNEXPECTED_APPLICATION_TERMINATION;

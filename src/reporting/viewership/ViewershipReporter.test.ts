@@ -4,6 +4,7 @@ import { ChannelObject } from '../../model/media/ChannelObject';
 import { EventObject } from '../../model/media/EventObject';
 import { ContentType, PlaybackStopReason } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
+import { asyncStorage } from '../../platform/asyncStorage';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import type { Runs } from '../../platform/runs';
 import { WakeupDetector } from '../../platform/WakeupDetector';
@@ -127,4 +128,20 @@ it('closes what an ended page has left, as a stop or as a crash, and leaves alon
     { eventType: '003', errorCode: 950 },
   ]);
   expect(reports.map(({ sessionRunLog }) => sessionRunLog.at(-1)?.stopReason)).toEqual(['001', '003']);
+});
+
+it('sends nothing again that had arrived when the page was closed', async () => {
+  const { reporter, tell } = await watchFilm('sending');
+  tell(PlayerEvent.Stopped, { contentPosition: 5 });
+  await reporter.handleBeforeLogoutEvent();
+  const sent = await reporter.fetchEvents();
+  expect(sent).toHaveLength(1);
+  vi.spyOn(asyncStorage, 'takeTurn').mockReturnValueOnce(new Promise(() => {}));
+  void reporter.forget(sent);
+  closings.get('sending')?.();
+  living.delete('sending');
+
+  const next = await openPage('next');
+  await next.reporter.handleLoginEvent();
+  expect(await next.reporter.fetchEvents()).toEqual([]);
 });

@@ -20,6 +20,7 @@ import type { MediaUpdate } from '../../playback/playerEvents';
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { ReporterConfig } from '../AbstractReporter';
 import type { PackageContent } from '../packages/AnalyticsClient';
+import type { StoredEvent } from '../packages/StoredEvents';
 import { StoredEvents } from '../packages/StoredEvents';
 import { StoringReporter } from '../packages/StoringReporter';
 import type { LastWord, StoredViewing } from './ViewershipEvent';
@@ -40,6 +41,8 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
   /** Until the next playback begins. */
   private isOver = true;
   private lastStoredMs = 0;
+  /** They have arrived, and are still on the device. */
+  private readonly sentIds = new Set<string>();
   private lastWrite: Promise<void> = Promise.resolve();
 
   constructor() {
@@ -81,7 +84,10 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
       const closed = isOpen ? closeStored(viewing, lastWords.get(viewing.runId), Date.now()) : viewing;
       return { ...closed, runId: this.runId };
     };
-    await this.events.change((all) => all.map((viewing) => (isLeft(viewing) ? takeOver(viewing) : viewing)));
+    const isSent = ({ runId, eventId }: StoredViewing) => lastWords.get(runId)?.sentIds.includes(eventId);
+    await this.events.change((all) =>
+      all.filter((viewing) => !isSent(viewing)).map((viewing) => (isLeft(viewing) ? takeOver(viewing) : viewing)),
+    );
   }
 
   override async handleLogoutEvent(): Promise<void> {
@@ -137,6 +143,12 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
       ({ status, customerId, runId }) =>
         status === ViewershipEventStatus.Closed && customerId === ownerId && runId === this.runId,
     );
+  }
+
+  override async forget(sent: readonly StoredEvent[]): Promise<void> {
+    for (const { eventId } of sent) this.sentIds.add(eventId);
+    await super.forget(sent);
+    for (const { eventId } of sent) this.sentIds.delete(eventId);
   }
 
   pack(events: readonly StoredViewing[]): PackageContent {
@@ -256,13 +268,11 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
   }
 
   private writeLastWord(): string | undefined {
-    const { viewing } = this;
-    const lastWord: LastWord | undefined = viewing && {
-      eventId: viewing.eventId,
-      nowMs: Date.now(),
-      index: viewing.log.index,
-    };
-    return lastWord && JSON.stringify(lastWord);
+    const { viewing, sentIds } = this;
+    if (!viewing && sentIds.size === 0) return undefined;
+    const open = viewing && { eventId: viewing.eventId, index: viewing.log.index };
+    const lastWord: LastWord = { ...open, nowMs: Date.now(), sentIds: [...sentIds] };
+    return JSON.stringify(lastWord);
   }
 }
 
