@@ -7,13 +7,6 @@ import type {
 } from '../backoffice/core/RootReporter';
 import { EventEmitter } from '../core/EventEmitter';
 
-export interface ReporterConfig {
-  /** 0 sends nothing periodically. */
-  readonly packagesSendingPeriodInSeconds: number;
-  /** With this many events waiting on the device, they are sent at once. */
-  readonly storageEventsLimit: number;
-}
-
 /** A reporter hears everything, and overrides what it turns into its own kind of report. */
 export abstract class AbstractReporter extends EventEmitter<ReporterEvents> {
   private initialized = false;
@@ -26,7 +19,7 @@ export abstract class AbstractReporter extends EventEmitter<ReporterEvents> {
     return this.initialized;
   }
 
-  async initialize(_config: ReporterConfig): Promise<void> {}
+  async initialize(): Promise<void> {}
 
   async uninitialize(): Promise<void> {}
 

@@ -1,7 +1,6 @@
 import type { PlayerReport, ReportedPlaybackState, UIReport } from '../backoffice/core/RootReporter';
 import { notSupported } from '../core/errors';
 import { Log } from '../core/log';
-import type { ReporterConfig } from './AbstractReporter';
 import { StandaloneReportersManager } from './StandaloneReportersManager';
 
 /** A start that keeps failing reports without end. The oldest events stay, since they tell the cause. */
@@ -26,8 +25,8 @@ export class BufferedReportersManager extends StandaloneReportersManager {
     return this.isInitialized ? super.isListening : this.held.length < HELD_EVENTS_LIMIT;
   }
 
-  override async initialize(config: ReporterConfig): Promise<void> {
-    await super.initialize(config);
+  override async initialize(): Promise<void> {
+    await super.initialize();
     for (const deliver of this.held.splice(0)) deliver();
   }
 

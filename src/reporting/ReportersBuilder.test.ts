@@ -6,16 +6,11 @@ import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { PlayerEvent } from '../playback/playerEvents';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
-import type { ReporterConfig } from './AbstractReporter';
 import { AbstractReporter } from './AbstractReporter';
 import { ReportersBuilder } from './ReportersBuilder';
 
 class Diary extends AbstractReporter {
   readonly entries: unknown[] = [];
-
-  override async initialize(config: ReporterConfig) {
-    this.entries.push(config.packagesSendingPeriodInSeconds);
-  }
 
   override handleUIEvent({ name }: UIReport) {
     this.entries.push(name);
@@ -38,7 +33,7 @@ class Broken extends AbstractReporter {
   override handleFeedback = () => Promise.reject(new MWError(MWErrorType.HttpTimeout));
 }
 
-const configuration = { reportingPeriod: 10, reportingEventsLimit: 200, visitReportingEnabled: false };
+const configuration = { visitReportingEnabled: false };
 
 beforeEach(() => bindFakeMiddleware({ configuration: { ...configuration, reportingEnabled: true } }));
 
@@ -58,7 +53,7 @@ it('hands the first reporters what happened before them, but not the end of a se
   await signIn(builder);
   builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
-  expect(diary.entries).toEqual([600, 'appActive', 'navigate']);
+  expect(diary.entries).toEqual(['appActive', 'navigate']);
 });
 
 it('asks for the state of a player only if somebody reports it', async () => {

@@ -1,8 +1,6 @@
 import type { RootReporterBuilder } from '../backoffice/core/RootReporter';
-import { Log } from '../core/log';
 import { mw } from '../core/mw';
-import { MINUTE_MS, SECOND_MS } from '../core/time';
-import type { AbstractReporter, ReporterConfig } from './AbstractReporter';
+import type { AbstractReporter } from './AbstractReporter';
 import { BufferedReportersManager } from './BufferedReportersManager';
 
 type CreateReporters = (isGuest: boolean) => readonly AbstractReporter[];
@@ -40,32 +38,14 @@ export class ReportersBuilder implements RootReporterBuilder {
 
   private async createReporters(): Promise<void> {
     const { buildNumber, isGuest } = this;
-    const reporters = isReportingWanted() ? await this.load(isGuest) : [];
+    const reporters = isReportingWanted() ? (await this.loadReporters())(isGuest) : [];
     if (buildNumber !== this.buildNumber) return;
     for (const reporter of reporters) this.reporter.registerReporter(reporter);
-    await this.reporter.initialize(getReportersConfig());
-  }
-
-  /** Without them there is nothing to report with, and what was held for them is dropped. */
-  private async load(isGuest: boolean): Promise<readonly AbstractReporter[]> {
-    try {
-      return (await this.loadReporters())(isGuest);
-    } catch (error) {
-      Log.error('ReportersBuilder', 'Nothing is reported', error);
-      return [];
-    }
+    await this.reporter.initialize();
   }
 }
 
 function isReportingWanted(): boolean {
   const { reportingEnabled, visitReportingEnabled } = mw.configuration;
   return reportingEnabled || visitReportingEnabled;
-}
-
-function getReportersConfig(): ReporterConfig {
-  const { reportingPeriod, reportingEventsLimit } = mw.configuration;
-  return {
-    packagesSendingPeriodInSeconds: (reportingPeriod * MINUTE_MS) / SECOND_MS,
-    storageEventsLimit: reportingEventsLimit,
-  };
 }

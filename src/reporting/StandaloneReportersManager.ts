@@ -10,7 +10,6 @@ import { ReporterEvent } from '../backoffice/core/RootReporter';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { Log } from '../core/log';
 import type { PlayerEvents } from '../playback/playerEvents';
-import type { ReporterConfig } from './AbstractReporter';
 import { AbstractReporter } from './AbstractReporter';
 
 /** Passes each call on to its reporters, in the order of their registration. It is a reporter itself, so they nest. */
@@ -47,19 +46,14 @@ export class StandaloneReportersManager extends AbstractReporter implements Root
     for (const reporter of this.reporters) this.unregisterReporter(reporter);
   }
 
-  override async initialize(config: ReporterConfig): Promise<void> {
-    await this.askAll((reporter) => reporter.initialize(config));
+  override async initialize(): Promise<void> {
+    await this.askAll((reporter) => reporter.initialize());
     this.setInitialized(true);
   }
 
   override uninitialize(): Promise<void> {
     this.setInitialized(false);
     return this.tellAll((reporter) => reporter.uninitialize());
-  }
-
-  async reconfigure(config: ReporterConfig): Promise<void> {
-    await this.uninitialize();
-    await this.initialize(config);
   }
 
   notifyUIEvent<Name extends keyof UIReports>(name: Name, ...payload: UIReports[Name]): void {

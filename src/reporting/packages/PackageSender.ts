@@ -2,8 +2,7 @@ import { ReporterEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
-import { MINUTE_MS, SECOND_MS } from '../../core/time';
-import type { ReporterConfig } from '../AbstractReporter';
+import { MINUTE_MS } from '../../core/time';
 import { StandaloneReportersManager } from '../StandaloneReportersManager';
 import type { AnalyticsClient, PackageContent } from './AnalyticsClient';
 import type { StoredEvent } from './StoredEvents';
@@ -21,7 +20,6 @@ const onTheWay = new Set<string>();
  */
 export class PackageSender extends StandaloneReportersManager {
   private readonly timer = new Timer();
-  private config: ReporterConfig = { packagesSendingPeriodInSeconds: 0, storageEventsLimit: Number.POSITIVE_INFINITY };
   private isActive = false;
   private failureCount = 0;
 
@@ -35,11 +33,6 @@ export class PackageSender extends StandaloneReportersManager {
       this.registerReporter(source);
       source.onStored = (count) => this.onStored(count);
     }
-  }
-
-  override initialize(config: ReporterConfig): Promise<void> {
-    this.config = config;
-    return super.initialize(config);
   }
 
   override uninitialize(): Promise<void> {
@@ -66,7 +59,7 @@ export class PackageSender extends StandaloneReportersManager {
 
   private onStored(count: number): void {
     // After a failure they wait for their turn: it would fail for each new event again.
-    const isDue = count >= this.config.storageEventsLimit && this.failureCount === 0 && onTheWay.size === 0;
+    const isDue = count >= mw.configuration.reportingEventsLimit && this.failureCount === 0 && onTheWay.size === 0;
     if (isDue && this.isActive) void this.sendInTurn();
   }
 
@@ -74,8 +67,8 @@ export class PackageSender extends StandaloneReportersManager {
   private async sendInTurn(): Promise<void> {
     this.timer.stop();
     this.failureCount = (await this.send()) ? 0 : this.failureCount + 1;
-    const { reportingRetryNumber, reportingRetryPeriod } = mw.configuration;
-    const periodMs = this.config.packagesSendingPeriodInSeconds * SECOND_MS;
+    const { reportingPeriod, reportingRetryNumber, reportingRetryPeriod } = mw.configuration;
+    const periodMs = reportingPeriod * MINUTE_MS;
     const isRetry = this.failureCount > 0 && this.failureCount <= reportingRetryNumber;
     const waitMs = isRetry ? Math.min(periodMs, reportingRetryPeriod * MINUTE_MS) : periodMs;
     if (this.isActive && waitMs > 0) this.timer.start(() => void this.sendInTurn(), waitMs);

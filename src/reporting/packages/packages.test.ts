@@ -29,7 +29,8 @@ let sender: PackageSender;
 beforeEach(async () => {
   vi.useFakeTimers();
   bindFakePlatform();
-  const configuration = { reportingURL: 'http://reports.test', reportingRetryNumber: 1, reportingRetryPeriod: 1 };
+  const limits = { reportingPeriod: 10, reportingEventsLimit: LIMIT, reportingRetryNumber: 1, reportingRetryPeriod: 1 };
+  const configuration = { reportingURL: 'http://reports.test', ...limits };
   bindFakeMiddleware({ configuration });
   const client = new AnalyticsClient(false);
   sent = [];
@@ -43,7 +44,7 @@ beforeEach(async () => {
   });
   notebook = new Notebook('notebook');
   sender = new PackageSender(client, [notebook]);
-  await sender.initialize({ packagesSendingPeriodInSeconds: 600, storageEventsLimit: LIMIT });
+  await sender.initialize();
 });
 
 const settle = () => vi.advanceTimersByTimeAsync(0);

@@ -58,7 +58,7 @@ const closings = new Map<string, () => void>();
 async function openPage(name: string) {
   id = name;
   const reporter = new ViewershipReporter();
-  await reporter.initialize({ packagesSendingPeriodInSeconds: 0, storageEventsLimit: 200 });
+  await reporter.initialize();
   const tell = (event: PlayerEvent, state: Partial<ReportedPlaybackState> = {}, payload: object = {}) =>
     reporter.handlePlayerEvent({ name: event, payload } as PlayerReport, {
       ...{ media: film, contentType: ContentType.VOD, contentPosition: 0, isPreview: false, isRewinding: false },

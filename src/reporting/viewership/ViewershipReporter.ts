@@ -18,7 +18,6 @@ import type { Runs } from '../../platform/runs';
 import { zorvanAppState } from '../../platform/zorvanAppState';
 import type { MediaUpdate } from '../../playback/playerEvents';
 import { PlayerEvent } from '../../playback/playerEvents';
-import type { ReporterConfig } from '../AbstractReporter';
 import type { PackageContent } from '../packages/AnalyticsClient';
 import type { StoredEvent } from '../packages/StoredEvents';
 import { StoredEvents } from '../packages/StoredEvents';
@@ -49,7 +48,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     super(viewershipReporterId);
   }
 
-  override async initialize(_config: ReporterConfig): Promise<void> {
+  override async initialize(): Promise<void> {
     this.runs = await platformServices.loadRuns?.();
     const noteReturn = () => this.interrupt();
     const appState = zorvanAppState.addEventListener(ZorvanAppStateEventType.Change, (state) => {
