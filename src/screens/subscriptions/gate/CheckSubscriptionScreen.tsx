@@ -1,9 +1,15 @@
-import { useContext, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { Timer } from '../../../core/Timer';
+import { SECOND_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getCheckSubscriptionInfoMessages } from '../../../i18n/wording/subscriptionGate';
+import {
+  getUserSubscriptionInternalStatus,
+  UserSubscriptionInternalStatus,
+} from '../../../model/commerce/userSubscriptionState';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { isBigScreen } from '../../../platform/flags';
 import {
@@ -16,6 +22,7 @@ import { CheckSubscriptionContext } from '../../../ui/foundation/CheckSubscripti
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -29,6 +36,8 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { HowToBuy } from '../../payment/HowToBuy';
+
+const LOOK_AGAIN_MS = 20 * SECOND_MS;
 
 const { margins, inputs, logo } = dimensions;
 
@@ -57,11 +66,22 @@ export function CheckSubscriptionScreen() {
   const isForSale = isSold && !isSoldElsewhere;
   const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription);
 
-  /** One that has been renewed elsewhere meanwhile leads on by itself. */
+  const isBeingPaid =
+    mainSubscription !== undefined &&
+    getUserSubscriptionInternalStatus(mainSubscription) === UserSubscriptionInternalStatus.Pending;
+  const { isScreenFocused } = useIsScreenFocused();
+  useEffect(() => {
+    if (!isBeingPaid || !isScreenFocused) return;
+    const timer = new Timer(true);
+    const look = () =>
+      void checkAgain().catch((error: unknown) => Log.warn('CheckSubscriptionScreen', 'Not known yet', error));
+    timer.start(look, LOOK_AGAIN_MS);
+    return () => timer.stop();
+  }, [isBeingPaid, isScreenFocused]);
+
   const goOn = async () => {
     try {
-      const { RenewSubscriptionAfterStatusChangeRequired } = ReasonForCheckingSubscription;
-      const held = await mw.subscriptions.checkSubscriptionStatus(RenewSubscriptionAfterStatusChangeRequired);
+      const held = await checkAgain();
       if (held?.isActive()) return;
       if (isForSale) openSettings(navigation, AppRoutes.SettingsSubscriptions);
       else setNotice(isSoldElsewhere ? 'howToBuy' : 'inactive');
@@ -117,5 +137,12 @@ export function CheckSubscriptionScreen() {
         />
       )}
     </ZorvanScreenContainer>
+  );
+}
+
+/** One that has been renewed or paid meanwhile leads on by itself. */
+function checkAgain() {
+  return mw.subscriptions.checkSubscriptionStatus(
+    ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
   );
 }
