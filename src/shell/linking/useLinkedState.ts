@@ -2,6 +2,7 @@ import type { NavigationState, PartialState } from '@react-navigation/core';
 import { useEffect, useState } from 'react';
 import { mw } from '../../core/mw';
 import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
+import { isDialogStaying } from '../../ui/kit/modal/DialogHost';
 import { AppState } from '../AppState';
 import { navigationRef } from '../navigation/navigationRef';
 import { useKeptPlace } from '../navigation/useKeptPlace';
@@ -44,7 +45,7 @@ function show(target: LinkedRoute, tabs: Tabs): boolean {
   const state = createLinkedState(target, tabs, navigationRef.getRootState());
   if (!state) return false;
   // What belongs to no screen would stay above the new one.
-  ZorvanBackHandler.closePopups();
+  if (!isDialogStaying()) ZorvanBackHandler.closePopups();
   navigationRef.resetRoot(state);
   return true;
 }

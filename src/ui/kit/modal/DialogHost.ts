@@ -41,6 +41,11 @@ export function isDialogShown(): boolean {
   return shown.dialogs.length > 0;
 }
 
+/** Such as a payment, which whatever arrives must leave alone. */
+export function isDialogStaying(): boolean {
+  return shown.dialogs[0]?.stays ?? false;
+}
+
 /** For a message that needs no answer, and must not end a question. */
 export function showBesideDialog(message: ReactNode): () => void {
   if (!isHosted) return doNothing;
