@@ -37,10 +37,10 @@ const styles = createStyles({
     marginTop: screen.container.paddingTop,
     marginHorizontal: mainMenu.marginHorizontal,
   },
-  logo: { marginEnd: margins.xxxLarge },
+  logo: { marginEnd: margins.xLarge },
   // In a small window it scrolls to the focus.
   texts: { ...row, flex: 1, overflowX: 'auto', overflowY: 'hidden', scrollbarWidth: 'none' },
-  icons: { ...row, marginStart: margins.xLarge },
+  icons: row,
   clock: { marginStart: margins.xLarge },
 });
 
