@@ -151,7 +151,9 @@ function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
   const hasFolders = backOffice === 'Pellagon';
   const offered = items.filter(
     ({ slug, isOfShop, isOfFolders }) =>
-      (paymentMethods.length > 0 || !isOfShop) && (hasFolders ? slug !== 'reels' : !isOfFolders),
+      (paymentMethods.length > 0 || !isOfShop) &&
+      (hasFolders || !isOfFolders) &&
+      (backOffice === 'Vrx8' || slug !== 'reels'),
   );
   const image = (type: string, kind: PictureKind, genre: Genre) => ({
     type,
