@@ -156,7 +156,7 @@ function groupChunks(): Plugin {
   return { name: 'group-chunks', apply: 'build', config: () => ({ build: { rolldownOptions } }) };
 }
 
-const TAKEN_APART = /\bconst \{([\w\s,:]+)\} = ([A-Z]\w+);/g;
+const TAKEN_APART = /\bconst \{([\w\s,:]+)\} =\s+([A-Z]\w+);/g;
 
 function readMembers(_statement: string, members: string, enumeration: string): string {
   const reads = members.match(/\w+(:\s*\w+)?/g)?.map((member) => {

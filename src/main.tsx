@@ -1,9 +1,6 @@
 import { bootstrap } from './app/bootstrap';
 import { createBrowserPlatform } from './platform/browser/browserPlatform';
 import { isCardPageReturn } from './platform/cardPageReturn';
-import { ScriptedApplicationStore } from './platform/fake/ScriptedApplicationStore';
-import { ScriptedCast } from './platform/fake/ScriptedCast';
-import { addScriptedDownloads } from './platform/fake/ScriptedDownloads';
 
 declare global {
   interface Window {
@@ -16,20 +13,11 @@ declare global {
 // that comes sooner.
 void Promise.resolve().then(async () => {
   if (isCardPageReturn()) return;
+  const { VITE_SCRIPTED_CAST, VITE_SCRIPTED_DOWNLOADS, VITE_SCRIPTED_STORE } = import.meta.env;
+  const pretends = VITE_SCRIPTED_CAST || VITE_SCRIPTED_DOWNLOADS || VITE_SCRIPTED_STORE;
+  const scripted = pretends ? await import('./platform/fake/scriptedDevice') : undefined;
   await bootstrap({
-    // A browser has no receivers, no downloads and no application store. With these, a developer's build has some that only pretend.
-    createPlatform() {
-      let platform = createBrowserPlatform();
-      if (import.meta.env.VITE_SCRIPTED_CAST) platform = { ...platform, cast: new ScriptedCast() };
-      if (import.meta.env.VITE_SCRIPTED_STORE) {
-        const applicationStore = new ScriptedApplicationStore(import.meta.env.VITE_SCRIPTED_STORE);
-        platform = { ...platform, applicationStore };
-      }
-      if (import.meta.env.VITE_SCRIPTED_DOWNLOADS) {
-        platform = addScriptedDownloads(platform, import.meta.env.VITE_SCRIPTED_DOWNLOADS);
-      }
-      return platform;
-    },
+    createPlatform: () => scripted?.addScriptedDevice(createBrowserPlatform()) ?? createBrowserPlatform(),
     loadInterface: () => import('./app/runApplication'),
     onFailure: () => window.showStartFailure(),
   });

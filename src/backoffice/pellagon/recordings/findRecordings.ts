@@ -10,7 +10,8 @@ import type { RecordingStates, RecordingsQuery } from '../../core/adapter/Record
 import type { RecordingList } from './recordingMapper';
 import { isRecordedAsSuch, seriesRecordingId } from './recordingMapper';
 
-const STATUSES = Object.values(RecordingStatus);
+const { Scheduled, Recording, Recorded, Failed, Deleted, Suspended, Active, Completed } = RecordingStatus;
+const STATUSES = [Scheduled, Recording, Recorded, Failed, Deleted, Suspended, Active, Completed];
 
 type Filter = Pick<RecordingsQuery, 'status' | 'fetchEmptySeries'>;
 

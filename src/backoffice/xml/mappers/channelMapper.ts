@@ -20,6 +20,9 @@ import { amountOf, flagOf } from './values';
 
 const TAG = 'ChannelMapper';
 
+const { NotAllowed, FromStart, FromTunePoint, FromRequest } = OngoingEventRecording;
+const WAYS_TO_RECORD = [NotAllowed, FromStart, FromTunePoint, FromRequest];
+
 /** Nothing for a virtual channel that leads nowhere on this device. */
 export function findChannelInJson(json: Fields): ChannelObject | undefined {
   const softlink = findSoftLink(json);
@@ -37,9 +40,7 @@ export function findChannelInJson(json: Fields): ChannelObject | undefined {
   );
   channel.isNetworkRecordingAllowed = flagOf(json.IsNetworkRecordingAllowed) ?? false;
   channel.recordingInThePastLimit = amountOf(json.RecordingInThePastLimit) ?? 0;
-  channel.ongoingEventRecording = Object.values(OngoingEventRecording).find(
-    (known) => known === json.OngoingEventRecording,
-  );
+  channel.ongoingEventRecording = WAYS_TO_RECORD.find((known) => known === json.OngoingEventRecording);
   channel.genres = genresOf(json);
   if (json.Products !== undefined) {
     channel.products = productsFromJson(json);
