@@ -1,5 +1,7 @@
 import { mw } from '../core/mw';
 import type { AbstractReporter } from './AbstractReporter';
+import { ApplicationReporter } from './ApplicationReporter';
+import { FeedbackReporter } from './FeedbackReporter';
 import { AnalyticsClient } from './packages/AnalyticsClient';
 import { PackageSender } from './packages/PackageSender';
 import { StoringReporter } from './packages/StoringReporter';
@@ -19,6 +21,8 @@ const REPORTERS: readonly Row[] = [
     },
     create: () => new ViewershipReporter(),
   },
+  { isWanted: () => true, create: (client) => new FeedbackReporter(client) },
+  { isWanted: () => mw.configuration.visitReportingEnabled, create: () => new ApplicationReporter() },
 ];
 
 export function createReporters(isGuest: boolean): AbstractReporter[] {
@@ -26,5 +30,5 @@ export function createReporters(isGuest: boolean): AbstractReporter[] {
   const reporters = REPORTERS.filter(({ isWanted }) => isWanted(isGuest)).map(({ create }) => create(client));
   const storing = reporters.filter((reporter) => reporter instanceof StoringReporter);
   const others = reporters.filter((reporter) => !(reporter instanceof StoringReporter));
-  return storing.length > 0 ? [...others, new PackageSender(client, storing)] : others;
+  return [...others, new PackageSender(client, storing)];
 }

@@ -10,6 +10,7 @@ import { createBrowserLifecycle } from './browserLifecycle';
 import { browserLinks } from './browserLinks';
 import { createBrowserNetwork } from './browserNetwork';
 import { createBrowserSystem } from './browserSystem';
+import { browserTagManager } from './browserTagManager';
 import { browserXml } from './browserXml';
 import { createBrowserPlayer } from './player/createBrowserPlayer';
 import { browserOAuth } from './signIn/browserOAuth';
@@ -32,6 +33,7 @@ export function createBrowserPlatform(): PlatformServices {
     links: browserLinks,
     xml: browserXml,
     loadRuns: async () => (await loadCode(import('./browserRuns'))).browserRuns,
+    tagManager: browserTagManager,
     geolocation: navigator.geolocation && createBrowserGeolocation(navigator.geolocation),
   };
 }

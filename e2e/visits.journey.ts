@@ -1,0 +1,40 @@
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import { expect, test } from './journey';
+
+test.use({ collectsReports: true });
+
+test('the operator hears of a visit and what the viewer thinks, and the tags of the page where one went', {
+  tag: '@phone',
+}, async ({ viewer, page, operator }) => {
+  const { control } = operator;
+  operator.deployOverride.UI = { PagoraCustomerFeedbackSlug: 'feedback-reasons' };
+  operator.deployOverride.GoogleTagManager = { TagId: 'GTM-1' };
+  const vendorsScript = 'https://www.googletagmanager.com/gtm.js?id=GTM-1';
+  await page.route(vendorsScript, async (route) => {
+    route.fulfill({ response: await route.fetch({ url: `${operator.url}/tags/gtm.js` }) });
+  });
+  await viewer.arriveAtHome(DEMO_ACCOUNTS.demo);
+  await viewer.chooseInMenu('settings');
+  await viewer.press(page.getByTestId('list_item_feedback'));
+  await viewer.press(page.getByText('Choose', { exact: true }));
+  await viewer.press(page.getByText('I have an idea'));
+  await page.getByTestId('input_details').getByTestId('text_input').fill('עוד סרטים, בבקשה');
+
+  const send = page.getByText('Send', { exact: true });
+  await control.cause({ kind: 'status', status: 503, service: 'analytics' });
+  await viewer.press(send);
+  await expect(page.getByText('Nothing was sent')).toBeVisible();
+  await viewer.press(page.getByText('OK', { exact: true }));
+  await control.clearTroubles();
+  await viewer.press(send);
+  await expect(page.getByText('We have received your feedback.')).toBeVisible();
+
+  const { packages, tags } = await control.fetchReports();
+  expect(packages.flatMap(({ content }) => content.feedback ?? [])).toMatchObject([
+    { feedbackKey: 'idea', feedbackFreeText: 'עוד סרטים, בבקשה' },
+  ]);
+  expect(packages.flatMap(({ content }) => content.appEvents ?? [])).toMatchObject([
+    { appEventType: '001', data: { username: 'demo', uiLanguage: 'en' } },
+  ]);
+  expect(tags).toContainEqual({ event: 'navigation', route: 'settings-feedback' });
+});

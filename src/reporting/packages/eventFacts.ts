@@ -1,0 +1,15 @@
+import type { AnalyticsPayloadEvent } from '../../backoffice/transport/protocol/reports';
+import { mw } from '../../core/mw';
+import { getRandomString } from '../../core/random';
+import { broadcastNowMs } from '../../core/serverClock';
+
+const EVENT_ID_LENGTH = 20;
+
+/** Of something that happens now, to the viewer who has chosen a profile. */
+export function createEventFacts(): AnalyticsPayloadEvent {
+  return {
+    eventId: getRandomString(EVENT_ID_LENGTH),
+    eventTimestamp: Math.round(broadcastNowMs()),
+    profileId: mw.customer.currentProfile?.id ?? '',
+  };
+}
