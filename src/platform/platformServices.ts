@@ -43,7 +43,7 @@ export interface PlatformServices {
   readonly cast?: CastSender;
   readonly downloads?: DownloadModule;
   readonly cdnLibrary?: CdnLibrary;
-  readonly geolocation?: GeolocationService;
+  readonly loadGeolocation?: () => Promise<GeolocationService>;
   readonly pushNotifications?: PushNotifications;
   readonly localNotifications?: LocalNotifications;
   readonly links?: LinkService;

@@ -11,35 +11,33 @@ function metresBetween({ coords: from }: GeoPosition, { coords: to }: GeoPositio
   return Math.hypot(eastward, to.latitude - from.latitude) * METRES_PER_DEGREE;
 }
 
-export function createBrowserGeolocation(geolocation: Geolocation): GeolocationService {
-  return {
-    async requestPermission() {
-      const known = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
-      if (known && known.state !== 'prompt') return known.state === 'granted';
-      // Only a request for the position makes a browser ask. It has no time-out, which could pass for a yes.
-      return new Promise((resolve) => {
-        geolocation.getCurrentPosition(
-          () => resolve(true),
-          ({ code }) => resolve(code !== PERMISSION_DENIED),
-          { maximumAge: Number.POSITIVE_INFINITY },
-        );
-      });
-    },
+export const browserGeolocation: GeolocationService = {
+  async requestPermission() {
+    const known = await navigator.permissions?.query({ name: 'geolocation' }).catch(() => undefined);
+    if (known && known.state !== 'prompt') return known.state === 'granted';
+    // Only a request for the position makes a browser ask. It has no time-out, which could pass for a yes.
+    return new Promise((resolve) => {
+      navigator.geolocation.getCurrentPosition(
+        () => resolve(true),
+        ({ code }) => resolve(code !== PERMISSION_DENIED),
+        { maximumAge: Number.POSITIVE_INFINITY },
+      );
+    });
+  },
 
-    getCurrentPosition: () =>
-      new Promise((resolve, reject) => {
-        geolocation.getCurrentPosition(resolve, reject, { timeout: POSITION_TIMEOUT_MS });
-      }),
+  getCurrentPosition: () =>
+    new Promise((resolve, reject) => {
+      navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: POSITION_TIMEOUT_MS });
+    }),
 
-    watch({ distanceFilter, intervalMs }, onPosition, onError) {
-      let last: GeoPosition | undefined;
-      const onMove = (position: GeoPosition) => {
-        if (last && metresBetween(last, position) < distanceFilter) return;
-        last = position;
-        onPosition(position);
-      };
-      const id = geolocation.watchPosition(onMove, onError, { maximumAge: intervalMs });
-      return () => geolocation.clearWatch(id);
-    },
-  };
-}
+  watch({ distanceFilter, intervalMs }, onPosition, onError) {
+    let last: GeoPosition | undefined;
+    const onMove = (position: GeoPosition) => {
+      if (last && metresBetween(last, position) < distanceFilter) return;
+      last = position;
+      onPosition(position);
+    };
+    const id = navigator.geolocation.watchPosition(onMove, onError, { maximumAge: intervalMs });
+    return () => navigator.geolocation.clearWatch(id);
+  },
+};

@@ -5,7 +5,6 @@ import { BrowserStorage } from './BrowserStorage';
 import { browserCookies } from './browserCookies';
 import { createBrowserDevice } from './browserDevice';
 import { browserDisplay } from './browserDisplay';
-import { createBrowserGeolocation } from './browserGeolocation';
 import { createBrowserLifecycle } from './browserLifecycle';
 import { browserLinks } from './browserLinks';
 import { createBrowserNetwork } from './browserNetwork';
@@ -34,6 +33,8 @@ export function createBrowserPlatform(): PlatformServices {
     xml: browserXml,
     loadRuns: async () => (await loadCode(import('./browserRuns'))).browserRuns,
     tagManager: browserTagManager,
-    geolocation: navigator.geolocation && createBrowserGeolocation(navigator.geolocation),
+    // A page without encryption has none.
+    loadGeolocation:
+      navigator.geolocation && (async () => (await loadCode(import('./browserGeolocation'))).browserGeolocation),
   };
 }

@@ -1,7 +1,6 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { SECOND_MS } from '../../core/time';
-import { waitAtMost } from '../../core/timers';
+import { laterCode } from '../../core/loadCode';
 import { absentNativeSystem } from '../absentNativeSystem';
 import { isSmartTV, isWebTV } from '../flags';
 import type { NativeSystem } from '../nativeSystem';
@@ -12,35 +11,11 @@ interface TelevisionWindow {
   readonly PalmSystem?: { platformBack?(): void };
 }
 
-const DRM_SYSTEMS = [
-  { name: 'widevine', keySystem: 'com.widevine.alpha', robustness: 'SW_SECURE_CRYPTO' },
-  { name: 'playready', keySystem: 'com.microsoft.playready', robustness: '' },
-  { name: 'fairplay', keySystem: 'com.apple.fps', robustness: '' },
-];
-const PLAIN_VIDEO = 'video/mp4; codecs="avc1.42E01E"';
-
 /** A page can't know whether any other scheme has an application behind it, nor what that would do. */
 const PAGE_LINK = /^(https?|mailto|tel):/i;
 
-/** A browser may ask the viewer before it answers, and clear streams must not wait for that. */
-const DRM_PATIENCE_MS = 2 * SECOND_MS;
-
+const loadSupportedDRMs = laterCode(() => import('./supportedDRMs'));
 const loadAdvertisingIdentifier = () => import('./advertisingIdentifier');
-
-async function probeDRM({ keySystem, robustness }: (typeof DRM_SYSTEMS)[number]): Promise<boolean> {
-  try {
-    const wish = { videoCapabilities: [{ contentType: PLAIN_VIDEO, robustness }] };
-    return Boolean(await waitAtMost(DRM_PATIENCE_MS, navigator.requestMediaKeySystemAccess(keySystem, [wish])));
-  } catch {
-    // Its way of saying no. On a plain-http origin the function itself is missing.
-    return false;
-  }
-}
-
-async function probeDRMs(): Promise<string[]> {
-  const isSupported = await Promise.all(DRM_SYSTEMS.map(probeDRM));
-  return DRM_SYSTEMS.filter((_, index) => isSupported[index]).map(({ name }) => name);
-}
 
 async function openInNewTab(link: string): Promise<void> {
   // A television has no tabs: the page would take the place of the application, with no way back.
@@ -53,14 +28,10 @@ async function openInNewTab(link: string): Promise<void> {
 
 export function createBrowserSystem(): NativeSystem {
   const { tizen, PalmSystem } = window as TelevisionWindow;
-  let supportedDRMs: Promise<string[]> | undefined;
   return {
     ...absentNativeSystem,
 
-    getSupportedDRMs() {
-      supportedDRMs ??= probeDRMs();
-      return supportedDRMs;
-    },
+    getSupportedDRMs: async () => (await loadSupportedDRMs()).getSupportedDRMs(),
 
     getIFAParameters: async () => (await loadAdvertisingIdentifier()).getIFAParameters(),
     resetIFA: async () => (await loadAdvertisingIdentifier()).resetIFA(),

@@ -34,7 +34,7 @@ export class LocationTracker {
 
   async start(): Promise<void> {
     const runNumber = ++this.runNumber;
-    const geolocation = prepareGeolocation();
+    const geolocation = await prepareGeolocation();
     await this.requestPermission(geolocation);
     const connectionType = await fetchConnectionType();
     // The viewer may take minutes to answer, and have signed out meanwhile.
@@ -102,8 +102,8 @@ export class LocationTracker {
   }
 }
 
-function prepareGeolocation(): GeolocationService {
-  const { geolocation } = platformServices;
+async function prepareGeolocation(): Promise<GeolocationService> {
+  const geolocation = await platformServices.loadGeolocation?.();
   if (!geolocation) {
     Log.error(TAG, 'GeolocationModule is not available');
     throw new MWError(MWErrorType.GeolocationSubscriptionError);

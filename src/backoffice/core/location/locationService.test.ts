@@ -31,7 +31,8 @@ beforeEach(() => void vi.useFakeTimers({ now: 0 }));
 afterEach(() => void vi.useRealTimers());
 
 async function setUp(settings: Partial<MW['configuration']> = {}, type = NetworkType.Cellular) {
-  const platform = bindFakePlatform({ geolocation: new FakeGeolocation() });
+  const geolocation = new FakeGeolocation();
+  const platform = bindFakePlatform({ loadGeolocation: async () => geolocation });
   platform.network.setState({ type });
   platform.http.on(ENDPOINT, country('IL'));
   const notifier = new NetworkConnectionEventNotifier({ networkStateRefreshDelayInMS: 0 });
@@ -50,7 +51,7 @@ async function setUp(settings: Partial<MW['configuration']> = {}, type = Network
     platform.network.setState({ type: next });
     await vi.advanceTimersByTimeAsync(0);
   };
-  return { ...platform, notifier, bo, service, start, announced, moveTo };
+  return { ...platform, geolocation, notifier, bo, service, start, announced, moveTo };
 }
 
 it.each<[string, [ScriptedAnswer, ...ScriptedAnswer[]], string | null, number]>([
