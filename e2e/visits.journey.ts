@@ -4,7 +4,7 @@ import { expect, test } from './journey';
 test.use({ collectsReports: true });
 
 test('the operator hears of a visit and what the viewer thinks, and the tags of the page where one went', {
-  tag: '@phone',
+  tag: '@only-phone',
 }, async ({ viewer, page, operator }) => {
   const { control } = operator;
   operator.deployOverride.UI = { PagoraCustomerFeedbackSlug: 'feedback-reasons' };
@@ -15,6 +15,7 @@ test('the operator hears of a visit and what the viewer thinks, and the tags of 
   });
   await viewer.arriveAtHome(DEMO_ACCOUNTS.demo);
   await viewer.chooseInMenu('settings');
+  await viewer.press(page.getByTestId('list_item_my_account'));
   await viewer.press(page.getByTestId('list_item_feedback'));
   await viewer.press(page.getByText('Choose', { exact: true }));
   await viewer.press(page.getByText('I have an idea'));

@@ -45,7 +45,8 @@ export class ReportersBuilder implements RootReporterBuilder {
   }
 }
 
-function isReportingWanted(): boolean {
+/** Without it nothing leaves the device, and no feedback either. */
+export function isReportingWanted(): boolean {
   const { reportingEnabled, visitReportingEnabled } = mw.configuration;
   return reportingEnabled || visitReportingEnabled;
 }

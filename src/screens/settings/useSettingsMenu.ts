@@ -5,6 +5,7 @@ import { mw } from '../../core/mw';
 import { t } from '../../i18n/i18n';
 import { PCPolicy } from '../../model/parental/PCPolicy';
 import { PCType } from '../../model/parental/ratings';
+import { isReportingWanted } from '../../reporting/ReportersBuilder';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
@@ -29,7 +30,8 @@ export function useSettingsMenu(listsAccount = true): SettingsMenu {
     profile,
     hasParentalControl: type !== PCType.RatingsBased || supportedRatingConfigurations.length > 0,
     consents,
-    hasFeedback: feedback?.type === FeedbackType.Message,
+    hasFeedback:
+      feedback?.type === FeedbackType.Message || (feedback?.type === FeedbackType.Reasons && isReportingWanted()),
     hasStoredCards: mw.payment.paymentMethodsManagementSupported,
   });
 }
