@@ -1,5 +1,6 @@
 import { mw } from '../core/mw';
 import type { AbstractReporter } from './AbstractReporter';
+import { AdSessionReporter } from './AdSessionReporter';
 import { ApplicationReporter } from './ApplicationReporter';
 import { FeedbackReporter } from './FeedbackReporter';
 import { AnalyticsClient } from './packages/AnalyticsClient';
@@ -22,6 +23,7 @@ const REPORTERS: readonly Row[] = [
     create: () => new ViewershipReporter(),
   },
   { isWanted: () => true, create: (client) => new FeedbackReporter(client) },
+  { isWanted: () => true, create: () => new AdSessionReporter() },
   { isWanted: () => mw.configuration.visitReportingEnabled, create: () => new ApplicationReporter() },
 ];
 

@@ -9,15 +9,17 @@ export class Ad {
   readonly duration: number;
   readonly skipOffset: number;
   readonly trackingEvents: readonly TrackingEvent[];
+  readonly errorUrl?: string;
 
   constructor(
     /** Its start, as a stream position. */
     readonly timeOffset: number,
-    { id, sequence = '', creatives: [first], impressionURLTemplates: [impression] }: VastAd,
+    { id, sequence = '', creatives: [first], impressionURLTemplates: [impression], errorUrl }: VastAd,
   ) {
     const linear = first?.type === VastCreativeType.Linear ? first : undefined;
     this.id = id;
     this.sequence = sequence;
+    this.errorUrl = errorUrl;
     this.duration = linear?.duration ?? 0;
     this.skipOffset = linear?.skipDelay ?? 0;
     const events = Array.from(linear?.trackingEvents ?? [], ([type, [url = '']]) => new TrackingEvent(type, url));
@@ -34,7 +36,7 @@ export class Ad {
     return this.trackingEvents.find((event) => event.type === type);
   }
 
-  /** For another pass through the advertisement. The counts stay. */
+  /** For another pass through the advertisement. */
   resetEventsState(): void {
     for (const event of this.trackingEvents) event.reported = false;
   }

@@ -34,7 +34,7 @@ function adBreakOf(adBreak: Fields): VMAPAdBreak {
 }
 
 function adOf(ad: Fields): VastAd {
-  const { Creatives, Impression } = fieldsOf(ad.InLine);
+  const { Creatives, Error: errorAddresses, Impression } = fieldsOf(ad.InLine);
   return {
     id: textOf(ad.id),
     sequence: textOf(ad.sequence),
@@ -44,6 +44,7 @@ function adOf(ad: Fields): VastAd {
     impressionURLTemplates: makeArray(Impression)
       .map((impression) => ({ url: contentOf(impression) }))
       .filter(({ url }) => url),
+    errorUrl: contentOf(makeArray(errorAddresses)[0]) || undefined,
   };
 }
 

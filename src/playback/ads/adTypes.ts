@@ -49,6 +49,8 @@ export interface VastAd {
   readonly sequence?: string;
   readonly creatives: readonly VastCreative[];
   readonly impressionURLTemplates: readonly { readonly url: string }[];
+  /** To call when it fails, with the code in place of "[ERRORCODE]". */
+  readonly errorUrl?: string;
 }
 
 export interface VMAPAdBreak {
