@@ -1,16 +1,20 @@
 import type { BOEvents } from '../../backoffice/core/backOfficeEvents';
 import { BOEvent } from '../../backoffice/core/backOfficeEvents';
 import { findDeviceId } from '../../backoffice/core/deviceIdentifiers';
+import { HttpStatus } from '../../backoffice/core/http/httpVocabulary';
 import { withBody } from '../../backoffice/core/http/JsonRequest';
 import { JsonRequester } from '../../backoffice/core/http/JsonRequester';
 import type { AnalyticsPackage } from '../../backoffice/transport/protocol/reports';
 import { ANALYTICS_PROTOCOL_VERSION } from '../../backoffice/transport/protocol/reports';
 import { EventEmitter } from '../../core/EventEmitter';
-import type { MWError } from '../../core/errors';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { fieldsOf, textOf } from '../../core/lenient';
 import { mw } from '../../core/mw';
 import { getRandomString } from '../../core/random';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { appVersion } from '../../platform/environment';
+import type { HttpResponse } from '../../platform/http';
 
 const PACKAGE_ID_LENGTH = 12;
 
@@ -29,11 +33,14 @@ export class AnalyticsClient extends EventEmitter<{ unauthorized: [error: MWErro
       : new JsonRequester({ url: reportingURL, adapter: this.createSession() });
   }
 
-  /** One attempt, beside those that a refused token needs. Whoever sends knows better what to send next time. */
+  /**
+   * One attempt, beside those that a refused token needs. Whoever sends knows better what to send next time, and that
+   * `HttpBadRequest` will not change.
+   */
   async send(content: PackageContent, timeout?: number): Promise<void> {
     const { appEvents, viewershipEvent, feedback } = content;
     if (!appEvents && !viewershipEvent && !feedback) return;
-    const request = { method: 'POST', timeout, doNotRepeat: true, secret: true } as const;
+    const request = { method: 'POST', timeout, doNotRepeat: true, secret: true, onInvalidResponse } as const;
     await this.requester.sendRequest(withBody(request, { packageHeader: createHeader(), ...content }));
   }
 
@@ -44,6 +51,11 @@ export class AnalyticsClient extends EventEmitter<{ unauthorized: [error: MWErro
     session.on(BOEvent.BOUserActionRequired, ({ reject }) => reject());
     return session;
   }
+}
+
+function onInvalidResponse({ status }: HttpResponse, json: unknown): void {
+  if (status !== HttpStatus.BadRequest) return;
+  throw new MWError(MWErrorType.HttpBadRequest, textOf(fieldsOf(json).message));
 }
 
 function createHeader(): AnalyticsPackage['packageHeader'] {

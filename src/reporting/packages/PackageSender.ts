@@ -1,4 +1,6 @@
 import { ReporterEvent } from '../../backoffice/core/RootReporter';
+import { isErrorOfType } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
@@ -13,6 +15,11 @@ const LAST_TIMEOUT_MS = 500;
 
 /** Stays out of the packages that are made meanwhile, also by the sender of the next session. */
 const onTheWay = new Set<string>();
+
+interface Entry {
+  readonly source: StoringReporter;
+  readonly event: StoredEvent;
+}
 
 /**
  * Sends what its reporters have stored: at the sign-in, then periodically, at once when too much waits, and a last time
@@ -76,25 +83,44 @@ export class PackageSender extends StandaloneReportersManager {
 
   /** Answers whether all went well. */
   private async send(timeout?: number): Promise<boolean> {
-    const taken: StoredEvent[] = [];
+    const taken: Entry[] = [];
     try {
-      const lists = await Promise.all(this.sources.map((source) => source.fetchEvents()));
-      const content: PackageContent = {};
-      const sent = this.sources.map((source, index) => {
-        const events = (lists[index] ?? []).filter(({ eventId }) => !onTheWay.has(eventId));
-        if (events.length > 0) Object.assign(content, source.pack(events));
-        taken.push(...events);
-        return { source, events };
-      });
-      for (const { eventId } of taken) onTheWay.add(eventId);
-      await this.client.send(content, timeout);
-      await Promise.all(sent.map(({ source, events }) => source.forget(events)));
+      const lists = await Promise.all(
+        this.sources.map(async (source) => (await source.fetchEvents()).map((event) => ({ source, event }))),
+      );
+      taken.push(...lists.flat().filter(({ event }) => !onTheWay.has(event.eventId)));
+      for (const { event } of taken) onTheWay.add(event.eventId);
+      await this.deliver(taken, timeout);
       return true;
     } catch (error) {
       Log.warn(this.reporterId, 'The events are sent later', error);
       return false;
     } finally {
-      for (const { eventId } of taken) onTheWay.delete(eventId);
+      for (const { event } of taken) onTheWay.delete(event.eventId);
     }
+  }
+
+  /** An event that the collector refuses would hold back all others for ever: it is searched for, and dropped. */
+  private async deliver(entries: readonly Entry[], timeout?: number): Promise<void> {
+    const lists = this.sources
+      .map((source) => ({
+        source,
+        events: entries.filter((entry) => entry.source === source).map(({ event }) => event),
+      }))
+      .filter(({ events }) => events.length > 0);
+    const content: PackageContent = Object.assign({}, ...lists.map(({ source, events }) => source.pack(events)));
+    try {
+      await this.client.send(content, timeout);
+    } catch (error) {
+      const isLastTry = timeout !== undefined;
+      if (isLastTry || !isErrorOfType(error, MWErrorType.HttpBadRequest)) throw error;
+      if (entries.length > 1) {
+        const middle = Math.ceil(entries.length / 2);
+        await this.deliver(entries.slice(0, middle));
+        return this.deliver(entries.slice(middle));
+      }
+      Log.error(this.reporterId, 'An event is dropped, since the collector refuses it', error);
+    }
+    await Promise.all(lists.map(({ source, events }) => source.forget(events)));
   }
 }

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { DelegatedPromise } from '../../core/cancellation';
 import { createDelegatedPromise } from '../../core/cancellation';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { MINUTE_MS } from '../../core/time';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
@@ -23,6 +25,7 @@ const LIMIT = 3;
 
 let sent: (readonly string[])[];
 let answers: DelegatedPromise<void>[];
+let client: AnalyticsClient;
 let notebook: Notebook;
 let sender: PackageSender;
 
@@ -32,7 +35,7 @@ beforeEach(async () => {
   const limits = { reportingPeriod: 10, reportingEventsLimit: LIMIT, reportingRetryNumber: 1, reportingRetryPeriod: 1 };
   const configuration = { reportingURL: 'http://reports.test', ...limits };
   bindFakeMiddleware({ configuration });
-  const client = new AnalyticsClient(false);
+  client = new AnalyticsClient(false);
   sent = [];
   answers = [];
   vi.spyOn(client, 'send').mockImplementation(({ appEvents = [] }) => {
@@ -84,6 +87,18 @@ it('sends again what has failed, soon at first and then with the others, but not
   expect(sent).toHaveLength(2);
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
   expect(sent).toHaveLength(3);
+});
+
+it('drops the event that the collector refuses, and sends the others without it', async () => {
+  for (const name of ['first', 'bad', 'last']) await notebook.note(name);
+  vi.spyOn(client, 'send').mockImplementation(async ({ appEvents = [] }) => {
+    const names = appEvents.map(({ eventId }) => eventId);
+    if (names.includes('bad')) throw new MWError(MWErrorType.HttpBadRequest);
+    sent.push(names);
+  });
+  await sender.handleLoginEvent();
+  expect(sent.flat()).toEqual(['first', 'last']);
+  expect(await notebook.fetchEvents()).toEqual([]);
 });
 
 it('sends at once when too much waits', async () => {
