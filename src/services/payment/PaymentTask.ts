@@ -16,6 +16,8 @@ export interface PaymentTask {
   readonly allowed?: AdyenPaymentMethodFilter;
   /** What the viewer enters is kept for the next time, without being asked. */
   readonly isStored?: boolean;
+  /** Given where access ends in fewer days than a bank slip takes. */
+  readonly slipDays?: number;
   /** Answers the session that an embedded checkout is drawn for. */
   open?(): Promise<string>;
   /** Asked once for each press, with what the viewer has entered. Answers how the form goes on. */

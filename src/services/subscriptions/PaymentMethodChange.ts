@@ -17,7 +17,7 @@ import type { PaymentTask } from '../payment/PaymentTask';
 import { createAdyenTask } from './adyenTask';
 import type { ChangePaymentMethodStatus } from './changePaymentMethod';
 import { changeSubscriptionPaymentMethod, finalizeSubscriptionPaymentMethodChange } from './changePaymentMethod';
-import { isChangeToNonRecurringPaymentMethodRisky } from './permissions';
+import { findDaysOfLateSlip, isChangeToNonRecurringPaymentMethodRisky } from './permissions';
 
 export type PaymentMethodChangeStep =
   | 'loading'
@@ -109,7 +109,7 @@ export class PaymentMethodChange {
 
   private createTask(): PaymentTask {
     const { order } = this.held;
-    return createAdyenTask({
+    const task = createAdyenTask({
       amount: { amount: order.price, currency: order.currency ?? '' },
       returnRoute: AppRoutes.SettingsSubscriptions,
       getOrder: async () => order,
@@ -118,6 +118,7 @@ export class PaymentMethodChange {
       onSuccess: (status) => this.end(status),
       onFailure: (error) => void (isRefusal(error) || this.fail(error)),
     });
+    return { ...task, slipDays: findDaysOfLateSlip(this.held) };
   }
 
   private async use(customerPaymentMethod: CustomerPaymentMethod): Promise<ChangePaymentMethodStatus> {

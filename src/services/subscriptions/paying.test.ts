@@ -84,6 +84,15 @@ it('asks whoever pays by hand whether to pay the next bill with the new means', 
   expect(paymentInfo?.customerPaymentMethodType).toBe(PaymentMethodType.Card);
 });
 
+it.each([
+  ['endsTomorrow', 3],
+  ['active', undefined],
+] as const)('says in the situation "%s" how long a bank slip takes: %s', async (situation, slipDays) => {
+  const { change } = await changing('adyen', situation);
+  await change.open();
+  expect(change.getState().task).toMatchObject({ slipDays });
+});
+
 it('pays for an order that was given up before the provider knew of it', async () => {
   const { findHeld } = await subscribed('adyen', 'none');
   const offer = { offeredPrice: 17.99, currency: 'EUR' };

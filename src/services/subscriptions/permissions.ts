@@ -172,6 +172,11 @@ export function isChangeToNonRecurringPaymentMethodRisky({ statusEndTime }: User
   return leftMs < minDaysToSafeChangeToNonRecurringPaymentMethod * DAY_MS;
 }
 
+/** How long a bank slip takes, where access may end before that. */
+export function findDaysOfLateSlip(held: UserSubscriptionObject): number | undefined {
+  return isChangeToNonRecurringPaymentMethodRisky(held) ? minDaysToSafeChangeToNonRecurringPaymentMethod : undefined;
+}
+
 export function shouldCreatePaymentMethodPlaceholder({ trial }: UserSubscriptionObject): boolean {
   return !trial;
 }

@@ -58,6 +58,10 @@ export const subscriptionTile = {
 
 export const subscriptionPurchase = {
   cancelOrder: 'Cancel order',
+  adyen: {
+    loseAccessWarning:
+      'Your subscription ends in less than {{days}} days. A bank slip takes days to arrive, so you may lose access meanwhile.',
+  },
   popup: {
     title: 'Choose a plan',
     purchase: 'Pay {{price}}',

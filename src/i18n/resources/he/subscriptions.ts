@@ -60,6 +60,10 @@ export const subscriptionTile: Translated<typeof english.subscriptionTile> = {
 
 export const subscriptionPurchase: Translated<typeof english.subscriptionPurchase> = {
   cancelOrder: 'ביטול ההזמנה',
+  adyen: {
+    loseAccessWarning:
+      'המינוי יסתיים בעוד פחות מ־{{days}} ימים. תשלום בשובר בנקאי נקלט רק אחרי כמה ימים, ועד אז ייתכן שלא תהיה גישה לצפייה.',
+  },
   popup: {
     title: 'בחירת מסלול',
     purchase: 'תשלום {{price}}',

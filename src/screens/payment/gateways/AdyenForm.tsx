@@ -20,11 +20,13 @@ import { isDesktopBrowser, isMobile } from '../../../platform/flags';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FaultText } from '../../../ui/frame/form/fields/FaultText';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Spinner } from '../../../ui/kit/Spinner';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { adyenHebrew } from './adyenHebrew';
 import type { PaymentFormProps } from './PaymentForm';
 import { PaymentFormState } from './PaymentForm';
@@ -98,6 +100,7 @@ const styles = createStyles({
     justifyContent: 'center',
     marginBottom: dimensions.margins.large - dimensions.margins.small,
   },
+  warning: { textAlign: 'center', marginBottom: dimensions.margins.medium },
   method: { marginHorizontal: dimensions.margins.small, marginBottom: dimensions.margins.small },
 });
 
@@ -221,6 +224,11 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
             />
           ))}
         </FocusParent>
+      )}
+      {task.slipDays && method === SLIP && (
+        <ZorvanText textType={TextType.DialogMessage} style={styles.warning}>
+          {t('subscription.purchase.adyen.loseAccessWarning', { days: task.slipDays })}
+        </ZorvanText>
       )}
       {method ? (
         <ProviderFields

@@ -1,9 +1,15 @@
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
+import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
-import { isChangePlanOnRestoreSupported, isRestoreAllowed } from '../../../services/subscriptions/permissions';
+import {
+  findDaysOfLateSlip,
+  isChangePlanOnRestoreSupported,
+  isRestoreAllowed,
+} from '../../../services/subscriptions/permissions';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import {
   findChangeOfMeans,
@@ -28,9 +34,7 @@ const findRestoration: FindAction = (t, { subscription, held: { userSubscription
     const hasTried = await askInDialog<boolean>(
       (answer) => (
         <ActionDialog
-          message={t('subscription.restore.pinPopupMessageWithoutChangePlan', {
-            current: userSubscription.product.name,
-          })}
+          message={describeRestoration(t, userSubscription)}
           positiveLabel={t('subscription.tile.restore')}
           run={async () => {
             bill = await resumeSubscription(userSubscription);
@@ -47,6 +51,13 @@ const findRestoration: FindAction = (t, { subscription, held: { userSubscription
   };
   return { key: 'restore', text: t('subscription.tile.restore'), isMain: userSubscription.isActive(), run };
 };
+
+function describeRestoration(t: Translate, held: UserSubscriptionObject): string {
+  const message = t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: held.product.name });
+  const isPaidBySlip = held.paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
+  const days = isPaidBySlip ? findDaysOfLateSlip(held) : undefined;
+  return days ? `${message}\n\n${t('subscription.purchase.adyen.loseAccessWarning', { days })}` : message;
+}
 
 // All of them in the order of the buttons: an open payment, its means, a code, a payment to finish or to try again, the
 // plan.
