@@ -6,6 +6,7 @@ import type { SSOAdapter } from '../backoffice/core/sso/SSOAdapter';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import type { Runs } from '../platform/runs';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { ApplicationReporter } from './ApplicationReporter';
 
@@ -20,6 +21,7 @@ async function signIn(id: string, isAnonymous = false) {
     language: { uiLanguage: 'en' },
   });
   const reporter = new ApplicationReporter();
+  await reporter.initialize();
   await reporter.handleLoginEvent();
   return reporter;
 }
@@ -43,4 +45,18 @@ it('tells of a failed sign-in without saying whose, since another viewer may hav
   const [, failure] = await reporter.fetchEvents();
   expect(failure).toMatchObject({ appEventType: '003', profileId: '', data: { errorCode: MWErrorType.HttpTimeout } });
   expect(JSON.stringify(failure)).not.toContain('eva');
+});
+
+it('leaves to another page what happened there, until that page is gone', async () => {
+  const living = new Set(['here', 'there']);
+  const pages = ['there', 'here'];
+  const loadRuns = async () => ({ id: pages.shift(), fetchLiving: async () => living }) as Partial<Runs> as Runs;
+  bindFakePlatform({ loadRuns });
+  const there = await signIn('ida');
+  const here = await signIn('uri');
+  const readNames = async (page: ApplicationReporter) => (await page.fetchEvents()).map(({ data }) => data?.clientId);
+  expect([await readNames(there), await readNames(here)]).toEqual([['ida'], ['uri']]);
+
+  living.delete('there');
+  expect(await readNames(here)).toEqual(['ida', 'uri']);
 });

@@ -9,10 +9,17 @@ import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { deviceInfo } from '../platform/deviceInfo';
 import { appVersion } from '../platform/environment';
+import { platformServices } from '../platform/platformServices';
+import type { Runs } from '../platform/runs';
 import type { PackageContent } from './packages/AnalyticsClient';
 import { createEventFacts } from './packages/eventFacts';
 import { StoredEvents } from './packages/StoredEvents';
 import { StoringReporter } from './packages/StoringReporter';
+
+interface StoredApplicationEvent extends ApplicationPayloadEvent {
+  /** The run that recorded it. */
+  readonly runId: string;
+}
 
 type EventDescription = [type: ApplicationEventType, facts?: ApplicationPayloadEvent['data'], profileId?: string];
 
@@ -20,19 +27,31 @@ type EventDescription = [type: ApplicationEventType, facts?: ApplicationPayloadE
 let lastCustomerId = '';
 
 /** Records visits, and what viewers meet in them beside what they watch. */
-export class ApplicationReporter extends StoringReporter<ApplicationPayloadEvent> {
-  protected readonly events = new StoredEvents<ApplicationPayloadEvent>('ApplicationReporter-applicationEvents');
+export class ApplicationReporter extends StoringReporter<StoredApplicationEvent> {
+  protected readonly events = new StoredEvents<StoredApplicationEvent>('ApplicationReporter-applicationEvents');
+  private runs?: Runs;
 
   constructor() {
     super('ApplicationReporter');
   }
 
-  fetchEvents(): Promise<readonly ApplicationPayloadEvent[]> {
-    return this.events.fetchAll();
+  override async initialize(): Promise<void> {
+    this.runs = await platformServices.loadRuns?.();
   }
 
-  pack(appEvents: readonly ApplicationPayloadEvent[]): PackageContent {
-    return { appEvents };
+  /** Its own, and those that ended runs have left. Other pages send theirs, or they would go out twice. */
+  async fetchEvents(): Promise<readonly StoredApplicationEvent[]> {
+    const { runId } = this;
+    const living = (await this.runs?.fetchLiving()) ?? new Set([runId]);
+    const isLeft = (event: StoredApplicationEvent) => !living.has(event.runId);
+    if ((await this.events.fetchAll()).some(isLeft)) {
+      await this.events.change((all) => all.map((event) => (isLeft(event) ? { ...event, runId } : event)));
+    }
+    return (await this.events.fetchAll()).filter((event) => event.runId === runId);
+  }
+
+  pack(events: readonly StoredApplicationEvent[]): PackageContent {
+    return { appEvents: events.map(({ runId: _runId, ...event }) => event) };
   }
 
   override async handleLoginEvent(): Promise<void> {
@@ -53,11 +72,15 @@ export class ApplicationReporter extends StoringReporter<ApplicationPayloadEvent
     if (event) this.record(...event).catch((error) => Log.error(this.reporterId, 'An event is lost', error));
   }
 
+  private get runId(): string {
+    return this.runs?.id ?? '';
+  }
+
   /** Leaves out what is not known. */
   private record(...[appEventType, facts = {}, profileId]: EventDescription): Promise<void> {
     const data = Object.fromEntries(Object.entries(facts).filter(([, value]) => value !== undefined && value !== ''));
     const event = createEventFacts();
-    return this.store({ ...event, profileId: profileId ?? event.profileId, appEventType, data });
+    return this.store({ ...event, profileId: profileId ?? event.profileId, appEventType, data, runId: this.runId });
   }
 }
 
