@@ -99,6 +99,7 @@ describe('a film', () => {
     expect(await count()).toBe(before + 1);
 
     const orderId = await payWith(ACCEPTED);
+    expect(await count()).toBe(before + 1);
     await control.cause({ kind: 'drop', service: 'shop', endpoint: 'startPaymentProcess', times: 1 });
     await control.cause({ kind: 'status', status: 500, service: 'catalogue-search', endpoint: 'getAssetById' });
     const purchase = await mw.catalog.purchase(Stripe, { orderId, media: film });

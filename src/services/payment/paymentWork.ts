@@ -1,11 +1,14 @@
 import type { OrderRequest, PurchaseOperations } from '../../backoffice/core/adapter/PurchaseOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { AppRoutes } from '../../core/AppRoutes';
 import { CancelResponse } from '../../core/cancellation';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { serverNowMs } from '../../core/serverClock';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
@@ -34,12 +37,16 @@ import { getPlatformFeatures } from '../../platform/platformFeatures';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { createPaymentReturnUrl } from './checkoutReturn';
 import { leaveForPage } from './leaveForPage';
+import type { LostOrder } from './lostOrder';
 
 const TAG = 'Payment';
 const CHOICE_KEY = AsyncStorageKey.PaymentMethodId;
 
 const READ_ORDER_EVERY_MS = 10 * SECOND_MS;
 const LONGEST_WAIT_FOR_ORDER_MS = 5 * MINUTE_MS;
+
+/** Of each viewer who has signed in. */
+const lostOrders = new WeakMap<object, LostOrder>();
 
 type Operation<Name extends keyof PurchaseOperations> = PurchaseOperations[Name];
 
@@ -73,7 +80,26 @@ export async function createOrder({
   if (!paymentMethod || !paymentsEnabled) throw improper('Payment method is not configured');
   const id = paymentMethodId ?? paymentMethod.id;
   if (!mw.payment.isPaymentMethodSupported(id)) throw improper(`Payment method ${id} is not supported`);
-  return boProxy.bo.createOrder({ ...order, paymentMethodId: id });
+  return placeOrder({ ...order, paymentMethodId: id });
+}
+
+/** An order whose answer was lost is looked for before the next one: two would both wait to be paid. */
+async function placeOrder(request: OrderRequest): Promise<OrderObject> {
+  const { payment } = mw;
+  const lost = lostOrders.get(payment);
+  if (lost) {
+    const { takeUpLostOrder } = await loadCode(import('./lostOrder'));
+    const order = await takeUpLostOrder(lost, request);
+    lostOrders.delete(payment);
+    if (order) return order;
+  }
+  const askedMs = serverNowMs();
+  try {
+    return await boProxy.bo.createOrder(request);
+  } catch (error) {
+    if (isServiceAway(error)) lostOrders.set(payment, { request, askedMs });
+    throw error;
+  }
 }
 
 export const getOrder: Operation<'getOrderById'> = async (id) => boProxy.bo.getOrderById(id);
