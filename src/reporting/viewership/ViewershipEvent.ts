@@ -153,12 +153,16 @@ export class ViewershipEvent {
   }
 }
 
-/** What a page has written down as it was closed. */
-export interface LastWord {
+/** Where and when somebody has stopped watching. */
+export interface ViewingEnd {
+  readonly eventId: string;
+  readonly index: number;
   readonly nowMs: number;
-  /** Of what was being watched, with its place. */
-  readonly eventId?: string;
-  readonly index?: number;
+}
+
+/** What a page has written down as it was closed. */
+export interface LastWord extends Partial<ViewingEnd> {
+  readonly nowMs: number;
   /** Those that nobody may send again. */
   readonly sentIds: readonly string[];
 }

@@ -130,6 +130,19 @@ it('closes what an ended page has left, as a stop or as a crash, and leaves alon
   expect(reports.map(({ sessionRunLog }) => sessionRunLog.at(-1)?.stopReason)).toEqual(['001', '003']);
 });
 
+it('takes a film that was left just before its page was closed for a stop, at the second of the stop', async () => {
+  const { tell } = await watchFilm('leaving');
+  vi.spyOn(asyncStorage, 'takeTurn').mockReturnValueOnce(new Promise(() => {}));
+  tell(PlayerEvent.Stopped, { contentPosition: 5 });
+  await pass(1);
+  closings.get('leaving')?.();
+  living.delete('leaving');
+
+  const { reporter } = await openPage('next');
+  await reporter.handleLoginEvent();
+  expect(await reporter.fetchEvents()).toMatchObject([{ eventType: '001', stopIndex: 5000, duration: 5000 }]);
+});
+
 it('sends nothing again that had arrived when the page was closed', async () => {
   const { reporter, tell } = await watchFilm('sending');
   tell(PlayerEvent.Stopped, { contentPosition: 5 });

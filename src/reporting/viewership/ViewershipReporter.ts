@@ -22,7 +22,7 @@ import type { PackageContent } from '../packages/AnalyticsClient';
 import type { StoredEvent } from '../packages/StoredEvents';
 import { StoredEvents } from '../packages/StoredEvents';
 import { StoringReporter } from '../packages/StoringReporter';
-import type { LastWord, StoredViewing } from './ViewershipEvent';
+import type { LastWord, StoredViewing, ViewingEnd } from './ViewershipEvent';
 import { closeStored, findAssetType, toPayload, ViewershipEvent, ViewershipEventStatus } from './ViewershipEvent';
 import { findErrorCode } from './viewershipErrors';
 
@@ -42,6 +42,8 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
   private lastStoredMs = 0;
   /** They have arrived, and are still on the device. */
   private readonly sentIds = new Set<string>();
+  /** How the last viewing has ended, while the device doesn't have it yet. */
+  private unwrittenEnd?: ViewingEnd;
   private lastWrite: Promise<void> = Promise.resolve();
 
   constructor() {
@@ -249,7 +251,12 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     this.viewing = undefined;
     const { index = viewing.log.index, nowMs = Date.now() } = at;
     const closed = viewing.close(eventType, index, nowMs, errorCode);
-    void this.write(() => this.store(closed));
+    const end = { eventId: viewing.eventId, index, nowMs };
+    this.unwrittenEnd = end;
+    void this.write(async () => {
+      await this.store(closed);
+      if (this.unwrittenEnd === end) this.unwrittenEnd = undefined;
+    });
   }
 
   private save(viewing: ViewershipEvent): void {
@@ -268,9 +275,10 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
 
   private writeLastWord(): string | undefined {
     const { viewing, sentIds } = this;
-    if (!viewing && sentIds.size === 0) return undefined;
-    const open = viewing && { eventId: viewing.eventId, index: viewing.log.index };
-    const lastWord: LastWord = { ...open, nowMs: Date.now(), sentIds: [...sentIds] };
+    const nowMs = Date.now();
+    const end = viewing ? { eventId: viewing.eventId, index: viewing.log.index, nowMs } : this.unwrittenEnd;
+    if (!end && sentIds.size === 0) return undefined;
+    const lastWord: LastWord = { nowMs, ...end, sentIds: [...sentIds] };
     return JSON.stringify(lastWord);
   }
 }
