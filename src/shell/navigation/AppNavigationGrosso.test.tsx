@@ -12,6 +12,7 @@ import { act, screen } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
+import { ScreenPlaceholder } from '../../ui/frame/ScreenPlaceholder';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { registerScreens } from '../../ui/frame/screenTable';
 import { focusManager } from '../../ui/kit/focus/FocusManager';
@@ -102,7 +103,11 @@ beforeEach(async () => {
     configuration: { timeFormat: 'HH:mm', isLauncher: true, profilesEnabled: true },
   });
   const names = ['home', 'vod', AppRoutes.VodCategory, 'epg', 'orders', 'settings', 'credentials', 'zapper'];
-  registerScreens(Object.fromEntries(names.map((name) => [name, createScreen(name)])));
+  const ScreenOnItsWay = zorvanLazy(() => new Promise<never>(() => {}), <ScreenPlaceholder />);
+  registerScreens({
+    ...Object.fromEntries(names.map((name) => [name, createScreen(name)])),
+    [AppRoutes.MediaDetail]: ScreenOnItsWay,
+  });
   renderWithModals(
     <>
       <ExitConfirmation isAsked={false} />
@@ -179,6 +184,13 @@ test('an item for adults opens when an adult has given the PIN', async () => {
   };
   expect(await pressAndAnswer(false)).toBe('button_night');
   expect(await pressAndAnswer(true)).toBe('orders_first');
+});
+
+test('a second press, while the screen that the first one opened is on its way, does not fall on the bar', async () => {
+  act(() => screen.getByTestId('vod_second').focus());
+  act(() => navigationRef.dispatch(StackActions.push(AppRoutes.MediaDetail)));
+  expect(await press()).toBe('');
+  expect(await press(Direction.Up)).toBe('button_films');
 });
 
 test('a hidden bar is out of reach', async () => {
