@@ -16,7 +16,8 @@ test('a series that is recorded from the guide is so on its page too, and ends o
   const option = (name: string) => options.getByRole('button', { name, exact: true });
   /** From above one comes to either of the two. */
   const pressLeftOf = async (left: Locator, right: Locator) => {
-    while (!(await viewer.focused.and(left.or(right)).isVisible())) await viewer.moveFocus('ArrowDown');
+    // Below them is nothing, and the options above are told apart only by their labels.
+    while (!(await viewer.focused.and(left.or(right)).isVisible())) await page.keyboard.press('ArrowDown');
     if (await viewer.focused.and(right).isVisible()) await viewer.moveFocus('ArrowLeft');
     await viewer.press(left);
   };

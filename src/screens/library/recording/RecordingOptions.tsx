@@ -66,7 +66,7 @@ export function RecordingOptions({ subject, choice, onChange }: RecordingOptions
 
   return (
     // After the buttons that say what to record, and before those that cancel.
-    <FocusParent debugName="RecordingOptions" focusPriority={2} style={useStyles(stylesUpdater).options}>
+    <FocusParent debugName="RecordingOptions" focusPriority={2} movesByLine style={useStyles(stylesUpdater).options}>
       {guardTimes.start.length > 0 && (
         <Steps
           label={t('recordings.recordingConfigPopup.guardTimeStart.prefix')}

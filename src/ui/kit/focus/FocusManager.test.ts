@@ -84,6 +84,22 @@ test('an arrow is not drawn aside by what overlaps its line a little, and finds 
   expect(await focusAfter(Down)).toBe('thin');
 });
 
+test('Up and Down pass no line of a form by, though its controls stand at the side', async () => {
+  const { layer, group, leaf, focusAfter } = createScene();
+  const dialog = layer();
+  leaf('choice', dialog, [0, 0]);
+  const form = group(dialog, { movesByLine: true });
+  leaf('less', form, [300, 100]);
+  leaf('more', form, [500, 100]);
+  leaf('switch', form, [500, 200]);
+  leaf('delete', dialog, [0, 300]);
+  leaf('cancel', dialog, [500, 400]);
+  expect(await focusAfter(Down)).toBe('less');
+  expect(await focusAfter(Right, Down)).toBe('switch');
+  expect(await focusAfter(Down)).toBe('delete');
+  expect(await focusAfter(Up, Up, Up)).toBe('choice');
+});
+
 test('a layer is entered by priority, and a remembering parent where it was left', async () => {
   const { layer, group, leaf, focusAfter } = createScene();
   const screen = layer();

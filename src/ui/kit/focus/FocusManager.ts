@@ -298,10 +298,15 @@ function findNearest(from: FocusLeafNode, direction: Direction, leaves: readonly
   const others = leaves.filter((leaf) => leaf !== from);
   const origin = others.length > 0 ? (from.getProps().measureExit?.(direction) ?? measure(from)) : undefined;
   if (!origin) return undefined;
+  const isVertical = direction === Direction.Up || direction === Direction.Down;
   return findLeast(others, (leaf) => {
     const rect = measure(leaf);
-    return rect && distanceTowards(direction, origin, rect);
+    return rect && distanceTowards(direction, origin, rect, isVertical && (movesByLine(from) || movesByLine(leaf)));
   });
+}
+
+function movesByLine(leaf: FocusLeafNode): boolean {
+  return ancestorsOf(leaf).some((parent) => parent.getProps().movesByLine);
 }
 
 export const focusManager = new FocusManager(watchLayout, flushSync);

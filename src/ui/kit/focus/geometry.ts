@@ -13,8 +13,8 @@ const OUT_OF_LINE = 1e6;
 /** Of the shorter of two sides. Neighbours that only touch or overlap a little stand beside each other. */
 const LEAST_SHARE_IN_LINE = 0.25;
 
-/** Absent when `to` does not lie in that direction. */
-export function distanceTowards(direction: Direction, from: Rect, to: Rect): number | undefined {
+/** Absent when `to` does not lie in that direction. With `isInLine` it counts as in line wherever it stands. */
+export function distanceTowards(direction: Direction, from: Rect, to: Rect, isInLine = false): number | undefined {
   const origin = turn(from, direction);
   const target = turn(to, direction);
   // By the middle, so that neighbours may overlap a little.
@@ -22,7 +22,7 @@ export function distanceTowards(direction: Direction, from: Rect, to: Rect): num
   const ahead = Math.max(0, target.near - origin.far);
   const shared = Math.min(origin.high, target.high) - Math.max(origin.low, target.low);
   const shorter = Math.min(origin.high - origin.low, target.high - target.low);
-  if (shared < LEAST_SHARE_IN_LINE * shorter) return OUT_OF_LINE + ahead + 2 * Math.max(0, -shared);
+  if (!isInLine && shared < LEAST_SHARE_IN_LINE * shorter) return OUT_OF_LINE + ahead + 2 * Math.max(0, -shared);
   const offCentre = Math.abs(target.low + target.high - origin.low - origin.high) / 2;
   return ahead + offCentre / 100;
 }
