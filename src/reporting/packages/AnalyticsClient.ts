@@ -15,6 +15,7 @@ import { getRandomString } from '../../core/random';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { appVersion } from '../../platform/environment';
 import type { HttpResponse } from '../../platform/http';
+import { reportNowMs } from './eventFacts';
 
 const PACKAGE_ID_LENGTH = 12;
 
@@ -61,7 +62,7 @@ function onInvalidResponse({ status }: HttpResponse, json: unknown): void {
 function createHeader(): AnalyticsPackage['packageHeader'] {
   return {
     packageId: getRandomString(PACKAGE_ID_LENGTH),
-    packageTimestamp: Date.now(),
+    packageTimestamp: reportNowMs(),
     timezone: new Intl.DateTimeFormat().resolvedOptions().timeZone,
     appVersion,
     deviceType: deviceInfo.deviceType,

@@ -19,6 +19,7 @@ import { zorvanAppState } from '../../platform/zorvanAppState';
 import type { MediaUpdate } from '../../playback/playerEvents';
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { PackageContent } from '../packages/AnalyticsClient';
+import { reportNowMs } from '../packages/eventFacts';
 import type { StoredEvent } from '../packages/StoredEvents';
 import { StoredEvents } from '../packages/StoredEvents';
 import { StoringReporter } from '../packages/StoringReporter';
@@ -82,7 +83,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     );
     const takeOver = (viewing: StoredViewing): StoredViewing => {
       const isOpen = viewing.status === ViewershipEventStatus.Open;
-      const closed = isOpen ? closeStored(viewing, lastWords.get(viewing.runId), Date.now()) : viewing;
+      const closed = isOpen ? closeStored(viewing, lastWords.get(viewing.runId), reportNowMs()) : viewing;
       return { ...closed, runId: this.runId };
     };
     const isSent = ({ runId, eventId }: StoredViewing) => lastWords.get(runId)?.sentIds.includes(eventId);
@@ -129,11 +130,11 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     const segmentCount = viewing.log.items.length;
     if (report.name === PlayerEvent.Ready) this.begin(viewing, state);
     if (viewing.startUpTime !== undefined || report.name === PlayerEvent.Buffering) {
-      viewing.log.handle(report, { nowMs: Date.now(), index: viewing.toIndex(contentPosition) });
+      viewing.log.handle(report, { nowMs: reportNowMs(), index: viewing.toIndex(contentPosition) });
     }
     this.react(report, state);
     const intervalMs = mw.configuration.reportingEventsUpdateInterval * SECOND_MS;
-    const isDue = intervalMs > 0 && Date.now() - this.lastStoredMs >= intervalMs;
+    const isDue = intervalMs > 0 && reportNowMs() - this.lastStoredMs >= intervalMs;
     if (this.viewing === viewing && (isDue || viewing.log.items.length > segmentCount)) this.save(viewing);
   }
 
@@ -186,7 +187,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
   private begin(viewing: ViewershipEvent, state: ReportedPlaybackState): void {
     viewing.playbackSessionId = state.playbackSessionId;
     viewing.transactionType = state.transactionType;
-    if (viewing.startUpTime === undefined) viewing.begin(state.contentPosition, Date.now());
+    if (viewing.startUpTime === undefined) viewing.begin(state.contentPosition, reportNowMs());
     this.save(viewing);
   }
 
@@ -200,7 +201,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
       viewing.tellProgramme(event);
       return;
     }
-    const nowMs = Date.now();
+    const nowMs = reportNowMs();
     const endMs = viewing.programme?.end?.getTime();
     const playsOn = !updatedOnPositionChangeRequest && viewing.isLive && endMs !== undefined;
     const index = playsOn ? viewing.toIndex(endMs / SECOND_MS) : viewing.log.index;
@@ -212,7 +213,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
 
   private open(state: ReportedPlaybackState, position?: number, startUpTime?: number): void {
     const { media, contentType, transactionType } = state;
-    const nowMs = Date.now();
+    const nowMs = reportNowMs();
     const isLive = findAssetType(media, contentType) === AssetType.Live;
     this.viewing = new ViewershipEvent({
       media,
@@ -237,7 +238,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     if (!viewing) return;
     const index = viewing.startUpTime === undefined ? viewing.log.index : viewing.toIndex(contentPosition);
     const errorCode = eventType === EventType.ErrorDuringPlayback ? findErrorCode(error) : undefined;
-    this.close(eventType, { index, nowMs: Date.now() }, errorCode);
+    this.close(eventType, { index, nowMs: reportNowMs() }, errorCode);
   }
 
   /** The device has slept, or shown something else: when the viewing has ended is known only from what was stored. */
@@ -249,7 +250,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     const { viewing } = this;
     if (!viewing) return;
     this.viewing = undefined;
-    const { index = viewing.log.index, nowMs = Date.now() } = at;
+    const { index = viewing.log.index, nowMs = reportNowMs() } = at;
     const closed = viewing.close(eventType, index, nowMs, errorCode);
     const end = { eventId: viewing.eventId, index, nowMs };
     this.unwrittenEnd = end;
@@ -260,7 +261,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
   }
 
   private save(viewing: ViewershipEvent): void {
-    this.lastStoredMs = Date.now();
+    this.lastStoredMs = reportNowMs();
     const stored = viewing.toStored(this.lastStoredMs);
     void this.write(() => this.store(stored));
   }
@@ -275,7 +276,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
 
   private writeLastWord(): string | undefined {
     const { viewing, sentIds } = this;
-    const nowMs = Date.now();
+    const nowMs = reportNowMs();
     const end = viewing ? { eventId: viewing.eventId, index: viewing.log.index, nowMs } : this.unwrittenEnd;
     if (!end && sentIds.size === 0) return undefined;
     const lastWord: LastWord = { nowMs, ...end, sentIds: [...sentIds] };
