@@ -135,7 +135,8 @@ export function remoteDefinition(deployment: Deployment): object {
         { label: 'common.timeFormats.12h', value: 'h:mm A' },
       ],
     },
-    PVR: { AvailableGuardTimes: [5, 15, 30] },
+    // The episodes of a series are planned as soon as the series is.
+    PVR: { AvailableGuardTimes: [5, 15, 30], RecordingsRefreshDelayAfterUpdateAction: 1 },
     SSO: { LogoutRequestRequired: true },
     Registration: { EnabledAccountRegistration: isYoungest },
     // Live events can stand on it too.
