@@ -17,7 +17,7 @@ test('fast zapping leaves no session open, and tells why the operator ends or re
 
   await operator.control.endSessions('EntitlementTimedOut');
   const screen = page.getByTestId('screen_zapper');
-  await expect(screen).toContainText('Not in your subscription');
+  await expect(screen).toContainText('Your subscription doesn’t include this');
   await viewer.press(screen.getByRole('button', { name: 'Next channel' }));
   await viewer.expectPlaying();
 
