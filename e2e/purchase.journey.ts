@@ -101,6 +101,8 @@ test.describe('where the bank asks on a page of its own', () => {
     await viewer.moveTo('button_card', 'ArrowUp');
     await viewer.moveTo('button_pix', 'ArrowRight');
     await page.keyboard.press('Enter');
+    // Until the code can be asked for, the way down leads past the button.
+    await expect(page.getByTestId('button_ok')).toBeEnabled();
     await viewer.moveTo('button_ok', 'ArrowDown');
     await page.keyboard.press('Enter');
     await expect(page.getByTestId('pix-qr-image')).toBeInViewport({ ratio: 1 });
