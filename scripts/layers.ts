@@ -18,6 +18,7 @@ const LAYERS = [
   'ui/foundation ui/kit',
   'ui/frame',
   'screens',
+  'devtools',
   'shell',
   'app',
 ];
@@ -54,7 +55,7 @@ const MAY_ASK: Readonly<Record<string, readonly string[]>> = {
 };
 
 /** Not part of the product, which never imports it. */
-const EQUIPMENT = /^src\/(devtools|testing)\/|\.test\.tsx?$/;
+const EQUIPMENT = /^src\/(devtools\/gallery|testing)\/|\.test\.tsx?$/;
 
 const isWithin = (path: string, folder: string) => path === folder || path.startsWith(`${folder}/`);
 

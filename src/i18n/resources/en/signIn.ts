@@ -1,6 +1,7 @@
 /** What the first form does without of the family "credentials". */
 export const laterCredentials = {
   continue: 'Continue',
+  fill: 'Use a test account',
   goBack: 'Go back',
   handsFree: 'This device signs in by itself.',
   registrationNotAvailable: {

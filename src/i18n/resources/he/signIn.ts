@@ -2,6 +2,7 @@ import type { Translation } from '../../textKeys';
 
 export const laterCredentials = {
   continue: 'המשך',
+  fill: 'כניסה עם חשבון בדיקה',
   goBack: 'חזרה',
   handsFree: 'המכשיר הזה נכנס לחשבון בעצמו.',
   registrationNotAvailable: {

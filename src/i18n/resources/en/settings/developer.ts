@@ -28,6 +28,14 @@ export const developer = {
     title: 'Navigation',
     message: 'How long a screen takes to open.',
   },
+  framerate: {
+    title: 'Frame rate',
+    message: 'How many frames a second this device draws.',
+  },
+  overscan: {
+    title: 'Screen edges',
+    message: 'A red frame marks what a television may cut off.',
+  },
   displayPlaybackStatistics: 'Playback figures over the picture',
   shareNotificationsToken: {
     title: 'Notification token',

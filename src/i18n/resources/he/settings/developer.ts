@@ -31,6 +31,14 @@ export const developer: Translated<typeof english> = {
     title: 'ניווט',
     message: 'כמה זמן נפתח מסך.',
   },
+  framerate: {
+    title: 'קצב פריימים',
+    message: 'כמה פריימים בשנייה המכשיר הזה מציג.',
+  },
+  overscan: {
+    title: 'שולי המסך',
+    message: 'מסגרת אדומה מסמנת את מה שטלוויזיה עלולה לחתוך.',
+  },
   displayPlaybackStatistics: 'נתוני ניגון מעל התמונה',
   shareNotificationsToken: {
     title: 'אסימון התראות',
