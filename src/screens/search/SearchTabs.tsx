@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { UIEvent } from '../../backoffice/core/RootReporter';
 import { mw } from '../../core/mw';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -133,7 +134,11 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
     const { searchShowRecordingsInTV: showRecordingsInTV } = mw.configuration;
     ofTabs.search(
       { ...query, phrase: phrase.trim(), fields: findSearchFields(filter), showRecordingsInTV },
-      { addsToLast: true, startsAtOnce },
+      {
+        addsToLast: true,
+        startsAtOnce,
+        startEvent: startsAtOnce ? UIEvent.SearchStarted : UIEvent.SearchPhraseChanged,
+      },
     );
   });
   const open = (tab: SearchTab) => {

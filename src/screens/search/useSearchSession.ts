@@ -45,7 +45,10 @@ export function useSearchSession() {
       find(text, filter, UIEvent.SearchPhraseChanged);
     }),
     choosePhrase: useFunction((text: string) => {
-      if (text !== phrase) field.notify(ChangeTextEvents.Change, text);
+      if (text === phrase) return;
+      field.notify(ChangeTextEvents.Change, text);
+      // The field has it looked for as if it had been typed.
+      find(text, filter);
     }),
     chooseFilter: useFunction((chosen: SearchFilterKey) => {
       setFilter(chosen);
