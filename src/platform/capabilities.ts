@@ -1,10 +1,11 @@
-import { isAndroid, isApple, isBigScreen, isChromecast, isDesktopBrowser, isMobile, isMobileBrowser } from './flags';
+import { isAndroid, isApple, isDesktopBrowser, isMobile, isMobileBrowser, isTV } from './flags';
 
 /** A page can't listen on a port. */
 export const isLocalLogSharingServerSupported = isAndroid || isApple;
 
-/** Phones and tablets hand their logs to the share sheet, and nobody can type an address into a cast receiver. */
-export const isSendingLogsToServerSupported = isBigScreen && !isChromecast;
+/** Phones and tablets hand their logs to the share sheet, and a desktop browser has a console. */
+export const isSendingLogsToServerSupported = isTV;
+export const isSharingLogsSupported = isSendingLogsToServerSupported || isMobile;
 
 /** Reels are upright videos that are swiped through. */
 export const isReelsSupported = isMobile;

@@ -9,6 +9,7 @@ import { inactivityPopup } from './en/inactivity';
 import { laterCommon } from './en/laterCommon';
 import { appsGames, launcher } from './en/launcher';
 import { catalogue, vod, watchList } from './en/lists';
+import { logSharing } from './en/logSharing';
 import { playback } from './en/playback';
 import { profileWizard } from './en/profileWizard';
 import { preview } from './en/promotions';
@@ -47,6 +48,7 @@ export const texts = {
   filter,
   inactivityPopup,
   launcher,
+  logSharing,
   mediaDetails,
   payments,
   preview,

@@ -10,6 +10,7 @@ import { inactivityPopup } from './he/inactivity';
 import { laterCommon } from './he/laterCommon';
 import { appsGames, launcher } from './he/launcher';
 import { catalogue, vod, watchList } from './he/lists';
+import { logSharing } from './he/logSharing';
 import { playback } from './he/playback';
 import { profileWizard } from './he/profileWizard';
 import { preview } from './he/promotions';
@@ -47,6 +48,7 @@ export const texts: Translation = {
   filter,
   inactivityPopup,
   launcher,
+  logSharing,
   mediaDetails,
   payments,
   preview,

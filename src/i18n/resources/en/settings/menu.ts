@@ -5,7 +5,7 @@ export const menu = {
   system: 'System',
   myAccount: 'My account',
   androidSettings: 'Device settings',
-  shareLogs: 'Send logs',
+  shareLogs: 'Share logs',
   subscriptions: 'Subscriptions',
   additionalSubscriptions: 'More subscriptions',
   logout: 'Sign out',

@@ -8,7 +8,7 @@ export const menu: Translated<typeof english> = {
   system: 'מערכת',
   myAccount: 'החשבון שלי',
   androidSettings: 'הגדרות המכשיר',
-  shareLogs: 'שליחת יומנים',
+  shareLogs: 'שיתוף יומנים',
   subscriptions: 'מינויים',
   additionalSubscriptions: 'מינויים נוספים',
   logout: 'התנתקות',

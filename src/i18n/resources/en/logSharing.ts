@@ -1,0 +1,13 @@
+export const logSharing = {
+  logSharingAction: { title: 'Logs of {{appName}}' },
+  logServerAddressPopup: {
+    title: 'Where should the logs go?',
+    message: 'Enter the address and port of your log server.',
+    confirm: 'Send',
+  },
+  logsSentToServerPopup: { title: 'Logs sent', message: 'They have reached your log server.' },
+  errorPopup: {
+    message: 'The logs couldn’t be shared. Please try again.',
+    checkAddress: 'The logs couldn’t be sent. Check the address and try again.',
+  },
+};
