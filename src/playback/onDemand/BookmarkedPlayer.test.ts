@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
+import { MediaType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { bookmarkingProfile, pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
@@ -12,6 +13,8 @@ function episode(number: number): TitleObject {
   const names = { seriesId: 'series', seriesName: 'Series', seasonId: 'season', seasonName: '', title: '' };
   return playable(Object.assign(new TitleObject(`e${number}`), { episode: { ...names, seasonNumber: 1, number } }));
 }
+
+const embedded = () => MediaType.EmbeddedTrailer as never;
 
 function serveSeries() {
   const getSeasonEpisodesById = vi.fn(async function* () {
@@ -91,6 +94,7 @@ describe('the bookmark', () => {
     ['stays where it was when the stream never began', () => film(), [600]],
     ['is no later than the end', () => playable(film(), { duration: 590 }), [590]],
     ['is not kept for a trailer', () => film({ isTrailer: true }), []],
+    ['is not kept for one that has the id of its film', () => film({ isTrailer: true, getType: embedded }), []],
   ])('%s', async (_, media, positions) => {
     const { start, stop, saved, native } = setUpOnDemand();
     native.contentOf = undefined;

@@ -7,7 +7,7 @@ import { SECOND_MS } from '../../core/time';
 import { debounce } from '../../core/timers';
 import { isEpisode, isEvent, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isSeriesEpisode } from '../../model/media/mediaParts';
+import { findTitle, isSeriesEpisode } from '../../model/media/mediaParts';
 import { getMediaDuration } from '../../model/media/mediaProgress';
 import type { ContentType } from '../../model/media/mediaTypes';
 import { isWeb } from '../../platform/flags';
@@ -140,7 +140,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   /** Answers what saves it. Media and position are taken together: each may be another one by then. */
   private takeBookmark(): () => Promise<void> {
     const media = this.currentMedia;
-    if (!media || !this.initialized || (isTitle(media) && media.isTrailer)) return () => Promise.resolve();
+    if (!media || !this.initialized || findTitle(media)?.isTrailer) return () => Promise.resolve();
     const profile = this.viewer;
     if (!profile) return () => Promise.reject(new MWError(MWErrorType.UnknownError, 'No current profile'));
     const durationS = getMediaDuration(media, this.contentType) / SECOND_MS;
