@@ -8,6 +8,7 @@ import { adapterContext } from '../core/AdapterContext';
 import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { BOEvent } from '../core/backOfficeEvents';
+import { setBookmark } from '../core/bookmarks';
 import { contentOperations } from '../core/content/contentOperations';
 import { PagoraManager } from '../core/content/PagoraManager';
 import type { JsonRequest } from '../core/http/JsonRequest';
@@ -35,7 +36,6 @@ import { viewingOperations } from './operations/viewingOperations';
 import type { PlaybackOperations, TicketRequest, TicketSubject } from './tickets/PlaybackOperations';
 import type { TicketOffice } from './tickets/TicketOffice';
 import * as history from './viewing/history';
-import { setBookmark } from './viewing/progress';
 
 /** What the adapter offers of one of the interfaces of `core/adapter/`. `this` is the adapter. */
 export type Operations<Interface extends Partial<BackOfficeOperations>> = Partial<Interface> &

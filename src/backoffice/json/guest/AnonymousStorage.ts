@@ -5,7 +5,7 @@ import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { Storage } from '../../../platform/asyncStorage';
 import { adapterContext } from '../../core/AdapterContext';
-import { isViewedCompletely } from '../viewing/progress';
+import { isViewedCompletely } from '../../core/bookmarks';
 
 export interface GuestBookmark {
   readonly mediaId: string;

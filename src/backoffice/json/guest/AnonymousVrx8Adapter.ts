@@ -8,8 +8,8 @@ import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { DeviceManager } from '../../../platform/DeviceManager';
 import type { LastViewedEpisode } from '../../core/adapter/ViewingOperations';
+import { setBookmark } from '../../core/bookmarks';
 import { Vrx8Adapter } from '../Vrx8Adapter';
-import { setBookmark } from '../viewing/progress';
 import { AnonymousStorage } from './AnonymousStorage';
 
 const TAG = 'AnonymousVrx8Adapter';

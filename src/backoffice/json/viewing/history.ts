@@ -6,13 +6,14 @@ import { isEpisode, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
 import type { ContinueWatchingLimits, Freshness, LastViewedEpisode } from '../../core/adapter/ViewingOperations';
+import { setBookmark as setLocalBookmark } from '../../core/bookmarks';
 import { isServiceAway } from '../../core/errorKinds';
 import { Vrx8Api } from '../../transport/Vrx8Api';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
 import { lastViewedEpisodeFromJson } from '../mappers/lastViewedMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { freshnessHeaders } from './freshness';
-import { bookmarkFromJson, continueWatchingProgressFilter, setBookmark as setLocalBookmark } from './progress';
+import { bookmarkFromJson, continueWatchingProgressFilter } from './progress';
 
 export async function getRecentlyWatchedItems(adapter: Vrx8CatalogAdapter, count: number): Promise<MediaObject[]> {
   const request = Vrx8Api.getRecentlyWatchedItems(getProfileId('get recently watched items'), count, 1);

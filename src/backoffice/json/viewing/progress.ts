@@ -1,30 +1,8 @@
 import { fieldsOf, numberOf } from '../../../core/lenient';
-import { Log } from '../../../core/log';
-import { SECOND_MS } from '../../../core/time';
-import { isEvent, isSportEvent, isTitle } from '../../../model/media/guards';
-import type { MediaObject } from '../../../model/media/MediaObject';
-import { getLengthMs } from '../../../model/media/timeWindow';
-import { adapterContext } from '../../core/AdapterContext';
 
 /** In seconds; -1 when there is none. */
 export function bookmarkFromJson(json: unknown): number {
   return numberOf(fieldsOf(json).progress, -1);
-}
-
-export function isViewedCompletely(media: MediaObject, seconds: number): boolean {
-  const threshold = adapterContext.settings.completelyWatchedPercentage / 100;
-  if (isEvent(media)) return seconds >= (getLengthMs(media) * threshold) / SECOND_MS;
-  if (isTitle(media) || isSportEvent(media)) {
-    const { duration } = media.metadata;
-    return duration > 0 && duration * threshold < seconds;
-  }
-  Log.warn('Vrx8Utils', 'isViewedCompletly: media type not supported', media.getType());
-  return false;
-}
-
-export function setBookmark(media: MediaObject, seconds: number): void {
-  media.bookmark = seconds;
-  media.isViewedCompletely = isViewedCompletely(media, seconds);
 }
 
 export function continueWatchingProgressFilter(progress: number): boolean {

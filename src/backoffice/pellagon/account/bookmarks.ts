@@ -6,7 +6,8 @@ import { isRecording, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import type { ContinueWatchingLimits } from '../../core/adapter/ViewingOperations';
-import { fetchPositions, isWatchedCompletely } from '../catalogue/positions';
+import { setBookmark as setLocalBookmark } from '../../core/bookmarks';
+import { fetchPositions } from '../catalogue/positions';
 import { titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
@@ -43,8 +44,8 @@ async function findBegunTitles(adapter: PellagonAdapter): Promise<MediaObject[]>
   const ids = titles.map(({ id }) => id);
   const positions = ids.length > 0 ? await fetchPositions(adapter, ids) : new Map<string, number>();
   return compactMap(titles, (title) => {
-    title.bookmark = positions.get(title.id) ?? 0;
-    return title.bookmark > 0 && !isWatchedCompletely(title, title.bookmark) ? title : undefined;
+    setLocalBookmark(title, positions.get(title.id) ?? 0);
+    return title.bookmark > 0 && !title.isViewedCompletely ? title : undefined;
   });
 }
 

@@ -9,6 +9,7 @@ import { HOUR_MS } from '../../../core/time';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { isEvent, isSeries, isTitle } from '../../../model/media/guards';
+import { UpdateMediaParams } from '../../../model/media/mediaTypes';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 
 const VENDOR = 'studio';
@@ -80,6 +81,17 @@ it('orders a free film when it is opened, once, and never by a preview or by a g
   expect(opened.map((title) => title.isPlayAllowed())).toEqual([true, true]);
   expect((await open(film.id)).trailers[0]?.isPlayAllowed()).toBe(true);
   expect(await countPurchases()).toBe(1);
+});
+
+it('tells whether a film may play, also while its trailer and its bookmark are out of reach', async () => {
+  const { adapter, control } = await signIn();
+  const [film] = (await adapter.getContent([filterOf('new-films')], { pageSize: 20 }).next()).value;
+  if (!isTitle(film)) return expect.unreachable();
+  for (const endpoint of ['vod_get_bookmarks', 'vod_trailer_url'] as const) {
+    await control.cause({ kind: 'status', status: 500, service: 'commands', endpoint });
+  }
+  await adapter.updateMedia(film, UpdateMediaParams.EntitlementState);
+  expect(film.isPlayAllowed()).toBe(true);
 });
 
 it('finds the episodes of a series and of a season, also after another one was opened', async () => {

@@ -1,6 +1,4 @@
 import { fieldsOf, numberOf } from '../../../core/lenient';
-import type { TitleObject } from '../../../model/media/TitleObject';
-import { adapterContext } from '../../core/AdapterContext';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 
@@ -22,8 +20,4 @@ export async function fetchPositions(
       Object.entries(fieldsOf(bookmarks)).map(([id, seconds]) => [id, Math.max(numberOf(seconds), 0)] as const),
     ),
   );
-}
-
-export function isWatchedCompletely({ metadata }: TitleObject, seconds = 0): boolean {
-  return seconds > (adapterContext.settings.completelyWatchedPercentage / 100) * metadata.duration;
 }

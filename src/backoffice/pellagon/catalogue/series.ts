@@ -10,11 +10,12 @@ import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { EpisodesQuery, MediaQuery, SeasonsQuery } from '../../core/adapter/MediaOperations';
+import { isViewedCompletely } from '../../core/bookmarks';
 import { eventsFromJson, seasonIdOf } from '../mappers/eventMapper';
 import { seasonFromJson, seriesFromJson, titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
-import { fetchPositions, isWatchedCompletely } from './positions';
+import { fetchPositions } from './positions';
 
 /** How far the guide is searched for the episodes of a series. */
 export const GUIDE_PAST_MS = 2 * WEEK_MS;
@@ -69,7 +70,7 @@ export async function getRecommendedEpisode(
   const begun = episodes.findLastIndex((episode) => (positions.get(episode.id) ?? 0) > 0);
   const last = episodes[begun];
   if (!last) return episodes[0] ?? null;
-  return isWatchedCompletely(last, positions.get(last.id)) ? (episodes[begun + 1] ?? last) : last;
+  return isViewedCompletely(last, positions.get(last.id) ?? 0) ? (episodes[begun + 1] ?? last) : last;
 }
 
 async function listEpisodes(

@@ -9,13 +9,14 @@ import { EntitlementState, UpdateMediaParams } from '../../../model/media/mediaT
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { adapterContext } from '../../core/AdapterContext';
 import type { MediaQuery } from '../../core/adapter/MediaOperations';
+import { setBookmark } from '../../core/bookmarks';
 import { purchaseMedia } from '../account/purchaseMedia';
 import { eventFromJson } from '../mappers/eventMapper';
 import type { TitlePrice } from '../mappers/titleMapper';
 import { findTrailerInJson, pricesFromJson, titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
-import { fetchPositions, isWatchedCompletely } from './positions';
+import { fetchPositions } from './positions';
 
 const TAG = 'PellagonAdapter';
 
@@ -23,51 +24,65 @@ export async function getEventById({ commands, guideFacts }: PellagonAdapter, id
   return eventFromJson((await commands.ask(command('tv_event_details', id))).event, guideFacts);
 }
 
-/** With the viewer's right to it. What costs nothing has to be ordered all the same, and is so as soon as it is opened. */
 export async function getTitleById(
   adapter: PellagonAdapter,
   id: string,
   { vendor, isPreview = false }: MediaQuery = {},
 ): Promise<TitleObject> {
   if (!vendor) throw new MWError(MWErrorType.InvalidParameter, 'Vendor id has to be defined');
-  const { commands, configuration } = adapter;
-  const [details, purchaseId, prices, positions, trailer] = await Promise.all([
-    commands.ask(command('vod_media_details', id, vendor)),
-    adapter.purchases.findPurchaseId(id),
-    commands.ask(command('vod_media_prices', vendor, [id])).then(pricesFromJson),
+  const [title, positions, trailer] = await Promise.all([
+    fetchTitle(adapter, { id, vendor, isPreview }),
     fetchPositions(adapter, [id]),
     findTrailer(adapter, id, vendor),
-    adapterContext.payment.waitForMethods(),
   ]);
-  const price = prices.get(id);
-  const isEntitled = purchaseId !== undefined || (await becomesEntitled(adapter, { id, vendor, price, isPreview }));
-  const state = isEntitled ? EntitlementState.Entitled : EntitlementState.Unknown;
-  const title = titleFromJson(recordsOf(details.vodMedia)[0], configuration.ratingScale, { state, price });
-  title.bookmark = positions.get(id) ?? 0;
-  title.isViewedCompletely = isWatchedCompletely(title, title.bookmark);
+  setBookmark(title, positions.get(id) ?? 0);
   const own = trailer && findTrailerInJson(trailer, title);
   if (own) title.trailers = [own];
   return title;
 }
 
 /** Changes the record in place. */
-export async function updateMedia(adapter: PellagonAdapter, media: MediaObject, what: UpdateMediaParams) {
+export async function updateMedia(
+  adapter: PellagonAdapter,
+  media: MediaObject,
+  what: UpdateMediaParams,
+): Promise<void> {
   if (!isTitle(media)) throw notSupported(`${what} of a ${media.getType()}`);
-  const { contents, entitlementState, bookmark, isViewedCompletely } = await getTitleById(adapter, media.id, media);
-  Object.assign(
-    media,
-    what === UpdateMediaParams.EntitlementState ? { contents, entitlementState } : { bookmark, isViewedCompletely },
-  );
+  const { id, vendor } = media;
+  if (what === UpdateMediaParams.Bookmarks) {
+    return setBookmark(media, (await fetchPositions(adapter, [id])).get(id) ?? 0);
+  }
+  const { contents, entitlementState } = await fetchTitle(adapter, { id, vendor, isPreview: false });
+  Object.assign(media, { contents, entitlementState });
 }
 
 interface Wanted {
   readonly id: string;
   readonly vendor: string;
-  readonly price: TitlePrice | undefined;
   readonly isPreview: boolean;
 }
 
-async function becomesEntitled(adapter: PellagonAdapter, { id, vendor, price, isPreview }: Wanted): Promise<boolean> {
+/** With the viewer's right to it. What costs nothing has to be ordered all the same, and is so as soon as it is opened. */
+async function fetchTitle(adapter: PellagonAdapter, wanted: Wanted): Promise<TitleObject> {
+  const { id, vendor } = wanted;
+  const { commands, configuration } = adapter;
+  const [details, purchaseId, prices] = await Promise.all([
+    commands.ask(command('vod_media_details', id, vendor)),
+    adapter.purchases.findPurchaseId(id),
+    commands.ask(command('vod_media_prices', vendor, [id])).then(pricesFromJson),
+    adapterContext.payment.waitForMethods(),
+  ]);
+  const price = prices.get(id);
+  const isEntitled = purchaseId !== undefined || (await becomesEntitled(adapter, wanted, price));
+  const state = isEntitled ? EntitlementState.Entitled : EntitlementState.Unknown;
+  return titleFromJson(recordsOf(details.vodMedia)[0], configuration.ratingScale, { state, price });
+}
+
+async function becomesEntitled(
+  adapter: PellagonAdapter,
+  { id, vendor, isPreview }: Wanted,
+  price: TitlePrice | undefined,
+): Promise<boolean> {
   if (price?.isPurchased) {
     // On another device, a moment ago.
     await adapter.purchases.refresh();
