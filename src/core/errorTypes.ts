@@ -113,6 +113,7 @@ export enum MWErrorType {
   PlaybackSessionMissing = 1427,
   PlayerSourceMissing = 1428,
   PlaybackChannelNotAllowed = 1429,
+  PlaybackStoppedByDevice = 1430,
 
   NativePlayerDrmDvbCasInternalError = 1500,
   NativePlayerDrmDvbKeyError = 1501,

@@ -21,6 +21,7 @@ import { loadPlayers } from '../playback/loadPlayers';
 import { NativePlaybackEventProxy } from '../playback/NativePlaybackEventProxy';
 import { PlayersManager } from '../playback/PlayersManager';
 import type { Profile } from '../services/profile/Profile';
+import type { SystemEvents } from '../services/system/systemEvents';
 import { bindFakeAdapters } from './fakeAdapters';
 import { bindFakeMiddleware } from './fakeMiddleware';
 import { bindFakeModelContext } from './fakeModelContext';
@@ -125,10 +126,12 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
 
   bindFakeModelContext({ currentProfile: { ...profile } });
   const sessions = new EventEmitter<BackOfficeEvents>();
+  const device = new EventEmitter<SystemEvents>();
   bindFakeMiddleware({
     players,
     configuration,
     bo: { on: (name, listener) => sessions.on(name, listener) },
+    system: { on: (name, listener) => device.on(name, listener) },
     customer: { regionId: null, currentProfile: languages as Profile | undefined },
     catalog: {
       getEvent,
@@ -142,6 +145,7 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
   return {
     ...platform,
     sessions,
+    device,
     native: platform.player,
     player: players.main,
     players,

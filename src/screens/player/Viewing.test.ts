@@ -13,6 +13,7 @@ import { BaseMetadata } from '../../model/media/metadata';
 import { TitleObject } from '../../model/media/TitleObject';
 import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import { DownloadStatus } from '../../platform/downloads';
+import { NativeNotificationEvent } from '../../services/system/systemEvents';
 import { storedDownload } from '../../testing/downloadRecords';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { registerPorts } from '../../ui/frame/ports';
@@ -147,6 +148,21 @@ it('goes on where it was when its session is over, also if the new one has no st
   backOffice.refusal = undefined;
   await pass(32_000);
   expect([native.startedUrls, player.getParameters().position]).toEqual([['film', 'film'], expect.closeTo(602, -1)]);
+});
+
+it('goes on where it was after the device has asked for silence, but only for a viewer who wants that', async () => {
+  const { native, player, device, network, viewing } = setUp();
+  await pass(2000);
+  void player.changeParameters({ position: 600 });
+  await pass(2000);
+  device.notify(NativeNotificationEvent.PlaybackStopRequest);
+  network.setState({ isConnected: false });
+  network.setState({ isConnected: true });
+  await pass(HOUR_MS);
+  expect([native.url, viewing.getState().status.error?.type]).toEqual([undefined, MWErrorType.PlaybackStoppedByDevice]);
+  viewing.play();
+  await pass(2000);
+  expect([native.url, player.getParameters().position]).toEqual(['film', expect.closeTo(603, -1)]);
 });
 
 it.each([

@@ -54,6 +54,7 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.NotSupported]: family('notViewableOnDevice'),
   [MWErrorType.PlaybackSourceNotPlayable]: family('sourceNotAvailable'),
   [MWErrorType.PlaybackDrmSessionError]: family('drmSessionError'),
+  [MWErrorType.PlaybackStoppedByDevice]: family('stoppedByDevice'),
   [MWErrorType.NativePlayerHdcpError]: ['playbackError.title', 'playbackError.hdcpError'],
   [MWErrorType.NativePlayerNoDVBSignal]: family('noSignal'),
   [MWErrorType.DrmDvbNoAccess]: family('noAccess'),
@@ -72,6 +73,7 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
 const WITHOUT_CODE: readonly MWErrorType[] = [
   MWErrorType.PlaybackSessionError,
   MWErrorType.PlaybackChannelNotAllowed,
+  MWErrorType.PlaybackStoppedByDevice,
   MWErrorType.NativePlayerNoDVBSignal,
 ];
 

@@ -91,6 +91,7 @@ export const playback = {
     },
     sourceMissing: { title: 'Nothing to show', message: 'This isn’t being sent right now. Try again later.' },
     sourceNotAvailable: { title: 'Not available', message: 'This isn’t yours to watch at the moment.' },
+    stoppedByDevice: { title: 'Stopped by your device', message: 'To go on watching, try again.' },
     unavailableChannelByPolicy: {
       title: 'Channel not available here',
       message: 'It can’t be watched on this device, or from where you are. Please choose another channel.',

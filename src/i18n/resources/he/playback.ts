@@ -79,6 +79,7 @@ export const playback: Pick<
     sourceMetadataCorrupted: { title: 'לא ניתן לקרוא את השידור', message: 'יש תקלה אצלנו. נסו שוב בעוד רגע.' },
     sourceMissing: { title: 'אין שידור', message: 'התוכן אינו משודר כרגע. נסו שוב מאוחר יותר.' },
     sourceNotAvailable: { title: 'לא זמין', message: 'התוכן אינו זמין לכם לצפייה כרגע.' },
+    stoppedByDevice: { title: 'המכשיר עצר את הניגון', message: 'כדי להמשיך לצפות, נסו שוב.' },
     unavailableChannelByPolicy: {
       title: 'הערוץ אינו זמין כאן',
       message: 'לא ניתן לצפות בו במכשיר זה או מהמקום שבו אתם נמצאים. בחרו ערוץ אחר.',

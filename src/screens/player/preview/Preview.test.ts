@@ -7,6 +7,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { PreviewObject } from '../../../model/media/PreviewObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
+import { NativeNotificationEvent } from '../../../services/system/systemEvents';
 import { pass, playable, setUpOnDemand } from '../../../testing/onDemandStage';
 import { Preview } from './Preview';
 
@@ -53,12 +54,13 @@ it.each([
 });
 
 it('gives the stream back at its end, after a failure and when it is no longer wanted', async () => {
-  const { player, native, backOffice, show } = setUp();
-  const endings = {
-    'stopped ended': () => pass(CLIP_S * SECOND_MS),
-    stopped: async () => native.report('error', { error: MWErrorType.HttpTimeout }),
-  };
-  for (const [expected, end] of Object.entries(endings)) {
+  const { player, native, backOffice, device, show } = setUp();
+  const endings = [
+    { end: () => pass(CLIP_S * SECOND_MS), expected: 'stopped ended' },
+    { end: () => native.report('error', { error: MWErrorType.HttpTimeout }), expected: 'stopped' },
+    { end: () => device.notify(NativeNotificationEvent.PlaybackStopRequest), expected: 'stopped' },
+  ];
+  for (const { end, expected } of endings) {
     const { news } = await show(film('film', { trailers: [playable(film('trailer'))] }));
     await end();
     await pass(500);

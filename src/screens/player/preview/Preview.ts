@@ -12,6 +12,7 @@ import { loadPlayers } from '../../../playback/loadPlayers';
 import type { PlayerViews } from '../../../playback/PlayerViews';
 import type { StartParameters } from '../../../playback/playbackRecords';
 import { PlayerEvent } from '../../../playback/playerEvents';
+import { NativeNotificationEvent } from '../../../services/system/systemEvents';
 import { findPreviewItem } from './findPreviewItem';
 
 const TAG = 'MediaPreview';
@@ -85,6 +86,7 @@ export class Preview extends EventEmitter<PreviewEvents> {
       player.on(PlayerEvent.BlockedByPayPerView, ({ blocked }) => {
         if (blocked) this.stop(PlaybackStopReason.UserAction);
       }),
+      mw.system.on(NativeNotificationEvent.PlaybackStopRequest, () => this.stop(PlaybackStopReason.UserAction)),
     );
   }
 

@@ -1,7 +1,7 @@
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
-import { MWError } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -15,6 +15,7 @@ import type { PlayerViews } from '../../../playback/PlayerViews';
 import type { StartParameters } from '../../../playback/playbackRecords';
 import type { BlockStatus } from '../../../playback/playerEvents';
 import { PlayerEvent } from '../../../playback/playerEvents';
+import { NativeNotificationEvent } from '../../../services/system/systemEvents';
 import { mayPlay } from './mayPlay';
 import type { PlaybackRestoreState } from './PlaybackRestoreScheduler';
 import { PlaybackRestoreScheduler } from './PlaybackRestoreScheduler';
@@ -94,8 +95,9 @@ export class SteadyPlayback extends EventEmitter<Events> {
       player.on(PlayerEvent.ChannelNotAvailableByPolicy, () => this.onUnavailable()),
       this.restorer.on('stateChange', (restoreState) => this.update({ restoreState })),
       mw.bo.on(BackOfficeEvent.LoginSessionRenewed, () => this.onSessionRenewed()),
+      mw.system.on(NativeNotificationEvent.PlaybackStopRequest, () => this.onStopRequest()),
       platformServices.network.addEventListener(({ isConnected }) => {
-        if (isConnected && this.status.error) this.owner.retry();
+        if (isConnected && this.hasFailed) this.owner.retry();
       }),
     );
   }
@@ -156,11 +158,20 @@ export class SteadyPlayback extends EventEmitter<Events> {
   }
 
   fail(error: MWError): void {
+    this.interrupt(error, PlaybackStopReason.Error);
+    this.restorer.onPlayerError(error);
+  }
+
+  private get hasFailed(): boolean {
+    const { error } = this.status;
+    return error !== undefined && !isErrorOfType(error, MWErrorType.PlaybackStoppedByDevice);
+  }
+
+  private interrupt(error: MWError, reason: PlaybackStopReason): void {
     this.keepPlace();
     this.update({ error });
     // A stream that shows nothing must not hold one of the customer's places.
-    this.stop(PlaybackStopReason.Error);
-    this.restorer.onPlayerError(error);
+    this.stop(reason);
   }
 
   private isOwn(media: MediaObject | undefined): boolean {
@@ -204,10 +215,17 @@ export class SteadyPlayback extends EventEmitter<Events> {
     if (this.status.awaitsProgramme) this.owner.retry();
   }
 
+  /** Another application may need the sound. Only the viewer, who knows why, brings the picture back. */
+  private onStopRequest(): void {
+    if (!this.isOwn(mw.players.main.getCurrentMedia())) return;
+    this.restorer.reset();
+    this.interrupt(new MWError(MWErrorType.PlaybackStoppedByDevice), PlaybackStopReason.UserAction);
+  }
+
   /** The stream belongs to the one before. A start that is under way goes on in the new one by itself. */
   private onSessionRenewed(): void {
     const { isReady, error } = this.status;
-    if (!isReady && !error) return;
+    if (error ? !this.hasFailed : !isReady) return;
     this.keepPlace();
     this.restore();
   }

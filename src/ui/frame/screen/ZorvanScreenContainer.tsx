@@ -53,7 +53,6 @@ export function ZorvanScreenContainer({
       style={[style, isAwaitingMenu && defaultStyles.transparent]}
     >
       {backgroundType === BackgroundType.SplashBackground && <SplashBackground />}
-      {/* What serves each screen by itself, such as whoever stops the player, belongs here. */}
       {OrientationManager && !embedded && (
         <OrientationManager allowedOrientations={allowedOrientations} initialOrientation={initialOrientation} />
       )}
