@@ -139,6 +139,17 @@ it('keeps what is protected, also when its series is deleted', () => {
   expect(list()).toMatchObject([{ kind: 'programme', id: kept.id, parentId: undefined, state: 'done' }]);
 });
 
+it('changes one guard time of a season, and leaves the other', () => {
+  const { clock, recorder, list, id } = recordSeries();
+  const after = 5 * MINUTE_MS;
+  recorder.change([id], { guardMs: { after } }, clock.timeMs);
+  const [series] = list();
+  const season = first(series?.kind === 'series' ? series.seasons : []);
+  recorder.change([season.id], { guardMs: { before: MINUTE_MS } }, clock.timeMs);
+  const episode = first(programmesOf(first(list())).filter(({ parentId }) => parentId === season.id));
+  expect(episode.guardMs).toEqual({ before: MINUTE_MS, after });
+});
+
 it.each([0, 7, 13, 21])('begins with a library that has something of each kind, %i hours after noon', (hours) => {
   const { clock, catalogue, channels, recorder, list } = setUp('any', NOON_MS + hours * HOUR_MS);
   fillRecorder(recorder, catalogue, channels, clock.timeMs);

@@ -9,6 +9,7 @@ import type {
   ProgrammeRecording,
   Recording,
   RecordingOptions,
+  RecordingWishes,
   SeasonRecording,
   SeriesRecording,
   SeriesScope,
@@ -70,7 +71,7 @@ export class Recorder {
   }
 
   /** One that is on is recorded from its start. Throws a `RecordingRefusal`. */
-  record(event: GuideEvent, options: Partial<RecordingOptions>, nowMs: number): ProgrammeRecording {
+  record(event: GuideEvent, options: RecordingWishes, nowMs: number): ProgrammeRecording {
     if (!this.getChannels(nowMs).includes(event.channel)) throw new RecordingRefusal('notAllowed');
     if (event.startMs < nowMs - RECORDABLE_FOR_MS) throw new RecordingRefusal('tooLongPast');
     const { before, after } = complete(options).guardMs;
@@ -84,7 +85,7 @@ export class Recorder {
   }
 
   /** Never refused: an episode that finds no room fails when it begins. */
-  recordSeries(series: Series, scope: SeriesScope, options: Partial<RecordingOptions>, nowMs: number): SeriesRecording {
+  recordSeries(series: Series, scope: SeriesScope, options: RecordingWishes, nowMs: number): SeriesRecording {
     const plan: SeriesPlan = { ...complete(options), scope, isActive: true };
     const plans = new Timeline(plan, nowMs);
     const wish = this.series.get(series.uid) ?? { series, createdMs: nowMs, plans, unwanted: new Set() };
@@ -96,7 +97,7 @@ export class Recorder {
   /** What a series has recorded stays as it was. */
   change(
     ids: readonly string[],
-    { scope, ...options }: Partial<RecordingOptions> & { readonly scope?: SeriesScope },
+    { scope, ...options }: RecordingWishes & { readonly scope?: SeriesScope },
     nowMs: number,
   ): void {
     for (const recording of this.find(ids, nowMs)) {
@@ -251,9 +252,9 @@ export class Recorder {
   }
 }
 
-function complete(options: Partial<RecordingOptions>, usual = USUAL): RecordingOptions {
-  const { guardMs = usual.guardMs, isProtected = usual.isProtected } = options;
-  return { guardMs, isProtected };
+function complete({ guardMs = {}, isProtected }: RecordingWishes, usual = USUAL): RecordingOptions {
+  const { before = usual.guardMs.before, after = usual.guardMs.after } = guardMs;
+  return { guardMs: { before, after }, isProtected: isProtected ?? usual.isProtected };
 }
 
 function idOf({ uid }: { readonly uid: string }): string {

@@ -9,6 +9,11 @@ export interface RecordingOptions {
   readonly isProtected: boolean;
 }
 
+/** What isn't named stays as it is, or has its usual value. */
+export interface RecordingWishes extends Partial<Pick<RecordingOptions, 'isProtected'>> {
+  readonly guardMs?: Partial<RecordingOptions['guardMs']>;
+}
+
 /** Which episodes of a series are wanted: all, but for what this says. */
 export interface SeriesScope {
   readonly fromSeason?: number;

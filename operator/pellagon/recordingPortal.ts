@@ -5,7 +5,7 @@ import { NdvrRecordingError } from '../../src/backoffice/pellagon/protocol/vocab
 import { DAY_MS, HOUR_MS } from '../catalogue/time';
 import { keepPlaceInEvent } from '../household/places';
 import { formatOf, recordedSubjectOf } from '../household/playback';
-import type { ProgrammeRecording, RecordingOptions, SeriesRecording } from '../household/recordings';
+import type { ProgrammeRecording, RecordingOptions, RecordingWishes, SeriesRecording } from '../household/recordings';
 import { programmesOf, RecordingRefusal } from '../household/recordings';
 import type { Handlers } from '../server/endpointRouting';
 import { orNotFound, Refusal } from '../server/jsonReply';
@@ -61,7 +61,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
     const event = orNotFound(catalogue.guide.findEvent(requireText(body.eventId, 'eventId')), 'event');
     try {
       if (!rulesOf(event.channel, household).isRecordable) throw new RecordingRefusal('notAllowed');
-      return { ...DONE, recordingId: household.recorder.record(event, optionsIn(body), nowMs).id };
+      return { ...DONE, recordingId: household.recorder.record(event, wishesIn(body), nowMs).id };
     } catch (error) {
       if (!(error instanceof RecordingRefusal)) throw error;
       const [status, reason] = REFUSALS[error.reason];
@@ -75,7 +75,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
     const { seriesId, channelId, firstRunOnly, ...body } = jsonBodyOf(request);
     const series = catalogue.library.series.find(({ uid }) => uid === seriesId);
     const scope = { channelUid: requireText(channelId, 'channelId'), newSinceMs: firstRunOnly ? nowMs : undefined };
-    const recording = household.recorder.recordSeries(orNotFound(series, 'series'), scope, optionsIn(body), nowMs);
+    const recording = household.recorder.recordSeries(orNotFound(series, 'series'), scope, wishesIn(body), nowMs);
     return {
       ...DONE,
       series: seriesJson(recording, call),
@@ -106,7 +106,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
     const { household, nowMs, request } = call;
     const recording = requireProgramme(call, recordingId);
     const { bookmark, ...body } = jsonBodyOf(request);
-    household.recorder.change([recording.id], optionsIn(body, recording), nowMs);
+    household.recorder.change([recording.id], wishesIn(body), nowMs);
     if (typeof bookmark === 'number') {
       keepPlaceInEvent(household.mainProfile, recording.event, { progressS: bookmark / 1000, nowMs });
     }
@@ -119,7 +119,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
     const { firstRunOnly, ...body } = jsonBodyOf(request);
     const newSinceMs = firstRunOnly ? nowMs : undefined;
     const scope = firstRunOnly === undefined ? recording.scope : { ...recording.scope, newSinceMs };
-    household.recorder.change([recording.id], { ...optionsIn(body, recording), scope }, nowMs);
+    household.recorder.change([recording.id], { ...wishesIn(body), scope }, nowMs);
     return DONE;
   },
 
@@ -164,16 +164,13 @@ function optionsJson({ guardMs, isProtected }: RecordingOptions): JsonRecord {
   return { preBuffer: guardMs.before / 1000, postBuffer: guardMs.after / 1000, recordingProtected: isProtected };
 }
 
-/** What isn't given stays as it is. */
-function optionsIn(body: JsonRecord, present?: RecordingOptions): RecordingOptions {
-  const { preBuffer, postBuffer, recordingProtected } = body;
-  const { guardMs = { before: 0, after: 0 }, isProtected = false } = present ?? {};
+function wishesIn({ preBuffer, postBuffer, recordingProtected }: JsonRecord): RecordingWishes {
   return {
     guardMs: {
-      before: typeof preBuffer === 'number' ? preBuffer * 1000 : guardMs.before,
-      after: typeof postBuffer === 'number' ? postBuffer * 1000 : guardMs.after,
+      before: typeof preBuffer === 'number' ? preBuffer * 1000 : undefined,
+      after: typeof postBuffer === 'number' ? postBuffer * 1000 : undefined,
     },
-    isProtected: typeof recordingProtected === 'boolean' ? recordingProtected : isProtected,
+    isProtected: typeof recordingProtected === 'boolean' ? recordingProtected : undefined,
   };
 }
 

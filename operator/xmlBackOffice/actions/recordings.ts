@@ -2,7 +2,7 @@ import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
 import { QuorinInternalError } from '../../../src/backoffice/xml/protocol/errorCodes';
 import { durationToMs } from '../../../src/core/duration';
 import { isEpisodeAiring } from '../../catalogue/episodes';
-import type { RecordingOptions, SeriesScope } from '../../household/recordings';
+import type { RecordingWishes, SeriesScope } from '../../household/recordings';
 import { RecordingRefusal } from '../../household/recordings';
 import { Refusal } from '../../server/jsonReply';
 import type { Arguments } from '../readQuery';
@@ -28,7 +28,7 @@ export const recordingActions = {
     const { id, args } = targetOf(targets);
     const { household, nowMs } = inquiry;
     try {
-      const recording = household.recorder.record(requireItem('Event', id, inquiry), optionsIn(args), nowMs);
+      const recording = household.recorder.record(requireItem('Event', id, inquiry), wishesIn(args), nowMs);
       return new Resource('Recording', recording, inquiry);
     } catch (error) {
       if (!(error instanceof RecordingRefusal)) throw error;
@@ -42,13 +42,12 @@ export const recordingActions = {
     const found = requireItem('Series', id, inquiry);
     const series = 'series' in found ? found.series : found;
     const scope = scopeIn(args, {}, inquiry);
-    return new Resource('Recording', household.recorder.recordSeries(series, scope, optionsIn(args), nowMs), inquiry);
+    return new Resource('Recording', household.recorder.recordSeries(series, scope, wishesIn(args), nowMs), inquiry);
   },
 
   'Recording.Update': toEach('Recording', (recording, args, inquiry) => {
     const scope = recording.kind === 'series' ? scopeIn(args, recording.scope, inquiry) : undefined;
-    const present = 'guardMs' in recording ? recording.guardMs : undefined;
-    inquiry.household.recorder.change([recording.id], { ...optionsIn(args, present), scope }, inquiry.nowMs);
+    inquiry.household.recorder.change([recording.id], { ...wishesIn(args), scope }, inquiry.nowMs);
   }),
 
   // What is protected stays.
@@ -67,16 +66,11 @@ function tellsRecorder(wish: 'delete' | 'cancel' | 'resume'): Action {
   return toEach('Recording', ({ id }, _args, { household, nowMs }) => household.recorder[wish]([id], nowMs));
 }
 
-/** What isn't given stays as it is. */
-function optionsIn(args: Arguments, present = { before: 0, after: 0 }): Partial<RecordingOptions> {
+function wishesIn(args: Arguments): RecordingWishes {
   const read = (name: string) => (args.has(name) ? durationToMs(textIn(args, name)) : undefined);
-  const [before, after] = [read('GuardTimeStart'), read('GuardTimeEnd')];
   const isProtected = textIn(args, 'IsDeleteProtected');
   return {
-    guardMs:
-      before === undefined && after === undefined
-        ? undefined
-        : { before: before ?? present.before, after: after ?? present.after },
+    guardMs: { before: read('GuardTimeStart'), after: read('GuardTimeEnd') },
     isProtected: isProtected ? isProtected === 'true' : undefined,
   };
 }
