@@ -1,12 +1,17 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
+import { SECOND_MS } from '../../../core/time';
+import { waitAtMost } from '../../../core/timers';
 import type { CustomerData } from '../../../model/account/customer';
 import { ProfileType } from '../../../model/account/profile';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { QdxFeature } from '../protocol/vocabulary';
+import { fetchRecordingAccount } from '../recordings/account';
 import { requirePellagonSignIn } from '../requirePellagonSignIn';
 import { LOCAL_MAIN_PROFILE } from './profiles';
+
+const PATIENCE_MS = 1.5 * SECOND_MS;
 
 const NO_MAIN_PROFILE = 'Could not find main profile!';
 
@@ -29,11 +34,11 @@ export async function getCustomer(adapter: PellagonAdapter): Promise<CustomerDat
   };
 }
 
-/** Nobody is kept out because the recordings are out of reach. */
+/** Nobody is kept waiting because the recordings are out of reach. */
 async function describeRecordings(adapter: PellagonAdapter): Promise<Partial<CustomerData>> {
   if (!adapter.entitlements.hasFeature(QdxFeature.NetworkRecordings)) return {};
   try {
-    return await (await adapter.openLibrary()).getAccount();
+    return (await waitAtMost(PATIENCE_MS, fetchRecordingAccount(adapter))) ?? {};
   } catch (error) {
     Log.warn('PellagonAdapter', 'The recording account can not be read', error);
     return {};

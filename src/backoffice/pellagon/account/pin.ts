@@ -15,8 +15,8 @@ const FACTORY_PIN_FOR_VIEWERS = ['ProfileSettings.DefaultProfilePin', 'text', '6
 /** The account has one PIN, for all profiles. */
 export async function verifyProfilePin(adapter: PellagonAdapter, pin: string): Promise<void> {
   const factoryPin = zvffConfig.read(FACTORY_PIN);
-  const isUnset = await isAccountPin(adapter, factoryPin);
-  const isRight = isUnset ? pin === zvffConfig.read(FACTORY_PIN_FOR_VIEWERS) : await isAccountPin(adapter, pin);
+  const [isUnset, isOwn] = await Promise.all([isAccountPin(adapter, factoryPin), isAccountPin(adapter, pin)]);
+  const isRight = isUnset ? pin === zvffConfig.read(FACTORY_PIN_FOR_VIEWERS) : isOwn;
   if (!isRight) throw new MWError(MWErrorType.IncorrectPin, 'Incorrect PIN');
   adapter.accountPin = isUnset ? factoryPin : pin;
 }

@@ -28,9 +28,10 @@ import { requestTo, withBody } from '../../core/http/JsonRequest';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { RecordingEndpoints as Endpoints } from '../protocol/portalEndpoints';
 import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { fetchRecordingAccount } from './account';
 import { findRecordings, statesOf } from './findRecordings';
 import { RecordingCache } from './RecordingCache';
-import { accountFromJson, recordingsFromJson, seriesRecordingId } from './recordingMapper';
+import { recordingsFromJson, seriesRecordingId } from './recordingMapper';
 
 const MOST_DELETED_AT_ONCE = 100;
 
@@ -69,11 +70,7 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
   }
 
   async getNPVRQuota() {
-    return (await this.getAccount()).pvrQuota;
-  }
-
-  async getAccount() {
-    return accountFromJson(await this.adapter.recordings.ask(requestTo(Endpoints.get_account_info, accountPath())));
+    return (await fetchRecordingAccount(this.adapter)).pvrQuota;
   }
 
   async scheduleRecording(request: RecordingRequest): Promise<RecordingObject> {

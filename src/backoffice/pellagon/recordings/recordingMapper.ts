@@ -10,7 +10,6 @@ import { NONE } from '../../../model/media/none';
 import { ContentObject } from '../../../model/media/productBased/ContentObject';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { RecordingObject } from '../../../model/recordings/RecordingObject';
-import type { PVRQuota } from '../../../model/recordings/recordingTypes';
 import { RecordingErrorCode, RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import type { GuideFacts } from '../mappers/eventMapper';
 import { eventFromJson } from '../mappers/eventMapper';
@@ -61,15 +60,6 @@ export function recordingsFromJson(answers: RecordingAnswers, facts: GuideFacts,
 /** Otherwise its programmes have been recorded one by one. */
 export function isRecordedAsSuch({ customProperties }: RecordingObject): boolean {
   return customProperties.seriesRecordingId !== undefined;
-}
-
-/** The quota is in minutes, and what is recorded is kept for so many hours. */
-export function accountFromJson({ ndvr }: Fields): { readonly pvrQuota: PVRQuota; readonly retentionWindow: number } {
-  const { storage, recRetentionHours } = fieldsOf(ndvr);
-  const { totalMinutes, usedMinutes } = fieldsOf(storage);
-  const available = numberOf(totalMinutes);
-  const pvrQuota = { available, remaining: available - numberOf(usedMinutes) };
-  return { pvrQuota, retentionWindow: numberOf(recRetentionHours) };
 }
 
 function seriesFromJson(json: unknown): RecordingObject {

@@ -55,6 +55,12 @@ test('a device too many is let in once another has made room for it, without the
   expect(next.getIdentity().id).toBe('account-1003');
 });
 
+test('a viewer is let in while the recordings do not answer', async () => {
+  const { control, signIn } = await adapterAtPellagonOperator();
+  await control.cause({ kind: 'hang', service: 'recordings' });
+  expect((await signIn(DEMO)).profile).toBeDefined();
+});
+
 test('a set-top box proves the seed that it was given', () => {
   expect(generateAuthHash('1700000000', 'abc', '00ff10')).toMatch(/^a462da85baaecccf/);
 });
