@@ -14,7 +14,8 @@ import { maxRetries, RetryManager, randomizedRetryPeriod } from './RetryManager'
 
 const TAG = 'sendPersistently';
 
-const REFUSAL_TYPES = [MWErrorType.HttpForbidden, MWErrorType.SSOAuthorizationPending];
+/** An unknown one is a refusal in a good answer, whose reason only the caller can read. */
+const REFUSAL_TYPES = [MWErrorType.HttpForbidden, MWErrorType.SSOAuthorizationPending, MWErrorType.UnknownError];
 
 const isTokenRefused = (error: unknown): error is MWError => isErrorOfType(error, MWErrorType.BOInvalidAuthentication);
 

@@ -41,6 +41,13 @@ test('favourites that two devices choose at once are all kept, also those that t
   expect(await adapter.getFavoriteChannels(profile)).toEqual(['channel-1', 'gone']);
 });
 
+test('a viewer without favourites has none, and no error says so', async () => {
+  const { adapter, profile } = await atHome();
+  for (const id of await adapter.getFavoriteChannels(profile)) await adapter.removeFavoriteChannel(profile, id);
+  expect(await adapter.getFavoriteChannels(profile)).toEqual([]);
+  expect(console.error).not.toHaveBeenCalled();
+});
+
 test('a film that was bought goes on where it was left, and one that was not keeps no place', async () => {
   const { adapter, film } = await atHome();
   await expect(adapter.setBookmark(film, 60)).rejects.toMatchObject({ type: MWErrorType.PlaybackEntitlementIssue });

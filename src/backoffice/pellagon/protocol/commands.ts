@@ -128,12 +128,16 @@ const SECRET: readonly CommandName[] = [
 
 const DONE_ONCE: readonly CommandName[] = ['vod_purchase_media', 'vod_stb_purchase_media'];
 
+/** Where nothing is stored, or there is no trailer. */
+const OFTEN_REFUSED: readonly CommandName[] = ['act_get_custom_data', 'vod_trailer_url'];
+
 export function command<Name extends CommandName>(name: Name, ...values: Values[Name]): Command {
   return {
     name,
     queryParams: { cmd: name, ...BUILDERS[name](...values) },
     ...(SECRET.includes(name) && { secret: true }),
     ...(DONE_ONCE.includes(name) && { doNotRepeat: true }),
+    ...(OFTEN_REFUSED.includes(name) && { isRefusalExpected: true }),
   };
 }
 
