@@ -31,7 +31,7 @@ import { requirePellagonSignIn } from '../requirePellagonSignIn';
 import { fetchRecordingAccount } from './account';
 import { findRecordings, statesOf } from './findRecordings';
 import { RecordingCache } from './RecordingCache';
-import { recordingsFromJson, seriesRecordingId } from './recordingMapper';
+import { isRecordedAsSuch, recordingsFromJson, seriesRecordingId } from './recordingMapper';
 
 const MOST_DELETED_AT_ONCE = 100;
 
@@ -78,7 +78,7 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
     const isSeries = type === RecordingType.Series;
     const { series, programmes } = await this.cache.getList();
     const isThere = isSeries
-      ? series.some(({ id }) => id === seriesIdFor(event))
+      ? series.filter(isRecordedAsSuch).some(({ id }) => id === seriesIdFor(event))
       : programmes.some((recording) => recording.event?.id === event.id);
     if (isThere) throw new MWError(MWErrorType.RecordingAlreadyExists);
     const answer = await this.change(isSeries ? seriesRequest(request) : programmeRequest(request), async () => {

@@ -95,6 +95,8 @@ it('records a series from its channel, of which an episode finds the recording, 
   await expect(adapter.scheduleRecording({ ...request, scope: PVRRecordingScope.OnlyNext })).rejects.toMatchObject({
     type: MWErrorType.NotImplemented,
   });
+  // By itself at first, which keeps nobody from the whole series.
+  await adapter.scheduleRecording({ type: RecordingType.Single, event: episode });
   await adapter.scheduleRecording({ ...request, scope: PVRRecordingScope.OnlyNew });
   const readSeries = async () => adapter.getRecordings({ media: episode, type: RecordingType.Series });
   const [series = expect.unreachable()] = await readSeries();
