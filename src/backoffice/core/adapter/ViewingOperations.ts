@@ -1,6 +1,7 @@
 import type { ProfileData } from '../../../model/account/profile';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { MediaType } from '../../../model/media/mediaTypes';
+import type { MediaQuery } from './MediaOperations';
 
 export interface Freshness {
   readonly noCache?: boolean;
@@ -38,7 +39,10 @@ export interface ViewingOperations {
 
   getContinueWatching(limits: ContinueWatchingLimits): Promise<MediaObject[]>;
   removeAssetFromContinueWatching(media: MediaObject): Promise<void>;
-  getLastViewedEpisodes(seriesId: string, options?: Freshness): Promise<LastViewedEpisode[]>;
+  getLastViewedEpisodes(
+    seriesId: string,
+    options?: Freshness & Pick<MediaQuery, 'vendor'>,
+  ): Promise<LastViewedEpisode[]>;
   setBookmark(
     media: MediaObject,
     positionSeconds: number,

@@ -41,8 +41,10 @@ async function findBegunTitles(adapter: PellagonAdapter): Promise<MediaObject[]>
   const titles = (await adapter.purchases.getTitles()).map((json) =>
     titleFromJson(json, adapter.configuration.ratingScale),
   );
-  const ids = titles.map(({ id }) => id);
-  const positions = ids.length > 0 ? await fetchPositions(adapter, ids) : new Map<string, number>();
+  const positions = await fetchPositions(
+    adapter,
+    titles.map(({ id }) => id),
+  );
   return compactMap(titles, (title) => {
     setLocalBookmark(title, positions.get(title.id) ?? 0);
     return title.bookmark > 0 && !title.isViewedCompletely ? title : undefined;

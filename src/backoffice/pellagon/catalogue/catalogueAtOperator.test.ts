@@ -117,6 +117,12 @@ it('finds the episodes of a series and of a season, also after another one was o
 
   expect((await adapter.getRecommendedEpisode(series))?.episode).toMatchObject({ seasonNumber: 1, number: 1 });
   expect((await adapter.getRecommendedEpisode(series, second.id))?.id).toBe(episodes[0]?.id);
+
+  const left = await adapter.getTitleById(episodes[1]?.id ?? '', query);
+  await adapter.setBookmark(left, 60);
+  const viewed = await adapter.getLastViewedEpisodes(series.id, query);
+  expect(viewed.filter(({ progress }) => progress)).toMatchObject([{ mediaId: left.id, progress: 60 }]);
+  expect((await adapter.getRecommendedEpisode(series))?.id).toBe(left.id);
 });
 
 it('makes menus and pages of folders, without what leads to a foreign vendor', async () => {

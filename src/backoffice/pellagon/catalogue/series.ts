@@ -1,4 +1,4 @@
-import { recordsOf } from '../../../core/lenient';
+import { idOf, recordsOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import type { Pages } from '../../../core/pages';
 import { createAsyncIteratorFromArray } from '../../../core/pages';
@@ -10,6 +10,7 @@ import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { EpisodesQuery, MediaQuery, SeasonsQuery } from '../../core/adapter/MediaOperations';
+import type { LastViewedEpisode } from '../../core/adapter/ViewingOperations';
 import { isViewedCompletely } from '../../core/bookmarks';
 import { eventsFromJson, seasonIdOf } from '../mappers/eventMapper';
 import { seasonFromJson, seriesFromJson, titleFromJson } from '../mappers/titleMapper';
@@ -71,6 +72,18 @@ export async function getRecommendedEpisode(
   const last = episodes[begun];
   if (!last) return episodes[0] ?? null;
   return isViewedCompletely(last, positions.get(last.id) ?? 0) ? (episodes[begun + 1] ?? last) : last;
+}
+
+/** Where the viewer left each episode. Nobody keeps when that was. */
+export async function getLastViewedEpisodes(
+  adapter: PellagonAdapter,
+  seriesId: string,
+  { vendor }: Pick<MediaQuery, 'vendor'> = {},
+): Promise<LastViewedEpisode[]> {
+  if (!vendor) return [];
+  const ids = (await adapter.series.getEpisodes({ id: seriesId, vendor })).map(({ id }) => idOf(id));
+  const positions = await fetchPositions(adapter, ids);
+  return ids.map((mediaId) => ({ mediaId, progress: positions.get(mediaId) ?? 0, lastViewed: new Date(0) }));
 }
 
 async function listEpisodes(

@@ -2,6 +2,7 @@ import type { ViewingOperations } from '../../core/adapter/ViewingOperations';
 import { getContinueWatching, setBookmark } from '../account/bookmarks';
 import { changeFavoriteChannels, getFavoriteChannels } from '../account/favourites';
 import * as watchList from '../account/watchList';
+import { loadDetails } from '../catalogue/loadDetails';
 import type { Operations } from '../PellagonAdapter';
 
 /** All lists are the account's: no command names a profile. */
@@ -22,6 +23,10 @@ export const viewingOperations: Operations<ViewingOperations> = {
 
   getContinueWatching(limits) {
     return getContinueWatching(this, limits);
+  },
+
+  async getLastViewedEpisodes(seriesId, query) {
+    return (await loadDetails()).getLastViewedEpisodes(this, seriesId, query);
   },
 
   setBookmark(media, seconds) {

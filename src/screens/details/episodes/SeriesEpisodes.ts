@@ -139,9 +139,9 @@ async function* fetchEpisodes(
   return [];
 }
 
-async function fetchWatchedSeconds({ id }: SeriesObject): Promise<ReadonlyMap<string, number>> {
+async function fetchWatchedSeconds({ id, vendor }: SeriesObject): Promise<ReadonlyMap<string, number>> {
   try {
-    const viewed = await mw.catalog.getLastViewedEpisodes(id, { noCache: true });
+    const viewed = await mw.catalog.getLastViewedEpisodes(id, { vendor, noCache: true });
     return new Map(viewed.map(({ mediaId, progress = 0 }) => [mediaId, progress]));
   } catch (error) {
     Log.warn(TAG, 'How far the episodes were watched is not known', error);
