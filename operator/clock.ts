@@ -4,3 +4,8 @@ export interface Clock {
 }
 
 export const wallClock: Clock = { nowMs: () => Date.now() };
+
+/** In UTC, with its seconds. */
+export function timeOfDay(timeMs: number): string {
+  return new Date(timeMs).toISOString().slice(11, 19);
+}

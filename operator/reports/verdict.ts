@@ -5,6 +5,7 @@ import {
   SessionRunLogAssetPlayed,
   SessionRunLogPlaybackMode,
 } from '../../src/backoffice/transport/protocol/reports';
+import { timeOfDay } from '../clock';
 import type { Reported } from './Collector';
 import type { Beacon, Sitting, Stretch, Testimony } from './sittings';
 
@@ -115,14 +116,14 @@ function judgeTimes(seen: Testimony, sitting: Sitting, reports: readonly Report[
     const isOver = endMs !== undefined || seen.signInsMs.some((signInMs) => signInMs > lastFetchedMs);
     const lengthMs = (endMs ?? lastFetchedMs) - startMs;
     if (!isOver || hasPreviews || lengthMs < TOLERANCE_MS) return [];
-    return [`${assetId} was watched from ${clockTime(startMs)} for ${seconds(lengthMs)}, and nobody reported it`];
+    return [`${assetId} was watched from ${timeOfDay(startMs)} for ${seconds(lengthMs)}, and nobody reported it`];
   }
 
   const faults: string[] = [];
   // A slow start is counted late, but before its first picture.
   if (!hasPreviews && first.eventTimestamp > startMs + TOLERANCE_MS) {
     faults.push(
-      `${assetId} was watched from ${clockTime(startMs)}, and reported from ${clockTime(first.eventTimestamp)}`,
+      `${assetId} was watched from ${timeOfDay(startMs)}, and reported from ${timeOfDay(first.eventTimestamp)}`,
     );
   }
   for (const [index, report] of reports.slice(1).entries()) {
@@ -139,8 +140,8 @@ function judgeTimes(seen: Testimony, sitting: Sitting, reports: readonly Report[
   const hasLeft = seen.signInsMs.some((signInMs) => reportedEndMs < signInMs && signInMs <= (endMs ?? signInMs));
   const isStop = last.eventType === EventType.StopPlayback && endMs !== undefined && !hasLeft;
   if (isStop ? !isNear(reportedEndMs, endMs) : reportedEndMs < lastFetchedMs - TOLERANCE_MS) {
-    const until = clockTime(isStop ? endMs : lastFetchedMs);
-    faults.push(`${assetId} was watched until ${until}, and reported until ${clockTime(reportedEndMs)}`);
+    const until = timeOfDay(isStop ? endMs : lastFetchedMs);
+    faults.push(`${assetId} was watched until ${until}, and reported until ${timeOfDay(reportedEndMs)}`);
   }
   return faults;
 }
@@ -192,7 +193,7 @@ function judgeRunLog(report: Report): string[] {
   for (const [index, item] of items.slice(1).entries()) {
     const before = items[index] ?? first;
     if (!isNear(Date.parse(item.startTime), Date.parse(before.endTime))) {
-      faults.push(`${name} has a gap before its "${item.playbackMode}" at ${clockTime(Date.parse(item.startTime))}`);
+      faults.push(`${name} has a gap before its "${item.playbackMode}" at ${timeOfDay(Date.parse(item.startTime))}`);
     }
   }
   const main = items.filter(({ assetPlayed }) => assetPlayed === SessionRunLogAssetPlayed.MAIN);
@@ -276,11 +277,7 @@ function holds([from, to]: Stretch, placeS: number): boolean {
 }
 
 function nameReport({ assetId, epgEventId, epgStationId, eventTimestamp }: Report): string {
-  return `${assetId || epgEventId || epgStationId} (${clockTime(eventTimestamp)})`;
-}
-
-function clockTime(timeMs: number): string {
-  return new Date(timeMs).toISOString().slice(11, 19);
+  return `${assetId || epgEventId || epgStationId} (${timeOfDay(eventTimestamp)})`;
 }
 
 function seconds(lengthMs: number): string {

@@ -1,4 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { timeOfDay } from '../clock';
 import type { Reply } from '../reply';
 import type { Beacon } from '../reports/sittings';
 import { orNotFound, Refusal } from '../server/jsonReply';
@@ -6,7 +7,6 @@ import { requireText } from '../server/request';
 import type { AdBreak } from './adBreaks';
 import { AD_BREAKS, SKIPPABLE_SPOT, SPOT_S, SPOTS } from './adBreaks';
 import { hasAds, parseStreamPath, STREAMS_PATH } from './streamSource';
-import { timeOfDay } from './subtitles';
 import type { Attributes } from './xmlElement';
 import { element, xmlDocument } from './xmlElement';
 
@@ -54,7 +54,7 @@ export class AdService {
 }
 
 function breakXml({ id, startS, spots }: AdBreak, address: string): string {
-  const timeOffset = startS === 0 ? 'start' : `${timeOfDay(startS)}.000`;
+  const timeOffset = startS === 0 ? 'start' : `${timeOfDay(startS * 1000)}.000`;
   const ads = SPOTS.filter((_, index) => spots.includes(index)).map((spot, index) => adXml(spot, index + 1, address));
   return element('vmap:AdBreak', { timeOffset, breakType: 'linear', breakId: id }, [
     element('vmap:AdSource', { id, allowMultipleAds: 'true', followRedirects: 'false' }, [
@@ -67,9 +67,9 @@ function breakXml({ id, startS, spots }: AdBreak, address: string): string {
 function adXml({ id, brand }: (typeof SPOTS)[number], sequence: number, address: string): string {
   const beacon = (event: string) => `<![CDATA[${address}?action=beacon&ad=${id}&event=${event}]]>`;
   const tracking = TRACKED_EVENTS.map((event) => `<Tracking event="${event}">${beacon(event)}</Tracking>`);
-  const skipping: Attributes = id === SKIPPABLE_SPOT.id ? { skipoffset: timeOfDay(SKIPPABLE_SPOT.afterS) } : {};
+  const skipping: Attributes = id === SKIPPABLE_SPOT.id ? { skipoffset: timeOfDay(SKIPPABLE_SPOT.afterS * 1000) } : {};
   const linear = element('Linear', skipping, [
-    `<Duration>${timeOfDay(SPOT_S)}.000</Duration>`,
+    `<Duration>${timeOfDay(SPOT_S * 1000)}.000</Duration>`,
     element('TrackingEvents', {}, tracking),
   ]);
   return element('Ad', { id, sequence }, [

@@ -1,3 +1,4 @@
+import { timeOfDay } from '../clock';
 import type { LanguageCode } from './tracks';
 import { SEGMENT_S } from './tracks';
 
@@ -13,16 +14,12 @@ export function subtitleSegment(language: LanguageCode, number: number): string 
     '',
     // Ends a millisecond early: of two cues that touch, Chromium at times leaves the first on the screen.
     `${cueTime(startS)}.000 --> ${cueTime(startS + SEGMENT_S - 1)}.999`,
-    `${CAPTIONS[language]} ${timeOfDay(startS)}`,
+    `${CAPTIONS[language]} ${timeOfDay(startS * 1000)}`,
     '',
   ].join('\n');
 }
 
-export function timeOfDay(timeS: number): string {
-  return new Date(timeS * 1000).toISOString().slice(11, 19);
-}
-
 /** Unlike a time of day, its hours count on for ever. */
 function cueTime(timeS: number): string {
-  return `${String(Math.floor(timeS / 3600)).padStart(2, '0')}${timeOfDay(timeS).slice(2)}`;
+  return `${String(Math.floor(timeS / 3600)).padStart(2, '0')}${timeOfDay(timeS * 1000).slice(2)}`;
 }

@@ -1,11 +1,13 @@
+import type { Unsubscribe } from '../core/EventEmitter';
+
 /** The application may run in several pages at once, and any of them may end without a word. */
 export interface Runs {
   /** Of this one. */
   readonly id: string;
   /** The ids of those that haven't ended. */
   fetchLiving(): Promise<ReadonlySet<string>>;
-  /** As the page closes there is time for one short text, which says nothing of the viewer. */
-  leaveNote(writeNote: () => string | undefined): () => void;
-  /** What a run that has ended has left, once. */
-  takeNote(id: string): string | undefined;
+  /** As the page closes there is time for one short text under each name, which says nothing of the viewer. */
+  leaveNote(name: string, writeNote: () => string | undefined): Unsubscribe;
+  /** What all other runs have left under this name, by their ids. Each note is handed out once. */
+  takeNotes(name: string, living: ReadonlySet<string>): ReadonlyMap<string, string>;
 }

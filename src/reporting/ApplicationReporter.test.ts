@@ -26,23 +26,30 @@ async function signIn(id: string, isAnonymous = false) {
   return reporter;
 }
 
+/** As the sender does. */
+async function takeEvents({ events }: ApplicationReporter) {
+  const ready = await events.fetchReady();
+  await events.remove(ready);
+  return ready.map(({ data }) => data);
+}
+
 it('counts a visit once for each account in turn, and each one of a guest, who has no name', async () => {
-  for (const id of ['noa', 'noa', 'dan', 'noa']) await signIn(id);
-  await signIn('guest', true);
-  const events = await (await signIn('guest', true)).fetchEvents();
+  const visits = [];
+  for (const id of ['noa', 'noa', 'dan', 'noa']) visits.push(...(await takeEvents(await signIn(id))));
+  for (const id of ['guest', 'guest']) visits.push(...(await takeEvents(await signIn(id, true))));
 
   const visit = (id: string) => ({ uiLanguage: 'he', username: `${id}'s name`, clientId: id });
   const guest = { uiLanguage: 'he' };
-  expect(events.map(({ data }) => data)).toEqual([visit('noa'), visit('dan'), visit('noa'), guest, guest]);
+  expect(visits).toEqual([visit('noa'), visit('dan'), visit('noa'), guest, guest]);
 });
 
 it('tells of a failed sign-in without saying whose, since another viewer may have come meanwhile', async () => {
   const reporter = await signIn('eva');
   const error = new MWError(MWErrorType.HttpTimeout);
   reporter.handleUIEvent({ name: UIEvent.LoginFailed, payload: { error } } as UIReport);
-  await vi.waitFor(async () => expect(await reporter.fetchEvents()).toHaveLength(2));
+  await vi.waitFor(async () => expect(await reporter.events.fetchReady()).toHaveLength(2));
 
-  const [, failure] = await reporter.fetchEvents();
+  const [, failure] = await reporter.events.fetchReady();
   expect(failure).toMatchObject({ appEventType: '003', profileId: '', data: { errorCode: MWErrorType.HttpTimeout } });
   expect(JSON.stringify(failure)).not.toContain('eva');
 });
@@ -50,13 +57,19 @@ it('tells of a failed sign-in without saying whose, since another viewer may hav
 it('leaves to another page what happened there, until that page is gone', async () => {
   const living = new Set(['here', 'there']);
   const pages = ['there', 'here'];
-  const loadRuns = async () => ({ id: pages.shift(), fetchLiving: async () => living }) as Partial<Runs> as Runs;
+  const loadRuns = async (): Promise<Runs> => ({
+    id: pages.shift() ?? '',
+    fetchLiving: async () => living,
+    leaveNote: () => () => {},
+    takeNotes: () => new Map(),
+  });
   bindFakePlatform({ loadRuns });
   const there = await signIn('ida');
-  const here = await signIn('uri');
-  const readNames = async (page: ApplicationReporter) => (await page.fetchEvents()).map(({ data }) => data?.clientId);
-  expect([await readNames(there), await readNames(here)]).toEqual([['ida'], ['uri']]);
+  there.handleUIEvent({ name: UIEvent.InactivityPopupAppeared } as UIReport);
+  await there.events.save();
+  const here = await signIn('ida');
+  expect(await here.events.fetchReady()).toEqual([]);
 
   living.delete('there');
-  expect(await readNames(here)).toEqual(['ida', 'uri']);
+  expect(await here.events.fetchReady()).toHaveLength(2);
 });

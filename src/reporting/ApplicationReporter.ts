@@ -5,21 +5,13 @@ import { UIEvent, viewershipReporterId } from '../backoffice/core/RootReporter';
 import type { ApplicationPayloadEvent } from '../backoffice/transport/protocol/reports';
 import { ApplicationEventType } from '../backoffice/transport/protocol/reports';
 import type { MWError } from '../core/errors';
-import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { deviceInfo } from '../platform/deviceInfo';
 import { appVersion } from '../platform/environment';
-import { platformServices } from '../platform/platformServices';
-import type { Runs } from '../platform/runs';
 import type { PackageContent } from './packages/AnalyticsClient';
 import { createEventFacts } from './packages/eventFacts';
 import { StoredEvents } from './packages/StoredEvents';
 import { StoringReporter } from './packages/StoringReporter';
-
-interface StoredApplicationEvent extends ApplicationPayloadEvent {
-  /** The run that recorded it. */
-  readonly runId: string;
-}
 
 type EventDescription = [type: ApplicationEventType, facts?: ApplicationPayloadEvent['data'], profileId?: string];
 
@@ -27,31 +19,15 @@ type EventDescription = [type: ApplicationEventType, facts?: ApplicationPayloadE
 let lastCustomerId = '';
 
 /** Records visits, and what viewers meet in them beside what they watch. */
-export class ApplicationReporter extends StoringReporter<StoredApplicationEvent> {
-  protected readonly events = new StoredEvents<StoredApplicationEvent>('ApplicationReporter-applicationEvents');
-  private runs?: Runs;
+export class ApplicationReporter extends StoringReporter<ApplicationPayloadEvent> {
+  readonly events = new StoredEvents<ApplicationPayloadEvent>('ApplicationReporter-applicationEvents');
 
   constructor() {
     super('ApplicationReporter');
   }
 
-  override async initialize(): Promise<void> {
-    this.runs = await platformServices.loadRuns?.();
-  }
-
-  /** Its own, and those that ended runs have left. Other pages send theirs, or they would go out twice. */
-  async fetchEvents(): Promise<readonly StoredApplicationEvent[]> {
-    const { runId } = this;
-    const living = (await this.runs?.fetchLiving()) ?? new Set([runId]);
-    const isLeft = (event: StoredApplicationEvent) => !living.has(event.runId);
-    if ((await this.events.fetchAll()).some(isLeft)) {
-      await this.events.change((all) => all.map((event) => (isLeft(event) ? { ...event, runId } : event)));
-    }
-    return (await this.events.fetchAll()).filter((event) => event.runId === runId);
-  }
-
-  pack(events: readonly StoredApplicationEvent[]): PackageContent {
-    return { appEvents: events.map(({ runId: _runId, ...event }) => event) };
+  pack(appEvents: readonly ApplicationPayloadEvent[]): PackageContent {
+    return { appEvents };
   }
 
   override async handleLoginEvent(): Promise<void> {
@@ -59,7 +35,7 @@ export class ApplicationReporter extends StoringReporter<StoredApplicationEvent>
     const clientId = isAnonymous ? '' : (findIdentityId() ?? '');
     if (clientId && clientId === lastCustomerId) return;
     lastCustomerId = clientId;
-    await this.record(ApplicationEventType.OpenApplication, {
+    this.record(ApplicationEventType.OpenApplication, {
       osParameters: findDeviceParameters(),
       uiLanguage: currentProfile?.uiLanguage,
       username: isAnonymous ? undefined : boProxy.sso.getUserDetails().name,
@@ -69,18 +45,14 @@ export class ApplicationReporter extends StoringReporter<StoredApplicationEvent>
 
   override handleUIEvent(report: UIReport): void {
     const event = describeEvent(report);
-    if (event) this.record(...event).catch((error) => Log.error(this.reporterId, 'An event is lost', error));
-  }
-
-  private get runId(): string {
-    return this.runs?.id ?? '';
+    if (event) this.record(...event);
   }
 
   /** Leaves out what is not known. */
-  private record(...[appEventType, facts = {}, profileId]: EventDescription): Promise<void> {
+  private record(...[appEventType, facts = {}, profileId]: EventDescription): void {
     const data = Object.fromEntries(Object.entries(facts).filter(([, value]) => value !== undefined && value !== ''));
     const event = createEventFacts();
-    return this.store({ ...event, profileId: profileId ?? event.profileId, appEventType, data, runId: this.runId });
+    this.events.put({ ...event, profileId: profileId ?? event.profileId, appEventType, data });
   }
 }
 

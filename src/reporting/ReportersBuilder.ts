@@ -45,8 +45,17 @@ export class ReportersBuilder implements RootReporterBuilder {
   }
 }
 
-/** Without it nothing leaves the device, and no feedback either. */
-export function isReportingWanted(): boolean {
+function isReportingWanted(): boolean {
   const { reportingEnabled, visitReportingEnabled } = mw.configuration;
   return reportingEnabled || visitReportingEnabled;
+}
+
+/** Where packages go. Empty where nobody takes those of such a viewer. */
+export function getReportingUrl(isGuest: boolean): string {
+  const { reportingURL, reportingURLForGuestBrowsing } = mw.configuration;
+  return isGuest ? reportingURLForGuestBrowsing : reportingURL;
+}
+
+export function isFeedbackTaken(): boolean {
+  return isReportingWanted() && getReportingUrl(mw.customer.isAnonymous) !== '';
 }

@@ -6,6 +6,7 @@ import { FeedbackReporter } from './FeedbackReporter';
 import { AnalyticsClient } from './packages/AnalyticsClient';
 import { PackageSender } from './packages/PackageSender';
 import { StoringReporter } from './packages/StoringReporter';
+import { getReportingUrl } from './ReportersBuilder';
 import { ViewershipReporter } from './viewership/ViewershipReporter';
 
 interface Row {
@@ -16,15 +17,15 @@ interface Row {
 /** All reporters. Whether any of them is wanted, and this module with them, is decided by `ReportersBuilder`. */
 const REPORTERS: readonly Row[] = [
   {
-    isWanted(isGuest) {
-      const { reportingEnabled, reportingURL, reportingURLForGuestBrowsing } = mw.configuration;
-      return reportingEnabled && (isGuest ? reportingURLForGuestBrowsing : reportingURL) !== '';
-    },
+    isWanted: (isGuest) => mw.configuration.reportingEnabled && getReportingUrl(isGuest) !== '',
     create: () => new ViewershipReporter(),
   },
   { isWanted: () => true, create: (client) => new FeedbackReporter(client) },
   { isWanted: () => true, create: () => new AdSessionReporter() },
-  { isWanted: () => mw.configuration.visitReportingEnabled, create: () => new ApplicationReporter() },
+  {
+    isWanted: (isGuest) => mw.configuration.visitReportingEnabled && getReportingUrl(isGuest) !== '',
+    create: () => new ApplicationReporter(),
+  },
 ];
 
 export function createReporters(isGuest: boolean): AbstractReporter[] {

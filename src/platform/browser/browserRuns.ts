@@ -15,21 +15,27 @@ function createBrowserRuns(): Runs {
       const { held = [] } = (await navigator.locks?.query()) ?? {};
       return new Set([id, ...held.map(({ name = '' }) => name.replace(PREFIX, ''))]);
     },
-    leaveNote(writeNote) {
+    leaveNote(name, writeNote) {
       const onPageHide = () => {
         const note = writeNote();
         // The database would need longer than a page that is being closed has.
-        if (note) withWebStorage('localStorage', (storage) => storage.setItem(PREFIX + id, note));
+        if (note) withWebStorage('localStorage', (storage) => storage.setItem(`${PREFIX}${id}-${name}`, note));
       };
       window.addEventListener('pagehide', onPageHide);
       return () => window.removeEventListener('pagehide', onPageHide);
     },
-    takeNote: (ended) =>
+    takeNotes(name, living) {
+      const notes = new Map<string, string>();
       withWebStorage('localStorage', (storage) => {
-        const note = storage.getItem(PREFIX + ended) ?? undefined;
-        storage.removeItem(PREFIX + ended);
-        return note;
-      }),
+        for (const key of Object.keys(storage)) {
+          const run = key.slice(PREFIX.length, PREFIX.length + ID_LENGTH);
+          if (key !== `${PREFIX}${run}-${name}` || living.has(run)) continue;
+          notes.set(run, storage.getItem(key) ?? '');
+          storage.removeItem(key);
+        }
+      });
+      return notes;
+    },
   };
 }
 

@@ -10,11 +10,11 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { fieldsOf, textOf } from '../../core/lenient';
-import { mw } from '../../core/mw';
 import { getRandomString } from '../../core/random';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { appVersion } from '../../platform/environment';
 import type { HttpResponse } from '../../platform/http';
+import { getReportingUrl } from '../ReportersBuilder';
 import { reportNowMs } from './eventFacts';
 
 const PACKAGE_ID_LENGTH = 12;
@@ -28,10 +28,8 @@ export class AnalyticsClient extends EventEmitter<{ unauthorized: [error: MWErro
 
   constructor(isGuest: boolean) {
     super();
-    const { reportingURL, reportingURLForGuestBrowsing } = mw.configuration;
-    this.requester = isGuest
-      ? new JsonRequester({ url: reportingURLForGuestBrowsing })
-      : new JsonRequester({ url: reportingURL, adapter: this.createSession() });
+    const url = getReportingUrl(isGuest);
+    this.requester = new JsonRequester(isGuest ? { url } : { url, adapter: this.createSession() });
   }
 
   /**

@@ -38,7 +38,7 @@ export class PackageSender extends StandaloneReportersManager {
     client.on('unauthorized', (error) => this.notify(ReporterEvent.Unauthorized, error));
     for (const source of sources) {
       this.registerReporter(source);
-      source.onStored = (count) => this.onStored(count);
+      source.events.onSaved = (count) => this.onSaved(count);
     }
   }
 
@@ -56,7 +56,7 @@ export class PackageSender extends StandaloneReportersManager {
   override async handleBeforeLogoutEvent(): Promise<void> {
     this.stop();
     await super.handleBeforeLogoutEvent();
-    await this.send(LAST_TIMEOUT_MS);
+    await this.send(true);
   }
 
   private stop(): void {
@@ -64,7 +64,7 @@ export class PackageSender extends StandaloneReportersManager {
     this.timer.stop();
   }
 
-  private onStored(count: number): void {
+  private onSaved(count: number): void {
     // After a failure they wait for their turn: it would fail for each new event again.
     const isDue = count >= mw.configuration.reportingEventsLimit && this.failureCount === 0 && onTheWay.size === 0;
     if (isDue && this.isActive) void this.sendInTurn();
@@ -82,15 +82,18 @@ export class PackageSender extends StandaloneReportersManager {
   }
 
   /** Answers whether all went well. */
-  private async send(timeout?: number): Promise<boolean> {
+  private async send(isLast = false): Promise<boolean> {
     const taken: Entry[] = [];
     try {
       const lists = await Promise.all(
-        this.sources.map(async (source) => (await source.fetchEvents()).map((event) => ({ source, event }))),
+        this.sources.map(async (source) => {
+          const events = await (isLast ? source.events.fetchLast() : source.events.fetchReady());
+          return events.map((event) => ({ source, event }));
+        }),
       );
       taken.push(...lists.flat().filter(({ event }) => !onTheWay.has(event.eventId)));
       for (const { event } of taken) onTheWay.add(event.eventId);
-      await this.deliver(taken, timeout);
+      await this.deliver(taken, isLast ? LAST_TIMEOUT_MS : undefined);
       return true;
     } catch (error) {
       Log.warn(this.reporterId, 'The events are sent later', error);
@@ -112,15 +115,14 @@ export class PackageSender extends StandaloneReportersManager {
     try {
       await this.client.send(content, timeout);
     } catch (error) {
-      const isLastTry = timeout !== undefined;
-      if (isLastTry || !isErrorOfType(error, MWErrorType.HttpBadRequest)) throw error;
+      if (!isErrorOfType(error, MWErrorType.HttpBadRequest)) throw error;
       if (entries.length > 1) {
         const middle = Math.ceil(entries.length / 2);
-        await this.deliver(entries.slice(0, middle));
-        return this.deliver(entries.slice(middle));
+        await this.deliver(entries.slice(0, middle), timeout);
+        return this.deliver(entries.slice(middle), timeout);
       }
       Log.error(this.reporterId, 'An event is dropped, since the collector refuses it', error);
     }
-    await Promise.all(lists.map(({ source, events }) => source.forget(events)));
+    await Promise.all(lists.map(({ source, events }) => source.events.remove(events)));
   }
 }

@@ -1,63 +1,214 @@
+import { findIdentityId } from '../../backoffice/core/deviceIdentifiers';
+import type { Unsubscribe } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { queued } from '../../core/queued';
+import { getRandomString } from '../../core/random';
+import { Timer } from '../../core/Timer';
+import { SECOND_MS } from '../../core/time';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { platformServices } from '../../platform/platformServices';
+import type { Runs } from '../../platform/runs';
+
+const TAG = 'StoredEvents';
 
 /** With a collector that never answers the list must end somewhere. The oldest events go. */
 const MOST_KEPT = 1000;
+
+/** Keys come many a second, and each write seals the whole list. */
+const COLLECTING_MS = SECOND_MS;
+
+/** Where a device runs the application only once at a time. */
+const ONLY_RUN = getRandomString(12);
 
 export interface StoredEvent {
   readonly eventId: string;
 }
 
-/** Waits on the device until it is sent. All tabs share the list, and it tells who has watched what. */
+/** Nobody else may send it. */
+interface Kept<Event> {
+  readonly event: Event;
+  readonly customerId: string;
+  /** The run that has recorded it, or has taken it over. */
+  readonly runId: string;
+}
+
+/** What the device did not have yet when a page was closed. */
+interface LastWord {
+  readonly sentIds: readonly string[];
+  readonly ends: { readonly [eventId: string]: unknown };
+}
+
+/**
+ * Events wait on the device until they are sent. All pages share the list, and it tells who has watched what. What
+ * changes is collected, and counts here at once, also while the device takes nothing: it may be full, or its viewer
+ * signs out.
+ */
 export class StoredEvents<Event extends StoredEvent = StoredEvent> {
-  /** The whole list, while the device takes none: it may be full, or its viewer signs out. */
-  private untaken?: { readonly owner: string; readonly events: Event[] };
-  private readonly inTurn = queued((task: () => Promise<void>) => asyncStorage.takeTurn(task));
+  /** Hears how many wait. */
+  onSaved?: (count: number) => void;
+  /** What the device doesn't have yet. Without a value the event was sent. */
+  private readonly changes = new Map<string, Kept<Event> | undefined>();
+  private owner = asyncStorage.getOwner();
+  private runs?: Runs;
+  private stopNotes?: Unsubscribe;
+  private readonly timer = new Timer();
+  private readonly updateInTurn = queued((takesOver: boolean) => asyncStorage.takeTurn(() => this.update(takesOver)));
 
   constructor(private readonly key: string) {}
 
-  /** The oldest first. */
-  async fetchAll(): Promise<Event[]> {
-    if (this.untaken?.owner === asyncStorage.getOwner()) return this.untaken.events;
-    const text = await this.read();
-    return text ? JSON.parse(text) : [];
-  }
-
-  /** Adds it, or replaces what it was before. Answers how many there are. */
-  async put(event: Event): Promise<number> {
-    let count = 0;
-    await this.change((events) => {
-      const byId = new Map(events.map((stored) => [stored.eventId, stored])).set(event.eventId, event);
-      count = byId.size;
-      return [...byId.values()];
+  /** `onPageClosing` may still change events. */
+  async open(onPageClosing = () => {}): Promise<void> {
+    this.runs = await platformServices.loadRuns?.();
+    this.stopNotes = this.runs?.leaveNote(this.key, () => {
+      onPageClosing();
+      return this.writeLastWord();
     });
-    return count;
   }
 
-  async remove(removed: readonly StoredEvent[]): Promise<void> {
-    if (removed.length === 0) return;
-    const ids = new Set(removed.map(({ eventId }) => eventId));
-    await this.change((events) => events.filter(({ eventId }) => !ids.has(eventId)));
+  async close(): Promise<void> {
+    this.stopNotes?.();
+    await this.save();
   }
 
-  change(edit: (events: Event[]) => Event[]): Promise<void> {
-    const owner = asyncStorage.getOwner();
-    return this.inTurn(async () => {
-      // Nothing of one viewer may reach the list of the next.
-      if (owner !== asyncStorage.getOwner()) return;
-      const events = edit(await this.fetchAll()).slice(-MOST_KEPT);
-      const text = JSON.stringify(events);
+  /** Adds it, or replaces what it was before. */
+  put(event: Event): void {
+    this.change(event.eventId, { event, customerId: findIdentityId() ?? '', runId: this.runId });
+  }
+
+  /** The next reporters of this page must not find them any more. */
+  remove(events: readonly StoredEvent[]): Promise<void> {
+    for (const { eventId } of events) this.change(eventId, undefined);
+    return this.save();
+  }
+
+  /** What is not to be lost with the page doesn't wait for others. */
+  async save(): Promise<void> {
+    this.timer.stop();
+    try {
+      const ready = await this.updateInTurn(false);
+      this.onSaved?.(ready.length);
+    } catch (error) {
+      Log.error(TAG, 'Not saved', this.key, error);
+    }
+  }
+
+  /** The oldest first. Ended runs can't send theirs any more; other pages do, or they would go out twice. */
+  fetchReady(): Promise<Event[]> {
+    return this.updateInTurn(true);
+  }
+
+  /** A sign-out ends all pages of the viewer, and none of the others can send anything afterwards. */
+  async fetchLast(): Promise<Event[]> {
+    const stored = parse<Event>(await this.read());
+    await this.takeOver(stored, true);
+    return this.findReady(this.merge(stored));
+  }
+
+  protected isReady(_event: Event): boolean {
+    return true;
+  }
+
+  /** What its end has added to an event, in a few words that say nothing of the viewer: they are stored in the clear. */
+  protected describeEnd(_event: Event): unknown {
+    return undefined;
+  }
+
+  /** Of a run that has ended, as it was described, or without a word. */
+  protected endLeft(event: Event, _end: unknown): Event {
+    return event;
+  }
+
+  /** Of a page that still runs. */
+  protected endNow(event: Event): Event {
+    return event;
+  }
+
+  private get runId(): string {
+    return this.runs?.id ?? ONLY_RUN;
+  }
+
+  private change(eventId: string, kept: Kept<Event> | undefined): void {
+    this.forgetEarlierOwner();
+    this.changes.set(eventId, kept);
+    if (!this.timer.isRunning()) this.timer.start(() => void this.save(), COLLECTING_MS);
+  }
+
+  private async takeOver(stored: readonly Kept<Event>[], isLast = false): Promise<void> {
+    const living = (await this.runs?.fetchLiving()) ?? new Set([this.runId]);
+    const notes = this.runs?.takeNotes(this.key, living);
+    for (const kept of stored) {
+      const { runId, event } = kept;
+      const { eventId } = event;
+      const isLiving = living.has(runId);
+      if (runId === this.runId || (isLiving && !isLast) || this.changes.has(eventId)) continue;
+      const { sentIds = [], ends = {} }: Partial<LastWord> = JSON.parse(notes?.get(runId) ?? '{}');
+      const ended = isLiving ? this.endNow(event) : this.endLeft(event, ends[eventId]);
+      this.changes.set(eventId, sentIds.includes(eventId) ? undefined : { ...kept, event: ended, runId: this.runId });
+    }
+  }
+
+  /** Nothing of one viewer may reach the list of the next. */
+  private forgetEarlierOwner(): void {
+    if (this.owner === asyncStorage.getOwner()) return;
+    this.owner = asyncStorage.getOwner();
+    this.changes.clear();
+  }
+
+  private async update(takesOver: boolean): Promise<Event[]> {
+    this.forgetEarlierOwner();
+    if (this.changes.size === 0 && !takesOver) return [];
+    const { owner } = this;
+    const before = await this.read();
+    const stored = parse<Event>(before);
+    if (takesOver) await this.takeOver(stored);
+    if (owner !== asyncStorage.getOwner()) return [];
+    const changes = [...this.changes];
+    const all = this.merge(stored).slice(-MOST_KEPT);
+    const text = JSON.stringify(all);
+    if (text !== before) {
       await asyncStorage
         .setSecureItem(this.key, text)
-        .catch((error) => Log.warn('StoredEvents', 'Kept in memory only', this.key, error));
-      this.untaken = (await this.read()) === text ? undefined : { owner, events };
-    });
+        .catch((error) => Log.warn(TAG, 'Kept in memory only', this.key, error));
+    }
+    const isTaken = text === before || (await this.read()) === text;
+    const settled = isTaken ? changes : changes.slice(0, -MOST_KEPT);
+    for (const [eventId, kept] of settled) if (this.changes.get(eventId) === kept) this.changes.delete(eventId);
+    return this.findReady(all);
   }
 
-  /** As the other tabs have left it. */
-  private async read(): Promise<string | undefined> {
-    return platformServices.storage.fetchSharedItem?.(this.key) ?? asyncStorage.getSecureItem(this.key);
+  private merge(stored: readonly Kept<Event>[]): Kept<Event>[] {
+    const byId = new Map(stored.map((kept) => [kept.event.eventId, kept]));
+    for (const [eventId, kept] of this.changes) {
+      if (kept) byId.set(eventId, kept);
+      else byId.delete(eventId);
+    }
+    return [...byId.values()];
   }
+
+  private findReady(all: readonly Kept<Event>[]): Event[] {
+    const ownerId = findIdentityId() ?? '';
+    return all
+      .filter(({ runId, customerId }) => runId === this.runId && customerId === ownerId)
+      .map(({ event }) => event)
+      .filter((event) => this.isReady(event));
+  }
+
+  /** As the other pages have left it. */
+  private async read(): Promise<string | undefined> {
+    return (await asyncStorage.fetchSharedItem(this.key)) ?? asyncStorage.getSecureItem(this.key);
+  }
+
+  private writeLastWord(): string | undefined {
+    if (this.changes.size === 0) return undefined;
+    const changes = [...this.changes];
+    const lastWord: LastWord = {
+      sentIds: changes.filter(([, kept]) => !kept).map(([eventId]) => eventId),
+      ends: Object.fromEntries(changes.map(([eventId, kept]) => [eventId, kept && this.describeEnd(kept.event)])),
+    };
+    return JSON.stringify(lastWord);
+  }
+}
+
+function parse<Event>(text: string | undefined): Kept<Event>[] {
+  return text ? JSON.parse(text) : [];
 }

@@ -3,7 +3,7 @@ import type { DelegatedPromise } from '../../core/cancellation';
 import { createDelegatedPromise } from '../../core/cancellation';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { MINUTE_MS } from '../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
@@ -15,9 +15,8 @@ import { StoredEvents } from './StoredEvents';
 import { StoringReporter } from './StoringReporter';
 
 class Notebook extends StoringReporter {
-  protected readonly events = new StoredEvents('notebook');
-  readonly note = (eventId: string) => this.store({ eventId });
-  readonly fetchEvents = () => this.events.fetchAll();
+  readonly events = new StoredEvents('notebook');
+  readonly note = (eventId: string) => this.events.put({ eventId });
   readonly pack = (events: readonly StoredEvent[]) => ({ appEvents: events }) as PackageContent;
 }
 
@@ -58,26 +57,26 @@ afterEach(async () => {
 });
 
 it('sends an event once, also when the viewer signs out while it is on its way', async () => {
-  await notebook.note('first');
+  notebook.note('first');
   void sender.handleLoginEvent();
   await settle();
-  await notebook.note('second');
+  notebook.note('second');
   void sender.handleBeforeLogoutEvent();
   await settle();
 
   expect(sent).toEqual([['first'], ['second']]);
   for (const { delegate } of answers) delegate.resolve();
   await settle();
-  expect(await notebook.fetchEvents()).toEqual([]);
+  expect(await notebook.events.fetchReady()).toEqual([]);
 });
 
 it('sends again what has failed, soon at first and then with the others, but not for each new event', async () => {
-  await notebook.note('first');
+  notebook.note('first');
   void sender.handleLoginEvent();
   await settle();
   answers[0]?.delegate.reject(new Error('down'));
   await settle();
-  for (const name of ['second', 'third', 'fourth']) await notebook.note(name);
+  for (const name of ['second', 'third', 'fourth']) notebook.note(name);
   expect(sent).toHaveLength(1);
 
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
@@ -90,7 +89,7 @@ it('sends again what has failed, soon at first and then with the others, but not
 });
 
 it('drops the event that the collector refuses, and sends the others without it', async () => {
-  for (const name of ['first', 'bad', 'last']) await notebook.note(name);
+  for (const name of ['first', 'bad', 'last']) notebook.note(name);
   vi.spyOn(client, 'send').mockImplementation(async ({ appEvents = [] }) => {
     const names = appEvents.map(({ eventId }) => eventId);
     if (names.includes('bad')) throw new MWError(MWErrorType.HttpBadRequest);
@@ -98,28 +97,48 @@ it('drops the event that the collector refuses, and sends the others without it'
   });
   await sender.handleLoginEvent();
   expect(sent.flat()).toEqual(['first', 'last']);
-  expect(await notebook.fetchEvents()).toEqual([]);
+  expect(await notebook.events.fetchReady()).toEqual([]);
 });
 
 it('sends at once when too much waits', async () => {
   await sender.handleLoginEvent();
-  for (const name of ['first', 'second']) await notebook.note(name);
+  for (const name of ['first', 'second']) notebook.note(name);
   expect(sent).toEqual([]);
-  await notebook.note('third');
-  await settle();
+  notebook.note('third');
+  await vi.advanceTimersByTimeAsync(SECOND_MS);
   expect(sent).toEqual([['first', 'second', 'third']]);
+});
+
+it('drops the refused event also from the last package before a sign-out', async () => {
+  for (const name of ['first', 'bad']) notebook.note(name);
+  vi.spyOn(client, 'send').mockImplementation(async ({ appEvents = [] }) => {
+    const names = appEvents.map(({ eventId }) => eventId);
+    if (names.includes('bad')) throw new MWError(MWErrorType.HttpBadRequest);
+    sent.push(names);
+  });
+  await sender.handleBeforeLogoutEvent();
+  expect(sent.flat()).toEqual(['first']);
 });
 
 it('shares a list with other tabs, and still knows it when the device takes no more', async () => {
   const [here, there] = [new StoredEvents('list'), new StoredEvents('list')];
-  await here.put({ eventId: 'mine' });
-  await there.put({ eventId: 'theirs' });
+  here.put({ eventId: 'mine' });
+  await here.save();
+  there.put({ eventId: 'theirs' });
   await there.remove([{ eventId: 'mine' }]);
-  expect(await here.fetchAll()).toEqual([{ eventId: 'theirs' }]);
+  expect(await here.fetchReady()).toEqual([{ eventId: 'theirs' }]);
 
   vi.spyOn(asyncStorage, 'setSecureItem').mockResolvedValue();
-  await here.put({ eventId: 'last' });
-  expect(await here.fetchAll()).toEqual([{ eventId: 'theirs' }, { eventId: 'last' }]);
+  here.put({ eventId: 'last' });
+  expect(await here.fetchReady()).toEqual([{ eventId: 'theirs' }, { eventId: 'last' }]);
   await here.remove([{ eventId: 'last' }]);
-  expect(await here.fetchAll()).toEqual([{ eventId: 'theirs' }]);
+  expect(await here.fetchLast()).toEqual([{ eventId: 'theirs' }]);
+});
+
+it('writes the list once for all that happens within a second', async () => {
+  const write = vi.spyOn(asyncStorage, 'setSecureItem');
+  for (const name of ['up', 'down', 'left', 'right']) notebook.note(name);
+  await vi.advanceTimersByTimeAsync(SECOND_MS);
+  expect(write).toHaveBeenCalledTimes(1);
+  expect(await new StoredEvents('notebook').fetchReady()).toHaveLength(4);
 });

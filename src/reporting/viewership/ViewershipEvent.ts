@@ -1,15 +1,11 @@
-import type { ViewershipPayloadEvent } from '../../backoffice/transport/protocol/reports';
+import type { AnalyticsPayloadEvent, ViewershipPayloadEvent } from '../../backoffice/transport/protocol/reports';
 import { AssetType, DistributionType, EventType } from '../../backoffice/transport/protocol/reports';
-import { getRandomString } from '../../core/random';
 import type { EventObject } from '../../model/media/EventObject';
 import { isChannel, isEvent, isLiveEvent, isSingleRecording } from '../../model/media/guards';
 import type { LiveEventObject } from '../../model/media/LiveEventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { ContentType } from '../../model/media/mediaTypes';
 import { SessionRunLog } from './SessionRunLog';
-import { UNEXPECTED_APPLICATION_TERMINATION } from './viewershipErrors';
-
-const EVENT_ID_LENGTH = 20;
 
 const ASSET_TYPES: Partial<Record<ContentType, AssetType>> = {
   [ContentType.VOD]: AssetType.Vod,
@@ -28,20 +24,17 @@ export enum ViewershipEventStatus {
 /** As it waits on the device. */
 export interface StoredViewing extends ViewershipPayloadEvent {
   readonly status: ViewershipEventStatus;
-  readonly customerId: string;
-  /** The run that records it. */
-  readonly runId: string;
 }
 
 export interface ViewingFacts
-  extends Pick<StoredViewing, 'customerId' | 'runId' | 'profileId' | 'LCN' | 'transactionType' | 'startUpTime'> {
+  extends AnalyticsPayloadEvent,
+    Pick<ViewershipPayloadEvent, 'LCN' | 'transactionType' | 'startUpTime'> {
   readonly media: MediaObject;
   readonly contentType: ContentType;
   /** Of a channel: what is on, as far as anybody knows. */
   readonly programme?: EventObject;
   /** In seconds. */
   readonly position: number;
-  readonly nowMs: number;
 }
 
 /** What is no viewing, such as the sound of an alert, has none. */
@@ -51,7 +44,7 @@ export function findAssetType(media: MediaObject, contentType: ContentType): Ass
 
 /** One uninterrupted viewing of one film, recording or programme. */
 export class ViewershipEvent {
-  readonly eventId = getRandomString(EVENT_ID_LENGTH);
+  readonly eventId: string;
   readonly eventTimestamp: number;
   readonly media: MediaObject;
   programme?: EventObject | LiveEventObject;
@@ -67,17 +60,18 @@ export class ViewershipEvent {
   private startIndex: number;
 
   constructor(private readonly facts: ViewingFacts) {
-    const { media, contentType, programme, position, nowMs } = facts;
+    const { media, contentType, programme, position, eventId, eventTimestamp } = facts;
+    this.eventId = eventId;
+    this.eventTimestamp = eventTimestamp;
     this.media = media;
     this.assetType = findAssetType(media, contentType) ?? AssetType.Vod;
     if (isEvent(media) || isLiveEvent(media)) this.programme = media;
     else if (isSingleRecording(media)) this.programme = media.event;
     else this.programme = programme;
-    this.eventTimestamp = nowMs;
     this.startUpTime = facts.startUpTime;
     this.transactionType = facts.transactionType;
     this.startIndex = this.toIndex(position);
-    this.log = new SessionRunLog(media.id, { nowMs, index: this.startIndex });
+    this.log = new SessionRunLog(media.id, { nowMs: eventTimestamp, index: this.startIndex });
   }
 
   get isLive(): boolean {
@@ -112,7 +106,7 @@ export class ViewershipEvent {
 
   toStored(nowMs: number): StoredViewing {
     const { programme, media, assetType, isLive, startUpTime, playbackSessionId, transactionType } = this;
-    const { customerId, runId, profileId, LCN } = this.facts;
+    const { profileId, LCN } = this.facts;
     const guideEvent = isLiveEvent(programme) ? undefined : programme;
     const hasIndex = !isLive || programme !== undefined;
     const isNamedByGuide = assetType === AssetType.Tstv || (isLive && !isLiveEvent(media));
@@ -137,8 +131,6 @@ export class ViewershipEvent {
       ...(startUpTime !== undefined && { startUpTime }),
       ...(playbackSessionId && { playbackSessionId }),
       status: this.status,
-      customerId,
-      runId,
     };
   }
 
@@ -151,50 +143,4 @@ export class ViewershipEvent {
     this.startIndex = this.toIndex(position);
     this.log.moveStart(this.startIndex);
   }
-}
-
-/** Where and when somebody has stopped watching. */
-export interface ViewingEnd {
-  readonly eventId: string;
-  readonly index: number;
-  readonly nowMs: number;
-}
-
-/** What a page has written down as it was closed. */
-export interface LastWord extends Partial<ViewingEnd> {
-  readonly nowMs: number;
-  /** Those that nobody may send again. */
-  readonly sentIds: readonly string[];
-}
-
-/** For a run that has ended: with a last word the viewer has closed the page, without one it has crashed. */
-export function closeStored(viewing: StoredViewing, lastWord: LastWord | undefined, nowMs: number): StoredViewing {
-  const { sessionRunLog, startIndex, stopIndex, eventTimestamp } = viewing;
-  const last = sessionRunLog.at(-1);
-  const closed = { ...viewing, status: ViewershipEventStatus.Closed };
-  if (lastWord?.eventId === viewing.eventId) {
-    const { index = 0 } = lastWord;
-    const end = { endTime: new Date(lastWord.nowMs).toISOString(), stopReason: EventType.StopPlayback };
-    return {
-      ...closed,
-      eventType: EventType.StopPlayback,
-      duration: lastWord.nowMs - eventTimestamp,
-      stopIndex: stopIndex === null ? null : index,
-      sessionRunLog: last ? [...sessionRunLog.slice(0, -1), { ...last, ...end, stopIndex: index }] : [],
-    };
-  }
-  const errorCode = UNEXPECTED_APPLICATION_TERMINATION;
-  const end = { endTime: new Date(nowMs).toISOString(), stopReason: EventType.ErrorDuringPlayback, errorCode };
-  return {
-    ...closed,
-    eventType: EventType.ErrorDuringPlayback,
-    errorCode,
-    stopIndex: stopIndex ?? startIndex,
-    sessionRunLog: last ? [...sessionRunLog.slice(0, -1), { ...last, ...end }] : [],
-  };
-}
-
-export function toPayload(viewing: StoredViewing): ViewershipPayloadEvent {
-  const { status: _status, customerId: _customerId, runId: _runId, ...payload } = viewing;
-  return payload;
 }

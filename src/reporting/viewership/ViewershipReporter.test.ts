@@ -31,6 +31,13 @@ const [early, late] = ['early', 'late'].map(
 
 const living = new Set<string>();
 const notes = new Map<string, string>();
+
+function takeNotes(_name: string, running: ReadonlySet<string>) {
+  const left = [...notes].filter(([run]) => !running.has(run));
+  for (const [run] of left) notes.delete(run);
+  return new Map(left);
+}
+
 let id: string;
 
 beforeEach(() => {
@@ -38,11 +45,11 @@ beforeEach(() => {
   const loadRuns = async (): Promise<Runs> => {
     const own = id;
     living.add(own);
-    const leaveNote: Runs['leaveNote'] = (write) => {
+    const leaveNote: Runs['leaveNote'] = (_name, write) => {
       closings.set(own, () => notes.set(own, write() ?? ''));
       return () => {};
     };
-    return { id: own, fetchLiving: async () => living, leaveNote, takeNote: (ended) => notes.get(ended) };
+    return { id: own, fetchLiving: async () => living, leaveNote, takeNotes };
   };
   bindFakePlatform({ loadRuns });
   bindFakeMiddleware({
@@ -81,12 +88,12 @@ async function watchFilm(name: string) {
 
 it('reports a film once, from its beginning to where it was left', async () => {
   const { reporter, tell } = await watchFilm('page');
-  expect(await reporter.fetchEvents()).toEqual([]);
+  expect(await reporter.events.fetchReady()).toEqual([]);
   tell(PlayerEvent.StopRequested, { contentPosition: 5 }, { reason: PlaybackStopReason.UserAction });
   tell(PlayerEvent.Stopped, { contentPosition: 5 });
   await reporter.handleBeforeLogoutEvent();
 
-  expect(await reporter.fetchEvents()).toMatchObject([
+  expect(await reporter.events.fetchReady()).toMatchObject([
     { assetId: 'film', eventType: '001', startIndex: 0, stopIndex: 5000, duration: 5000, startUpTime: 1000 },
   ]);
 });
@@ -106,7 +113,7 @@ it('begins another report with the next programme, also when the channel was a p
   tell(PlayerEvent.PositionChanged, at(61));
   await reporter.handleBeforeLogoutEvent();
 
-  expect(await reporter.fetchEvents()).toMatchObject([
+  expect(await reporter.events.fetchReady()).toMatchObject([
     { epgEventId: 'early', epgStationId: 'one', assetId: '', LCN: 1, startIndex: HOUR_MS - 3000, stopIndex: HOUR_MS },
     { epgEventId: 'late', startIndex: 0 },
   ]);
@@ -120,9 +127,8 @@ it('closes what an ended page has left, as a stop or as a crash, and leaves alon
   living.delete('closed');
   living.delete('crashed');
   const { reporter } = await openPage('next');
-  await reporter.handleLoginEvent();
 
-  const reports = await reporter.fetchEvents();
+  const reports = await reporter.events.fetchReady();
   expect(reports).toMatchObject([
     { eventType: '001', errorCode: null, stopIndex: 4000, duration: 15_000 },
     { eventType: '003', errorCode: 950 },
@@ -139,22 +145,29 @@ it('takes a film that was left just before its page was closed for a stop, at th
   living.delete('leaving');
 
   const { reporter } = await openPage('next');
-  await reporter.handleLoginEvent();
-  expect(await reporter.fetchEvents()).toMatchObject([{ eventType: '001', stopIndex: 5000, duration: 5000 }]);
+  expect(await reporter.events.fetchReady()).toMatchObject([{ eventType: '001', stopIndex: 5000, duration: 5000 }]);
 });
 
 it('sends nothing again that had arrived when the page was closed', async () => {
   const { reporter, tell } = await watchFilm('sending');
   tell(PlayerEvent.Stopped, { contentPosition: 5 });
   await reporter.handleBeforeLogoutEvent();
-  const sent = await reporter.fetchEvents();
+  const sent = await reporter.events.fetchReady();
   expect(sent).toHaveLength(1);
-  vi.spyOn(asyncStorage, 'takeTurn').mockReturnValueOnce(new Promise(() => {}));
-  void reporter.forget(sent);
+  void reporter.events.remove(sent);
   closings.get('sending')?.();
   living.delete('sending');
 
   const next = await openPage('next');
-  await next.reporter.handleLoginEvent();
-  expect(await next.reporter.fetchEvents()).toEqual([]);
+  expect(await next.reporter.events.fetchReady()).toEqual([]);
+});
+
+it('reports what another page plays when the viewer signs out, at the second of the sign-out', async () => {
+  await watchFilm('playing');
+  const { reporter } = await openPage('leaving');
+  await pass(3);
+  await reporter.handleBeforeLogoutEvent();
+  const [report] = await reporter.events.fetchLast();
+  expect(report).toMatchObject({ eventType: '001', duration: 8000, stopIndex: 7000 });
+  expect(report?.sessionRunLog.at(-1)).toMatchObject({ stopReason: '001', stopIndex: 7000 });
 });

@@ -1,11 +1,9 @@
-import { findIdentityId } from '../../backoffice/core/deviceIdentifiers';
 import type { PlayerReport, ReportedPlaybackState, ReporterEventData } from '../../backoffice/core/RootReporter';
 import { viewershipReporterId } from '../../backoffice/core/RootReporter';
 import { AssetType, EventType } from '../../backoffice/transport/protocol/reports';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { SECOND_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
@@ -14,17 +12,15 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import { WakeupDetectorEvent, ZorvanAppStateEventType } from '../../platform/platformEvents';
 import { platformServices } from '../../platform/platformServices';
-import type { Runs } from '../../platform/runs';
 import { zorvanAppState } from '../../platform/zorvanAppState';
 import type { MediaUpdate } from '../../playback/playerEvents';
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { PackageContent } from '../packages/AnalyticsClient';
-import { reportNowMs } from '../packages/eventFacts';
-import type { StoredEvent } from '../packages/StoredEvents';
-import { StoredEvents } from '../packages/StoredEvents';
+import { createEventFacts, reportNowMs } from '../packages/eventFacts';
 import { StoringReporter } from '../packages/StoringReporter';
-import type { LastWord, StoredViewing, ViewingEnd } from './ViewershipEvent';
-import { closeStored, findAssetType, toPayload, ViewershipEvent, ViewershipEventStatus } from './ViewershipEvent';
+import { StoredViewings } from './StoredViewings';
+import type { StoredViewing } from './ViewershipEvent';
+import { findAssetType, ViewershipEvent } from './ViewershipEvent';
 import { findErrorCode } from './viewershipErrors';
 
 const ENDS: readonly PlayerEvent[] = [PlayerEvent.StopRequested, PlayerEvent.Stopped, PlayerEvent.Error];
@@ -32,64 +28,32 @@ const PROOFS_OF_PLAYING: readonly PlayerEvent[] = [PlayerEvent.PlayerViewSwitche
 
 /** Records what is watched, to the second: what a viewer pays for, and what its makers are paid by. */
 export class ViewershipReporter extends StoringReporter<StoredViewing> {
-  protected readonly events = new StoredEvents<StoredViewing>('ViewershipReporter-viewershipEvents');
+  readonly events = new StoredViewings();
   private readonly cleanups: Unsubscribe[] = [];
   private viewing?: ViewershipEvent;
-  private runs?: Runs;
   /** Of the channel that plays, also while it is only a preview. */
   private onAir?: { readonly channelId: string; readonly programme: EventObject };
   /** Until the next playback begins. */
   private isOver = true;
   private lastStoredMs = 0;
-  /** They have arrived, and are still on the device. */
-  private readonly sentIds = new Set<string>();
-  /** How the last viewing has ended, while the device doesn't have it yet. */
-  private unwrittenEnd?: ViewingEnd;
-  private lastWrite: Promise<void> = Promise.resolve();
 
   constructor() {
     super(viewershipReporterId);
   }
 
   override async initialize(): Promise<void> {
-    this.runs = await platformServices.loadRuns?.();
     const noteReturn = () => this.interrupt();
     const appState = zorvanAppState.addEventListener(ZorvanAppStateEventType.Change, (state) => {
       if (state === 'active' && !platformServices.lifecycle.playsInBackground) noteReturn();
     });
-    this.cleanups.push(
-      appState.remove,
-      mw.wakeupDetector.on(WakeupDetectorEvent.Wakeup, noteReturn),
-      this.runs?.leaveNote(() => this.writeLastWord()) ?? (() => {}),
-    );
-    this.setInitialized(true);
+    this.cleanups.push(appState.remove, mw.wakeupDetector.on(WakeupDetectorEvent.Wakeup, noteReturn));
+    await this.events.open(() => this.close(EventType.StopPlayback));
   }
 
   override async uninitialize(): Promise<void> {
-    this.setInitialized(false);
     for (const cleanup of this.cleanups.splice(0)) cleanup();
     this.close(EventType.StopPlayback);
-    await this.lastWrite;
-  }
-
-  /** Takes over what runs that have ended have left, and closes what they had open. */
-  override async handleLoginEvent(): Promise<void> {
-    const living = (await this.runs?.fetchLiving()) ?? new Set([this.runId]);
-    const isLeft = ({ runId }: StoredViewing) => !living.has(runId);
-    const left = (await this.events.fetchAll()).filter(isLeft);
-    if (left.length === 0) return;
-    const lastWords = new Map(
-      [...new Set(left.map(({ runId }) => runId))].map((runId) => [runId, parseLastWord(this.runs?.takeNote(runId))]),
-    );
-    const takeOver = (viewing: StoredViewing): StoredViewing => {
-      const isOpen = viewing.status === ViewershipEventStatus.Open;
-      const closed = isOpen ? closeStored(viewing, lastWords.get(viewing.runId), reportNowMs()) : viewing;
-      return { ...closed, runId: this.runId };
-    };
-    const isSent = ({ runId, eventId }: StoredViewing) => lastWords.get(runId)?.sentIds.includes(eventId);
-    await this.events.change((all) =>
-      all.filter((viewing) => !isSent(viewing)).map((viewing) => (isLeft(viewing) ? takeOver(viewing) : viewing)),
-    );
+    await super.uninitialize();
   }
 
   override async handleLogoutEvent(): Promise<void> {
@@ -97,9 +61,8 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     this.isOver = true;
   }
 
-  override async handleBeforeLogoutEvent(): Promise<void> {
-    await this.handleLogoutEvent();
-    await this.lastWrite;
+  override handleBeforeLogoutEvent(): Promise<void> {
+    return this.handleLogoutEvent();
   }
 
   override findCurrentEventData(reporterId: string): ReporterEventData | undefined {
@@ -138,27 +101,8 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     if (this.viewing === viewing && (isDue || viewing.log.items.length > segmentCount)) this.save(viewing);
   }
 
-  /** Other pages send their own, or they would go out twice. */
-  async fetchEvents(): Promise<readonly StoredViewing[]> {
-    const ownerId = findIdentityId() ?? '';
-    return (await this.events.fetchAll()).filter(
-      ({ status, customerId, runId }) =>
-        status === ViewershipEventStatus.Closed && customerId === ownerId && runId === this.runId,
-    );
-  }
-
-  override async forget(sent: readonly StoredEvent[]): Promise<void> {
-    for (const { eventId } of sent) this.sentIds.add(eventId);
-    await super.forget(sent);
-    for (const { eventId } of sent) this.sentIds.delete(eventId);
-  }
-
-  pack(events: readonly StoredViewing[]): PackageContent {
-    return { viewershipEvent: events.map(toPayload) };
-  }
-
-  private get runId(): string {
-    return this.runs?.id ?? '';
+  pack(viewings: readonly StoredViewing[]): PackageContent {
+    return { viewershipEvent: viewings.map(({ status: _status, ...viewing }) => viewing) };
   }
 
   private react({ name, payload }: PlayerReport, state: ReportedPlaybackState): void {
@@ -213,20 +157,17 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
 
   private open(state: ReportedPlaybackState, position?: number, startUpTime?: number): void {
     const { media, contentType, transactionType } = state;
-    const nowMs = reportNowMs();
+    const facts = createEventFacts();
     const isLive = findAssetType(media, contentType) === AssetType.Live;
     this.viewing = new ViewershipEvent({
+      ...facts,
       media,
       contentType,
       transactionType,
       startUpTime,
-      nowMs,
       programme: this.onAir?.channelId === findChannelId(media) ? this.onAir?.programme : undefined,
-      position: position ?? (isLive ? nowMs / SECOND_MS : 0),
+      position: position ?? (isLive ? facts.eventTimestamp / SECOND_MS : 0),
       LCN: mw.catalog.getChannelById(findChannelId(media) ?? '')?.lcn,
-      customerId: findIdentityId() ?? '',
-      profileId: mw.customer.currentProfile?.id ?? '',
-      runId: this.runId,
     });
     this.viewing.playbackSessionId = state.playbackSessionId;
     this.save(this.viewing);
@@ -251,44 +192,21 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     if (!viewing) return;
     this.viewing = undefined;
     const { index = viewing.log.index, nowMs = reportNowMs() } = at;
-    const closed = viewing.close(eventType, index, nowMs, errorCode);
-    const end = { eventId: viewing.eventId, index, nowMs };
-    this.unwrittenEnd = end;
-    void this.write(async () => {
-      await this.store(closed);
-      if (this.unwrittenEnd === end) this.unwrittenEnd = undefined;
-    });
+    this.store(viewing.close(eventType, index, nowMs, errorCode));
   }
 
   private save(viewing: ViewershipEvent): void {
     this.lastStoredMs = reportNowMs();
-    const stored = viewing.toStored(this.lastStoredMs);
-    void this.write(() => this.store(stored));
+    this.store(viewing.toStored(this.lastStoredMs));
   }
 
-  private write(change: () => Promise<void>): Promise<void> {
-    this.lastWrite = Promise.all([this.lastWrite, change()]).then(
-      () => undefined,
-      (error) => Log.error(this.reporterId, 'A viewing is not stored', error),
-    );
-    return this.lastWrite;
-  }
-
-  private writeLastWord(): string | undefined {
-    const { viewing, sentIds } = this;
-    const nowMs = reportNowMs();
-    const end = viewing ? { eventId: viewing.eventId, index: viewing.log.index, nowMs } : this.unwrittenEnd;
-    if (!end && sentIds.size === 0) return undefined;
-    const lastWord: LastWord = { nowMs, ...end, sentIds: [...sentIds] };
-    return JSON.stringify(lastWord);
+  private store(viewing: StoredViewing): void {
+    this.events.put(viewing);
+    void this.events.save();
   }
 }
 
 function findChannelId(media: MediaObject): string | undefined {
   if (isChannel(media)) return media.id;
   return isEvent(media) ? media.channelId : undefined;
-}
-
-function parseLastWord(note: string | undefined): LastWord | undefined {
-  return note ? JSON.parse(note) : undefined;
 }

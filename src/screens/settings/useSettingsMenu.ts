@@ -5,7 +5,7 @@ import { mw } from '../../core/mw';
 import { t } from '../../i18n/i18n';
 import { PCPolicy } from '../../model/parental/PCPolicy';
 import { PCType } from '../../model/parental/ratings';
-import { isReportingWanted } from '../../reporting/ReportersBuilder';
+import { isFeedbackTaken } from '../../reporting/ReportersBuilder';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
@@ -31,7 +31,7 @@ export function useSettingsMenu(listsAccount = true): SettingsMenu {
     hasParentalControl: type !== PCType.RatingsBased || supportedRatingConfigurations.length > 0,
     consents,
     hasFeedback:
-      feedback?.type === FeedbackType.Message || (feedback?.type === FeedbackType.Reasons && isReportingWanted()),
+      feedback?.type === FeedbackType.Message || (feedback?.type === FeedbackType.Reasons && isFeedbackTaken()),
     hasStoredCards: mw.payment.paymentMethodsManagementSupported,
   });
 }
