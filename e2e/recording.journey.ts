@@ -21,8 +21,14 @@ test('a series that is recorded from the guide is so on its page too, and ends o
     if (await viewer.focused.and(right).isVisible()) await viewer.moveFocus('ArrowLeft');
     await viewer.press(left);
   };
+  const remote = await page.context().newCDPSession(page);
+  const pressOnRemote = async (key: string, windowsVirtualKeyCode?: number) => {
+    for (const type of ['keyDown', 'keyUp'] as const) {
+      await remote.send('Input.dispatchKeyEvent', { type, key, windowsVirtualKeyCode });
+    }
+  };
   await viewer.arriveAtHome();
-  await viewer.chooseInMenu('epg');
+  await pressOnRemote('', 458);
   await expect(page.getByTestId('details')).toContainText('Now');
 
   // Of the first channel a series is recorded already.
@@ -62,4 +68,6 @@ test('a series that is recorded from the guide is so on its page too, and ends o
   await expect(onPage).toBeHidden();
   await page.keyboard.press('Enter');
   await expect(inMenu).toContainText('Will be recorded');
+  await pressOnRemote('DVR');
+  await expect(page.getByTestId('screen_library')).toBeVisible();
 });

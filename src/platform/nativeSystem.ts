@@ -69,8 +69,19 @@ export interface IFAParameters {
   readonly limitAdTracking: boolean;
 }
 
+export interface MediaData {
+  readonly id: string;
+  readonly type: string;
+  /** Empty where the operator has only one. */
+  readonly vendor: string;
+}
+
 export interface DeviceEvents {
   nativeNotificationsListChanged: [notifications: NativeNotifications];
+  /** The viewer has chosen it outside the application, such as in the system's own search. */
+  mediaRequest: [mediaData: MediaData];
+  /** Where one is on, also at the start and at each return to the application. */
+  screenReaderChanged: [isOn: boolean];
   lowMemoryStateDetected: [];
   pipModeChangedEvent: [change: { readonly enabled: boolean }];
   pipModeTransitionStartedEvent: [transition: { readonly transitionType: PipModeTransitionType }];

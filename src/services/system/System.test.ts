@@ -95,6 +95,16 @@ describe('a launcher', () => {
     expect(getNativeNotifications).toHaveBeenCalledOnce();
   });
 
+  it('switches a screen reader off, which would keep the arrows from it', async () => {
+    const states: boolean[] = [];
+    const setScreenReaderState = async (isOn: boolean) => void states.push(isOn);
+    const { system, events } = await systemOn(BuildPlatform.AndroidLauncher, { answers: { setScreenReaderState } });
+    vi.spyOn(system, 'waitForPlatform').mockResolvedValue();
+    await system.initialize();
+    for (const isOn of [false, true]) events.notify('screenReaderChanged', isOn);
+    expect(states).toEqual([false]);
+  });
+
   it.each([
     { operation: 'getNativeNotifications', mode: 'non launcher' },
     { operation: 'invokeNativeNotificationsAction', mode: 'non launcher' },

@@ -58,7 +58,7 @@ export class System extends EventEmitter<SystemEvents> {
       Log.info(TAG, 'initialize: wait for device to be ready');
       await this.waitForPlatform();
       Log.info(TAG, 'initialize: should be ready');
-      await this.work.run((work) => work.followNotifications());
+      await this.work.run((work) => work.followDevice());
     }
     this.addSubscription('lowMemoryStateDetected', () => this.notify(NativeNotificationEvent.LowMemoryStateDetected));
     this.addSubscription('playbackStopRequest', () => {

@@ -17,7 +17,11 @@ export class SystemWork {
 
   constructor(private readonly system: System) {}
 
-  followNotifications(): void {
+  followDevice(): void {
+    // It takes the arrows for itself, and its switch is in the settings that a home screen has to lead to.
+    this.system.addSubscription('screenReaderChanged', (isOn) => {
+      if (isOn) void this.silenceScreenReader();
+    });
     this.system.addSubscription('nativeNotificationsListChanged', (notifications) => {
       this.cachedNotifications = Object.values(notifications);
       this.system.notify(NativeNotificationEvent.NativeNotificationsListChanged, this.cachedNotifications);
@@ -101,6 +105,14 @@ export class SystemWork {
   async shareLogs(title: string, logServerAddress?: string): Promise<void> {
     await syncLogFiles();
     await NativeSystemModule.shareLogs({ title, logServerAddress });
+  }
+
+  private async silenceScreenReader(): Promise<void> {
+    try {
+      await this.setScreenReaderState(false);
+    } catch (error) {
+      Log.error('System', 'Screen reader was not disabled', error);
+    }
   }
 
   private loadApplications(): Promise<NativeApplications> {

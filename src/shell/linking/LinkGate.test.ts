@@ -3,6 +3,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { EventEmitter } from '../../core/EventEmitter';
 import { AccountRegistrationType } from '../../platform/appConfig';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { scriptedSystem } from '../../platform/fake/scriptedSystem';
 import { bindServices } from '../../testing/serviceStage';
 import { AppState } from '../AppState';
 import { LinkGate } from './LinkGate';
@@ -17,7 +18,9 @@ beforeEach(() => bindServices({ configuration: { registrationType: AccountRegist
 async function startApplication(launchLink?: string) {
   const opened = new EventEmitter<{ link: [string] }>();
   const forgotten: string[] = [];
+  const system = scriptedSystem();
   bindFakePlatform({
+    system,
     links: {
       getLaunchLink: async () => launchLink,
       onOpened: (listener: (link: string) => void) => opened.on('link', listener),
@@ -41,7 +44,7 @@ async function startApplication(launchLink?: string) {
     opened.notify('link', link);
     await expect.poll(() => forgotten.includes(link)).toBe(true);
   };
-  return { gate, enter, open, opened, shown, forgotten };
+  return { gate, enter, open, opened, shown, forgotten, system };
 }
 
 it('opens the details once, when the viewer has signed in', async () => {
@@ -70,6 +73,17 @@ it('opens at once what arrives later, and of several that wait the newest', asyn
   enter(AppState.Ready);
   await open(DEVICE);
   expect(shown).toEqual([`first ${AppRoutes.Reel}`, AppRoutes.Device]);
+});
+
+it('opens what the viewer has chosen in the search of the device', async () => {
+  const { gate, enter, system, forgotten } = await startApplication();
+  system.events.notify('mediaRequest', { id: 'a&b', type: 'Series', vendor: '' });
+  await expect.poll(() => forgotten.length).toBe(1);
+  enter(AppState.Ready, false);
+  expect(gate.findTarget()).toEqual({
+    route: AppRoutes.MediaDetail,
+    params: { mediaId: 'a&b', mediaType: 'Series', vendor: '', contentLocation: 'other' },
+  });
 });
 
 it('keeps a link that the navigation has no place for yet', async () => {

@@ -55,6 +55,11 @@ export class LinkGate {
     this.isGuestModeAsked = getHashQueryParams().guestMode === 'true';
     const { links } = platformServices;
     links?.onOpened((link) => void this.open(link));
+    // As the link that a viewer would share.
+    platformServices.system.on(
+      'mediaRequest',
+      (media) => void this.open(`#asset?${new URLSearchParams({ ...media })}`),
+    );
     notificationsModule.on(PushNotificationEvent.LinkPress, ({ url }) => void this.open(url));
     const link = (await links?.getLaunchLink()) ?? (await notificationsModule.getInitialNotificationUrl());
     if (link) await this.open(link);

@@ -215,6 +215,7 @@ test('a hidden bar comes with Back where that leads nowhere else, and goes with 
 test.each([
   { action: NativeActions.OpenHome, opened: 'home_first' },
   { action: NativeActions.OpenInitialScreen, opened: 'vod_first' },
+  { action: NativeActions.OpenGuide, opened: 'epg_first' },
 ])('the key $action leads to a tab, and leaves the open one at its first screen', async ({ action, opened }) => {
   act(() => navigationRef.dispatch(StackActions.push(AppRoutes.VodCategory)));
   await getFocused();

@@ -6,4 +6,6 @@ export const navigationRouteMap: ReadonlyMap<string, AppRoutes> = new Map([
   ['home', AppRoutes.Home],
   ['tv', AppRoutes.Zapper],
   [String(NativeActions.OpenHome), AppRoutes.Home],
+  [String(NativeActions.OpenGuide), AppRoutes.Epg],
+  [String(NativeActions.OpenRecordings), AppRoutes.Pvr],
 ]);

@@ -1,3 +1,4 @@
+import { useFilteredScreens } from '../../../ui/foundation/navigation/useFilteredRoutes';
 import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
 import { getStackRoutesForRootRoute } from '../../../ui/frame/menu/stackRoutes';
 import { NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
@@ -7,10 +8,11 @@ import { findInitialRoute } from '../TabNavigator';
 
 /** Opens the tab that a key or the operating system asks for. One that isn't a tab is opened at the tab that has it. */
 export function useNativeNavigation(screens: readonly NavigationScreen[], openTab: (name: string) => void): void {
+  const reachable = useFilteredScreens(screens);
   useNativeActionHandler({
     actionType: NativeActionEvent,
     handler({ action }) {
-      const name = findTab(action, screens);
+      const name = findTab(action, reachable);
       if (name) openTab(name);
     },
   });

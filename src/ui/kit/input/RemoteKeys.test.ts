@@ -18,6 +18,7 @@ function createRemote() {
     isEditingText: () => page.isEditing,
   });
   const plain = {
+    key: '',
     repeat: false,
     altKey: false,
     ctrlKey: false,
@@ -26,7 +27,7 @@ function createRemote() {
     stopPropagation() {},
   };
   const down = (keyCode: number, more = {}) => keys.onKeyDown({ ...plain, keyCode, ...more });
-  const up = (keyCode: number) => keys.onKeyUp({ ...plain, keyCode });
+  const up = (keyCode: number, more = {}) => keys.onKeyUp({ ...plain, keyCode, ...more });
   return {
     emitter,
     heard,
@@ -35,7 +36,7 @@ function createRemote() {
     up,
     press(keyCode: number, more = {}) {
       down(keyCode, more);
-      up(keyCode);
+      up(keyCode, more);
     },
     drawFrame() {
       for (const callback of frames.splice(0)) callback();
@@ -98,4 +99,12 @@ test('Backspace deletes for a listener, and its release is no Back when that has
   down(BACKSPACE);
   up(BACKSPACE);
   expect(heard).toEqual(['backspace down', 'backspace up']);
+});
+
+test('keys without a code are told apart by their names', () => {
+  const { heard, down, press } = createRemote();
+  down(0, { key: 'Guide' });
+  press(0, { key: 'DVR' });
+  press(0, { key: 'AVRInput' });
+  expect(heard).toEqual(['open_guide down', 'open_recordings down', 'open_recordings up']);
 });

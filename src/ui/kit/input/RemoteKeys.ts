@@ -5,7 +5,7 @@ import { KeyState, NativeActions } from './nativeActions';
 
 export type KeyEvent = Pick<
   KeyboardEvent,
-  'keyCode' | 'repeat' | 'altKey' | 'ctrlKey' | 'metaKey' | 'preventDefault' | 'stopPropagation'
+  'keyCode' | 'key' | 'repeat' | 'altKey' | 'ctrlKey' | 'metaKey' | 'preventDefault' | 'stopPropagation'
 >;
 
 export interface RemoteKeysEnvironment {
@@ -15,7 +15,7 @@ export interface RemoteKeysEnvironment {
 
 /** Turns the browser's key events into native actions. */
 export class RemoteKeys {
-  private readonly heldKeys = new Map<number, NativeActions>();
+  private readonly heldKeys = new Map<number | string, NativeActions>();
   private isFramePending = false;
 
   constructor(
@@ -24,7 +24,8 @@ export class RemoteKeys {
   ) {}
 
   readonly onKeyDown = (event: KeyEvent): void => {
-    const action = this.heldKeys.get(event.keyCode) ?? this.findAction(event.keyCode);
+    const id = event.keyCode || event.key;
+    const action = this.heldKeys.get(id) ?? this.findAction(event);
     if (action === undefined || event.altKey || event.ctrlKey || event.metaKey) return;
     if (isEditingKey(event.keyCode) && this.environment.isEditingText()) return;
     event.preventDefault();
@@ -32,19 +33,20 @@ export class RemoteKeys {
     event.stopPropagation();
 
     // Older televisions never set `repeat`.
-    const isRepeat = event.repeat || this.heldKeys.has(event.keyCode);
+    const isRepeat = event.repeat || this.heldKeys.has(id);
     // Repeats that queued up behind a slow frame would go on moving long after the key is released.
     if (isRepeat && this.isFramePending) return;
-    if (!event.repeat) this.heldKeys.set(event.keyCode, action);
+    if (!event.repeat) this.heldKeys.set(id, action);
     this.waitForFrame();
     this.emitter.pushNativeAction(action, KeyState.KeyDown, isRepeat);
   };
 
   readonly onKeyUp = (event: KeyEvent): void => {
-    const action = this.heldKeys.get(event.keyCode);
+    const id = event.keyCode || event.key;
+    const action = this.heldKeys.get(id);
     // The Enter that submitted a form must not also press whatever has the focus by the time it is released.
     if (action === undefined) return;
-    this.heldKeys.delete(event.keyCode);
+    this.heldKeys.delete(id);
     event.preventDefault();
     this.emitter.pushNativeAction(action, KeyState.KeyUp);
   };
@@ -55,9 +57,9 @@ export class RemoteKeys {
   };
 
   /** A keyboard's Backspace deletes where somebody listens for that, and goes back everywhere else. */
-  private findAction(keyCode: number): NativeActions | undefined {
-    const deletes = keyCode === BACKSPACE && !isVidaa && this.emitter.hasListeners(NativeActions.Backspace);
-    return deletes ? NativeActions.Backspace : findAction(keyCode);
+  private findAction(event: KeyEvent): NativeActions | undefined {
+    const deletes = event.keyCode === BACKSPACE && !isVidaa && this.emitter.hasListeners(NativeActions.Backspace);
+    return deletes ? NativeActions.Backspace : findAction(event);
   }
 
   private waitForFrame(): void {

@@ -31,19 +31,26 @@ const KEYS: readonly (readonly [NativeActions, ...keyCodes: number[]])[] = [
   [NativeActions.ToggleCC, 460, 10221],
   [NativeActions.SwitchAudioTrack, 10195],
   [NativeActions.FullScreen, LETTER_F],
+  [NativeActions.OpenGuide, 458],
   // "Done" and "Cancel" of the on-screen keyboard.
   [NativeActions.CloseKeyboard, 65376, 65385],
 ];
 
 const ACTIONS = new Map(KEYS.flatMap(([action, ...keyCodes]) => keyCodes.map((code) => [code, action] as const)));
 
+/** Set-top boxes know these two by their standard names, and may give them no code. */
+const NAMES: Readonly<Record<string, NativeActions>> = {
+  Guide: NativeActions.OpenGuide,
+  DVR: NativeActions.OpenRecordings,
+};
+
 function findDigit(keyCode: number): NativeActions | undefined {
   const digit = keyCode - (keyCode < NUMBER_PAD_0 ? DIGIT_0 : NUMBER_PAD_0);
   return digit >= 0 && digit <= 9 ? digit : undefined;
 }
 
-export function findAction(keyCode: number): NativeActions | undefined {
-  return ACTIONS.get(keyCode) ?? findDigit(keyCode);
+export function findAction({ keyCode, key }: Pick<KeyboardEvent, 'keyCode' | 'key'>): NativeActions | undefined {
+  return ACTIONS.get(keyCode) ?? findDigit(keyCode) ?? NAMES[key];
 }
 
 /** The keys that a text field needs for itself; 13, 37 and 39 are Enter, Left and Right. */

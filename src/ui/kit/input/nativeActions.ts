@@ -39,6 +39,8 @@ export enum NativeActions {
   FullScreen = 'full_screen',
   OpenHome = 'open_home',
   OpenInitialScreen = 'open_initial_screen',
+  OpenGuide = 'open_guide',
+  OpenRecordings = 'open_recordings',
   CloseKeyboard = 'close_keyboard',
 }
 
