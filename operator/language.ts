@@ -1,4 +1,8 @@
+/** The operator's own texts and titles come in these. */
 export const LANGUAGES = ['en', 'he'] as const;
+
+/** The clients know more than the operator does: what it words itself is in English then. */
+export const INTERFACE_LANGUAGES = [...LANGUAGES, 'de', 'el', 'es', 'fr', 'it', 'nl', 'pt', 'ru'];
 
 export type Language = (typeof LANGUAGES)[number];
 

@@ -19,7 +19,7 @@ import {
   STB_SESSION_PATH,
   TENANT,
 } from '../deployment';
-import { LANGUAGES } from '../language';
+import { INTERFACE_LANGUAGES, LANGUAGES } from '../language';
 import { WITH_ADS_FOLDER } from '../streams/streamSource';
 import { FEEDBACK_PAGE, MAIN_MENU } from './slugs';
 
@@ -147,7 +147,7 @@ export function remoteDefinition(deployment: Deployment): object {
     ...(collectsReports && { Reporting: reportingTo(origin) }),
     Chromecast: { ChromecastEnabled: true },
     Download: { DownloadEnabled: isYoungest },
-    Languages: { AvailableUILanguages: LANGUAGES, AvailableContentLanguages: LANGUAGES },
+    Languages: { AvailableUILanguages: INTERFACE_LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {
       // Under the age-based policy the clients ignore the ratings of this back office.
       PCPolicy: 'RatingsBased',

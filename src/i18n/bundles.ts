@@ -39,7 +39,8 @@ export function findInBundle(language: string, namespace: Namespaces, key: strin
   return typeof found === 'string' ? found : undefined;
 }
 
-function merge(under: object, over: object): object {
+/** Where both have a text, that of the second stays. */
+export function merge(under: object, over: object): object {
   const merged: Record<string, unknown> = { ...under };
   for (const [name, value] of Object.entries(over)) {
     const family = merged[name];

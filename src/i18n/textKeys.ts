@@ -12,15 +12,27 @@ type WithoutPluralSuffix<Key> = Key extends `${infer Stem}_${'one' | 'other'}` ?
 /** A plural text is asked for without its suffix, with a `count`. */
 export type TextKey = WithoutPluralSuffix<Paths<English>>;
 
+/** The plural forms that English doesn't have. */
+type FurtherPlurals<Family> = {
+  readonly [Name in keyof Family as Name extends `${infer Stem}_other` ? `${Stem}_${'two' | 'few' | 'many'}` : never]?:
+    | string
+    | undefined;
+};
+
 /** A family of English in another language. */
 export type Translated<Family> = {
   readonly [Name in keyof Family]: Family[Name] extends string ? string : Translated<Family[Name]>;
-} & {
-  readonly [Name in keyof Family as Name extends `${infer Stem}_other` ? `${Stem}_two` : never]?: string;
-};
+} & FurtherPlurals<Family>;
 
-/** Every key of English; a plural text may add a form for two. */
+type PartlyTranslated<Family> = {
+  readonly [Name in keyof Family]?: Family[Name] extends string ? string : PartlyTranslated<Family[Name]>;
+} & FurtherPlurals<Family>;
+
+/** Every key of English; a plural text may add its language's further forms. */
 export type Translation = Translated<English>;
+
+/** Of a language that may lack the newest ones. */
+export type SomeTexts = PartlyTranslated<English>;
 
 /** What a start loads of it. */
 export type FirstTexts = Translated<typeof firstTexts>;

@@ -20,13 +20,14 @@ interface TranslationLoader {
   all(): Promise<{ texts: Translation }>;
 }
 
-const lazyTranslationLoaders = new Map<string, TranslationLoader>([
+/** The languages that have every text. */
+const completeLanguages = new Map<string, TranslationLoader>([
   ['en', { first: () => import('./resources/en/first'), all: () => import('./resources/en') }],
   ['he', { first: () => import('./resources/he/first'), all: () => import('./resources/he') }],
 ]);
 
 /** The languages whose texts are shipped; the operator says which of them are on offer. */
-export const availableLanguages: readonly string[] = [...lazyTranslationLoaders.keys()];
+export const availableLanguages = ['de', 'el', 'en', 'es', 'fr', 'he', 'it', 'nl', 'pt', 'ru'];
 
 const loadedLanguages = new Set<string>();
 /** Missing as long as the texts of the first screens do. */
@@ -64,7 +65,7 @@ export function loadTranslation(language: string, options: LoadTranslationOption
   return done;
 }
 
-/** Every shipped language has every key, so English is fetched only where another one lacks texts. */
+/** Not every language has every text, so English is fetched beside the others. */
 export async function loadFallbackTranslation(): Promise<void> {
   await loadResourceBundleForLanguage(fallbackLanguage);
 }
@@ -96,8 +97,8 @@ export function loadAllTexts(): Promise<void> {
 async function completeTexts(): Promise<void> {
   await latestLoad?.done;
   const completeLanguage = async (language: string) => {
-    const shipped = await lazyTranslationLoaders.get(language)?.all();
-    if (shipped && hasTexts(language)) completeBundle(language, Namespaces.Translation, shipped.texts);
+    const shipped = await loadShippedTexts(language, 'all');
+    if (hasTexts(language)) completeBundle(language, Namespaces.Translation, shipped);
   };
   await Promise.all([...loadedLanguages].map(completeLanguage));
   const shown = getLocale();
@@ -126,16 +127,29 @@ async function loadResource(language: string, { onlyLocalResources }: LoadTransl
   Log.info(TAG, `Loading language translation "${language}"`);
   const fromCms = onlyLocalResources ? undefined : mw.cms.getTranslations();
   const [shipped, inTime] = await Promise.all([
-    lazyTranslationLoaders.get(language)?.[allTexts ? 'all' : 'first']() ?? loadFallbackTranslation(),
+    loadShippedTexts(language, allTexts ? 'all' : 'first'),
     fromCms && waitAtMost(CMS_PATIENCE_MS, fromCms),
   ]);
   loadedLanguages.add(language);
-  if (shipped) addBundle(language, Namespaces.Translation, shipped.texts);
+  addBundle(language, Namespaces.Translation, shipped);
   const branded = brandedLocales.get(language);
   if (branded) addBundle(language, Namespaces.Branded, branded);
 
   if (inTime) mergeCmsTexts(language, inTime);
   else void fromCms?.then((late) => mergeLateCmsTexts(language, late));
+}
+
+async function loadShippedTexts(language: string, extent: keyof TranslationLoader): Promise<object> {
+  const complete = completeLanguages.get(language);
+  if (complete) return (await complete[extent]()).texts;
+  const [texts] = await Promise.all([loadFurtherTexts(language, extent), loadFallbackTranslation()]);
+  return texts;
+}
+
+async function loadFurtherTexts(language: string, extent: keyof TranslationLoader): Promise<object> {
+  if (!availableLanguages.includes(language)) return {};
+  const { loadFirstTexts, loadEveryText } = await import('./resources/furtherLanguages');
+  return extent === 'all' ? loadEveryText(language) : loadFirstTexts(language);
 }
 
 function mergeCmsTexts(language: string, translations: Translations): void {

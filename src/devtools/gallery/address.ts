@@ -6,6 +6,8 @@ export interface Address {
   /** By default the group's first. */
   readonly story?: string;
   readonly dir?: string;
+  /** By default English, or Hebrew from right to left. */
+  readonly language?: string;
   /** When present, the story is shown without the gallery's own controls. */
   readonly bare?: string;
 }

@@ -12,8 +12,9 @@ import { getAddress, onAddressChange } from './address';
 import { Gallery } from './Gallery';
 import { groupNames, loadGroup } from './storyIndex';
 
-function followDirection(): Promise<void> {
-  const to = getAddress().dir === 'rtl' ? 'he' : 'en';
+function followLanguage(): Promise<void> {
+  const { dir, language } = getAddress();
+  const to = language ?? (dir === 'rtl' ? 'he' : 'en');
   return changeLanguage({ to }, { loadTranslationOpts: { onlyLocalResources: true } });
 }
 
@@ -24,8 +25,8 @@ bindPlatformServices(createBrowserPlatform());
 createMiddleware();
 await asyncStorage.initialize();
 await Promise.all([loadAllTexts(), loadPlayers()]);
-await followDirection();
-onAddressChange(followDirection);
+await followLanguage();
+onAddressChange(followLanguage);
 
 registerFonts();
 const container = document.getElementById('root');

@@ -1,21 +1,21 @@
 import { getLanguageDictionaryKey } from '../../playback/tracks/LanguageUtils';
 import { changeCase } from '../changeCase';
-import { fallbackLanguage, hasText, translateOnlyInto } from '../i18n';
+import { hasText, translateOnlyInto } from '../i18n';
 import type { Locale } from '../locale';
 import { PostProcessors } from '../PostProcessors';
-import type { languageNames } from '../resources/languageNames';
+import type { LanguageNames } from '../resources/languageNames';
 
 /**
  * As the viewer reads it: in the operator's words, in the engine's, or from the table. A code that none of them knows
  * stays as it is.
  */
-export function nameLanguage(code: string, { language, t }: Locale, table?: typeof languageNames): string {
+export function nameLanguage(code: string, { language, t }: Locale, table?: LanguageNames): string {
   const key = getLanguageDictionaryKey(code);
   const [family, label = ''] = key.split('.');
   if (family === 'settings' && hasText(key)) return t(key);
   const ownName = translateOnlyInto(language, key);
   if (ownName !== key) return ownName;
-  const name = nameByEngine(label, language) ?? (table?.get(language) ?? table?.get(fallbackLanguage))?.get(label);
+  const name = nameByEngine(label, language) ?? table?.get(label);
   return name ? changeCase(name, PostProcessors.Capitalize, language) : code;
 }
 

@@ -147,7 +147,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     const configuration = await mw.payment.getAdyenConfiguration(task.amount, task.allowed);
     const checkout = await AdyenCheckout({
       ...describeProvider(configuration),
-      locale: mw.language.uiLanguage === 'he' ? 'he-IL' : 'en-US',
+      locale: mw.language.uiLanguage,
       translations: { 'he-IL': adyenHebrew },
       amount: { value: toMinorUnits(task.amount), currency: task.amount.currency },
       showPayButton: false,

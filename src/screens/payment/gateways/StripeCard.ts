@@ -5,6 +5,9 @@ import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
 import type { PaymentAction } from '../../../model/commerce/subscriptionPayments';
 
+/** Those of ours that the provider speaks. */
+const LANGUAGES = ['de', 'el', 'en', 'es', 'fr', 'he', 'it', 'nl', 'pt', 'ru'] as const;
+
 interface CardLook {
   readonly color: string;
   readonly placeholder: string;
@@ -34,7 +37,7 @@ export class StripeCard {
   static async open(publicKey: string, look: CardLook, listener: CardListener): Promise<StripeCard> {
     const stripe = await openStripe(publicKey);
     const { color, placeholder, invalid, fontSize, fontFamily, language } = look;
-    const element = stripe.elements({ locale: language === 'he' ? 'he' : 'auto' }).create('card', {
+    const element = stripe.elements({ locale: LANGUAGES.find((known) => known === language) ?? 'auto' }).create('card', {
       hidePostalCode: true,
       style: {
         base: { color, iconColor: color, fontSize, fontFamily, '::placeholder': { color: placeholder } },

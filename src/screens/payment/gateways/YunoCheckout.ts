@@ -6,6 +6,9 @@ import { textOf } from '../../../core/lenient';
 import { mw } from '../../../core/mw';
 import type { ProviderData } from '../../../model/commerce/paymentTypes';
 
+/** Those of ours that the provider speaks. */
+const LANGUAGES = ['de', 'en', 'es', 'fr', 'it', 'nl', 'pt', 'ru'] as const;
+
 interface CheckoutListener {
   /** The provider has what the viewer has entered, and goes on if the answer is yes. */
   onEntered(entered: ProviderData): Promise<boolean>;
@@ -32,8 +35,7 @@ export async function openYunoCheckout(
     elementSelector,
     renderMode: { type: 'element', elementSelector },
     countryCode: getUserDomain() ?? '',
-    // It speaks no Hebrew.
-    language: 'en',
+    language: LANGUAGES.find((language) => language === mw.language.uiLanguage) ?? 'en',
     showPayButton: false,
     showPaymentStatus: false,
     yunoCreatePayment(_, token) {

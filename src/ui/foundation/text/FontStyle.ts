@@ -25,3 +25,6 @@ export enum CustomFontStyle {
 
 export type FontStyle = BaseFontStyle | CustomFontStyle;
 export const FontStyle = { ...BaseFontStyle, ...CustomFontStyle };
+
+/** The address of each face. */
+export type FontFiles = Readonly<Record<BaseFontStyle, string>>;

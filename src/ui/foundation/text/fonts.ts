@@ -16,45 +16,81 @@ import rubik500 from '@fontsource/rubik/files/rubik-latin-500-normal.woff2';
 import rubik600 from '@fontsource/rubik/files/rubik-latin-600-normal.woff2';
 import rubik700 from '@fontsource/rubik/files/rubik-latin-700-normal.woff2';
 import rubik800 from '@fontsource/rubik/files/rubik-latin-800-normal.woff2';
+import { laterCode } from '../../../core/loadCode';
+import { Log } from '../../../core/log';
+import type { Locale } from '../../../i18n/locale';
 import { getLocale, onLocaleChange } from '../../../i18n/locale';
+import type { FontFiles } from './FontStyle';
 import { BaseFontStyle, FontFamily } from './FontStyle';
 import { fontManager } from './fontManager';
 
 const LATIN = 'U+0000-00FF,U+0131,U+0152-0153,U+02BB-02BC,U+02C6,U+02DA,U+02DC,U+2000-206F,U+20AC,U+2122,U+2212';
 const HEBREW = 'U+0590-05FF,U+20AA,U+25CC,U+FB1D-FB4F';
 
-const FILES: Record<BaseFontStyle, Record<FontFamily | 'hebrew', string>> = {
-  light: { LTRFont: fira300, RTLFont: rubik300, hebrew: hebrew300 },
-  regular: { LTRFont: fira400, RTLFont: rubik400, hebrew: hebrew400 },
-  medium: { LTRFont: fira500, RTLFont: rubik500, hebrew: hebrew500 },
-  semiBold: { LTRFont: fira600, RTLFont: rubik600, hebrew: hebrew600 },
-  bold: { LTRFont: fira700, RTLFont: rubik700, hebrew: hebrew700 },
-  extraBold: { LTRFont: fira700, RTLFont: rubik800, hebrew: hebrew800 },
-  extraCondensed: { LTRFont: firaCondensed, RTLFont: rubik400, hebrew: hebrew400 },
+const FIRA: FontFiles = {
+  light: fira300,
+  regular: fira400,
+  medium: fira500,
+  semiBold: fira600,
+  bold: fira700,
+  extraBold: fira700,
+  extraCondensed: firaCondensed,
 };
+
+const RUBIK: FontFiles = {
+  light: rubik300,
+  regular: rubik400,
+  medium: rubik500,
+  semiBold: rubik600,
+  bold: rubik700,
+  extraBold: rubik800,
+  extraCondensed: rubik400,
+};
+
+const RUBIK_HEBREW: FontFiles = {
+  light: hebrew300,
+  regular: hebrew400,
+  medium: hebrew500,
+  semiBold: hebrew600,
+  bold: hebrew700,
+  extraBold: hebrew800,
+  extraCondensed: hebrew400,
+};
+
+const addFurtherScripts = laterCode(async () => {
+  const { furtherScripts } = await import('./furtherScripts');
+  for (const { files, unicodeRange } of furtherScripts) registerScript(files, unicodeRange);
+});
 
 /**
  * Makes the faces known, and lets the family follow the language from now on. A file is fetched only when a text needs
  * it, and until it has come the text shows in the system's font.
  */
 export function registerFonts(): void {
-  for (const family of Object.values(FontFamily)) registerFamily(family);
-  fontManager.setFontFamily(getLocale().language);
-  onLocaleChange(({ language }) => fontManager.setFontFamily(language));
+  registerFaces(FontFamily.LTRFont, FIRA, LATIN);
+  registerFaces(FontFamily.RTLFont, RUBIK, LATIN);
+  registerScript(RUBIK_HEBREW, HEBREW);
+  followLanguage(getLocale());
+  onLocaleChange(followLanguage);
 }
 
-function registerFamily(family: FontFamily): void {
+/** In both families: a title may be in another script than the interface, and only one of them has its letters. */
+function registerScript(files: FontFiles, unicodeRange: string): void {
+  for (const family of Object.values(FontFamily)) registerFaces(family, files, unicodeRange);
+}
+
+function followLanguage({ language }: Locale): void {
+  fontManager.setFontFamily(language);
+  if (!/^(el|ru)/.test(language)) return;
+  addFurtherScripts().catch((error) => Log.warn('fonts', 'The letters of this language are the system’s', error));
+}
+
+function registerFaces(family: FontFamily, files: FontFiles, unicodeRange: string): void {
   const registered = new Set<string>();
   for (const style of Object.values(BaseFontStyle)) {
     const name = fontManager.getFontFaceName(style, family);
     if (registered.has(name)) continue;
     registered.add(name);
-    addFace(name, FILES[style][family], LATIN);
-    // Fira Sans has no Hebrew letters, so Hebrew titles in other languages take Rubik's too.
-    addFace(name, FILES[style].hebrew, HEBREW);
+    document.fonts.add(new FontFace(name, `url("${files[style]}")`, { unicodeRange, display: 'swap' }));
   }
-}
-
-function addFace(name: string, url: string, unicodeRange: string): void {
-  document.fonts.add(new FontFace(name, `url("${url}")`, { unicodeRange, display: 'swap' }));
 }

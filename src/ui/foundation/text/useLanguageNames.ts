@@ -1,3 +1,4 @@
+import { withoutRegion } from '../../../i18n/languageRules';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { nameLanguage } from '../../../i18n/wording/nameLanguage';
 import { useAsyncRequest } from '../hooks/useAsyncRequest';
@@ -5,6 +6,9 @@ import { useAsyncRequest } from '../hooks/useAsyncRequest';
 /** Names the languages of tracks and settings. The rare ones follow when their table has come. */
 export function useLanguageNames(): (code: string) => string {
   const locale = useTranslation();
-  const { data } = useAsyncRequest(() => import('../../../i18n/resources/languageNames'));
-  return (code) => nameLanguage(code, locale, data?.languageNames);
+  const { data: table } = useAsyncRequest(async () => {
+    const { loadLanguageNames } = await import('../../../i18n/resources/languageNames');
+    return loadLanguageNames(withoutRegion(locale.language));
+  }, [locale.language]);
+  return (code) => nameLanguage(code, locale, table);
 }

@@ -1,0 +1,3 @@
+import type { SomeTexts } from '../../textKeys';
+
+export const texts: SomeTexts = {};
