@@ -37,7 +37,8 @@ export class StripeCard {
   static async open(publicKey: string, look: CardLook, listener: CardListener): Promise<StripeCard> {
     const stripe = await openStripe(publicKey);
     const { color, placeholder, invalid, fontSize, fontFamily, language } = look;
-    const element = stripe.elements({ locale: LANGUAGES.find((known) => known === language) ?? 'auto' }).create('card', {
+    const locale = LANGUAGES.find((known) => known === language) ?? 'auto';
+    const element = stripe.elements({ locale }).create('card', {
       hidePostalCode: true,
       style: {
         base: { color, iconColor: color, fontSize, fontFamily, '::placeholder': { color: placeholder } },
