@@ -47,8 +47,6 @@ export const accountCommands = {
     ],
   }),
 
-  act_get_user_settings: ({ language }) => ({ userSettings: { language } }),
-
   act_userprop_find(call) {
     const properties = propertiesOf(call);
     const asked = listParameter(call.query, 'key');

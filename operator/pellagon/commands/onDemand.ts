@@ -172,7 +172,7 @@ const SORT_FIELDS: Readonly<Record<string, (a: Programme, b: Programme, call: Ca
 };
 
 function listJson(call: Call, media: readonly Programme[]): JsonRecord {
-  const [field = '', order] = (call.query.get('sort') ?? call.query.get('subSort') ?? '').split('+');
+  const [field = '', order] = (call.query.get('sort') ?? '').split('+');
   const compare = SORT_FIELDS[field];
   const sign = order === 'desc' ? -1 : 1;
   const sorted = compare ? media.toSorted((a, b) => sign * compare(a, b, call)) : media;

@@ -1,5 +1,4 @@
 import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
-import { QdxTvPlaybackType } from '../../../src/backoffice/pellagon/protocol/vocabulary';
 import { SearchGlobalFilter, Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
 import { unique } from '../../../src/core/lists';
 import type { Channel, GuideEvent } from '../../catalogue/assets';
@@ -15,15 +14,7 @@ import { numberIn, optionalNumberIn, textIn } from '../call';
 import { rulesOf } from '../channelRules';
 
 export const televisionCommands = {
-  tv_get_channels(call) {
-    const { household, query, nowMs } = call;
-    const isAsked = (channel: Channel) => query.get('type') !== 'SUBSCRIBED' || household.hasChannel(channel, nowMs);
-    return {
-      channels: listChannels(call)
-        .filter(isAsked)
-        .map((channel) => channelJson(channel, call)),
-    };
-  },
+  tv_get_channels: (call) => ({ channels: listChannels(call).map((channel) => channelJson(channel, call)) }),
 
   tv_get_events(call) {
     const ids = listParameter(call.query, 'chn');
@@ -66,12 +57,6 @@ export const televisionCommands = {
   },
 
   tstv_get_playback_url(call) {
-    const type = call.query.get('type');
-    if (type === QdxTvPlaybackType.PLTV) {
-      const channel = requireChannel(call);
-      const subject = orNotFound(subjectOf(channel, call.nowMs), 'stream');
-      return { playURLs: streamsJson(subject, formatOf(channel), call) };
-    }
     const event = requireEvent(call, 'event');
     const subject = subjectOf(event, call.nowMs);
     if (!subject || !canBeWatched(event, call)) throw new Refusal(HttpStatus.Forbidden, 'It can’t be watched any more');

@@ -1,7 +1,7 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
-import { fieldsOf, idOf, recordsOf } from '../../../core/lenient';
+import { idOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -11,8 +11,7 @@ import type { WatchListEntry } from '../../core/adapter/ViewingOperations';
 import { mediaFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
-
-const PAGE_SIZE = 100;
+import { askForAll } from '../transport/askForAll';
 
 /** The account has one, for all profiles. */
 export async function getWatchList(adapter: PellagonAdapter): Promise<MediaObject[]> {
@@ -55,15 +54,8 @@ export async function removeMediaFromWatchList(adapter: PellagonAdapter, media: 
   await adapter.writer.send({ entry: 'watch list', work });
 }
 
-async function fetchEntries({ commands }: PellagonAdapter): Promise<readonly Fields[]> {
-  const entries: Fields[] = [];
-  for (;;) {
-    const page = command('vod_special_media', { startIndex: entries.length, size: PAGE_SIZE });
-    const { vodMedia, resultsInfo } = await commands.ask(page);
-    const found = recordsOf(vodMedia);
-    entries.push(...found);
-    if (!fieldsOf(resultsInfo).hasMore || found.length === 0) return entries;
-  }
+function fetchEntries({ commands }: PellagonAdapter): Promise<readonly Fields[]> {
+  return askForAll(commands, (page) => command('vod_special_media', page));
 }
 
 function requireOnDemand(media: MediaObject): WatchListEntry {

@@ -31,7 +31,7 @@ export class SeriesLists {
   async getStandIn({ id, vendor }: Series): Promise<string> {
     const known = this.standIns.get(id);
     if (known) return known;
-    const { vodMedia } = await this.commands.ask(command('vod_get_episode_list', id, vendor, { size: 1 }));
+    const { vodMedia } = await this.commands.ask(command('vod_get_episode_list', id, vendor, 1));
     const [first] = recordsOf(vodMedia);
     if (!first) throw new MWError(MWErrorType.BOBadResponse, `The series ${id} has no episodes`);
     const standIn = idOf(first.id);

@@ -14,17 +14,9 @@ test.each([
   ],
   [command('tv_play_lease_new', 'c', 'tv', QdxTvPlaybackType.PLTV), 'cmd=tv_play_lease_new&chn=c&device=tv&type=PLTV'],
   [command('vod_folder_media', 'f', 'v', { size: 0 }), 'cmd=vod_folder_media&distinct=series&mf=f&mv=v&nidx=0'],
-  [command('vod_get_episode_list', 's', 'v'), 'cmd=vod_get_episode_list&mv=v&nmax=10000&series=s'],
-  [command('vod_purchased_media'), 'cmd=vod_purchased_media&filt=ACTIVE&nidx=0&nmax=50'],
-  [
-    command('vod_search_media', { terms: { kwds: 'x' }, sortKey: 'title', sortSuffix: 'asc' }, 'v'),
-    'cmd=vod_search_media&distinct=series&kwds=x&subSort=title%2Basc&mv=v',
-  ],
-  [command('tv_search_events', { terms: {}, sortSuffix: 'asc' }, airTimes), /series&from=1000&to=2000$/],
+  [command('vod_search_media', { phrase: 'x' }, 'v'), 'cmd=vod_search_media&distinct=series&kwds=x&mv=v'],
 ])('$0.name says what it must, and nothing that it has no value for', ({ queryParams }, expected) => {
-  expect(appendOptionsToUrl('', queryParams).slice(1)).toEqual(
-    typeof expected === 'string' ? expected : expect.stringMatching(expected),
-  );
+  expect(appendOptionsToUrl('', queryParams).slice(1)).toEqual(expected);
 });
 
 test('a purchase is sent once, and its password kept out of the log', () => {

@@ -24,11 +24,8 @@ export interface Paging {
 }
 
 interface Search {
-  /** Sent under their own names: what the viewer looks for is "kwds". */
-  readonly terms: QueryParams;
+  readonly phrase: string;
   readonly limit?: number;
-  readonly sortKey?: string;
-  readonly sortSuffix?: string;
 }
 
 interface AirTimes {
@@ -47,7 +44,6 @@ const PARAMETERS = {
   auth_token: (sn: QdxAuthServiceName) => ({ sn }),
 
   act_get_products: () => ({ subscribedOnly: true }),
-  act_get_user_settings: () => ({}),
   act_userprop_find: (keys: readonly string[]) => ({ key: listOf(keys) }),
   /** The document is the body. */
   act_put_custom_data: () => ({}),
@@ -56,19 +52,16 @@ const PARAMETERS = {
   act_validate_pin: (pin: string) => ({ pin, pintype: 'parcon' }),
   get_ratings_list: () => ({}),
 
-  tv_get_channels: (subscribedOnly = false) => ({ type: subscribedOnly ? 'SUBSCRIBED' : undefined, urls: true }),
+  tv_get_channels: () => ({ urls: true }),
   tv_get_events: (channelIds: readonly string[], { fromMs, toMs }: AirTimes) => ({
     chn: listOf(channelIds),
     from: fromMs,
     to: toMs,
   }),
   tv_event_details: (id: string) => ({ id }),
-  tv_get_episode_list: (tvseries: string, times: AirTimes, nmax?: number) => ({ tvseries, ...airTimes(times), nmax }),
+  tv_get_episode_list: (tvseries: string, times: AirTimes) => ({ tvseries, ...airTimes(times) }),
   tv_search_events: (search: Search, times: AirTimes) => ({ ...searchFor(search), ...airTimes(times) }),
-  tstv_get_playback_url: (id: string, type: QdxTvPlaybackType) => ({
-    type,
-    ...(type === QdxTvPlaybackType.PLTV ? { chn: id } : { event: id }),
-  }),
+  tstv_get_playback_url: (event: string, type: QdxTvPlaybackType) => ({ type, event }),
 
   tv_play_lease_new: (id: string, device: string, type: QdxTvPlaybackType) => ({
     ...(type === QdxTvPlaybackType.LIVE || type === QdxTvPlaybackType.PLTV ? { chn: id } : { event: id }),
@@ -86,14 +79,9 @@ const PARAMETERS = {
   vod_folders: (mf: string, mv: string) => ({ mf, mv }),
   vod_folder_media: (mf: string, mv: string, paging: Paging) => ({ distinct: 'series', mf, mv, ...pageOf(paging) }),
   /** The watch list. */
-  vod_special_media: (paging: Paging, mv?: string) => ({ spcl: 'FAVORITES', mv, ...pageOf(paging) }),
+  vod_special_media: (paging: Paging) => ({ spcl: 'FAVORITES', ...pageOf(paging) }),
   vod_fave: (mv: string, m: string, isFavourite: boolean) => ({ mv, m, set: isFavourite ? 'ON' : 'OFF' }),
-  vod_get_episode_list: (series: string, mv: string, { size = 10_000, startIndex }: Paging = {}) => ({
-    mv,
-    nmax: size,
-    series,
-    nidx: startIndex,
-  }),
+  vod_get_episode_list: (series: string, mv: string, nmax = 10_000) => ({ mv, nmax, series }),
   vod_search_media: (search: Search, mv: string) => ({ ...searchFor(search), mv }),
   vod_media_details: (m: string, mv: string) => ({ mv, m }),
   /** Of one title, or of several. */
@@ -103,12 +91,7 @@ const PARAMETERS = {
   vod_get_bookmarks: (ids: readonly string[]) => ({ m: listOf(ids) }),
   /** In seconds. */
   vod_bookmark: (mv: string, m: string, purch: string, bkmk: number) => ({ mv, m, purch, bkmk }),
-  vod_purchased_media: ({ startIndex = 0, size = 50, sort }: Paging = {}) => ({
-    filt: 'ACTIVE',
-    nidx: startIndex,
-    nmax: size,
-    sort,
-  }),
+  vod_purchased_media: (paging: Paging) => ({ filt: 'ACTIVE', ...pageOf(paging) }),
   vod_purchase_media: (m: string, mv: string, { uid, psw }: { uid: string; psw: string }) => ({ m, mv, uid, psw }),
   /** The same from a set-top box of the operator. */
   vod_stb_purchase_media: (m: string, mv: string) => ({ m, mv }),
@@ -154,7 +137,6 @@ function airTimes({ fromMs, toMs, catchUpOnly }: AirTimes): QueryParams {
   return { from: fromMs, to: toMs, eventType: catchUpOnly ? 'CUTV' : undefined };
 }
 
-function searchFor({ terms, limit, sortKey, sortSuffix }: Search): QueryParams {
-  const subSort = sortKey && [sortKey, sortSuffix].filter(Boolean).join('+');
-  return { distinct: 'series', ...terms, nmax: limit, subSort: subSort || undefined };
+function searchFor({ phrase, limit }: Search): QueryParams {
+  return { distinct: 'series', kwds: phrase, nmax: limit };
 }

@@ -42,10 +42,10 @@ export class PellagonSearchEngine {
 
   private async searchOnDemand(query: SearchQuery): Promise<MediaObject[]> {
     const { commands, configuration, entitlements, series } = this.adapter;
-    const terms = { terms: { kwds: query.phrase }, limit: limitOf(query) };
+    const search = { phrase: query.phrase, limit: limitOf(query) };
     const lists = await Promise.all(
       entitlements.getVendors().map(async (vendor) => {
-        const answer = await commands.ask(command('vod_search_media', terms, vendor));
+        const answer = await commands.ask(command('vod_search_media', search, vendor));
         series.note(answer);
         return mediaFromJson(answer, configuration.ratingScale);
       }),
@@ -60,8 +60,8 @@ export class PellagonSearchEngine {
     const times = isPast
       ? { fromMs: nowMs - GUIDE_PAST_MS, toMs: nowMs }
       : { fromMs: nowMs, toMs: nowMs + GUIDE_FUTURE_MS };
-    const terms = { terms: { kwds: query.phrase }, limit: limitOf(query) };
-    const { events } = await commands.ask(command('tv_search_events', terms, times));
+    const search = { phrase: query.phrase, limit: limitOf(query) };
+    const { events } = await commands.ask(command('tv_search_events', search, times));
     const found = eventsFromJson(events, guideFacts);
     return isPast ? found.filter((event) => findEpisode(event) || event.hasTstv) : found;
   }

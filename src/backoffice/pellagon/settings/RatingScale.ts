@@ -4,6 +4,7 @@ import { Log } from '../../../core/log';
 import { NONE } from '../../../model/media/none';
 import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import type { PCRating } from '../../../model/parental/ratings';
+import { SharedValues } from '../../core/SharedValues';
 import { UNRATED } from '../protocol/vocabulary';
 
 const TAG = 'RatingsMapper';
@@ -42,7 +43,7 @@ export class RatingScale {
   private readonly labels: ReadonlyMap<string, string>;
   private readonly highest: string;
   /** Thousands of programmes share them. */
-  private readonly ratings = new Map<string, readonly PCRating[]>();
+  private readonly ratings = new SharedValues<readonly PCRating[]>();
 
   constructor(ratings: readonly (readonly [id: string, label: string])[] = [], groups: readonly RatingGroup[] = []) {
     this.labels = new Map(ratings);
@@ -58,12 +59,10 @@ export class RatingScale {
   ratingsOf({ rating }: Fields): readonly PCRating[] {
     const id = textOf(rating);
     if (!id || id === UNRATED) return NONE;
-    const known = this.ratings.get(id);
-    if (known) return known;
-    const value = this.labels.get(id) ?? this.highest;
-    const ratings = [{ authority: AUTHORITY, value, minimumAge: -1, advisories: NONE }];
-    this.ratings.set(id, ratings);
-    return ratings;
+    return this.ratings.get(id, () => {
+      const value = this.labels.get(id) ?? this.highest;
+      return [{ authority: AUTHORITY, value, minimumAge: -1, advisories: NONE }];
+    });
   }
 }
 
