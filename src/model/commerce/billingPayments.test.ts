@@ -1,11 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { orderOf, userSubscriptionOf } from '../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
-import {
-  findPendingSubscriptionPayment,
-  findPendingSubscriptionPayments,
-  mapSubscriptionStatusToPurchaseStatus,
-} from './billingPayments';
+import { findPendingSubscriptionPayment, findPendingSubscriptionPayments, isAwaitingPayment } from './billingPayments';
 import { OrderObject } from './OrderObject';
 import { OrderStatus, PaymentStatus } from './orderTypes';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
@@ -49,12 +45,12 @@ it('tells the payments apart that a page shows', () => {
 });
 
 it.each([
-  [undefined, 'Error'],
-  [PaymentMethodType.Card, 'Error'],
-  [PaymentMethodType.BoletoBancario, 'AwaitingPayment'],
-  [PaymentMethodType.Oxxo, 'AwaitingActivation'],
-])('a purchase by %s that is not complete is %s', (type, status) => {
-  expect(mapSubscriptionStatusToPurchaseStatus(SubscriptionStatus.CreationIncomplete, type)).toBe(status);
+  [undefined, false],
+  [PaymentMethodType.Card, false],
+  [PaymentMethodType.BoletoBancario, true],
+  [PaymentMethodType.Oxxo, false],
+])('a purchase by %s that is not complete waits for the viewer to pay: %s', (type, isAwaiting) => {
+  expect(isAwaitingPayment(SubscriptionStatus.CreationIncomplete, type)).toBe(isAwaiting);
 });
 
 const { CreationIncomplete, CreationInProgress, Started } = SubscriptionStatus;

@@ -18,16 +18,6 @@ export interface PendingSubscriptionPayments {
   readonly pendingOxxoPayment?: SubscriptionPayment;
 }
 
-/** How far a purchase has come, for the page that shows its result. */
-export enum PurchaseStatus {
-  AwaitingPayment = 'AwaitingPayment',
-  /** It is being paid, and nothing is left to do. */
-  AwaitingActivation = 'AwaitingActivation',
-  Success = 'Success',
-  Canceled = 'Canceled',
-  Error = 'Error',
-}
-
 export function findCurrentBillingSubscriptionPayment(payments: Payments): SubscriptionPayment | undefined {
   return payments.findLast(({ periodStart, periodEnd }) => isNowBetween(periodStart, periodEnd));
 }
@@ -72,36 +62,16 @@ export function isSubscriptionPaymentCompleted({ status }: Pick<SubscriptionPaym
   return status === PaymentStatus.Success || status === PaymentStatus.Error;
 }
 
-export function mapSubscriptionStatusToPurchaseStatus(
-  status: SubscriptionStatus,
-  type?: PaymentMethodType,
-): PurchaseStatus {
+/** The viewer has still to pay for the subscription. Only some ways of paying leave time between it and the money. */
+export function isAwaitingPayment(status: SubscriptionStatus, type?: PaymentMethodType): boolean {
   switch (status) {
     case SubscriptionStatus.CreationInProgress:
     case SubscriptionStatus.Pending:
-      return PurchaseStatus.AwaitingPayment;
-    case SubscriptionStatus.Started:
-      return PurchaseStatus.Success;
-    case SubscriptionStatus.Cancelled:
-      return PurchaseStatus.Canceled;
+      return true;
     case SubscriptionStatus.CreationIncomplete:
-      return getStatusOfIncompletePurchase(type);
+      return type === PaymentMethodType.BoletoBancario || type === PaymentMethodType.Checkout;
     default:
-      return PurchaseStatus.Error;
-  }
-}
-
-/** Only some ways of paying leave time between the purchase and the money. */
-function getStatusOfIncompletePurchase(type: PaymentMethodType | undefined): PurchaseStatus {
-  switch (type) {
-    case PaymentMethodType.BoletoBancario:
-    case PaymentMethodType.Checkout:
-      return PurchaseStatus.AwaitingPayment;
-    case PaymentMethodType.Oxxo:
-    case PaymentMethodType.EmbeddedCheckout:
-      return PurchaseStatus.AwaitingActivation;
-    default:
-      return PurchaseStatus.Error;
+      return false;
   }
 }
 

@@ -3,11 +3,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
 import type { PendingSubscriptionPayments } from '../../model/commerce/billingPayments';
-import {
-  findPendingSubscriptionPayments,
-  mapSubscriptionStatusToPurchaseStatus,
-  PurchaseStatus,
-} from '../../model/commerce/billingPayments';
+import { findPendingSubscriptionPayments, isAwaitingPayment } from '../../model/commerce/billingPayments';
 import type { BankSlipInfo, OxxoReceipt, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { CHARGED_MS, SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
@@ -88,5 +84,5 @@ async function judge(
 export function isUnpaid({ paymentInfo }: UserSubscriptionObject): boolean {
   if (!paymentInfo) return true;
   const { status, customerPaymentMethodType } = paymentInfo;
-  return mapSubscriptionStatusToPurchaseStatus(status, customerPaymentMethodType) === PurchaseStatus.AwaitingPayment;
+  return isAwaitingPayment(status, customerPaymentMethodType);
 }
