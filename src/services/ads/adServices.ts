@@ -1,4 +1,4 @@
-import { notSupported } from '../../core/errors';
+import { loadCode } from '../../core/loadCode';
 import type { Content } from '../../model/media/Content';
 import type { MediaObject } from '../../model/media/MediaObject';
 
@@ -21,14 +21,15 @@ export interface AmazonAdIds {
   readonly exceeding60min: string;
 }
 
-/** Its headers come from a native module of Fire TV, which this build does not have. */
+/** Its headers come from a library of Fire TV. */
 export class AmazonAdService implements AdService {
   constructor(
-    readonly adIds: AmazonAdIds,
-    readonly findChannelName: (channelId: string) => string | undefined,
+    private readonly adIds: AmazonAdIds,
+    private readonly findChannelName: (channelId: string) => string | undefined,
   ) {}
 
-  async getAdHeaders(): Promise<AdHeaders> {
-    throw notSupported('Asking for Amazon ads');
+  async getAdHeaders(content: Content, media: MediaObject): Promise<AdHeaders> {
+    const { fetchAmazonParameters } = await loadCode(import('./fetchAmazonParameters'));
+    return { aps_params: await fetchAmazonParameters(content, media, this.adIds, this.findChannelName) };
   }
 }
