@@ -26,6 +26,7 @@ import {
   SIGN_IN_PATH,
   STB_SESSION_PATH,
   TAGS_PATH,
+  TOOLBOX_PATH,
 } from './deployment';
 import { Households } from './household/Households';
 import { ADYEN_PATH, PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
@@ -42,6 +43,7 @@ import { errorReply, jsonReply } from './server/jsonReply';
 import type { OperatorRequest } from './server/request';
 import { jsonBodyOf } from './server/request';
 import { Shop } from './shop/Shop';
+import { TOOLBOX } from './signIn/AccessTokenSeal';
 import { BrelkaSignIn } from './signIn/BrelkaSignIn';
 import { deviceCodeHandlers } from './signIn/deviceCodeHandlers';
 import { SignInService } from './signIn/SignInService';
@@ -102,7 +104,11 @@ export class Services {
     const shop = new Shop(catalogue, deployment.paymentMethods);
     this.witness = new Witness({ clock, catalogue, guestId: GUEST_ID });
     this.households = new Households({ accounts, catalogue, clock, shop, watch: this.witness });
-    this.collector = new Collector({ origin: deployment.origin, clock, households: this.households, findAccount });
+    const findAccountForToolbox = (token: string) => this.signIn.findAccount(token, TOOLBOX);
+    this.collector = new Collector({
+      ...{ origin: deployment.origin, clock, households: this.households },
+      ...{ findAccount, findAccountForToolbox },
+    });
     this.backOffice = new BackOffice({
       origin: deployment.origin,
       registration: deployment,
@@ -154,6 +160,7 @@ export class Services {
     if (path.startsWith(QUORIN_PATH)) return this.routeQuery(below(QUORIN_PATH), request);
     if (path.startsWith(STREAMS_PATH)) return this.routeStream(below(STREAMS_PATH), request.query);
     if (path === TAGS_PATH) return { service: 'analytics', answer: () => this.collector.answerTags(request) };
+    if (path === TOOLBOX_PATH) return { service: 'analytics', answer: () => this.collector.answerToolbox(request) };
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
     if (path.startsWith(PAYMENT_PATH)) {
       const answer = () => this.paymentProvider.answer(below(PAYMENT_PATH), request);

@@ -1,5 +1,5 @@
 import type { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
-import type { SoftLinkType } from '../../src/model/media/mediaTypes';
+import type { ContentManager, SoftLinkType } from '../../src/model/media/mediaTypes';
 import type { Genre } from '../genre';
 import type { Text } from '../language';
 import type { StreamFormat } from '../streams/streamSource';
@@ -45,6 +45,8 @@ export interface Film extends Work<Vrx8AssetType.Movie>, Running {
   readonly promotes?: Film;
   /** Another application that plays it too. */
   readonly partner?: string;
+  /** Another company that serves it, and wants to hear how it is watched. Only the XML back office knows of any. */
+  readonly manager?: ContentManager;
 }
 
 /** Serves as its film's preview too. */

@@ -1,4 +1,5 @@
 import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { ContentManager } from '../../src/model/media/mediaTypes';
 import type { Genre } from '../genre';
 import { GENRES } from '../genre';
 import type { Text } from '../language';
@@ -22,6 +23,7 @@ const TRAILER_COUNT = 4;
 const PROMOTING_FILM_INDEX = 4;
 const PARTNER_FILM_INDEX = 5;
 const PARTNER = 'Lumaro Play';
+const MANAGED_FILM_INDEX = 6;
 const SHORT_SERIES_POSITION = 8;
 const FILMS_PER_YEAR = 25;
 
@@ -172,6 +174,7 @@ class Studio {
 function withExtras(film: Film, index: number, films: readonly Film[]): Film {
   if (index < TRAILER_COUNT) return { ...film, trailer: trailerOf(film) };
   if (index === PROMOTING_FILM_INDEX) return { ...film, promotes: films[0] };
+  if (index === MANAGED_FILM_INDEX) return { ...film, manager: ContentManager.Toolbox };
   return index === PARTNER_FILM_INDEX ? { ...film, partner: PARTNER } : film;
 }
 

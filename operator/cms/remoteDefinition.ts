@@ -18,6 +18,7 @@ import {
   SIGN_IN_PATH,
   STB_SESSION_PATH,
   TENANT,
+  TOOLBOX_PATH,
 } from '../deployment';
 import { INTERFACE_LANGUAGES, LANGUAGES } from '../language';
 import { WITH_ADS_FOLDER } from '../streams/streamSource';
@@ -144,7 +145,10 @@ export function remoteDefinition(deployment: Deployment): object {
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests && isYoungest },
     // The others know neither vouchers nor plans.
     ...(paymentMethods.length > 0 && (isYoungest ? SALES : { Purchases: PURCHASES })),
-    ...(collectsReports && { Reporting: reportingTo(origin) }),
+    ...(collectsReports && {
+      Reporting: reportingTo(origin),
+      Toolbox: { ToolboxEnabled: isOlder, ToolboxEventsURL: origin + TOOLBOX_PATH },
+    }),
     Chromecast: { ChromecastEnabled: true },
     Download: { DownloadEnabled: isYoungest },
     Languages: { AvailableUILanguages: INTERFACE_LANGUAGES, AvailableContentLanguages: LANGUAGES },

@@ -1,6 +1,7 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { ReportEndpoints } from '../../src/backoffice/transport/protocol/reportEndpoints';
 import type { AnalyticsPackage } from '../../src/backoffice/transport/protocol/reports';
+import type { ToolboxPackage } from '../../src/reporting/toolboxProtocol';
 import type { AccountRecord } from '../AccountDirectory';
 import { GUEST_ID } from '../AccountDirectory';
 import type { Clock } from '../clock';
@@ -13,6 +14,7 @@ import { findHeader, jsonBodyOf } from '../server/request';
 import type { Fault } from '../trouble/trouble';
 import { checkPackage } from './packageSchema';
 import { tagScript } from './tagScript';
+import { checkToolboxPackage } from './toolboxSchema';
 
 export interface ReceivedPackage {
   readonly accountId: string;
@@ -24,12 +26,19 @@ export interface ReceivedPackage {
   readonly content: AnalyticsPackage;
 }
 
+interface ReceivedByToolbox {
+  readonly accountId: string;
+  readonly content: ToolboxPackage;
+}
+
 export interface Reported {
   readonly packages: readonly ReceivedPackage[];
   /** Why others were refused, though not for a token that is no longer good. */
   readonly refusals: readonly string[];
   /** What was told to the tag manager. */
   readonly tags: readonly JsonRecord[];
+  /** What Toolbox was told of the films that it serves. */
+  readonly toolbox: readonly ReceivedByToolbox[];
 }
 
 /** Takes in what clients report, and nothing that is not exactly as agreed. */
@@ -37,6 +46,7 @@ export class Collector {
   private readonly packages: ReceivedPackage[] = [];
   private readonly refusals: string[] = [];
   private readonly tags: JsonRecord[] = [];
+  private readonly toolbox: ReceivedByToolbox[] = [];
 
   constructor(
     private readonly options: {
@@ -44,12 +54,13 @@ export class Collector {
       readonly clock: Clock;
       readonly households: Households;
       readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
+      readonly findAccountForToolbox: (token: string) => Promise<AccountRecord | undefined>;
     },
   ) {}
 
   get reported(): Reported {
-    const { packages, refusals, tags } = this;
-    return { packages, refusals, tags };
+    const { packages, refusals, tags, toolbox } = this;
+    return { packages, refusals, tags, toolbox };
   }
 
   answerTags(request: OperatorRequest): Reply {
@@ -71,7 +82,7 @@ export class Collector {
     const isGuest = endpoint === 'sendGuestAnalytics';
     const account = isGuest ? undefined : await findAccount(token);
     if (!isGuest && !account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
-    try {
+    return this.take(() => {
       if (isGuest && token) throw new Refusal(HttpStatus.BadRequest, 'a guest has no token to send');
       const content = jsonBodyOf(request);
       checkPackage(content);
@@ -82,6 +93,23 @@ export class Collector {
         isAnswerUnsure: fault !== undefined,
         content,
       });
+    });
+  }
+
+  async answerToolbox(request: OperatorRequest): Promise<Reply> {
+    const [, token = ''] = /^JWT (.+)$/.exec(request.headers.authorization ?? '') ?? [];
+    const account = await this.options.findAccountForToolbox(token);
+    if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid token of Toolbox');
+    return this.take(() => {
+      const content = jsonBodyOf(request);
+      checkToolboxPackage(content);
+      this.toolbox.push({ accountId: account.id, content });
+    });
+  }
+
+  private take(work: () => void): Reply {
+    try {
+      work();
     } catch (error) {
       if (error instanceof Refusal) this.refusals.push(error.message);
       throw error;

@@ -77,9 +77,9 @@ export class SignInService {
     return this.askProvider({ method: 'POST', path: SIGN_IN_PATH + route, headers, body }, this.clientAuthorization);
   }
 
-  /** Whose access token it is, while it is valid. */
-  async findAccount(jwt: string): Promise<AccountRecord | undefined> {
-    const token = await this.findAccessToken(jwt);
+  /** Whose access token it is, or that for another company, while it is valid. */
+  async findAccount(jwt: string, audience?: string): Promise<AccountRecord | undefined> {
+    const token = await this.findAccessToken(jwt, audience);
     return token && this.accounts.findById(token.accountId);
   }
 
@@ -148,8 +148,8 @@ export class SignInService {
     return token;
   }
 
-  private async findAccessToken(jwt: string): Promise<AccessToken | undefined> {
-    const reference = await this.tokenSeal.open(jwt);
+  private async findAccessToken(jwt: string, audience?: string): Promise<AccessToken | undefined> {
+    const reference = await this.tokenSeal.open(jwt, audience);
     return reference === undefined ? undefined : this.provider.AccessToken.find(reference);
   }
 

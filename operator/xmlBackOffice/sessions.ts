@@ -1,7 +1,13 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
+import {
+  CustomParameterType,
+  RemoteAssetTypes,
+  ToolboxContentType,
+} from '../../src/backoffice/core/toolbox/toolboxVocabulary';
 import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
 import { QuorinInternalError } from '../../src/backoffice/xml/protocol/errorCodes';
+import type { ContentManager } from '../../src/model/media/mediaTypes';
 import type { Household } from '../household/Household';
 import { accessTo, formatOf, recordedSubjectOf, subjectOf, TRICK_PLAY } from '../household/playback';
 import { programmesOf } from '../household/recordings';
@@ -32,15 +38,23 @@ export class Sessions {
   /** Each counts as a stream from now on. */
   open(inquiry: Inquiry, { ChannelId, ContentId }: Readonly<Record<string, string>>): JsonRecord {
     const { household, nowMs, origin } = inquiry;
-    const { subject, format } = requireStream(inquiry, ChannelId ?? ContentId ?? '');
+    const { subject, format, manager } = requireStream(inquiry, ChannelId ?? ContentId ?? '');
     const id = household.issueStreamId(subject.id);
     if (!household.countStream(id, nowMs)) {
       throw refuseStream('Too many streams', QuorinInternalError.ESystemTooManyConcurrentSessions);
     }
     const session = { household, subjectId: subject.id, state: SessionState.Created };
     this.byId.set(id, session);
-    const source = { ordinal: 0, ...TRICK_PLAY, Value: streamUrl(origin, subject, format) };
-    return { Session: { id, State: session.state, Playlist: ChannelId ? { Channel: source } : { Asset: source } } };
+    const url = streamUrl(origin, subject, format);
+    const source = { ordinal: 0, ...TRICK_PLAY, Value: url };
+    const ownPlaylist = ChannelId ? { Channel: source } : { Asset: source };
+    return {
+      Session: {
+        id,
+        State: session.state,
+        Playlist: manager ? { RemoteAsset: remoteAsset(manager, url) } : ownPlaylist,
+      },
+    };
   }
 
   /** Tells what has become of it. */
@@ -85,7 +99,22 @@ export class Sessions {
   }
 }
 
-function requireStream(inquiry: Inquiry, contentId: string): { subject: StreamSubject; format: StreamFormat } {
+/** What a partner serves is described in the partner's own words. */
+function remoteAsset(managedBy: ContentManager, PlaybackUrl: string): JsonRecord {
+  const CustomParameters = [
+    { type: CustomParameterType.Type, Value: RemoteAssetTypes.Media },
+    { type: CustomParameterType.ContentType, Value: ToolboxContentType.Dash },
+  ];
+  return { managedBy, ordinal: 0, ...TRICK_PLAY, Content: [{ PlaybackUrl, CustomParameters }] };
+}
+
+interface Stream {
+  readonly subject: StreamSubject;
+  readonly format: StreamFormat;
+  readonly manager?: ContentManager;
+}
+
+function requireStream(inquiry: Inquiry, contentId: string): Stream {
   const { household, nowMs, whereabouts } = inquiry;
   if (whereabouts !== 'home') {
     throw refuseStream('Not from this place', QuorinInternalError.EGeoLocationAccessFromLocationForbidden);
@@ -103,7 +132,8 @@ function requireStream(inquiry: Inquiry, contentId: string): { subject: StreamSu
     throw refuseStream('The household doesn’t have it', reason);
   }
   const subject = recording ? recordedSubjectOf(recording) : subjectOf(asset, nowMs);
-  if (subject) return { subject, format: formatOf(asset) };
+  const manager = asset.type === Vrx8AssetType.Movie ? asset.manager : undefined;
+  if (subject) return { subject, format: formatOf(asset), manager };
   const reason = QuorinInternalError.ESession5JIncompatibleContentDetected;
   throw new Refusal(HttpStatus.BadRequest, 'There is nothing to play', reason);
 }

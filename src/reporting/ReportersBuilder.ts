@@ -38,14 +38,19 @@ export class ReportersBuilder implements RootReporterBuilder {
 
   private async createReporters(): Promise<void> {
     const { buildNumber, isGuest } = this;
-    const reporters = isReportingWanted() ? (await this.loadReporters())(isGuest) : [];
+    const reporters = isAnythingReported() ? (await this.loadReporters())(isGuest) : [];
     if (buildNumber !== this.buildNumber) return;
     for (const reporter of reporters) this.reporter.registerReporter(reporter);
     await this.reporter.initialize();
   }
 }
 
-function isReportingWanted(): boolean {
+function isAnythingReported(): boolean {
+  return isReportingWanted() || mw.configuration.toolboxEnabled;
+}
+
+/** By the operator itself. */
+export function isReportingWanted(): boolean {
   const { reportingEnabled, visitReportingEnabled } = mw.configuration;
   return reportingEnabled || visitReportingEnabled;
 }

@@ -6,7 +6,8 @@ import { FeedbackReporter } from './FeedbackReporter';
 import { AnalyticsClient } from './packages/AnalyticsClient';
 import { PackageSender } from './packages/PackageSender';
 import { StoringReporter } from './packages/StoringReporter';
-import { getReportingUrl } from './ReportersBuilder';
+import { getReportingUrl, isReportingWanted } from './ReportersBuilder';
+import { ToolboxReporter } from './ToolboxReporter';
 import { ViewershipReporter } from './viewership/ViewershipReporter';
 
 interface Row {
@@ -20,11 +21,18 @@ const REPORTERS: readonly Row[] = [
     isWanted: (isGuest) => mw.configuration.reportingEnabled && getReportingUrl(isGuest) !== '',
     create: () => new ViewershipReporter(),
   },
-  { isWanted: () => true, create: (client) => new FeedbackReporter(client) },
-  { isWanted: () => true, create: () => new AdSessionReporter() },
+  { isWanted: isReportingWanted, create: (client) => new FeedbackReporter(client) },
+  { isWanted: isReportingWanted, create: () => new AdSessionReporter() },
   {
     isWanted: (isGuest) => mw.configuration.visitReportingEnabled && getReportingUrl(isGuest) !== '',
     create: () => new ApplicationReporter(),
+  },
+  {
+    isWanted(isGuest) {
+      const { toolboxEnabled, toolboxEventsURL } = mw.configuration;
+      return toolboxEnabled && toolboxEventsURL !== '' && !isGuest;
+    },
+    create: () => new ToolboxReporter(),
   },
 ];
 

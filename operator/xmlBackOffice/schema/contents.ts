@@ -37,13 +37,16 @@ export const contents: Schema<'Content'> = {
     IsAdult: ({ asset }) => (asset.type === Vrx8AssetType.EpgEvent ? asset.programme : asset).rating === '18',
     IsViewableOnCpe: () => true,
     IsRecording: (content) => content.kind === 'recording' && content.recording.state === 'running',
-    CustomProperties: (content) =>
-      content.kind === 'partner'
-        ? [
-            { href: CustomPropertyName.DeeplinkUrl, Value: `https://partner.example/watch/${content.asset.uid}` },
-            { href: CustomPropertyName.ExternalContentProvider, Value: content.asset.partner },
-          ]
-        : [],
+    CustomProperties({ kind, asset }) {
+      if (kind === 'partner') {
+        return [
+          { href: CustomPropertyName.DeeplinkUrl, Value: `https://partner.example/watch/${asset.uid}` },
+          { href: CustomPropertyName.ExternalContentProvider, Value: asset.partner },
+        ];
+      }
+      const manager = asset.type === Vrx8AssetType.Movie && asset.manager;
+      return manager ? [{ href: CustomPropertyName.ManagedBy, Value: manager }] : [];
+    },
     RecommendedPlaybackNPT: () => 0,
     PlayInfos: addressOf,
     ProductCount: (content, inquiry) => productsOf(content, inquiry).length,

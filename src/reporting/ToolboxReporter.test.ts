@@ -1,0 +1,85 @@
+import { expect, it } from 'vitest';
+import { middlewareAtOperator } from '../../operator/testing/middlewareAtOperator';
+import { boProxy } from '../backoffice/core/boProxy';
+import type { ReportedPlaybackState } from '../backoffice/core/RootReporter';
+import { MWErrorType } from '../core/errorTypes';
+import { mw } from '../core/mw';
+import { ContentType } from '../model/media/mediaTypes';
+import { PlayerError } from '../playback/PlayerError';
+import type { PlayerEvents } from '../playback/playerEvents';
+import { PlayerEvent } from '../playback/playerEvents';
+
+const URL = 'https://stream.test/film';
+
+async function signIn() {
+  const { control } = await middlewareAtOperator({ backOffice: 'Vrx7', collectsReports: true });
+  await expect.poll(fetchEvents).toEqual(['login']);
+
+  async function fetchPackages() {
+    return (await control.fetchReports()).toolbox.map(({ content }) => content);
+  }
+  async function fetchEvents() {
+    return (await fetchPackages()).flatMap(({ events }) => events.map(({ name }) => name));
+  }
+  async function open(id: string, changes: Partial<ReportedPlaybackState> = {}) {
+    const media = await mw.catalog.getTitleById(id);
+    const [playable] = media.contents;
+    const state = { media, playable, contentType: ContentType.VOD, isPreview: false, isRewinding: false, ...changes };
+    const notify = <Name extends keyof PlayerEvents>(share: number, name: Name, ...values: PlayerEvents[Name]) =>
+      boProxy.reporter.notifyPlayerEvent(
+        () => ({ ...state, contentPosition: share * (playable?.duration ?? 0) }),
+        name,
+        ...values,
+      );
+    const moveTo = (share: number) => notify(share, PlayerEvent.PositionChanged, {} as never);
+    return { notify, moveTo };
+  }
+  return { control, fetchPackages, fetchEvents, open };
+}
+
+it('tells how a film of Toolbox is watched, and when its viewer comes and goes', async () => {
+  const { fetchEvents, fetchPackages, open } = await signIn();
+  const { notify, moveTo } = await open('film-7');
+  notify(0, PlayerEvent.Buffering, { url: URL });
+  notify(0, PlayerEvent.Ready, { url: URL });
+  moveTo(0.05);
+  notify(0.05, PlayerEvent.ParametersChanged, { playRate: 0 });
+  notify(0.05, PlayerEvent.ParametersChanged, { playRate: 1 });
+  notify(0.05, PlayerEvent.ParametersChanged, { position: 7 });
+  moveTo(0.8);
+  notify(0.8, PlayerEvent.Buffering, { url: URL });
+  moveTo(0.3);
+  moveTo(0.81);
+  notify(0.81, PlayerEvent.Error, new PlayerError(MWErrorType.PlaybackSourceError, 'Broken'));
+  notify(0, PlayerEvent.Stopped, { url: URL });
+  notify(0, PlayerEvent.Buffering, { url: URL });
+  notify(0, PlayerEvent.Ready, { url: URL });
+  moveTo(0.1);
+  await mw.bo.logout({ force: true });
+
+  const first = ['start-buffering', 'start', 'pause', 'resume', 'progressmark', 'firstquartile', 'midpoint'];
+  const rest = ['thirdquartile', 're-buffering', 'playbackError', 'close'];
+  const second = ['start-buffering', 'start', 'progressmark', 'close'];
+  await expect.poll(fetchEvents).toEqual(['login', ...first, ...rest, ...second, 'logout']);
+  const packages = await fetchPackages();
+  expect(packages.at(-1)).toEqual({ ...packages[0], events: [{ name: 'logout', number: 1 }] });
+  expect(packages[0]).toMatchObject({
+    playerID: expect.stringMatching(/./),
+    user: { profiledId: 'external-account-1001-main' },
+  });
+  expect(packages.find(({ events }) => events[0]?.value)).toMatchObject({
+    content: { id: 'ingest-film-7' },
+    events: [{ value: { code: MWErrorType.PlaybackSourceError, description: 'Broken' } }],
+  });
+});
+
+it('tells nothing of what others serve, or of a preview', async () => {
+  const { control, fetchEvents, open } = await signIn();
+  for (const { notify, moveTo } of [await open('film-1'), await open('film-7', { isPreview: true })]) {
+    notify(0, PlayerEvent.Ready, { url: URL });
+    moveTo(0.5);
+  }
+  await mw.bo.logout({ force: true });
+  await expect.poll(fetchEvents).toEqual(['login', 'logout']);
+  expect(await control.judgeReports()).toEqual([]);
+});

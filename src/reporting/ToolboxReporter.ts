@@ -1,0 +1,185 @@
+import { findDeviceId } from '../backoffice/core/deviceIdentifiers';
+import { httpFetch } from '../backoffice/core/http/httpFetch';
+import { ContentTypeValues, HttpMethods, RequestHeadersKeys } from '../backoffice/core/http/httpVocabulary';
+import type { PlayerReport, ReportedPlaybackState } from '../backoffice/core/RootReporter';
+import { createTokenSource } from '../backoffice/core/session';
+import { getPayloadFromJWTToken } from '../core/jwt';
+import { textOf } from '../core/lenient';
+import { Log } from '../core/log';
+import { mw } from '../core/mw';
+import { queued } from '../core/queued';
+import { Timer } from '../core/Timer';
+import { MINUTE_MS } from '../core/time';
+import { waitAtMost } from '../core/timers';
+import { isContent } from '../model/media/guards';
+import { ContentManager, ContentType } from '../model/media/mediaTypes';
+import { PlayerEvent } from '../playback/playerEvents';
+import { AbstractReporter } from './AbstractReporter';
+import type { ToolboxEvent, ToolboxPackage } from './toolboxProtocol';
+import { PROGRESS_MARKS, ToolboxEventName } from './toolboxProtocol';
+
+const TAG = 'ToolboxReporter';
+
+const PROTOCOL_VERSION = 2;
+const STREAMING_PROGRESS_MS = 5 * MINUTE_MS;
+
+/** While the service doesn't answer. The oldest events go. */
+const MOST_WAITING = 100;
+
+/** A viewer who signs out waits for it. */
+const LAST_SEND_PATIENCE_MS = 500;
+
+interface Session {
+  readonly url: string;
+  readonly playerID: string;
+  /** Empty where there is none. Never rejects. */
+  readonly profileId: Promise<string>;
+  readonly getToken: () => Promise<string>;
+}
+
+/** Tells Toolbox how the films are watched that it lends to the operator, and when their viewers come and go. */
+export class ToolboxReporter extends AbstractReporter {
+  private session?: Session;
+  /** Empty until a film has begun. */
+  private playingId = '';
+  private bufferedUrl = '';
+  private markCount = 0;
+  private readonly streamingProgress = new Timer(true);
+  private lastSend: Promise<void> = Promise.resolve();
+  private readonly sendInTurn = queued(
+    (...request: Parameters<typeof send>) =>
+      send(...request).catch((error) => Log.warn(TAG, 'An event is lost', error)),
+    { maxWaiting: MOST_WAITING },
+  );
+
+  constructor() {
+    super(TAG);
+  }
+
+  override async uninitialize(): Promise<void> {
+    this.forgetPlayback();
+  }
+
+  override async handleLoginEvent(): Promise<void> {
+    this.session = {
+      url: mw.configuration.toolboxEventsURL,
+      playerID: findDeviceId() ?? '',
+      profileId: fetchProfileId(),
+      getToken: createTokenSource(),
+    };
+    this.tell(ToolboxEventName.Login);
+  }
+
+  /** Also before the sign-out, and then once more. */
+  override async handleLogoutEvent(): Promise<void> {
+    if (this.playingId) this.tell(ToolboxEventName.Close, this.playingId);
+    this.forgetPlayback();
+    this.tell(ToolboxEventName.Logout);
+    this.session = undefined;
+  }
+
+  override async handleBeforeLogoutEvent(): Promise<void> {
+    await this.handleLogoutEvent();
+    await waitAtMost(LAST_SEND_PATIENCE_MS, this.lastSend);
+  }
+
+  override handlePlayerEvent({ name, payload }: PlayerReport, state: ReportedPlaybackState): void {
+    const { playable, contentType, contentPosition, isPreview } = state;
+    if (isPreview || contentType !== ContentType.VOD || !isContent(playable)) return;
+    if (playable.getContentManager() !== ContentManager.Toolbox) return;
+    const { ingestId } = playable.externalIds;
+    if (!ingestId) {
+      if (name === PlayerEvent.Ready) Log.error(TAG, 'Toolbox does not know what plays', playable.id);
+      return;
+    }
+
+    switch (name) {
+      case PlayerEvent.Buffering:
+        this.tell(
+          payload.url === this.bufferedUrl ? ToolboxEventName.ReBuffering : ToolboxEventName.StartBuffering,
+          ingestId,
+        );
+        this.bufferedUrl = payload.url;
+        break;
+      case PlayerEvent.Ready:
+        this.playingId = ingestId;
+        this.streamingProgress.start(
+          () => this.tell(ToolboxEventName.StreamingProgress, ingestId),
+          STREAMING_PROGRESS_MS,
+        );
+        this.tell(ToolboxEventName.Start, ingestId);
+        break;
+      case PlayerEvent.PositionChanged:
+        this.tellMarks(contentPosition / playable.duration, ingestId);
+        break;
+      case PlayerEvent.ParametersChanged:
+        if (payload.playRate !== undefined) {
+          this.tell(payload.playRate === 0 ? ToolboxEventName.Pause : ToolboxEventName.Resume, ingestId);
+        }
+        break;
+      case PlayerEvent.Stopped:
+        this.forgetPlayback();
+        this.tell(ToolboxEventName.Close, ingestId);
+        break;
+      case PlayerEvent.Error:
+        this.tell(ToolboxEventName.PlaybackError, ingestId, { code: payload.type, description: payload.message });
+        break;
+    }
+  }
+
+  /** Of a content without a duration the share is no number, and reaches none. */
+  private tellMarks(share: number, contentId: string): void {
+    for (const [percent, name] of PROGRESS_MARKS.slice(this.markCount)) {
+      if (!Number.isFinite(share) || Math.round(share * 100) < percent) return;
+      this.markCount++;
+      this.tell(name, contentId);
+    }
+  }
+
+  private forgetPlayback(): void {
+    this.streamingProgress.stop();
+    this.playingId = '';
+    this.bufferedUrl = '';
+    this.markCount = 0;
+  }
+
+  private tell(name: ToolboxEventName, contentId?: string, value?: ToolboxEvent['value']): void {
+    if (this.session) this.lastSend = this.sendInTurn(this.session, { name, value, number: 1 }, contentId);
+  }
+}
+
+async function send(session: Session, event: ToolboxEvent, contentId?: string): Promise<void> {
+  const { toolboxToken } = getPayloadFromJWTToken(await session.getToken());
+  if (!toolboxToken) return Log.warn(TAG, 'there is no toolboxToken');
+  const response = await httpFetch(
+    session.url,
+    {
+      method: HttpMethods.POST,
+      headers: {
+        [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationJson,
+        [RequestHeadersKeys.Authorization]: `JWT ${textOf(toolboxToken)}`,
+      },
+      body: JSON.stringify(await pack(session, event, contentId)),
+    },
+    { secret: true },
+  );
+  if (!response.ok) Log.error(TAG, 'Error sending Toolbox request. Response status:', response.status);
+}
+
+async function pack(session: Session, event: ToolboxEvent, contentId?: string): Promise<ToolboxPackage> {
+  const { playerID } = session;
+  const common = { playerID, version: PROTOCOL_VERSION };
+  if (contentId) return { events: [event], content: { id: contentId }, ...common };
+  const profiledId = await session.profileId;
+  return { ...(profiledId && { user: { profiledId } }), events: [event], ...common };
+}
+
+async function fetchProfileId(): Promise<string> {
+  const { mainProfile } = mw.customer;
+  try {
+    return (await mainProfile?.work.run((work) => work.loadExternalId())) ?? '';
+  } catch (error) {
+    Log.error(TAG, 'The main profile has no id that others know', error);
+    return '';
+  }
+}
