@@ -19,6 +19,7 @@ import {
   COUNTRY_CODE,
   LICENCE_PATH,
   LOCATION_PATH,
+  LOGS_PATH,
   NOTIFICATIONS_PATH,
   OLDER_SIGN_IN_PATH,
   QUORIN_PATH,
@@ -37,6 +38,7 @@ import { PictureService } from './pictures/PictureService';
 import { PICTURES_PATH } from './pictures/pictureSource';
 import type { Reply } from './reply';
 import { Collector } from './reports/Collector';
+import { LogServer } from './reports/LogServer';
 import { Witness } from './reports/Witness';
 import { callHandler, matchEndpoint } from './server/endpointRouting';
 import { errorReply, jsonReply } from './server/jsonReply';
@@ -83,6 +85,7 @@ export class Services {
   readonly xmlBackOffice: XmlBackOffice;
   readonly pellagon: PellagonBackOffice;
   readonly paymentProvider: PaymentProvider;
+  private readonly logs = new LogServer();
   private readonly catalogue: Catalogue;
   private readonly pictures: PictureService;
   private readonly streams: StreamService;
@@ -161,6 +164,7 @@ export class Services {
     if (path.startsWith(STREAMS_PATH)) return this.routeStream(below(STREAMS_PATH), request.query);
     if (path === TAGS_PATH) return { service: 'analytics', answer: () => this.collector.answerTags(request) };
     if (path === TOOLBOX_PATH) return { service: 'analytics', answer: () => this.collector.answerToolbox(request) };
+    if (path === LOGS_PATH) return { service: 'analytics', answer: () => this.logs.answer(request) };
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
     if (path.startsWith(PAYMENT_PATH)) {
       const answer = () => this.paymentProvider.answer(below(PAYMENT_PATH), request);

@@ -21,6 +21,7 @@ export const SCALED_PICTURES_PATH = '/scaled-pictures/';
 export const FACTORY_PIN = '20815';
 export const FACTORY_PIN_FOR_VIEWERS = '0000';
 
+export const LOGS_PATH = '/logs/';
 export const TAGS_PATH = '/tags/gtm.js';
 export const TOOLBOX_PATH = '/toolbox/events';
 export const COUNTRY_CODE = 'IL';

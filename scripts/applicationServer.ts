@@ -70,10 +70,17 @@ export async function serve(middlewares: readonly Middleware[], port = 0): Promi
   };
 }
 
-/** A build, by default that for production, deployed against `operator`. */
+/** Lets a page measure its own scripts. Its engine then keeps books from the start, which no measurement may pay for. */
+export const PROFILING_HEADERS = { 'Document-Policy': 'js-profiling' };
+
+/** A build, by default that for production, deployed against `operator`. All answers carry the `headers`. */
 export function serveApplication(
   operator: Operator,
-  { port = 0, folder = BUILD_FOLDER } = {},
+  { port = 0, folder = BUILD_FOLDER, headers = {} } = {},
 ): Promise<ApplicationServer> {
-  return serve([answerDeployOverride(operator), answerPage(operator, folder), answerFiles(folder)], port);
+  const addHeaders: Middleware = (_request, response, next) => {
+    response.setHeaders(new Map(Object.entries(headers)));
+    next();
+  };
+  return serve([addHeaders, answerDeployOverride(operator), answerPage(operator, folder), answerFiles(folder)], port);
 }

@@ -1,5 +1,5 @@
 import { createServer } from 'vite';
-import { addProviderScripts, answerDeployOverride } from './applicationServer';
+import { addProviderScripts, answerDeployOverride, PROFILING_HEADERS } from './applicationServer';
 import { startLocalOperatorOrExit } from './localOperator';
 import { choosePortOrExit } from './port';
 import { printWelcome } from './welcome';
@@ -8,7 +8,7 @@ const port = await choosePortOrExit();
 const operator = await startLocalOperatorOrExit();
 const server = await createServer({
   clearScreen: false,
-  server: { host: '127.0.0.1', port, strictPort: true },
+  server: { host: '127.0.0.1', port, strictPort: true, headers: PROFILING_HEADERS },
   plugins: [
     {
       name: 'local-operator',

@@ -1,5 +1,6 @@
 import type { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
 import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
+import { LOGS_PATH } from '../deployment';
 import type { Mail } from '../household/Mailbox';
 import type { OpenLease } from '../pellagon/Leases';
 import type { Reported } from '../reports/Collector';
@@ -125,6 +126,11 @@ export class OperatorControl {
   /** What is wrong with the reports, held against what the operator has seen. Nothing: they are right. */
   async judgeReports({ besidePreviews }: VerdictOptions = {}): Promise<string[]> {
     return (await this.send('GET', besidePreviews ? 'verdict?besidePreviews' : 'verdict')).json();
+  }
+
+  /** Of the device that has sent them last. */
+  async fetchLogs(): Promise<string> {
+    return (await fetch(this.operatorUrl + LOGS_PATH)).text();
   }
 
   async fetchRequests(selector: RequestSelector = { service: 'all' }): Promise<LoggedRequest[]> {

@@ -12,6 +12,18 @@ export const defaultLogLevel = LogLevel.WARN;
 
 const LONGEST_TEXT = 4000;
 
+export interface LogLine {
+  readonly atMs: number;
+  readonly level: LogLevel;
+  readonly tag: string;
+  readonly values: readonly unknown[];
+}
+
+/** The first lines as they are, until a record takes them over and the later ones too. */
+const firstLines: LogLine[] = [];
+const MOST_FIRST_LINES = 500;
+let record = (line: LogLine): unknown => firstLines.length < MOST_FIRST_LINES && firstLines.push(line);
+
 let currentLevel = defaultLogLevel;
 let isLimited = true;
 
@@ -23,7 +35,9 @@ function log(level: LogLevel, tag: string, ...values: unknown[]): void {
   if (level < currentLevel) return;
   const method = level >= LogLevel.ERROR ? 'error' : level === LogLevel.WARN ? 'warn' : 'log';
   try {
-    console[method](`(${tag})`, ...(isLimited ? values.map(limited) : values));
+    if (isLimited) values = values.map(limited);
+    record({ atMs: Date.now(), level, tag, values });
+    console[method](`(${tag})`, ...values);
   } catch {
     // A console that renders the values itself can fail on one, and there is nowhere left to say so.
   }
@@ -47,6 +61,11 @@ export const Log = {
   level: (): LogLevel => currentLevel,
   setLogLevel(level: LogLevel): void {
     currentLevel = level;
+  },
+  /** All lines of this run go to `next` as well. */
+  recordBy(next: (line: LogLine) => void): void {
+    record = next;
+    firstLines.splice(0).forEach(next);
   },
   /** While it is on, a very long text is cut. */
   setLimitEnabled(isEnabled: boolean): void {

@@ -1,12 +1,10 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { MWErrorType } from '../core/errorTypes';
-import type { FakeServices } from '../testing/onDevice';
 import { onDevice } from '../testing/onDevice';
 import { BuildPlatform } from './buildPlatform';
 import { scriptedSystem } from './fake/scriptedSystem';
-import type { LogFiles } from './logFiles';
 
-async function bridgeOn(platform: BuildPlatform, services: FakeServices = {}) {
+async function bridgeOn(platform: BuildPlatform) {
   const opened: string[] = [];
   const note = (way: string) => async (link: string) => void opened.push(`${way} ${link}`);
   const system = scriptedSystem({
@@ -14,9 +12,8 @@ async function bridgeOn(platform: BuildPlatform, services: FakeServices = {}) {
     openNativeApplicationLink: note('application'),
     openExternalLink: note('external'),
     canOpenNativeApplicationLink: async () => true,
-    shareLogs: ({ title }) => note('sheet')(title),
   });
-  await onDevice(platform, { system, ...services });
+  await onDevice(platform, { system });
   return { opened, bridge: (await import('./NativeSystemModule')).NativeSystemModule };
 }
 
@@ -82,40 +79,5 @@ describe('links in a browser', () => {
   ])('fail when $why', async ({ platform = BuildPlatform.Web, tab = { opener: null }, link, type }) => {
     const opening = (await browserOn(platform, tab)).openUrl(link ?? 'https://help.example');
     await expect(opening).rejects.toMatchObject({ type: type ?? MWErrorType.NotSupported });
-  });
-});
-
-describe('shareLogs', () => {
-  function fakeLogFiles(upload: LogFiles['upload']) {
-    let paths: readonly string[] = ['file:///logs/app.1.log'];
-    return {
-      getLogPaths: async () => paths,
-      syncLogFiles: async () => {},
-      setLimitPerLogEnabled: () => {},
-      upload,
-      async remove(removed: readonly string[]) {
-        paths = paths.filter((path) => !removed.includes(path));
-      },
-    };
-  }
-
-  it('uploads the files of a big screen, and deletes them only once they have arrived', async () => {
-    const upload = vi.fn().mockRejectedValueOnce(new Error('unreachable'));
-    const logFiles = fakeLogFiles(upload);
-    const { bridge } = await bridgeOn(BuildPlatform.AndroidTV, { logFiles });
-
-    await expect(bridge.shareLogs({ title: '', logServerAddress: '' })).rejects.toThrow('Log server address is empty');
-    await expect(bridge.shareLogs({ title: '', logServerAddress: 'server' })).rejects.toThrow('unreachable');
-    await bridge.shareLogs({ title: '', logServerAddress: 'server' });
-
-    const form = [{ name: 'app.1.log', uri: 'file:///logs/app.1.log', type: 'text/plain' }];
-    expect(upload).toHaveBeenLastCalledWith(form, 'server');
-    expect(await logFiles.getLogPaths()).toEqual([]);
-  });
-
-  it('needs no address on a phone', async () => {
-    const { bridge, opened } = await bridgeOn(BuildPlatform.IOS);
-    await bridge.shareLogs({ title: 'Logs' });
-    expect(opened).toEqual(['sheet Logs']);
   });
 });

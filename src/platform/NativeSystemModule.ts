@@ -1,27 +1,11 @@
-import { MWError, notSupported } from '../core/errors';
-import { MWErrorType } from '../core/errorTypes';
+import { notSupported } from '../core/errors';
 import { getAppStoreLink } from './appStoreLink';
-import { isATV, isMobile } from './flags';
-import type { LogFilePart } from './logFiles';
-import { getLogPaths } from './logs';
-import type { ShareLogsOptions, SystemSearchResult } from './nativeSystem';
+import { isATV } from './flags';
+import type { SystemSearchResult } from './nativeSystem';
 import { checkLink, isSafeLink } from './outsideLinks';
 import { platformServices } from './platformServices';
 
 const native = () => platformServices.system;
-
-async function collectLogFiles(): Promise<LogFilePart[]> {
-  return (await getLogPaths()).map((uri) => ({ name: uri.slice(uri.lastIndexOf('/') + 1), uri, type: 'text/plain' }));
-}
-
-async function sendLogsToServer(address: string | undefined): Promise<void> {
-  if (!address) throw new MWError(MWErrorType.InvalidParameter, 'Log server address is empty');
-  const { logFiles } = platformServices;
-  if (!logFiles) throw notSupported('Sending the logs');
-  const form = await collectLogFiles();
-  await logFiles.upload(form, address);
-  await logFiles.remove(form.map(({ uri }) => uri));
-}
 
 /** The bridge to the operating system, with the rules that are the same on every platform. Failures pass unchanged. */
 export const NativeSystemModule = {
@@ -67,8 +51,4 @@ export const NativeSystemModule = {
     if (!isATV) throw notSupported('sendSearchResult');
     await native().sendSearchResult(result ? JSON.stringify(result) : null, requestId);
   },
-
-  /** Phones and tablets have a share sheet. Elsewhere the files go to a log server, and are deleted once they are there. */
-  shareLogs: (options: ShareLogsOptions) =>
-    isMobile ? native().shareLogs(options) : sendLogsToServer(options.logServerAddress),
 };

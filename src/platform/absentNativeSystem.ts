@@ -42,5 +42,4 @@ export const absentNativeSystem: NativeSystem = {
 
   getOsSdkTitles: refuse('getOsSdkTitles'),
   sendSearchResult: refuse('sendSearchResult'),
-  shareLogs: refuse('shareLogs'),
 };

@@ -7,6 +7,9 @@ export const isLocalLogSharingServerSupported = isAndroid || isApple;
 export const isSendingLogsToServerSupported = isTV;
 export const isSharingLogsSupported = isSendingLogsToServerSupported || isMobile;
 
+/** A television has nowhere to put a file or a copied text. */
+export const isSavingFilesSupported = isDesktopBrowser || isMobileBrowser;
+
 /** Reels are upright videos that are swiped through. */
 export const isReelsSupported = isMobile;
 

@@ -34,5 +34,11 @@ export interface ScriptEngine {
   setInteractionDeadline?(ms: number): void;
   ignoreWarnings?(texts: readonly string[] | 'all'): void;
   collectGarbage?(): void;
-  readonly profiler?: { start(): Promise<void>; stopAndSave(): Promise<void> };
+  /** Resolves with none where the page may not measure itself, or the device has nowhere to put the profile. */
+  loadProfiler?(): Promise<ScriptProfiler | undefined>;
+}
+
+export interface ScriptProfiler {
+  start(): Promise<void>;
+  stopAndSave(): Promise<void>;
 }

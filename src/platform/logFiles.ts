@@ -13,6 +13,8 @@ export interface LogFiles {
   setLimitPerLogEnabled(isEnabled: boolean): void;
   upload(form: readonly LogFilePart[], address: string): Promise<void>;
   remove(paths: readonly string[]): Promise<void>;
+  /** By the share sheet of a phone or tablet. Resolves when that has closed. */
+  share(title: string): Promise<void>;
 }
 
 /** Serves the log files to the local network. */

@@ -58,11 +58,6 @@ export type SystemSearchResult = Readonly<
   Record<'title' | 'event' | 'channel' | 'recording', readonly SystemSearchItem[]>
 >;
 
-export interface ShareLogsOptions {
-  readonly title: string;
-  readonly logServerAddress?: string;
-}
-
 export interface IFAParameters {
   readonly ifa: string;
   readonly ifaType: string;
@@ -129,5 +124,4 @@ export interface NativeSystem {
 
   getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]>;
   sendSearchResult(resultJson: string | null, requestId: string): Promise<void>;
-  shareLogs(options: ShareLogsOptions): Promise<void>;
 }

@@ -48,7 +48,8 @@ export interface PlatformServices {
   readonly localNotifications?: LocalNotifications;
   readonly links?: LinkService;
   readonly systemBrowser?: SystemBrowserOAuth;
-  readonly logFiles?: LogFiles;
+  /** The same ones at each call. */
+  readonly loadLogFiles?: () => Promise<LogFiles>;
   readonly logsShare?: LogsShareManager;
   readonly applicationStore?: ApplicationStore;
   readonly ads?: AdsSdk;

@@ -1,4 +1,4 @@
-import { loadCode } from '../../core/loadCode';
+import { laterCode, loadCode } from '../../core/loadCode';
 import { isTizen } from '../flags';
 import type { PlatformServices } from '../platformServices';
 import { BrowserStorage } from './BrowserStorage';
@@ -14,6 +14,8 @@ import { browserXml } from './browserXml';
 import { createBrowserPlayer } from './player/createBrowserPlayer';
 import { browserOAuth } from './signIn/browserOAuth';
 import { tizenNetInfo } from './tizenNetInfo';
+
+const loadProfiler = async () => (await loadCode(import('./browserProfiler'))).findBrowserProfiler();
 
 export function createBrowserPlatform(): PlatformServices {
   const storage = new BrowserStorage();
@@ -32,6 +34,9 @@ export function createBrowserPlatform(): PlatformServices {
     links: browserLinks,
     xml: browserXml,
     loadRuns: async () => (await loadCode(import('./browserRuns'))).browserRuns,
+    // Of Chromium alone.
+    scriptEngine: 'Profiler' in window ? { loadProfiler } : undefined,
+    loadLogFiles: laterCode(async () => (await import('./browserLogFiles')).createBrowserLogFiles()),
     tagManager: browserTagManager,
     // A page without encryption has none.
     loadGeolocation:

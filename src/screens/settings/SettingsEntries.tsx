@@ -7,7 +7,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ListItem } from '../../ui/kit/lists/ListItem';
 import type { SettingsEntry } from './settingsMenu';
 import { isAction } from './settingsMenu';
-import { runSettingsAction } from './useSettingsMenu';
+import { useSettingsActions } from './useSettingsMenu';
 
 const styles = createStyles({ entry: { minHeight: 48 } });
 
@@ -15,6 +15,7 @@ const styles = createStyles({ entry: { minHeight: 48 } });
 export function SettingsEntries({ entries }: { readonly entries: readonly SettingsEntry[] }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
+  const { runAction, actionElement } = useSettingsActions();
   return (
     <View>
       {entries.map(({ route, label, icon }) => (
@@ -25,9 +26,10 @@ export function SettingsEntries({ entries }: { readonly entries: readonly Settin
           leftIcon={icon}
           rightIcon={IconType.ArrowRight}
           defaultContainerStyle={styles.entry}
-          onPress={() => (isAction(route) ? runSettingsAction(route) : navigateDynamic(navigation, route))}
+          onPress={() => (isAction(route) ? runAction(route) : navigateDynamic(navigation, route))}
         />
       ))}
+      {actionElement}
     </View>
   );
 }

@@ -21,7 +21,7 @@ import { SettingsPane } from './SettingsPane';
 import type { SettingsScreenProps } from './SettingsScreenProps';
 import type { SettingsEntry } from './settingsMenu';
 import { isAction } from './settingsMenu';
-import { findFirstPart, runSettingsAction } from './useSettingsMenu';
+import { findFirstPart, useSettingsActions } from './useSettingsMenu';
 import { useShownPart } from './useShownPart';
 
 const { margins, mainMenu, screen } = dimensions;
@@ -42,6 +42,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
   const { t } = useTranslation();
   const [toPane, toMenu] = useRtl() ? [Direction.Left, Direction.Right] : [Direction.Right, Direction.Left];
   const { part, open, openFirst, onPaneReady } = useShownPart(findFirstPart(menu));
+  const { runAction, actionElement } = useSettingsActions();
   const [onMenuReady, enterMenu] = useFocusParent();
   const isInPane = useRef(false);
   const isArrow = useRef(false);
@@ -61,7 +62,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
   });
 
   const choose = (route: SettingsEntry['route'], fromMenu = false) => {
-    if (isAction(route)) runSettingsAction(route);
+    if (isAction(route)) runAction(route);
     else void open({ route }, fromMenu);
   };
   const section = (
@@ -133,6 +134,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
           <SettingsPane {...part} onOpen={(next) => void open(next)} onBack={goBack} />
         </FocusParent>
       </View>
+      {actionElement}
     </ZorvanScreenContainer>
   );
 }

@@ -2,7 +2,8 @@ import type { Configuration } from '../../app/config/Configuration';
 import { AppRoutes } from '../../core/AppRoutes';
 import type { TextKey } from '../../i18n/textKeys';
 import { ConsentType } from '../../model/account/customer';
-import { isBigScreen, isMobile, isNativeMobileApp, isWeb } from '../../platform/flags';
+import { isSharingLogsSupported } from '../../platform/capabilities';
+import { isBigScreen, isMobile, isWeb } from '../../platform/flags';
 import { findScreen } from '../../ui/frame/screenTable';
 import { IconType } from '../../ui/kit/icon/IconType';
 
@@ -65,7 +66,12 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
         'settings.deleteProfile',
         IconType.Trash,
       ],
-      [isNativeMobileApp && configuration.isEnabledSharingLogs, 'shareLogs', 'settings.shareLogs', IconType.MoreInfo],
+      [
+        isSharingLogsSupported && configuration.isEnabledSharingLogs,
+        'shareLogs',
+        'settings.shareLogs',
+        IconType.MoreInfo,
+      ],
     ]),
     account: listEntries([
       [

@@ -2,7 +2,6 @@ import { FeedbackType } from '../../cms/FeedbackDefinition';
 import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { t } from '../../i18n/i18n';
 import { PCPolicy } from '../../model/parental/PCPolicy';
 import { PCType } from '../../model/parental/ratings';
 import { isFeedbackTaken } from '../../reporting/ReportersBuilder';
@@ -10,6 +9,7 @@ import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
 import { useProfileProperties } from '../../ui/foundation/mwHooks/useProfileProperties';
+import { useLogSharing } from '../../ui/frame/logSharing/useLogSharing';
 import type { SettingsAction, SettingsMenu } from './settingsMenu';
 import { createSettingsMenu } from './settingsMenu';
 
@@ -45,13 +45,17 @@ async function fetchConsentTypes() {
   }
 }
 
-const actions: Readonly<Record<SettingsAction, () => Promise<void>>> = {
-  shareLogs: () => mw.system.work.run((work) => work.shareLogs(t('settings.shareLogs'))),
-  openSystemSettings: () => mw.system.work.run((work) => work.openSystemSettings()),
-};
-
-export function runSettingsAction(action: SettingsAction): void {
-  actions[action]().catch((error: unknown) => Log.error('SettingsMenu', `${action} failed`, error));
+/** What the device itself does for the viewer. The screen draws `actionElement`, which has what is asked and told then. */
+export function useSettingsActions() {
+  const { startLogSharing, logSharingElement } = useLogSharing();
+  const actions: Readonly<Record<SettingsAction, () => Promise<void>>> = {
+    shareLogs: startLogSharing,
+    openSystemSettings: () => mw.system.work.run((work) => work.openSystemSettings()),
+  };
+  const runAction = (action: SettingsAction) => {
+    actions[action]().catch((error: unknown) => Log.error('SettingsMenu', `${action} failed`, error));
+  };
+  return { runAction, actionElement: logSharingElement };
 }
 
 /** What big screens show beside the menu until the viewer chooses. */

@@ -72,7 +72,7 @@ export class DeveloperModeWork {
   /** Switching it off resolves when the profile is saved. Where no recording can start, it rejects and stays off. */
   async setJSProfilingEnabled(isOn: boolean): Promise<void> {
     if (isOn === this.isProfilingJs) return;
-    const profiler = platformServices.scriptEngine?.profiler;
+    const profiler = await platformServices.scriptEngine?.loadProfiler?.();
     if (!profiler) throw notSupported('Profiling the scripts');
     this.isProfilingJs = isOn;
     try {

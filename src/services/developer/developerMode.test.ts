@@ -89,7 +89,9 @@ describe('developer mode', () => {
 
   it('leaves the script profiler running when it is switched off', async () => {
     const profiler = { start: async () => {}, stopAndSave: vi.fn() };
-    const { work, effects } = await prepare(BuildPlatform.Android, { scriptEngine: { profiler } });
+    const { work, effects } = await prepare(BuildPlatform.Android, {
+      scriptEngine: { loadProfiler: async () => profiler },
+    });
     await work.set('enabled', true);
     await work.setJSProfilingEnabled(true);
     expect(effects().overlay).toEqual(['ProfilingJs=true']);

@@ -1,7 +1,6 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
-import { syncLogFiles } from '../../platform/logs';
 import { NativeSystemModule } from '../../platform/NativeSystemModule';
 import type { NativeApplication, NativeNotification } from '../../platform/nativeSystem';
 import { requireLauncher } from './launcherRules';
@@ -100,11 +99,6 @@ export class SystemWork {
   /** The notification of a new styling counts as unseen again. Never rejects. */
   async resetNewStylingNotificationState(): Promise<void> {
     await saveSeenIds((await loadSeenIds()).filter((id) => id !== newStylingNotificationId));
-  }
-
-  async shareLogs(title: string, logServerAddress?: string): Promise<void> {
-    await syncLogFiles();
-    await NativeSystemModule.shareLogs({ title, logServerAddress });
   }
 
   private async silenceScreenReader(): Promise<void> {

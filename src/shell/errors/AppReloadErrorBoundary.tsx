@@ -1,12 +1,15 @@
 import type { ReactNode } from 'react';
 import { useContext, useEffect } from 'react';
 import { CodeLoadError } from '../../core/errors';
+import { loadAllTexts } from '../../i18n/translationLoader';
 import { useTranslation } from '../../i18n/useTranslation';
 import { removeSplash } from '../../ui/frame/LoadingScreen';
 import { useReloadAction } from '../../ui/frame/useReloadAction';
 import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { FocusLayerManager, FocusParentContext } from '../../ui/kit/focus/FocusParent';
 import { IconType } from '../../ui/kit/icon/IconType';
+import { PortalManager } from '../../ui/kit/modal/PortalManager';
+import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { ZorvanLazyError } from '../../ui/kit/zorvanLazy';
 import { ErrorPage } from './ErrorPage';
 
@@ -14,6 +17,11 @@ import { ErrorPage } from './ErrorPage';
 export function AppReloadErrorBoundary({ children }: { readonly children: ReactNode }) {
   return <ErrorBoundary renderErrorFallback={renderErrorFallback}>{children}</ErrorBoundary>;
 }
+
+const ShareLogsButton = zorvanExtra(async () => {
+  const [module] = await Promise.all([import('../../ui/frame/logSharing/ShareLogsButton'), loadAllTexts()]);
+  return module.ShareLogsButton;
+});
 
 const renderErrorFallback = (error: unknown) => (
   <UnrecoverableErrorFallback isChunkMissing={error instanceof ZorvanLazyError || error instanceof CodeLoadError} />
@@ -31,8 +39,15 @@ export function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChun
       title={t('common.error')}
       message={t(isChunkMissing ? 'error.unrecoverableWebLazyLoadError.message' : 'common.unrecoverableError')}
       actions={[reload]}
-    />
+    >
+      <ShareLogsButton />
+    </ErrorPage>
   );
-  // In place of the whole interface, it has to bring the layer without which no key reaches its button.
-  return isInLayer ? page : <FocusLayerManager>{page}</FocusLayerManager>;
+  if (isInLayer) return page;
+  // In place of the whole interface, it has to bring the layer without which no key reaches its buttons.
+  return (
+    <PortalManager>
+      <FocusLayerManager>{page}</FocusLayerManager>
+    </PortalManager>
+  );
 }

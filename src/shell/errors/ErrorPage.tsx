@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
@@ -16,8 +17,14 @@ const styles = createStyles({
   notice: { width: '100%', maxWidth: popup.width, marginVertical: 'auto', paddingVertical: margins.xxLarge },
 });
 
+interface Props extends NoticeTexts {
+  readonly actions: readonly Action[];
+  /** Below the ways on. */
+  readonly children?: ReactNode;
+}
+
 /** Fills the screen with what went wrong and the ways on. */
-export function ErrorPage({ actions, ...texts }: NoticeTexts & { readonly actions: readonly Action[] }) {
+export function ErrorPage({ actions, children, ...texts }: Props) {
   return (
     <View testID="screen_app_error" style={styles.page}>
       <View style={styles.logo}>
@@ -26,6 +33,7 @@ export function ErrorPage({ actions, ...texts }: NoticeTexts & { readonly action
       <View role="alert" style={styles.notice}>
         <Notice {...texts}>
           <ActionRow actions={actions} />
+          {children}
         </Notice>
       </View>
     </View>

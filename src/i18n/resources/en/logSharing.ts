@@ -2,10 +2,10 @@ export const logSharing = {
   logSharingAction: { title: 'Logs of {{appName}}' },
   logServerAddressPopup: {
     title: 'Where should the logs go?',
-    message: 'Enter the address and port of your log server.',
+    address: 'Address and port of the log server',
     confirm: 'Send',
   },
-  logsSentToServerPopup: { title: 'Logs sent', message: 'They have reached your log server.' },
+  logsSentToServerPopup: { title: 'Logs sent', message: 'They have reached the log server.' },
   errorPopup: {
     message: 'The logs couldn’t be shared. Please try again.',
     checkAddress: 'The logs couldn’t be sent. Check the address and try again.',

@@ -5,7 +5,7 @@ export const logSharing: Translated<typeof english> = {
   logSharingAction: { title: 'היומנים של {{appName}}' },
   logServerAddressPopup: {
     title: 'לאן לשלוח את היומנים?',
-    message: 'הזינו את הכתובת והפורט של שרת היומנים.',
+    address: 'הכתובת והפורט של שרת היומנים',
     confirm: 'שליחה',
   },
   logsSentToServerPopup: { title: 'היומנים נשלחו', message: 'הם הגיעו לשרת היומנים.' },

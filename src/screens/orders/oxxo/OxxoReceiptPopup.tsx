@@ -1,6 +1,7 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import type { OxxoReceipt } from '../../../model/commerce/subscriptionPayments';
+import { isSavingFilesSupported } from '../../../platform/capabilities';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useDateTimeFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
@@ -14,14 +15,14 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { Barcode } from './Barcode';
 import { copyNumber } from './copyNumber';
 import { OxxoTerms } from './OxxoTerms';
-import { canSaveReceipt, useSaveReceipt } from './useSaveReceipt';
+import { useSaveReceipt } from './useSaveReceipt';
 
 interface Props {
   readonly receipt: OxxoReceipt;
   readonly onClose: () => void;
 }
 
-const actions = canSaveReceipt
+const actions = isSavingFilesSupported
   ? [PopupAction.NEGATIVE, PopupAction.POSITIVE, PopupAction.NEUTRAL]
   : popupNegativeActions;
 

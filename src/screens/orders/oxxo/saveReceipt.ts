@@ -1,4 +1,5 @@
 import { getLocale } from '../../../i18n/locale';
+import { saveFile } from '../../../platform/saveFile';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getTextStyle } from '../../../ui/foundation/text/textStyles';
 import { encodeBars } from './barcode';
@@ -17,12 +18,7 @@ export async function saveReceipt(lines: readonly string[], code: string): Promi
   const picture = drawReceipt(lines, code);
   const jpeg = await new Promise<Blob | null>((resolve) => picture.toBlob(resolve, 'image/jpeg', 0.9));
   if (!jpeg) throw new Error('The receipt could not be drawn');
-  const link = document.createElement('a');
-  link.href = URL.createObjectURL(putPictureInPdf(jpeg, picture, PAGE));
-  link.download = `oxxo-${code}.pdf`;
-  link.click();
-  // Some browsers begin to read it only after the press.
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+  saveFile(`oxxo-${code}.pdf`, putPictureInPdf(jpeg, picture, PAGE));
 }
 
 function drawReceipt(lines: readonly string[], code: string): HTMLCanvasElement {

@@ -2,13 +2,9 @@ import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import type { OxxoReceipt } from '../../../model/commerce/subscriptionPayments';
-import { isDesktopBrowser, isMobileBrowser } from '../../../platform/flags';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { useDateTimeFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
 import { saveReceipt } from './saveReceipt';
-
-/** A television has nowhere to put a file or a copied text. */
-export const canSaveReceipt = isDesktopBrowser || isMobileBrowser;
 
 /** As a PDF, with all that the viewer needs at the till. */
 export function useSaveReceipt({ reference, expirationDate, email, price, currency }: OxxoReceipt) {

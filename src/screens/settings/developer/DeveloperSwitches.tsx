@@ -1,9 +1,11 @@
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isAndroid, isWeb } from '../../../platform/flags';
+import { isWeb } from '../../../platform/flags';
+import { platformServices } from '../../../platform/platformServices';
 import { DefaultPlayerLogLevel } from '../../../playback/DefaultPlayerLogLevel';
 import { PlayerLogLevel } from '../../../playback/playerEvents';
 import type { StoredSwitch } from '../../../services/developer/storedSwitches';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
 import { useDeveloperMode } from './useDeveloperMode';
 
@@ -45,6 +47,11 @@ export function DeveloperSwitches() {
   const { t } = useTranslation();
   const { isOn, toggle, isProfilingScripts, toggleScriptProfiling } = useDeveloperMode();
   const isProfiling = isOn('enabled') && isOn('profilersEnabled');
+  const { data: canProfileScripts } = useAsyncRequest(
+    async () => Boolean(await platformServices.scriptEngine?.loadProfiler?.()),
+    [],
+    { enabled: isProfiling },
+  );
   const rows: readonly (Row | false)[] = [
     { name: 'enabled', title: 'settings.developerMode' },
     isOn('enabled') && LOGS,
@@ -70,7 +77,7 @@ export function DeveloperSwitches() {
             />
           ),
       )}
-      {isProfiling && isAndroid && (
+      {isProfiling && canProfileScripts && (
         <ToggleRow
           title={t('settings.profileJS.title')}
           message={t('settings.profileJS.message')}

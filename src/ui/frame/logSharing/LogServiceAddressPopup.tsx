@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { Popup } from '../../kit/modal/Popup';
 import { popupReversedActions } from '../../kit/modal/PopupAction';
-import { FocusableTextInput } from '../../kit/textInput/FocusableTextInput';
+import { LabeledTextInput } from '../../kit/textInput/LabeledTextInput';
 import { saveLogServerAddress } from './logServerAddress';
 
 interface Props {
@@ -14,7 +14,6 @@ interface Props {
 export function LogServiceAddressPopup({ lastAddress, onConfirm, onCancel }: Props) {
   const { t } = useTranslation();
   const [address, setAddress] = useState(lastAddress);
-  const title = t('logSharing.logServerAddressPopup.title');
   const send = () => {
     void saveLogServerAddress(address);
     onConfirm(address);
@@ -22,8 +21,7 @@ export function LogServiceAddressPopup({ lastAddress, onConfirm, onCancel }: Pro
   return (
     <Popup
       visible
-      title={title}
-      subtitle={t('logSharing.logServerAddressPopup.message')}
+      title={t('logSharing.logServerAddressPopup.title')}
       actions={popupReversedActions}
       positiveLabel={t('logSharing.logServerAddressPopup.confirm')}
       menuButtonDisabled={[!address]}
@@ -32,11 +30,12 @@ export function LogServiceAddressPopup({ lastAddress, onConfirm, onCancel }: Pro
       onNegative={onCancel}
       onModalClose={onCancel}
     >
-      <FocusableTextInput
+      <LabeledTextInput
+        label={t('logSharing.logServerAddressPopup.address')}
         initialValue={lastAddress}
         placeholder="192.168.1.20:8000"
         testID="input_log_server"
-        inputProps={{ 'aria-label': title, inputMode: 'url' }}
+        inputProps={{ inputMode: 'url' }}
         onChangeText={setAddress}
       />
     </Popup>

@@ -1,0 +1,35 @@
+/** What must not leave the device, though somebody may log the record around it. */
+const SECRET_NAME = /(^pin|Pin|PIN|[Pp]assword|[Tt]oken|[Ss]ecret|[Aa]uthorization|[Cc]ookie)$/;
+
+/** Any value as a text of about `limit` characters at most: an answer can have megabytes, and a record lead to all others. */
+export function renderLogValue(value: unknown, limit: number): string {
+  const parents: object[] = [];
+  let left = limit;
+  const take = (text: string) => {
+    left -= text.length;
+    return text;
+  };
+  const render = (part: unknown): string => {
+    if (typeof part === 'string') return take(JSON.stringify(part));
+    if (typeof part !== 'object' || part === null) return take(String(part));
+    if (parents.includes(part)) return '(above)';
+    if (part instanceof Map || part instanceof Set) return render([...part]);
+    if (ArrayBuffer.isView(part)) return `(${part.byteLength} bytes)`;
+
+    parents.push(part);
+    const isList = Array.isArray(part);
+    const members: string[] = [];
+    for (const [name, member] of Object.entries(part)) {
+      if (left <= 0) {
+        members.push('…');
+        break;
+      }
+      const text = typeof member === 'string' && SECRET_NAME.test(name) ? '***' : render(member);
+      members.push(isList ? text : `${take(name)}: ${text}`);
+    }
+    parents.pop();
+    const list = members.join(', ');
+    return `${part instanceof Error ? `${part.stack ?? part} ` : ''}${isList ? `[${list}]` : `{${list}}`}`;
+  };
+  return typeof value === 'string' ? value : render(value);
+}
