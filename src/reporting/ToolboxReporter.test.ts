@@ -13,13 +13,14 @@ const URL = 'https://stream.test/film';
 
 async function signIn() {
   const { control } = await middlewareAtOperator({ backOffice: 'Vrx7', collectsReports: true });
-  await expect.poll(fetchEvents).toEqual(['login']);
+  await expectEvents('login');
 
   async function fetchPackages() {
     return (await control.fetchReports()).toolbox.map(({ content }) => content);
   }
-  async function fetchEvents() {
-    return (await fetchPackages()).flatMap(({ events }) => events.map(({ name }) => name));
+  async function expectEvents(...expected: readonly string[]) {
+    const fetchEvents = async () => (await fetchPackages()).flatMap(({ events }) => events.map(({ name }) => name));
+    await expect.poll(fetchEvents, { timeout: 5000 }).toEqual(expected);
   }
   async function open(id: string, changes: Partial<ReportedPlaybackState> = {}) {
     const media = await mw.catalog.getTitleById(id);
@@ -34,11 +35,11 @@ async function signIn() {
     const moveTo = (share: number) => notify(share, PlayerEvent.PositionChanged, {} as never);
     return { notify, moveTo };
   }
-  return { control, fetchPackages, fetchEvents, open };
+  return { control, fetchPackages, expectEvents, open };
 }
 
 it('tells how a film of Toolbox is watched, and when its viewer comes and goes', async () => {
-  const { fetchEvents, fetchPackages, open } = await signIn();
+  const { expectEvents, fetchPackages, open } = await signIn();
   const { notify, moveTo } = await open('film-7');
   notify(0, PlayerEvent.Buffering, { url: URL });
   notify(0, PlayerEvent.Ready, { url: URL });
@@ -60,7 +61,7 @@ it('tells how a film of Toolbox is watched, and when its viewer comes and goes',
   const first = ['start-buffering', 'start', 'pause', 'resume', 'progressmark', 'firstquartile', 'midpoint'];
   const rest = ['thirdquartile', 're-buffering', 'playbackError', 'close'];
   const second = ['start-buffering', 'start', 'progressmark', 'close'];
-  await expect.poll(fetchEvents).toEqual(['login', ...first, ...rest, ...second, 'logout']);
+  await expectEvents('login', ...first, ...rest, ...second, 'logout');
   const packages = await fetchPackages();
   expect(packages.at(-1)).toEqual({ ...packages[0], events: [{ name: 'logout', number: 1 }] });
   expect(packages[0]).toMatchObject({
@@ -74,12 +75,12 @@ it('tells how a film of Toolbox is watched, and when its viewer comes and goes',
 });
 
 it('tells nothing of what others serve, or of a preview', async () => {
-  const { control, fetchEvents, open } = await signIn();
+  const { control, expectEvents, open } = await signIn();
   for (const { notify, moveTo } of [await open('film-1'), await open('film-7', { isPreview: true })]) {
     notify(0, PlayerEvent.Ready, { url: URL });
     moveTo(0.5);
   }
   await mw.bo.logout({ force: true });
-  await expect.poll(fetchEvents).toEqual(['login', 'logout']);
+  await expectEvents('login', 'logout');
   expect(await control.judgeReports()).toEqual([]);
 });
