@@ -45,8 +45,8 @@ export interface Change {
 export class PellagonAdapter extends BaseAdapter {
   readonly commands = new CommandRequester(this);
   readonly tokens = new ServiceTokens(this.commands);
-  readonly recordings = new PortalRequester(this, this.tokens);
-  readonly recordingSearch = new PortalRequester(this, this.tokens, getBasicAuthorizationHeader);
+  readonly recordings = new PortalRequester(this.tokens);
+  readonly recordingSearch = new PortalRequester(this.tokens, getBasicAuthorizationHeader);
   readonly entitlements = new Entitlements(this.commands);
   readonly purchases = new PurchasedTitles(this.commands);
   readonly writer = new ViewingWriter(

@@ -4,7 +4,6 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf } from '../../../core/lenient';
 import { MINUTE_MS } from '../../../core/time';
 import { appendOptionsToUrl, removeTrailingSlash } from '../../../core/url';
-import type { BackOfficeAdapter } from '../../core/BackOfficeAdapter';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { HeaderMap, JsonRequest } from '../../core/http/JsonRequest';
 import { sendPersistently } from '../../core/http/sendPersistently';
@@ -12,12 +11,14 @@ import { QdxAuthServiceName } from '../protocol/vocabulary';
 import { fetchAnswer } from './fetchAnswer';
 import type { ServiceTokens } from './ServiceTokens';
 
-/** Talks to the portal of the network recordings, or to their search. */
+/**
+ * Talks to the portal of the network recordings, or to their search. Whoever asks hears of an outage, and nobody else:
+ * all but the recordings goes on.
+ */
 export class PortalRequester {
   private url = '';
 
   constructor(
-    private readonly adapter: Pick<BackOfficeAdapter, 'notify'>,
     private readonly tokens: ServiceTokens,
     private readonly getHeaders: () => HeaderMap = () => ({}),
   ) {}
@@ -40,7 +41,7 @@ export class PortalRequester {
   private async send(request: JsonRequest): Promise<Fields> {
     const token = await this.tokens.get(QdxAuthServiceName.NDvrService);
     const name = `${request.method} ${request.query}`;
-    return sendPersistently({ ...request, name, send: () => this.sendOnce(request, token) }, this.adapter);
+    return sendPersistently({ ...request, name, send: () => this.sendOnce(request, token) });
   }
 
   private async sendOnce({ method, query, queryParams, body }: JsonRequest, token: string): Promise<Fields> {

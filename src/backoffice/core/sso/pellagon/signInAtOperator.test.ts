@@ -7,8 +7,10 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Device } from '../../../../model/account/Device';
 import { passwordCredentials } from '../../../../testing/scriptedSignIn';
 import { command } from '../../../pellagon/protocol/commands';
+import { RecordingEndpoints } from '../../../pellagon/protocol/portalEndpoints';
 import { BOEvent } from '../../backOfficeEvents';
 import { boProxy } from '../../boProxy';
+import { requestTo } from '../../http/JsonRequest';
 import { generateAuthHash } from './boxSignIn';
 import { registerDevice } from './portal';
 
@@ -55,10 +57,18 @@ test('a device too many is let in once another has made room for it, without the
   expect(next.getIdentity().id).toBe('account-1003');
 });
 
-test('a viewer is let in while the recordings do not answer', async () => {
-  const { control, signIn } = await adapterAtPellagonOperator();
+test('a viewer is let in while the recordings do not answer, and their outage is that of nothing else', async () => {
+  const { adapter, control, signIn } = await adapterAtPellagonOperator();
+  const onUnavailable = vi.fn();
+  adapter.on(BOEvent.BOUnavailable, onUnavailable);
   await control.cause({ kind: 'hang', service: 'recordings' });
   expect((await signIn(DEMO)).profile).toBeDefined();
+
+  await control.clearTroubles();
+  await control.cause({ kind: 'drop', service: 'recordings' });
+  const request = requestTo(RecordingEndpoints.get_series, { account: 'account-1001' });
+  await expect(adapter.recordings.ask({ ...request, doNotRepeat: true })).rejects.toBeDefined();
+  expect(onUnavailable).not.toHaveBeenCalled();
 });
 
 test('a set-top box proves the seed that it was given', () => {
