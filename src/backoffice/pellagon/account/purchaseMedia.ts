@@ -24,8 +24,11 @@ export async function purchaseMedia(
     },
   );
   // Without the id of the purchase the title neither plays nor keeps its place.
-  await purchases.refresh().catch((error: unknown) => Log.error(TAG, 'What has been bought can not be read', error));
-  if (lost && !(await purchases.findPurchaseId(id))) throw lost;
+  const purchaseId = await purchases
+    .refresh()
+    .then(() => purchases.findPurchaseId(id))
+    .catch((error: unknown) => void Log.error(TAG, 'What has been bought can not be read', error));
+  if (lost && !purchaseId) throw lost;
 }
 
 function orderFor(id: string, vendor: string): Command {
