@@ -1,4 +1,3 @@
-import { notSupported } from '../core/errors';
 import { mw } from '../core/mw';
 import { Errors } from '../core/readyErrors';
 import type { ChannelObject } from '../model/media/ChannelObject';
@@ -7,6 +6,7 @@ import type { MediaObject } from '../model/media/MediaObject';
 import { MediaType } from '../model/media/mediaTypes';
 import type { PlayerType } from '../platform/nativePlayer';
 import type { PlaybackController } from './controller/PlaybackController';
+import { DvbPlayer, isTunerAddress } from './live/DvbPlayer';
 import { FastChannelPlayer } from './live/FastChannelPlayer';
 import { LiveChannelPlayer } from './live/LiveChannelPlayer';
 import { LiveEventPlayer } from './live/LiveEventPlayer';
@@ -52,11 +52,7 @@ function createTitleController(playerType: PlayerType, media: MediaObject): Play
 }
 
 function createChannelController(playerType: PlayerType, channel: ChannelObject): PlaybackController {
-  if (isDvb(channel)) throw notSupported('Playback from a tuner');
+  if (isTunerAddress(channel.getUrl())) return new DvbPlayer(playerType);
   if (channel.isPPV) return new PPVLivePlayer(playerType);
   return channel.isFast ? new FastChannelPlayer(playerType) : new LiveChannelPlayer(playerType);
-}
-
-export function isDvb(media: MediaObject): boolean {
-  return /^dvb[ct]:\/\//i.test(media.getPlayable()?.getUrl() ?? '');
 }

@@ -25,8 +25,8 @@ const TAG = 'Delivery';
 interface DeliveredPlayback extends PlaybackCore {
   /** The address that goes to the delivery network. */
   getStreamUrl(asset: PlaybackAsset): string;
-  /** What only this kind of playback tells the ad server. */
-  getAdvertisementFields(startPosition?: number): AdvertisementParameters;
+  /** What only this kind of playback tells the ad server. Nothing where that server has no part in it. */
+  getAdvertisementFields(startPosition?: number): AdvertisementParameters | undefined;
   onSessionError(error?: MWError): Promise<void>;
 }
 
@@ -67,15 +67,13 @@ export class Delivery {
     const url = playback.getStreamUrl(asset);
     const isForced = asset.isAdvertisement ?? false;
     const { contentLocation, position: startPosition } = parameters;
+    const advertisementFields = playback.getAdvertisementFields(startPosition);
     const waitsForGuide = isForced || AdSessionManagerFactory.isSessionNeeded(url);
     const [licenceRecord, cdnUrl, advertisementHeaders] = await Promise.all([
       this.licence.open(asset, { media, playable, session }),
       this.openCDNSession(media, asset, url),
-      getAdvertisementHeaders(
-        { media, playable, session },
-        { contentLocation, waitsForGuide },
-        playback.getAdvertisementFields(startPosition),
-      ),
+      advertisementFields &&
+        getAdvertisementHeaders({ media, playable, session }, { contentLocation, waitsForGuide }, advertisementFields),
     ]);
     this.licenceRecord = licenceRecord;
     this.advertisementHeaders = advertisementHeaders;

@@ -77,8 +77,8 @@ export class Output {
   /** Every record passes here last, so that none can lift a block or the viewer's mute by oversight. */
   restrict(record: PlayerRecord): PlayerRecord {
     // The native player keeps both from the stream before.
-    const { hideVideo, mute } = record.url ? { hideVideo: false, mute: false, ...record } : record;
-    if (hideVideo === undefined && mute === undefined) return record;
+    const { hideVideo, mute, dvbMute } = record.url ? { hideVideo: false, mute: false, ...record } : record;
+    if (hideVideo === undefined && mute === undefined && dvbMute === undefined) return record;
     this.wanted = { hideVideo: hideVideo ?? this.wanted.hideVideo, mute: mute ?? this.wanted.mute };
     const isWithheld = this.isBlocked || this.isHeld;
     return {
@@ -87,6 +87,7 @@ export class Output {
       ...(record.url && isNothingLocked() && { showsAtOnce: true }),
       ...(hideVideo !== undefined && { hideVideo: hideVideo || isWithheld }),
       ...(mute !== undefined && { mute: mute || isWithheld || this.isMuted }),
+      ...(dvbMute !== undefined && { dvbMute: dvbMute || isWithheld }),
     };
   }
 }

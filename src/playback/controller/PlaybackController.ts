@@ -172,7 +172,7 @@ export abstract class PlaybackController implements PlaybackCore {
     return asset.url;
   }
 
-  getAdvertisementFields(_startPosition?: number): AdvertisementParameters {
+  getAdvertisementFields(_startPosition?: number): AdvertisementParameters | undefined {
     return {};
   }
 
