@@ -1,3 +1,4 @@
+import { inGroups } from '../../core/lists';
 import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EPGFetchParams, GuideStore } from './GuideStore';
@@ -10,13 +11,6 @@ const MOST_CHANNEL_HOURS = 60;
 export interface EPGCacheChunk {
   readonly channels: readonly ChannelObject[];
   readonly timespan: Timespan;
-}
-
-function splitChannels(channels: readonly ChannelObject[], size: number): ChannelObject[][] {
-  const step = Math.max(1, size);
-  const groups: ChannelObject[][] = [];
-  for (let from = 0; from < channels.length; from += step) groups.push(channels.slice(from, from + step));
-  return groups;
 }
 
 /** The chunks in which a channel lacks the timespan. For a refresh that is all of them. */
@@ -38,12 +32,12 @@ function layOutChannels({ channels, timespans, refreshing }: EPGFetchParams): (r
   const { configuration } = mw;
   const chunkSize = Math.max(1, configuration.epgCacheChannelsChunkSize);
   if (!refreshing || configuration.epgCacheChunkRequestsWhenRefreshing) {
-    return splitChannels(channels, chunkSize).map((group) => [group]);
+    return inGroups(channels, chunkSize).map((group) => [group]);
   }
   // Nobody waits for a refresh, so it makes as few requests as the limit of their size allows.
   const mostHours = Math.min(configuration.epgCacheMaxChannelHoursPerChunk, MOST_CHANNEL_HOURS);
   const mostChannels = mostHours / configuration.epgCacheTimespanSize;
   const fitsOneRequest = timespans.length === 1 && channels.length <= mostChannels;
   const inWholeChunks = Math.max(1, Math.floor(mostChannels / chunkSize)) * chunkSize;
-  return [splitChannels(channels, fitsOneRequest ? channels.length : inWholeChunks)];
+  return [inGroups(channels, fitsOneRequest ? channels.length : inWholeChunks)];
 }

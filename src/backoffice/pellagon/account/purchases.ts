@@ -1,7 +1,7 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { idOf, textOf } from '../../../core/lenient';
-import { unique } from '../../../core/lists';
+import { inGroups, unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isTitle } from '../../../model/media/guards';
@@ -10,7 +10,7 @@ import type { TitleObject } from '../../../model/media/TitleObject';
 import type { Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
 import { isSoldAlone, pricesFromJson, titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
-import { command } from '../protocol/commands';
+import { command, MOST_IDS } from '../protocol/commands';
 import { purchaseMedia } from './purchaseMedia';
 
 /** A title is its own product, and has one price. */
@@ -36,12 +36,12 @@ export async function purchase(
 /** Without what was free. */
 export async function getOwned({ purchases, commands, configuration }: PellagonAdapter): Promise<TitleObject[]> {
   const bought = await purchases.getTitles();
-  const vendors = unique(bought.map(({ vendor }) => textOf(vendor)));
+  const questions = unique(bought.map(({ vendor }) => textOf(vendor))).flatMap((vendor) => {
+    const ids = bought.filter((title) => title.vendor === vendor).map(({ id }) => idOf(id));
+    return inGroups(ids, MOST_IDS).map((group) => command('vod_media_prices', vendor, group));
+  });
   const prices = await Promise.all(
-    vendors.map(async (vendor) => {
-      const ids = bought.filter((title) => title.vendor === vendor).map(({ id }) => idOf(id));
-      return [...pricesFromJson(await commands.ask(command('vod_media_prices', vendor, ids)))];
-    }),
+    questions.map(async (question) => [...pricesFromJson(await commands.ask(question))]),
   );
   const priceOf = new Map(prices.flat());
   return bought.flatMap((json) => {

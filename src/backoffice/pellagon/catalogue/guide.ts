@@ -1,3 +1,4 @@
+import { inGroups } from '../../../core/lists';
 import type { EventObject } from '../../../model/media/EventObject';
 import type { GuideRequest } from '../../core/adapter/GuideOperations';
 import { addGuideFromJson } from '../mappers/eventMapper';
@@ -12,12 +13,10 @@ export async function getEPG(
   const airTimes = { fromMs: startTime.getTime(), toMs: endTime.getTime() };
   const ids = channels.map(({ id }) => id);
   const guide = new Map<string, EventObject[]>();
-  const requests: Promise<void>[] = [];
-  for (let start = 0; start < ids.length; start += userProperties.channelsPerGuideRequest) {
-    const part = ids.slice(start, start + userProperties.channelsPerGuideRequest);
-    const answer = commands.ask(command('tv_get_events', part, airTimes));
-    requests.push(answer.then((json) => addGuideFromJson(guide, json, guideFacts)));
-  }
-  await Promise.all(requests);
+  await Promise.all(
+    inGroups(ids, userProperties.channelsPerGuideRequest).map(async (group) =>
+      addGuideFromJson(guide, await commands.ask(command('tv_get_events', group, airTimes)), guideFacts),
+    ),
+  );
   return guide;
 }

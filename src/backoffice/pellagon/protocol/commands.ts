@@ -124,6 +124,9 @@ export function command<Name extends CommandName>(name: Name, ...values: Values[
   };
 }
 
+/** For one command, since they all stand in its address. */
+export const MOST_IDS = 100;
+
 /** The service reads one value for each name. */
 function listOf(values: readonly string[]): string {
   return values.join(',');

@@ -2,7 +2,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf } from '../../../core/lenient';
-import { unique } from '../../../core/lists';
+import { inGroups, unique } from '../../../core/lists';
 import { SECOND_MS, SECONDS_IN_MINUTE } from '../../../core/time';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
@@ -145,8 +145,7 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
 
   private async deleteProgrammes(recordings: readonly RecordingObject[]): Promise<void> {
     const ids = unique(recordings.map(({ id }) => id));
-    while (ids.length > 0) {
-      const recordingIds = ids.splice(0, MOST_DELETED_AT_ONCE);
+    for (const recordingIds of inGroups(ids, MOST_DELETED_AT_ONCE)) {
       await this.change(withBody(requestTo(Endpoints.delete_recordings, accountPath()), { recordingIds }));
     }
   }
