@@ -21,14 +21,6 @@ export function unique<Item>(items: readonly Item[], key?: keyof Item | ((item: 
   });
 }
 
-/** In their order, in groups of the given size. The last one may be smaller. */
-export function inGroups<Item>(items: readonly Item[], size: number): Item[][] {
-  const step = Math.max(1, size);
-  const groups: Item[][] = [];
-  for (let from = 0; from < items.length; from += step) groups.push(items.slice(from, from + step));
-  return groups;
-}
-
 export function maxBy<Item>(items: readonly Item[], isBetter: (item: Item, best: Item) => boolean): Item | undefined {
   return items.length > 0 ? items.reduce((best, item) => (isBetter(item, best) ? item : best)) : undefined;
 }

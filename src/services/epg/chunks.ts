@@ -1,4 +1,4 @@
-import { inGroups } from '../../core/lists';
+import { inGroups } from '../../core/inGroups';
 import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EPGFetchParams, GuideStore } from './GuideStore';

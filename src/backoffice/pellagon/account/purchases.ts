@@ -1,7 +1,8 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { inGroups } from '../../../core/inGroups';
 import { idOf, textOf } from '../../../core/lenient';
-import { inGroups, unique } from '../../../core/lists';
+import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isTitle } from '../../../model/media/guards';

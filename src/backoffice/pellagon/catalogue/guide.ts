@@ -1,4 +1,4 @@
-import { inGroups } from '../../../core/lists';
+import { inGroups } from '../../../core/inGroups';
 import type { EventObject } from '../../../model/media/EventObject';
 import type { GuideRequest } from '../../core/adapter/GuideOperations';
 import { addGuideFromJson } from '../mappers/eventMapper';

@@ -1,5 +1,5 @@
+import { inGroups } from '../../../core/inGroups';
 import { fieldsOf, numberOf } from '../../../core/lenient';
-import { inGroups } from '../../../core/lists';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command, MOST_IDS } from '../protocol/commands';
 

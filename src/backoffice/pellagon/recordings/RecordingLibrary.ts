@@ -1,8 +1,9 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { inGroups } from '../../../core/inGroups';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf } from '../../../core/lenient';
-import { inGroups, unique } from '../../../core/lists';
+import { unique } from '../../../core/lists';
 import { SECOND_MS, SECONDS_IN_MINUTE } from '../../../core/time';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
