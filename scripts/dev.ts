@@ -1,8 +1,21 @@
 import { createServer } from 'vite';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
+import type { Middleware } from './applicationServer';
 import { addProviderScripts, answerDeployOverride, PROFILING_HEADERS } from './applicationServer';
 import { startLocalOperatorOrExit } from './localOperator';
 import { choosePortOrExit } from './port';
 import { printWelcome } from './welcome';
+
+// The sign-in then offers the accounts below.
+process.env.VITE_FILL_CREDENTIALS ??= 'true';
+
+/** By the profile of the settings and the back office, as the client names them. */
+const answerAccounts: Middleware = (request, response, next) => {
+  if (request.url !== '/developer-accounts.json') return next();
+  const Prod = Object.values(DEMO_ACCOUNTS).map(({ username, password }) => ({ username, password }));
+  response.writeHead(200, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' });
+  response.end(JSON.stringify({ Corandel: { Prod } }));
+};
 
 const port = await choosePortOrExit();
 const operator = await startLocalOperatorOrExit();
@@ -12,7 +25,7 @@ const server = await createServer({
   plugins: [
     {
       name: 'local-operator',
-      configureServer: ({ middlewares }) => void middlewares.use(answerDeployOverride(operator)),
+      configureServer: ({ middlewares }) => void middlewares.use(answerDeployOverride(operator)).use(answerAccounts),
       transformIndexHtml: (page) => addProviderScripts(operator, page),
     },
   ],

@@ -6,9 +6,6 @@ export const featureFlags = {
 
 /** Overlays and short cuts that a developer switches on here for a build of their own. */
 export const debugFeatures = {
-  framerate: false,
-  menuFocus: false,
-  loadingImage: false,
   focusManager: false,
   mockRegistrationData: false,
   deviceOrientation: false,

@@ -8,7 +8,7 @@ import type { AppRoot } from './AppRoot';
 import { AppScreen } from './AppScreen';
 import { AppState } from './AppState';
 import { AppAlerts } from './alerts/AppAlerts';
-import { ConnectionNotice } from './chunks';
+import { ConnectionNotice, DeveloperTools } from './chunks';
 import { AppReloadErrorBoundary } from './errors/AppReloadErrorBoundary';
 import { ProfileChangeErrorPopup } from './errors/ProfileChangeErrorPopup';
 
@@ -33,6 +33,7 @@ export function App({ root }: { readonly root: AppRoot }) {
       {/* The error page says it by itself. */}
       {appState !== AppState.AppError && <ConnectionWatch />}
       {appState !== AppState.DelayStartup && <AppAlerts isReady={appState === AppState.Ready} />}
+      <DeveloperTools appState={appState} />
     </AppContext>
   );
 }

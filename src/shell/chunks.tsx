@@ -1,6 +1,7 @@
-import { laterCode } from '../core/loadCode';
+import { codeOfFirstPause, laterCode } from '../core/loadCode';
 import { loadAllTexts } from '../i18n/translationLoader';
 import { isBigScreen } from '../platform/flags';
+import { developerMode } from '../services/developer/developerMode';
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { zorvanExtra } from '../ui/kit/zorvanExtra';
 import { zorvanLazy } from '../ui/kit/zorvanLazy';
@@ -21,6 +22,14 @@ const loadConnectionNotice = laterCode(() => import('./errors/ConnectionNotice')
 
 /** Fetched ahead: once it is needed, nothing can be. */
 export const ConnectionNotice = zorvanExtra(async () => (await loadConnectionNotice()).ConnectionNotice);
+
+const loadDeveloperTools = () => import('./DeveloperTools');
+
+/** At once for developers, who look into the start too. All others have it for the way there. */
+export const DeveloperTools = zorvanExtra(async () => {
+  const loading = developerMode.isOn('enabled') ? loadDeveloperTools() : codeOfFirstPause(loadDeveloperTools);
+  return (await loading).DeveloperTools;
+});
 
 /** Asked for by an answer of the service, so the network is there. */
 export const AppForceUpdateHandler = zorvanLazy(

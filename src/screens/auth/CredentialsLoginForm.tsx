@@ -15,9 +15,9 @@ import { ChangeTextEvents } from '../../ui/kit/textInput/ChangeTextEvents';
 import { LabeledTextInput } from '../../ui/kit/textInput/LabeledTextInput';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
 import { BackOfficeChoice } from './BackOfficeChoice';
+import { TesterChoices } from './developer/TesterChoices';
 import { ForgotCredentials } from './forgotCredentials/ForgotCredentials';
 import { isInvalidCredentialsError, isInvalidUserCodeError } from './loginErrors';
-import { PaymentMethodChoice } from './PaymentMethodChoice';
 
 interface Props {
   readonly error?: MWError;
@@ -131,7 +131,7 @@ export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfe
       />
       {!transfer && <ForgotCredentials getUsername={() => typed.username} />}
       {!transfer && <BackOfficeChoice error={error} />}
-      {!transfer && <PaymentMethodChoice />}
+      {!transfer && <TesterChoices onSubmit={onSubmit} />}
     </form>
   );
 }

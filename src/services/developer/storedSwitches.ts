@@ -6,6 +6,8 @@ export const STORAGE_KEYS = {
   profilersEnabled: 'profilersEnabled',
   pagoraComponentStackProfilerEnabled: 'pagoraComponentStackProfilerEnabled',
   navigationProfilerEnabled: 'navigationProfilerEnabled',
+  framerateEnabled: 'debugFramerate',
+  overscanEnabled: 'debugOverscan',
 };
 
 export type StoredSwitch = keyof typeof STORAGE_KEYS;

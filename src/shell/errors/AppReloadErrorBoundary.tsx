@@ -3,6 +3,7 @@ import { useContext, useEffect } from 'react';
 import { CodeLoadError } from '../../core/errors';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { useTranslation } from '../../i18n/useTranslation';
+import { developerInfo } from '../../services/system/developerInfo';
 import { removeSplash } from '../../ui/frame/LoadingScreen';
 import { useReloadAction } from '../../ui/frame/useReloadAction';
 import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
@@ -32,6 +33,8 @@ export function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChun
   const reload = useReloadAction();
   const isInLayer = useContext(FocusParentContext) !== undefined;
   useEffect(removeSplash, []);
+  // Whoever is asked for help with it wants to know what this device knows.
+  useEffect(() => developerInfo.enable(), []);
 
   const page = (
     <ErrorPage

@@ -1,6 +1,6 @@
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isWeb } from '../../../platform/flags';
+import { isBigScreen, isWeb } from '../../../platform/flags';
 import { platformServices } from '../../../platform/platformServices';
 import { DefaultPlayerLogLevel } from '../../../playback/DefaultPlayerLogLevel';
 import { PlayerLogLevel } from '../../../playback/playerEvents';
@@ -29,6 +29,27 @@ const LOGS: Row = isWeb
       message: 'settings.developerModeVerbose.message',
     };
 
+const FRAMERATE: Row = {
+  name: 'framerateEnabled',
+  title: 'settings.framerate.title',
+  message: 'settings.framerate.message',
+};
+
+const OVERSCAN: Row = {
+  name: 'overscanEnabled',
+  title: 'settings.overscan.title',
+  message: 'settings.overscan.message',
+};
+
+const PROFILING: Row = {
+  name: 'profilersEnabled',
+  title: 'settings.profilers.title',
+  message: 'settings.profilers.message',
+};
+
+/** What developer mode brings along. Only televisions cut off edges. */
+const FURTHER_ROWS = [LOGS, FRAMERATE, ...(isBigScreen ? [OVERSCAN] : []), PROFILING];
+
 const PROFILERS: readonly Row[] = [
   {
     name: 'pagoraComponentStackProfilerEnabled',
@@ -52,31 +73,23 @@ export function DeveloperSwitches() {
     [],
     { enabled: isProfiling },
   );
-  const rows: readonly (Row | false)[] = [
+  const rows: readonly Row[] = [
     { name: 'enabled', title: 'settings.developerMode' },
-    isOn('enabled') && LOGS,
-    isOn('enabled') && {
-      name: 'profilersEnabled',
-      title: 'settings.profilers.title',
-      message: 'settings.profilers.message',
-    },
+    ...(isOn('enabled') ? FURTHER_ROWS : []),
     ...(isProfiling ? PROFILERS : []),
   ];
   return (
     <>
-      {rows.map(
-        (row) =>
-          row && (
-            <ToggleRow
-              key={row.name}
-              title={t(row.title)}
-              message={row.message && t(row.message)}
-              value={isOn(row.name)}
-              disabled={row.disabled}
-              onPress={() => void toggle(row.name)}
-            />
-          ),
-      )}
+      {rows.map(({ name, title, message, disabled }) => (
+        <ToggleRow
+          key={name}
+          title={t(title)}
+          message={message && t(message)}
+          value={isOn(name)}
+          disabled={disabled}
+          onPress={() => void toggle(name)}
+        />
+      ))}
       {isProfiling && canProfileScripts && (
         <ToggleRow
           title={t('settings.profileJS.title')}

@@ -1,0 +1,19 @@
+import { useTranslation } from '../../i18n/useTranslation';
+import { DeveloperSwitches } from '../../screens/settings/developer/DeveloperSwitches';
+import { Popup } from '../../ui/kit/modal/Popup';
+
+export function DeveloperModeDialog({ onClose }: { readonly onClose: () => void }) {
+  const { t } = useTranslation();
+  return (
+    <Popup
+      visible
+      scrollable
+      title={t('settings.developerMode')}
+      negativeLabel={t('common.close')}
+      menuHasPreferredFocus={false}
+      onClose={onClose}
+    >
+      <DeveloperSwitches />
+    </Popup>
+  );
+}

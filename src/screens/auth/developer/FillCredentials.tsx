@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import type { PasswordCredentials } from '../../../backoffice/core/sso/credentials';
+import { CredentialsType } from '../../../backoffice/core/sso/credentials';
+import { Log } from '../../../core/log';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { FormButton } from '../../../ui/kit/buttons/FormButton';
+import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
+import type { TestAccount } from './testAccounts';
+import { fetchTestAccounts } from './testAccounts';
+
+interface Props {
+  readonly onPress: (credentials: PasswordCredentials) => void;
+}
+
+/** Signs in with one of the accounts that are there for testing. */
+export function FillCredentials({ onPress }: Props) {
+  const { t } = useTranslation();
+  const [isOpen, setIsOpen] = useState(false);
+  const { data: accounts = [] } = useAsyncRequest(async () => {
+    try {
+      return await fetchTestAccounts();
+    } catch (error) {
+      Log.error('FillCredentials', 'invalid/missing credentials config', error);
+      throw error;
+    }
+  });
+  const choose = (account: TestAccount) => {
+    setIsOpen(false);
+    onPress({ type: CredentialsType.Password, ...account });
+  };
+  return (
+    <>
+      <FormButton
+        text={t('credentials.fill')}
+        testID="button_fill_credentials"
+        disabled={accounts.length === 0}
+        onPress={() => setIsOpen(true)}
+      />
+      <ModalSelect
+        visible={isOpen}
+        title={t('credentials.fill')}
+        options={accounts.map((account) => ({ key: account.username, value: account, label: account.username }))}
+        onChange={choose}
+        onClose={() => setIsOpen(false)}
+      />
+    </>
+  );
+}
