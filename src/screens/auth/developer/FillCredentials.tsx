@@ -3,11 +3,16 @@ import type { PasswordCredentials } from '../../../backoffice/core/sso/credentia
 import { CredentialsType } from '../../../backoffice/core/sso/credentials';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormButton } from '../../../ui/kit/buttons/FormButton';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
 import type { TestAccount } from './testAccounts';
 import { fetchTestAccounts } from './testAccounts';
+
+// As wide as the fields, which leave room for the mark of their focus.
+const styles = createStyles({ button: { width: 'auto', marginHorizontal: dimensions.inputs.focusBorder } });
 
 interface Props {
   readonly onPress: (credentials: PasswordCredentials) => void;
@@ -36,6 +41,7 @@ export function FillCredentials({ onPress }: Props) {
         testID="button_fill_credentials"
         disabled={accounts.length === 0}
         onPress={() => setIsOpen(true)}
+        style={styles.button}
       />
       <ModalSelect
         visible={isOpen}
