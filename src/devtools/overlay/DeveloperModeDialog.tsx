@@ -1,5 +1,6 @@
 import { useTranslation } from '../../i18n/useTranslation';
 import { DeveloperSwitches } from '../../screens/settings/developer/DeveloperSwitches';
+import { ShareLogsButton } from '../../ui/frame/logSharing/ShareLogsButton';
 import { Popup } from '../../ui/kit/modal/Popup';
 
 export function DeveloperModeDialog({ onClose }: { readonly onClose: () => void }) {
@@ -14,6 +15,7 @@ export function DeveloperModeDialog({ onClose }: { readonly onClose: () => void 
       onClose={onClose}
     >
       <DeveloperSwitches />
+      <ShareLogsButton />
     </Popup>
   );
 }

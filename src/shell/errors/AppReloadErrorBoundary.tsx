@@ -3,7 +3,6 @@ import { useContext, useEffect } from 'react';
 import { CodeLoadError } from '../../core/errors';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { useTranslation } from '../../i18n/useTranslation';
-import { developerInfo } from '../../services/system/developerInfo';
 import { removeSplash } from '../../ui/frame/LoadingScreen';
 import { useReloadAction } from '../../ui/frame/useReloadAction';
 import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
@@ -19,9 +18,9 @@ export function AppReloadErrorBoundary({ children }: { readonly children: ReactN
   return <ErrorBoundary renderErrorFallback={renderErrorFallback}>{children}</ErrorBoundary>;
 }
 
-const ShareLogsButton = zorvanExtra(async () => {
-  const [module] = await Promise.all([import('../../ui/frame/logSharing/ShareLogsButton'), loadAllTexts()]);
-  return module.ShareLogsButton;
+const ErrorReport = zorvanExtra(async () => {
+  const [module] = await Promise.all([import('./ErrorReport'), loadAllTexts()]);
+  return module.ErrorReport;
 });
 
 const renderErrorFallback = (error: unknown) => (
@@ -33,8 +32,6 @@ export function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChun
   const reload = useReloadAction();
   const isInLayer = useContext(FocusParentContext) !== undefined;
   useEffect(removeSplash, []);
-  // Whoever is asked for help with it wants to know what this device knows.
-  useEffect(() => developerInfo.enable(), []);
 
   const page = (
     <ErrorPage
@@ -43,7 +40,7 @@ export function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChun
       message={t(isChunkMissing ? 'error.unrecoverableWebLazyLoadError.message' : 'common.unrecoverableError')}
       actions={[reload]}
     >
-      <ShareLogsButton />
+      <ErrorReport />
     </ErrorPage>
   );
   if (isInLayer) return page;

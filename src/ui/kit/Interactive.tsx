@@ -7,7 +7,6 @@ import { dimensions } from '../foundation/dimensions';
 import { View } from '../foundation/elements/View';
 import { useFunction } from '../foundation/hooks/useFunction';
 import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
-import { DebugWrapper } from './focus/DebugWrapper';
 import { DebugWrapperType } from './focus/DebugWrapperType';
 import { focusManager } from './focus/FocusManager';
 import type { InteractiveProps } from './focus/interactiveProps';
@@ -18,6 +17,7 @@ import { useFocusLeaf } from './focus/useFocusLeaf';
 import { useFocusability } from './focus/useForceFocus';
 import { HitSlop } from './input/HitSlop';
 import type { Direction } from './input/nativeActions';
+import { zorvanExtra } from './zorvanExtra';
 
 export type { InteractiveHandle, InteractiveProps } from './focus/interactiveProps';
 
@@ -37,6 +37,9 @@ function press({ disabled, onPress, onNativePress }: InteractiveProps, event?: M
   onPress?.();
   onNativePress?.(event);
 }
+
+/** For developers only. */
+const DebugWrapper = zorvanExtra(async () => (await import('./focus/DebugWrapper')).DebugWrapper);
 
 function drawContent({ hitSlop, children }: InteractiveProps, isFocused: boolean) {
   return (

@@ -4,7 +4,7 @@ import { appConfig } from '../../../platform/appConfig';
 import { appVersion } from '../../../platform/environment';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { DeveloperSwitches } from './DeveloperSwitches';
+import { DeveloperSwitches, ProfilerSwitches } from './DeveloperSwitches';
 import { Diagnostics } from './Diagnostics';
 import { PaymentMethodSelect } from './PaymentMethodSelect';
 import { StatisticsSwitch } from './StatisticsSwitch';
@@ -22,6 +22,7 @@ export function VersionSettings() {
       barText={appVersion}
     >
       <DeveloperSwitches />
+      {isOn('enabled') && <ProfilerSwitches />}
       {isOn('enabled') && appConfig.paymentMethodSelectionEnabled && <PaymentMethodSelect />}
       {isOn('enabled') && <Diagnostics />}
       {mw.configuration.enabledPlaybackStatisticsView && <StatisticsSwitch />}

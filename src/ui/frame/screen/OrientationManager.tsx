@@ -4,9 +4,11 @@ import { isTablet } from '../../../platform/flags';
 import { platformServices } from '../../../platform/platformServices';
 import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
 import { useFloatingPortalVisible } from '../../kit/modal/portals/useFloatingPortalVisible';
+import { zorvanExtra } from '../../kit/zorvanExtra';
 import { holdOrientation } from './holdOrientation';
-import { OrientationDebugger } from './OrientationDebugger';
 import type { ScreenProps } from './screenProps';
+
+const OrientationDebugger = zorvanExtra(async () => (await import('./OrientationDebugger')).OrientationDebugger);
 
 /** Lets the window stand only as its screen allows, or in any way while a small player floats over it. */
 export function OrientationManager({
