@@ -9,6 +9,7 @@ import type { FocusParentHandle } from '../../ui/kit/focus/FocusParent';
 import { FocusGuard } from '../../ui/kit/focus/FocusParent';
 import { FocusSwitch } from '../../ui/kit/focus/FocusSwitch';
 import { GradientFill } from '../../ui/kit/images/GradientFill';
+import { PAUSE_WITHIN_MS } from '../player/controls/PlaybackControls';
 import { controlsHeight, PlayerControlsView } from '../player/controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../player/controls/PlayerProgressBarSmart';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
@@ -22,9 +23,6 @@ const RISE = channelStripHeight - PEEK;
 
 /** Full where the seek bar begins, so that its times can be read over any picture. */
 const SHADE_LOCATIONS = [0, 0.35, 1];
-
-/** A channel's buttons come with its picture, and the one that the viewer expects the focus on comes last. */
-const PAUSE_WITHIN_MS = 1000;
 
 export const tvControlsHeight = controlsHeight + PEEK;
 

@@ -2,6 +2,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { useLasting } from '../useLasting';
 import { defaultIconSize, PlayerButton } from './PlayerButton';
 import { PlayerButtonType } from './playerButtonConfigs';
 import type { PlayerControlsHandlers, PlayerControlsViewButtonsVisibility } from './playerControls';
@@ -23,6 +24,9 @@ const styles = createStyles({
   left: { justifyContent: 'flex-end' },
 });
 
+/** The right to pause comes with the picture, or a moment later. */
+export const PAUSE_WITHIN_MS = 1000;
+
 const middleIconSize = isBigScreen ? defaultIconSize : 1.5 * defaultIconSize;
 
 /** The buttons that move and stop the picture. */
@@ -30,6 +34,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
   const { buttonsVisibility, handlers, paused, rewindDirection, isChannelBlocked } = props;
   const { playback = {}, ppvMoreInfo } = buttonsVisibility;
   const { FastBackwards, FastForward } = RewindDirection;
+  const isWithoutPause = useLasting(playback.pausePlay === false && !playback.isWaiting, PAUSE_WITHIN_MS);
   return (
     <View style={styles.row}>
       <View style={[styles.side, styles.left]}>
@@ -54,6 +59,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
       {!isChannelBlocked && !ppvMoreInfo && (
         <PlayerButton
           isOverPicture
+          isOffered={!isWithoutPause}
           buttonType={paused || rewindDirection ? PlayerButtonType.Play : PlayerButtonType.Pause}
           testID="play_pause"
           iconSize={middleIconSize}
