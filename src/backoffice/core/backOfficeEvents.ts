@@ -112,6 +112,8 @@ export enum BODependantFeatures {
   /** Recordings are sorted by title and by expiry, never by their airing, and can't be filtered. */
   RecordingsByNameAndExpiry = 'RecordingsByNameAndExpiry',
   SeriesRecordedWithoutSeasons = 'SeriesRecordedWithoutSeasons',
+  /** Never from all that show it. */
+  SeriesRecordedFromOneChannel = 'SeriesRecordedFromOneChannel',
   /** Big screens tell all about an item on one page. */
   DetailsOnOnePage = 'DetailsOnOnePage',
   /** The tags of an item have an outline, and no colours of their own. */

@@ -84,6 +84,15 @@ it('reads on under a filter until the list is as long as the viewer has gone', a
   await waitFor(() => expect(list.items).toHaveLength(10));
 });
 
+it('says that the list can’t be had, and shows it after another attempt', async () => {
+  unmount();
+  getRecordings.mockRejectedValueOnce(new Error('Out of reach'));
+  ({ unmount } = renderWithModals(<LibraryScreen />));
+  await screen.findByTestId('list_notice');
+  press(/^try again$/i);
+  await waitFor(() => expect(screen.queryByTestId('list_notice')).toBe(null));
+});
+
 it('deletes all but one of those that pass the filter, also on pages that were never read', async () => {
   act(() => view.changeFilter(RecordingsFilter.ExpiringSoon));
   press(/^delete$/i);

@@ -12,15 +12,18 @@ import { ContentLocation } from '../../playback/playerEvents';
 import { getDefaultSorting } from '../../services/pvr/recordingRules';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyEffect } from '../../ui/foundation/hooks/useLazyEffect';
 import { useSafeAwait } from '../../ui/foundation/hooks/useSafeAwait';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { ScreenCoveredContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { IconType } from '../../ui/kit/icon/IconType';
 import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../ui/kit/Spinner';
 import type { Selection } from '../../ui/kit/selectors/selection/Selection';
 import { useDeleteSelectionMenu } from '../../ui/kit/selectors/selection/useDeleteSelectionMenu';
 import { Collection } from '../browse/collection/Collection';
+import { ListNotice } from '../browse/collection/ListNotice';
 import { RecordingInfoContext } from '../browse/info/RecordingInfoContext';
 import { askAboutDeletion } from './askAboutDeletion';
 import { canDelete } from './canDelete';
@@ -53,7 +56,7 @@ const openSection = (section: LibrarySection): Choice => ({
 export function LibraryScreen() {
   const { t } = useTranslation();
   const [choice, setChoice] = useState(() => openSection(LibrarySection.Recorded));
-  const [firstChoice] = useState(choice);
+  const [firstChoice, setFirstChoice] = useState<Choice | undefined>(choice);
   const { section, sorting, filter } = choice;
   const status = mapLibrarySectionToRecordingStatus(section);
   const loaded = useRecordings(choice);
@@ -61,6 +64,9 @@ export function LibraryScreen() {
     () => loaded.recordings.filter((recording) => filterRecordings(filter, recording)),
     [loaded.recordings, filter],
   );
+  const isMissing = loaded.hasFailed && loaded.recordings.length === 0;
+  // By the time that the list comes, the viewer may have gone elsewhere.
+  if (isMissing && firstChoice) setFirstChoice(undefined);
   const [quota, setQuota] = useState(() => mw.pvr.getCachedPVRQuota());
   useServiceListener(PVREvent.PVRQuotaChanged, setQuota, () => mw.pvr);
   const [isDeleting, setIsDeleting] = useState(false);
@@ -79,11 +85,18 @@ export function LibraryScreen() {
     if (hiddenCount > 0) needRecordings(neededCount.current);
   }, [hiddenCount, needRecordings]);
 
+  const refreshQuota = () =>
+    void mw.pvr.getPVRQuota().catch((reason) => Log.warn(TAG, 'The quota stays as it was', reason));
+  useLazyEffect(() => {
+    // What has kept the list back did so with the quota.
+    if (!firstChoice && !isMissing) refreshQuota();
+  }, [isMissing]);
+
   // Whoever comes back from a recording finds the list as it was; whoever has been elsewhere starts over.
   const left = useRef<'never' | 'forRecording' | 'forElsewhere'>('never');
   const isCovered = useContext(ScreenCoveredContext);
   const onScreenFocused = () => {
-    mw.pvr.getPVRQuota().catch((reason) => Log.warn(TAG, 'The quota stays as it was', reason));
+    refreshQuota();
     if (left.current === 'forElsewhere') {
       deletion.clear();
       setChoice(openSection(section));
@@ -143,23 +156,33 @@ export function LibraryScreen() {
         isSelecting={deletion.selection !== undefined}
         closeSelection={deletion.close}
         isDeleting={isDeleting}
-        selectionMenu={isDeleting ? <Spinner /> : deletion.selectionMenu}
+        selectionMenu={isDeleting ? <Spinner /> : !isMissing && deletion.selectionMenu}
         recordings={
-          <Collection
-            // Another order is another list, which begins at its top.
-            key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
-            items={recordings}
-            emptyMessage={recordings.length === 0 && !loaded.hasMore ? t('recordings.emptyFolderMessage') : undefined}
-            hideProgress
-            contentLocation={ContentLocation.PVR}
-            selection={deletion.selection}
-            onSelect={deletion.selectItem}
-            onPress={onRecordingPress}
-            inset={isMobile ? undefined : dimensions.margins.xxxLarge}
-            onItemsNeeded={needRecordings}
-            // Later on the focus stays at what has changed the list.
-            focusOnAppear={choice === firstChoice}
-          />
+          isMissing ? (
+            <ListNotice
+              testID="list_notice"
+              icon={IconType.WarningCircle}
+              title={t('catalogue.errors.notLoaded')}
+              action={{ text: t('common.tryAgain'), testID: 'button_retry', onPress: loaded.reload }}
+              takesFocus
+            />
+          ) : (
+            <Collection
+              // Another order is another list, which begins at its top.
+              key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
+              items={recordings}
+              emptyMessage={recordings.length === 0 && !loaded.hasMore ? t('recordings.emptyFolderMessage') : undefined}
+              hideProgress
+              contentLocation={ContentLocation.PVR}
+              selection={deletion.selection}
+              onSelect={deletion.selectItem}
+              onPress={onRecordingPress}
+              inset={isMobile ? undefined : dimensions.margins.xxxLarge}
+              onItemsNeeded={needRecordings}
+              // Later on the focus stays at what has changed the list.
+              focusOnAppear={choice === firstChoice}
+            />
+          )
         }
       />
       {deletion.confirmationPopup}

@@ -25,6 +25,7 @@ const stylesUpdater = new LaterStylesUpdater(({ libraryScreen: { quota } }) =>
     value: { color: quota.valueText },
     warning: { marginStart: dimensions.margins.small },
     low: quota.bar.low,
+    unknown: { visibility: 'hidden' },
     bar: { height: BAR_HEIGHT, borderRadius: BAR_HEIGHT, overflow: 'hidden', backgroundColor: quota.bar.remaining },
     used: { height: '100%', borderRadius: BAR_HEIGHT, backgroundColor: quota.bar.used },
     usedLow: { backgroundColor: quota.bar.low },
@@ -36,7 +37,7 @@ interface QuotaBarProps {
   readonly style?: StyleProp;
 }
 
-/** How much of the space for recordings is used. It warns before that runs out. */
+/** How much of the space for recordings is used. It warns before that runs out, and keeps its room until that is known. */
 export function QuotaBar({ quota: { available, remaining }, style }: QuotaBarProps) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
@@ -55,7 +56,7 @@ export function QuotaBar({ quota: { available, remaining }, style }: QuotaBarPro
     </>
   );
   return (
-    <View style={style} testID="quota">
+    <View style={[style, available === 0 && styles.unknown]} testID="quota">
       <View style={styles.texts}>
         <View style={styles.group}>{renderGroup(t('recordings.usedSpaceLabel'), used)}</View>
         <View style={styles.group}>

@@ -69,6 +69,8 @@ export function useRecordings({ section, sorting }: RecordingsOrder) {
     recordings: loader.swimlane.items,
     /** Also after a failure, because that is followed by another attempt. */
     hasMore: !loader.isComplete,
+    /** The last attempt failed, and the next one comes by itself. */
+    hasFailed: loader.error !== undefined,
     needItems: useFunction((count: number) => loader.need(count)),
     reload,
   };

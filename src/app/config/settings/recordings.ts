@@ -22,6 +22,8 @@ export const recordings = {
     settings.isFeatureBOSupported(BODependantFeatures.SeriesPVRSeedSeasonSelection),
   seriesRecordedWithoutSeasons: (settings: Configuration) =>
     settings.isFeatureBOSupported(BODependantFeatures.SeriesRecordedWithoutSeasons),
+  seriesRecordedFromOneChannel: (settings: Configuration) =>
+    settings.isFeatureBOSupported(BODependantFeatures.SeriesRecordedFromOneChannel),
   recordingsByNameAndExpiry: (settings: Configuration) =>
     settings.isFeatureBOSupported(BODependantFeatures.RecordingsByNameAndExpiry),
 

@@ -22,6 +22,7 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.OutlinedTags,
   BODependantFeatures.PurchasesOnBill,
   BODependantFeatures.RecordingsByNameAndExpiry,
+  BODependantFeatures.SeriesRecordedFromOneChannel,
   BODependantFeatures.SeriesRecordedWithoutSeasons,
 ];
 

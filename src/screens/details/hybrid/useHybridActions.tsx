@@ -7,6 +7,7 @@ import { isEvent, isTitle } from '../../../model/media/guards';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { addToFavorites, removeFromFavorites } from '../../../services/media/viewerLists';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
+import { findOwnRecording } from '../../../services/pvr/recordingStates';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
@@ -115,7 +116,9 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     addToWatchList: () => changeWatchList(media, true),
     removeFromWatchList: () => changeWatchList(media, false),
   };
+  const isPlannedBySeries = event && findOwnRecording(event)?.isChildRecording;
   const texts: Readonly<Partial<Record<HybridAction, string>>> = {
+    cancelRecording: isPlannedBySeries ? t('recordings.recordingConfigPopup.cancelSeries') : undefined,
     buy: getBuyButtonText(t, media),
     rent: getRentButtonText(t, media),
   };

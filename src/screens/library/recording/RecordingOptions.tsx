@@ -107,7 +107,7 @@ export function RecordingOptions({ subject, choice, onChange }: RecordingOptions
             boundChannelName: channel?.longName || channel?.name || '',
           })}
           value={choice.isBoundToChannel}
-          disabled={series !== undefined}
+          disabled={series !== undefined || mw.configuration.seriesRecordedFromOneChannel}
           onPress={() => onChange({ isBoundToChannel: !choice.isBoundToChannel })}
         />
       )}

@@ -77,7 +77,7 @@ export function startChoice(subject: RecordingSubject, option: RecordOption): Re
     guardTimeStart: offered.start.length > 0 ? recording?.guardTimeStart : undefined,
     guardTimeEnd: offered.end.length > 0 ? recording?.guardTimeEnd : undefined,
     season: series?.seedSeriesNumber,
-    isBoundToChannel: Boolean(series?.channelId),
+    isBoundToChannel: mw.configuration.seriesRecordedFromOneChannel || Boolean(series?.channelId),
     isDeleteProtected: single?.isDeleteProtected ?? false,
   };
 }
