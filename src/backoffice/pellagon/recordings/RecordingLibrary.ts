@@ -1,4 +1,4 @@
-import { MWError } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { inGroups } from '../../../core/inGroups';
 import type { Fields } from '../../../core/lenient';
@@ -130,7 +130,7 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
   /** What there is of a series stays. */
   async cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {
     for (const { id: recordingId } of recordings.filter(isSingleRecording)) {
-      await this.change(requestTo(Endpoints.delete_recording, accountPath({ recordingId })));
+      await this.remove(requestTo(Endpoints.delete_recording, accountPath({ recordingId })));
     }
     for (const recording of await this.findAnew(recordings.filter(isSeriesRecording))) {
       await this.endSeries(recording);
@@ -141,14 +141,21 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
 
   private async endSeries({ customProperties }: RecordingObject): Promise<void> {
     const seriesId = customProperties.seriesRecordingId;
-    if (seriesId) await this.change(requestTo(Endpoints.cancel_series, accountPath({ seriesId })));
+    if (seriesId) await this.remove(requestTo(Endpoints.cancel_series, accountPath({ seriesId })));
   }
 
   private async deleteProgrammes(recordings: readonly RecordingObject[]): Promise<void> {
     const ids = unique(recordings.map(({ id }) => id));
     for (const recordingIds of inGroups(ids, MOST_DELETED_AT_ONCE)) {
-      await this.change(withBody(requestTo(Endpoints.delete_recordings, accountPath()), { recordingIds }));
+      await this.remove(withBody(requestTo(Endpoints.delete_recordings, accountPath()), { recordingIds }));
     }
+  }
+
+  /** What is gone needs no more, be it by a request whose answer was lost or by another device. */
+  private async remove(request: JsonRequest): Promise<void> {
+    await this.change(request).catch((error: unknown) => {
+      if (!isErrorOfType(error, MWErrorType.HttpNotFound)) throw error;
+    });
   }
 
   /** The caller's record may lack what a series has recorded since. */

@@ -64,7 +64,7 @@ it('lists what is there and what is planned, by name or by expiry, with the epis
 });
 
 it('records a programme, changes how, and cancels it alone', async () => {
-  const { adapter, film, listIds } = await openLibrary();
+  const { adapter, control, film, listIds } = await openLibrary();
   const before = await listIds();
   const quota = await adapter.getNPVRQuota();
   const request = {
@@ -83,6 +83,8 @@ it('records a programme, changes how, and cancels it alone', async () => {
   await adapter.updateRecording(recording, { guardTimes: { start: 0, end: 10 } });
   expect(await read()).toMatchObject([{ guardTimeStart: 0, guardTimeEnd: 10, isDeleteProtected: true }]);
 
+  // The request is sent again when its answer is lost.
+  await control.cause({ kind: 'drop', service: 'recordings', endpoint: 'delete_recording', times: 1 });
   await adapter.cancelRecordings(await read());
   expect(await read()).toEqual([]);
   expect(await listIds()).toEqual(before);
