@@ -36,9 +36,9 @@ export function errorFromStatus(status: number, json: unknown): MWError {
     case HttpStatus.NotFound:
       return new MWError(MWErrorType.HttpNotFound, message, code);
     case HttpStatus.Conflict:
-      return new MWError(MWErrorType.HttpConflict, textOf(body.error), code);
+      return new MWError(MWErrorType.HttpConflict, textOf(body.error) || message, code);
     case HttpStatus.UnprocessableEntity:
-      return errors ? new ValidationError(errors) : new MWError(MWErrorType.HttpUnprocessableEntity);
+      return errors ? new ValidationError(errors) : new MWError(MWErrorType.HttpUnprocessableEntity, message);
     default:
       return new BadStatusError(status);
   }

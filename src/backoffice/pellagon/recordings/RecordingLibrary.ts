@@ -26,8 +26,10 @@ import type {
 import { isUnreachableError } from '../../core/errorKinds';
 import type { JsonRequest } from '../../core/http/JsonRequest';
 import { requestTo, withBody } from '../../core/http/JsonRequest';
+import { errorMessage, retype } from '../../core/retype';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { RecordingEndpoints as Endpoints } from '../protocol/portalEndpoints';
+import { NdvrRecordingError } from '../protocol/vocabulary';
 import { requirePellagonSignIn } from '../requirePellagonSignIn';
 import { fetchRecordingAccount } from './account';
 import { findRecordings, statesOf } from './findRecordings';
@@ -39,6 +41,12 @@ const MOST_DELETED_AT_ONCE = 100;
 const FIRST_RUN_ONLY: Readonly<Partial<Record<PVRSeriesScopeUpdateType, boolean>>> = {
   [PVRSeriesScopeUpdateType.TurnOnOnlyNew]: true,
   [PVRSeriesScopeUpdateType.TurnOffOnlyNew]: false,
+};
+
+/** By the message of the portal. */
+const REFUSALS: Readonly<Partial<Record<string, MWErrorType>>> = {
+  [NdvrRecordingError.ErrorQuota]: MWErrorType.BOPvrQuotaExceeded,
+  [NdvrRecordingError.ErrorEventNotAir]: MWErrorType.PvrOutsidePastLimit,
 };
 
 /** The recordings of the account, and what is done to them. Whatever was changed is read anew by the next question. */
@@ -86,6 +94,9 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
       // Nobody knows whether it was done. A second request might record it twice.
       const [found] = await this.getRecordings({ media: event, type });
       return found && { recordingId: found.id, series: { id: found.customProperties.seriesRecordingId } };
+    }).catch((error: unknown) => {
+      const refusal = REFUSALS[errorMessage(error)];
+      throw refusal ? retype(error, refusal) : error;
     });
     const id = isSeries ? seriesIdFor(event) : idOf(answer.recordingId);
     return Object.assign(new RecordingObject(id, type, event.name), {

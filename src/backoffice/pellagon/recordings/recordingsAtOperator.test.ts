@@ -130,6 +130,22 @@ it('a deletion that fails says so, and leaves the recording in the list', async 
   expect(await control.fetchRequests({ service: 'recordings', endpoint: 'delete_recordings' })).toEqual([]);
 });
 
+it.each([
+  ['err-nsf-quota', MWErrorType.BOPvrQuotaExceeded],
+  ['err-event-not-air', MWErrorType.PvrOutsidePastLimit],
+])('a recording that is refused with "%s" fails with %i, for which there are words', async (errorCode, type) => {
+  const { adapter, control, film } = await openLibrary();
+  await control.cause({
+    kind: 'status',
+    status: 409,
+    errorCode,
+    service: 'recordings',
+    endpoint: 'schedule_recording',
+  });
+  const request = { type: RecordingType.Single, event: film };
+  await expect(adapter.scheduleRecording(request)).rejects.toMatchObject({ type });
+});
+
 it('a recording whose confirmation is lost is not asked for again, and counts if it is there', async () => {
   const { adapter, control, film } = await openLibrary();
   const endpoint = 'schedule_recording';
