@@ -6,6 +6,7 @@ import type { Unsubscribe } from '../core/EventEmitter';
 import { EventEmitter } from '../core/EventEmitter';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
+import { loadCode } from '../core/loadCode';
 import { Log } from '../core/log';
 import type { MWEvents, MWModulesEmitterEvents } from '../core/mwEvents';
 import { MWEvent, MWInitializationState, MWModulesEmitterEvent } from '../core/mwEvents';
@@ -24,7 +25,7 @@ import { preloadCdnLibrary } from '../playback/cdn/preloadCdnLibrary';
 import { NativePlaybackEventProxy } from '../playback/NativePlaybackEventProxy';
 import { PopupNotification } from '../services/alerts/PopupNotification';
 import { CacheType } from '../services/catalog/catalogEvents';
-import { initializeProfiler } from '../services/developer/initializeProfiler';
+import { Profiler } from '../services/developer/Profiler';
 import { Language } from '../services/Language';
 import { liveEventStatusUpdater } from '../services/liveEvents/liveEventStatusUpdater';
 import { notificationsModule } from '../services/system/notificationsModule';
@@ -157,7 +158,10 @@ export class MW extends EventEmitter<MWEvents> {
     this.initializationState = MWInitializationState.InitializationInProgress;
     try {
       this.removeInitializeListeners();
-      this.initializeListeners.push(initializeProfiler());
+      if (Profiler.enabled) {
+        const { initializeProfiler } = await loadCode(import('../services/developer/initializeProfiler'));
+        this.initializeListeners.push(initializeProfiler());
+      }
       // Another tab may have put the next viewer's items in the place of those that this one has read.
       await asyncStorage.initialize();
       await this.system.initialize();

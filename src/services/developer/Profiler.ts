@@ -3,6 +3,9 @@ import { developerMode } from './developerMode';
 
 const TAG = 'Profiler';
 
+/** The profile of a start-up. */
+export const initializeProfilerTag = 'MW/Initialize';
+
 /** This module is part of the entry, so this is close to the moment at which the scripts began. */
 const referenceMs = Date.now();
 
@@ -34,10 +37,5 @@ export class Profiler {
     const sincePrevious = profile.modify === undefined ? [] : [nowMs - profile.modify];
     Log.profiler(TAG, tag, ...values, nowMs - referenceMs, nowMs - profile.start, ...sincePrevious);
     profile.modify = nowMs;
-  }
-
-  /** Marks code that exists only for profiling. It runs also while not enabled, which may change before an entry. */
-  static add<Result>(setUp: () => Result): Result {
-    return setUp();
   }
 }

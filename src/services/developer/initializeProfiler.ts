@@ -5,9 +5,7 @@ import { mw } from '../../core/mw';
 import { MWEvent } from '../../core/mwEvents';
 import { CustomerEvent } from '../customer/customerEvents';
 import { UserAgreementEvent } from '../userAgreementEvents';
-import { Profiler } from './Profiler';
-
-export const initializeProfilerTag = 'MW/Initialize';
+import { initializeProfilerTag, Profiler } from './Profiler';
 
 const BACK_OFFICE_MILESTONES = [BackOfficeEvent.ZvffProfileSet, BackOfficeEvent.BackOfficeConfigInitialized];
 
@@ -29,17 +27,15 @@ function onceMilestone<Name extends string>(
 
 /** Starts the profile of a start-up, and makes an entry at each of its events. Answers how to stop listening. */
 export function initializeProfiler(): Unsubscribe {
-  return Profiler.add(() => {
-    Profiler.start(initializeProfilerTag);
-    const listeners = [
-      onceMilestone(mw, MWEvent.Initialized),
-      ...BACK_OFFICE_MILESTONES.map((name) => onceMilestone(mw.bo, name)),
-      onceMilestone(mw.cms, CMSEvent.CmsInitialized),
-      ...CUSTOMER_MILESTONES.map((name) => onceMilestone(mw.customer, name)),
-      onceMilestone(mw.userAgreement, UserAgreementEvent.UidUsageAgreementConfirmed),
-    ];
-    return () => {
-      for (const unsubscribe of listeners) unsubscribe();
-    };
-  });
+  Profiler.start(initializeProfilerTag);
+  const listeners = [
+    onceMilestone(mw, MWEvent.Initialized),
+    ...BACK_OFFICE_MILESTONES.map((name) => onceMilestone(mw.bo, name)),
+    onceMilestone(mw.cms, CMSEvent.CmsInitialized),
+    ...CUSTOMER_MILESTONES.map((name) => onceMilestone(mw.customer, name)),
+    onceMilestone(mw.userAgreement, UserAgreementEvent.UidUsageAgreementConfirmed),
+  ];
+  return () => {
+    for (const unsubscribe of listeners) unsubscribe();
+  };
 }
