@@ -53,8 +53,10 @@ export class Entitlements {
 
   /** With what the paths of its pictures begin. */
   getVendorPrefix(vendor: string): string {
-    const product = this.last.find((candidate) => candidate.vendor === vendor && candidate.properties);
-    return textOf(fieldsOf(product?.properties)[VOD_POSTER_PREFIX]);
+    const prefixes = this.last
+      .filter((product) => product.vendor === vendor)
+      .map(({ properties }) => textOf(fieldsOf(properties)[VOD_POSTER_PREFIX]));
+    return prefixes.find(Boolean) ?? '';
   }
 
   private get last(): readonly Fields[] {

@@ -3,10 +3,12 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { LimitedMap } from '../../../core/LimitedMap';
 import type { Fields } from '../../../core/lenient';
 import { idOf, numberOf, recordsOf } from '../../../core/lenient';
+import { HOUR_MS } from '../../../core/time';
 import { command } from '../protocol/commands';
 import type { CommandRequester } from '../transport/CommandRequester';
 
 const MOST_KEPT = 1000;
+const KEPT_MS = HOUR_MS;
 
 interface Series {
   readonly id: string;
@@ -18,7 +20,7 @@ export class SeriesLists {
   /** By the id of the series. */
   private readonly standIns = new LimitedMap<string, string>(MOST_KEPT);
   /** A page of details, its seasons and the next episode all ask for the same one. */
-  private last?: { readonly id: string; readonly episodes: Promise<readonly Fields[]> };
+  private last?: { readonly id: string; readonly askedMs: number; readonly episodes: Promise<readonly Fields[]> };
 
   constructor(private readonly commands: Pick<CommandRequester, 'ask'>) {}
 
@@ -44,7 +46,7 @@ export class SeriesLists {
     const episodes = this.commands
       .ask(command('vod_get_episode_list', id, vendor))
       .then(({ vodMedia }) => [...recordsOf(vodMedia)].sort(compareEpisodes));
-    const last = { id, episodes };
+    const last = { id, askedMs: Date.now(), episodes };
     this.last = last;
     episodes.catch(() => {
       if (this.last === last) this.last = undefined;
@@ -52,9 +54,11 @@ export class SeriesLists {
     return episodes;
   }
 
-  /** As they were answered last, if that was for this series. */
+  /** As they were answered last, if that was for this series and not long ago. */
   getEpisodes(series: Series): Promise<readonly Fields[]> {
-    return this.last?.id === series.id ? this.last.episodes : this.fetchEpisodes(series);
+    const { last } = this;
+    const isFresh = last?.id === series.id && Date.now() - last.askedMs < KEPT_MS;
+    return isFresh ? last.episodes : this.fetchEpisodes(series);
   }
 }
 

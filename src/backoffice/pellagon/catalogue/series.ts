@@ -4,7 +4,7 @@ import type { Pages } from '../../../core/pages';
 import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { WEEK_MS } from '../../../core/time';
-import { readEach } from '../../../core/wire';
+import { readEach, readRecord } from '../../../core/wire';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
@@ -30,8 +30,9 @@ export async function getSeriesById(
 ): Promise<SeriesObject> {
   if (!vendor) return new SeriesObject(id, '', new BaseMetadata(), SeriesType.Series);
   const standIn = await series.getStandIn({ id, vendor });
-  const [details = {}] = recordsOf((await commands.ask(command('vod_media_details', standIn, vendor))).vodMedia);
-  return seriesFromJson({ ...details, seriesID: id }, configuration.ratingScale);
+  const { vodMedia } = await commands.ask(command('vod_media_details', standIn, vendor));
+  const { fields } = readRecord(recordsOf(vodMedia)[0], 'series');
+  return seriesFromJson({ ...fields, seriesID: id }, configuration.ratingScale);
 }
 
 export async function getSeriesSeasonsById(
