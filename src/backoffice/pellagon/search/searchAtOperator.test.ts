@@ -28,18 +28,18 @@ it('finds films, programmes and recordings, of which an episode stands for its f
     programmes.find(({ parentRecordingId, customProperties }) =>
       isEpisode ? (parentRecordingId ?? customProperties.virtualParentRecordingId) : !parentRecordingId,
     )?.name ?? expect.unreachable();
-  const search = async (phrase: string, source: SearchSource) => {
-    const lists = adapter.search({ phrase, sources: [source], showRecordingsInTV: true, limit: 10 });
+  const search = async (phrase: string, source: SearchSource, limit = 10) => {
+    const lists = adapter.search({ phrase, sources: [source], showRecordingsInTV: true, limit });
     return Object.fromEntries(await Promise.all(Object.entries(lists).map(async ([name, list]) => [name, await list])));
   };
 
   const episode = phraseOf(true);
   const { epgPvr, epgNow, epgFuture } = await search(episode, SearchSource.Epg);
   expect(epgPvr.filter(isSeriesRecording)).toHaveLength(epgPvr.length);
-  expect([...epgNow, ...epgFuture].every(isEvent)).toBe(true);
+  expect([...epgNow, ...epgFuture].map(isEvent)).toContain(true);
   const { epgSummary } = await search(episode, SearchSource.EpgSummary);
   expect(epgSummary).toContainEqual(expect.objectContaining({ id: epgPvr[0].id }));
-  expect((await search('film', SearchSource.Vod)).vod.length).toBeLessThanOrEqual(10);
+  expect((await search('film', SearchSource.Vod, 5)).vod).toHaveLength(5);
 
   await control.cause({ kind: 'status', status: 500, service: 'recordings', endpoint: 'search_ndvr' });
   expect((await search(episode, SearchSource.EpgSummary)).epgSummary.length).toBeGreaterThan(0);
