@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+import { mw } from '../../../core/mw';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { ChannelIcon } from '../../../screens/browse/info/ChannelIcon';
 import { ChannelNumber } from '../../../screens/browse/info/ChannelNumber';
@@ -18,7 +20,20 @@ const RATED_FILMS = ['L', '10', '12', '14', '16', '18'].map((value) =>
 
 const PICTURES = { 'on white': 'white', 'on black': 'black', 'on sky': '#7FB4E6', 'on a face': '#C68E6B' };
 
-function Marks({ isBig, monochromatic }: { readonly isBig: boolean; readonly monochromatic: boolean }) {
+interface Props {
+  readonly isBig: boolean;
+  readonly monochromatic: boolean;
+  readonly outlined: boolean;
+}
+
+/** As the back office wants it. */
+function setOutlined(value: boolean): void {
+  Object.defineProperty(mw.configuration, 'tagsOutlined', { value, configurable: true });
+}
+
+function Marks({ isBig, monochromatic, outlined }: Props) {
+  setOutlined(outlined);
+  useEffect(() => () => setOutlined(false), []);
   const looks = { isBig, monochromatic };
   return (
     <Specimens>
@@ -47,6 +62,6 @@ function Marks({ isBig, monochromatic }: { readonly isBig: boolean; readonly mon
 
 export default defineStories({
   component: Marks,
-  args: { isBig: false, monochromatic: false },
-  stories: { Small: {}, Big: { isBig: true }, Monochromatic: { monochromatic: true } },
+  args: { isBig: false, monochromatic: false, outlined: false },
+  stories: { Small: {}, Big: { isBig: true }, Monochromatic: { monochromatic: true }, Outlined: { outlined: true } },
 });

@@ -52,8 +52,6 @@ const stylesUpdater = new LaterStylesUpdater(({ tags }) => {
     bigRow: { fontFamily, fontSize: fontSize * 1.3 },
     monochromatic: look(tags.monochromatic),
     outlined: outline(tags.hybrid),
-    // What is live stands out all the same.
-    outlinedLive: { ...outline(tags.hybrid), background: tags.liveBroadcast.now.background },
     // In the colour of the text around it.
     outlinedMonochromatic: outline({ border: 'currentColor', text: 'inherit' }),
     [TagTypes.LiveBroadcastNow]: look(tags.liveBroadcast.now),
@@ -87,7 +85,8 @@ export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' 
   const lookOf = (type: TagTypes) => {
     if (!mw.configuration.tagsOutlined) return monochromatic ? 'monochromatic' : type;
     if (monochromatic) return 'outlinedMonochromatic';
-    return type === TagTypes.LiveBroadcastNow ? 'outlinedLive' : 'outlined';
+    // What is live stands out all the same.
+    return type === TagTypes.LiveBroadcastNow ? type : 'outlined';
   };
   const drawTag = ({ type, customText }: MediaTag) => {
     const icon = tagIcons[type];
