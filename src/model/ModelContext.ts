@@ -20,6 +20,7 @@ export interface ModelConfiguration {
   /** In seconds. */
   readonly rearmDelay: number;
   readonly enabledWatchlist: boolean;
+  readonly isWatchListOnDemandOnly: boolean;
   readonly keepStatesOfRecordings: boolean;
   /** In milliseconds. */
   readonly liveEventLiveTimeWindow: number;

@@ -128,4 +128,6 @@ it('may go on the watch list after its end only while there is something left to
   expect(events.map((event) => event.isAllowedOnWatchList())).toEqual([false, true, true, true, true]);
   bindFakeModelContext({ configuration: { enabledWatchlist: false } });
   expect(events.some((event) => event.isAllowedOnWatchList())).toBe(false);
+  bindFakeModelContext({ configuration: { isWatchListOnDemandOnly: true } });
+  expect(events.some((event) => event.isAllowedOnWatchList())).toBe(false);
 });

@@ -48,7 +48,8 @@ export abstract class MediaObject {
   }
 
   isAllowedOnWatchList(): boolean {
-    return modelContext.configuration.enabledWatchlist;
+    const { enabledWatchlist, isWatchListOnDemandOnly } = modelContext.configuration;
+    return enabledWatchlist && (!isWatchListOnDemandOnly || this.vendor !== '');
   }
 
   equals(other: MediaObject | null | undefined): boolean {

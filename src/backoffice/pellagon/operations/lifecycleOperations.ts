@@ -24,6 +24,7 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.RecordingsByNameAndExpiry,
   BODependantFeatures.SeriesRecordedFromOneChannel,
   BODependantFeatures.SeriesRecordedWithoutSeasons,
+  BODependantFeatures.WatchListOnDemandOnly,
 ];
 
 export const lifecycleOperations: Operations<LifecycleOperations> = {

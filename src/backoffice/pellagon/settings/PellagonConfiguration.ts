@@ -79,6 +79,10 @@ export class PellagonConfiguration extends Configuration {
     return withoutChannels(super.searchTabs);
   }
 
+  override get watchlistTabs() {
+    return withoutTelevision(super.watchlistTabs);
+  }
+
   override shouldShowHowToSubscribe() {
     return this.isLauncher || isDesktopBrowser;
   }
@@ -88,6 +92,8 @@ export class PellagonConfiguration extends Configuration {
   }
 }
 
-const withoutChannels = rememberLast((tabs: readonly string[]): readonly string[] =>
-  tabs.filter((tab) => tab !== 'channels'),
-);
+const leaveOut = (name: string) =>
+  rememberLast((tabs: readonly string[]): readonly string[] => tabs.filter((tab) => tab !== name));
+
+const withoutChannels = leaveOut('channels');
+const withoutTelevision = leaveOut('tv');
