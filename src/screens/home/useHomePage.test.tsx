@@ -138,7 +138,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   bindFakePlatform();
   bindServices({
-    catalog: serviceWith({ getContent }),
+    catalog: serviceWith({ getContent, removeCachedContent() {} }),
     customer: serviceWith({}),
     configuration: {
       swimlaneContentLimit: 0,

@@ -13,6 +13,7 @@ import { developerInfo } from '../system/developerInfo';
 import { startLogSharingServer, stopLogSharingServer } from '../system/logSharingServer';
 import type { DeveloperMode } from './developerMode';
 import { DeveloperModeEvent } from './developerModeEvents';
+import { PageProfiler } from './PageProfiler';
 import type { StoredSwitch } from './storedSwitches';
 import { STORAGE_KEYS, STORED_SWITCHES } from './storedSwitches';
 
@@ -32,7 +33,9 @@ export class DeveloperModeWork {
   private isProfilingJs = false;
   private isSharingLogs = false;
 
-  constructor(private readonly mode: DeveloperMode) {}
+  constructor(private readonly mode: DeveloperMode) {
+    mode.pageProfiler = new PageProfiler(mode);
+  }
 
   get jsProfilingEnabled(): boolean {
     return this.isProfilingJs;

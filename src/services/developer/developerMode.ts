@@ -7,6 +7,7 @@ import { isApple } from '../../platform/flags';
 import { DefaultPlayerLogLevel } from '../../playback/DefaultPlayerLogLevel';
 import { PlayerLogLevel } from '../../playback/playerEvents';
 import type { DeveloperModeEvents } from './developerModeEvents';
+import type { PageProfiler } from './PageProfiler';
 import type { StoredSwitch } from './storedSwitches';
 import { STORAGE_KEYS, STORED_SWITCHES } from './storedSwitches';
 
@@ -17,6 +18,8 @@ export class DeveloperMode extends EventEmitter<DeveloperModeEvents> {
   readonly switches = new Set<StoredSwitch>();
   /** Changes them, and does what they say. */
   readonly work = new LaterWork(loadWork, ({ DeveloperModeWork }) => new DeveloperModeWork(this));
+  /** Absent while no switch is on. */
+  pageProfiler?: PageProfiler;
 
   /** Never rejects. */
   async init(): Promise<void> {

@@ -1,12 +1,14 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
+import type { Component } from '../../../cms/Page';
 import { mw } from '../../../core/mw';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
-import type { PageStack, RowPlace, StackRow } from '../stack/PageStack';
+import type { PageStack, RowPlace } from '../stack/PageStack';
 import { offerFullLists } from '../swimlanes/offerFullLists';
 import { useFullListFinder } from '../swimlanes/useFullListFinder';
+import { forgetGoneRows } from './forgetGoneRows';
 import { StackKeeper } from './StackKeeper';
 import { useSwimlaneAutoRefresh } from './useSwimlaneAutoRefresh';
 
@@ -23,13 +25,16 @@ export function PageUpdates({ stack }: { readonly stack: PageStack }) {
 
   const rows = useSyncExternalStore(stack.onChange, () => stack.rows);
   useEffect(() => keeper.logRefusals(rows), [keeper, rows]);
-  useRowRefresh(stack, rows);
+  const components = useMemo(() => rows.map(({ component }) => component), [rows]);
+  useEffect(() => {
+    if (components.length > 0) forgetGoneRows(stack.options.slug, components);
+  }, [stack, components]);
+  useRowRefresh(stack, components);
   return null;
 }
 
 /** Has the rows loaded anew when their time has come, except under the viewer's hands. */
-function useRowRefresh(stack: PageStack, rows: readonly StackRow[]): void {
-  const components = useMemo(() => rows.map(({ component }) => component), [rows]);
+function useRowRefresh(stack: PageStack, components: readonly Component[]): void {
   const { setFocusedSwimlane, setHoveredSwimlaneIndex } = useSwimlaneAutoRefresh(stack.options.tag, components);
 
   useEffect(() => {

@@ -9,6 +9,7 @@ import { startTimer } from '../../../core/timers';
 import type { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
 import { AutoRetry } from '../../../platform/AutoRetry';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
+import { developerMode } from '../../../services/developer/developerMode';
 import { DataFetcherState } from '../../browse/data/DataFetcherState';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
 import type { BannerItem } from '../banners/bannerItem';
@@ -241,6 +242,7 @@ export class PageStack {
 
   private beginRows(components: readonly Component[], flags?: ContentQueryFlags): void {
     this.dropRows();
+    developerMode.pageProfiler?.begin(this.options.tag);
     this.rows = components.map((component) => this.createRow(component, flags));
     this.deferred = new Map();
     this.cancelHeadStart = startTimer(HEAD_START_MS, () => this.endHeadStart());
@@ -279,7 +281,9 @@ export class PageStack {
 
   private createRow(component: Component, flags?: ContentQueryFlags): StackRow {
     const swimlane = describeSwimlane(component, this.rowCount++);
-    const loader: RowLoader = new SwimlaneLoader(swimlane, describeContent(component, flags), () => {
+    const content = describeContent(component, flags);
+    const watched = developerMode.pageProfiler?.watch(this.options.tag, content) ?? content;
+    const loader: RowLoader = new SwimlaneLoader(swimlane, watched, () => {
       if (loader === this.firstLoader) this.endHeadStart();
       // If all rows are going to fail, the viewer should not have to watch them do so a screenful at a time.
       if (loader.error && !this.hasItems()) this.loadEveryRow();

@@ -1,12 +1,12 @@
 import { expect, it, vi } from 'vitest';
+import { Log, LogLevel } from '../../../core/log';
 import { developerMode } from '../../../services/developer/developerMode';
-import { Profiler } from '../../../services/developer/Profiler';
 import { developerInfo } from '../../../services/system/developerInfo';
 import { navigationProfiler } from './navigationProfiler';
 
 it('tells developers how long the visits to a screen have waited for their first picture', () => {
   vi.useFakeTimers();
-  vi.spyOn(Profiler, 'enabled', 'get').mockReturnValue(true);
+  vi.spyOn(Log, 'level').mockReturnValue(LogLevel.PROFILER);
   const isOn = vi.spyOn(developerMode, 'isOn').mockReturnValue(true);
   developerInfo.enable();
   const visit = (waitMs: number) => {
