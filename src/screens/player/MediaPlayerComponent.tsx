@@ -165,6 +165,8 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         style={[defaultStyles.fill, !overlay.isVisible && styles.withoutCursor]}
         {...(isMobile ? { onClick: overlay.show } : clicks)}
       />
+      {/* The way back to the controls, and out, lies over it. */}
+      <PlaybackPage player={mw.players.main} />
       {hasOverlay && (
         <MediaOverlay
           media={media}
@@ -189,7 +191,6 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       )}
       {adControls.renderGoogleAdOverlay()}
       {ctaControls.renderCtaOverlay()}
-      <PlaybackPage player={mw.players.main} />
       <View style={[defaultStyles.fill, styles.centred]}>
         <PlaybackWait isWaiting={!hasNotice && (!isReady || isBuffering)} hasPicture={isReady} />
         <PlayerNotice state={state} onRetry={() => viewing.play()} onLeave={leave} />

@@ -1,5 +1,6 @@
 import type { UIEvent } from 'react';
 import { useCallback, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { ReelObject } from '../../model/media/ReelObject';
@@ -8,6 +9,7 @@ import { useDebounce } from '../../ui/foundation/hooks/useDebounce';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { getReelUrl } from '../../ui/frame/navigation/shareLinks';
+import { useNavigationProfiler } from '../../ui/frame/screen/useNavigationProfiler';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { KeyState, NativeActionEvent, NativeActions } from '../../ui/kit/input/nativeActions';
@@ -40,6 +42,7 @@ export function ReelList({ reels, firstIndex, screen, title }: ReelListProps) {
   const subscribe = useCallback((notify: () => void) => feed.on('change', notify), [feed]);
   const playback = useSyncExternalStore(subscribe, () => feed.getState());
   const reel = reels[playback.index];
+  useNavigationProfiler(AppRoutes.Reel, playback.status.isReady);
 
   useLayoutEffect(() => {
     if (!isScreenFocused) return;

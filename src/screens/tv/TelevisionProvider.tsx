@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
-import { navigationProfiler } from '../../ui/frame/screen/navigationProfiler';
+import { useNavigationProfiler } from '../../ui/frame/screen/useNavigationProfiler';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { usePlaybackKeys } from '../player/controls/usePlaybackKeys';
 import { useKeyReports } from '../player/useKeyReports';
@@ -26,10 +25,7 @@ export function TelevisionProvider({ children }: { readonly children: ReactNode 
   useKeyReports();
   const stopHandler = () => handlers.goToLiveHandler?.(false);
   usePlaybackKeys(steering, { ...handlers, stopHandler }, status.isSoundWithheld);
-  useOnAppear(() => navigationProfiler.navigationStarted(AppRoutes.Zapper));
-  useEffect(() => {
-    if (status.isReady) navigationProfiler.playbackStarted(AppRoutes.Zapper);
-  }, [status.isReady]);
+  useNavigationProfiler(AppRoutes.Zapper, status.isReady);
 
   return (
     <TelevisionContext value={television}>

@@ -8,7 +8,16 @@ import type { SourceRegistry } from './SourceRegistry';
 import { SourceContext } from './SourceRegistry';
 import { SyncPlayer } from './SyncPlayer';
 
-const frameStyle = { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', border: 0 } as const;
+const frameStyle = {
+  position: 'absolute',
+  top: 0,
+  left: 0,
+  width: '100%',
+  height: '100%',
+  border: 0,
+  // That of a page which names none. In a frame of another scheme it would get a white ground.
+  colorScheme: 'light',
+} as const;
 
 /** Answers nothing for an address that is no page of the web. */
 export function parsePageAddress(url: string, settings: Readonly<Record<string, string | undefined>>): URL | undefined {
