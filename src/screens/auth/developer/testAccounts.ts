@@ -14,10 +14,19 @@ const FILE = 'developer-accounts.json';
 export async function fetchTestAccounts(): Promise<TestAccount[]> {
   const { zvffProfileName, backOfficeCode } = mw.configuration;
   const response = await httpFetch(FILE, {}, { secret: true });
-  const profiles = readRecord(JSON.parse(await response.text()), FILE);
+  const profiles = readRecord(parse(await response.text()), FILE);
   const backOffices = readRecord(profiles.fields[zvffProfileName], zvffProfileName);
   return readEach(backOffices.fields[backOfficeCode], backOfficeCode, (item) => {
     const account = readRecord(item, 'account');
     return { username: account.text('username'), password: account.text('password') };
   });
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    // The parser's own error quotes the text, and the log would have the passwords.
+    return undefined;
+  }
 }
