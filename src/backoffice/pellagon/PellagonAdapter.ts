@@ -1,3 +1,4 @@
+import { notSupported } from '../../core/errors';
 import { adapterContext } from '../core/AdapterContext';
 import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
 import { BaseAdapter } from '../core/BaseAdapter';
@@ -22,6 +23,7 @@ import { profileOperations } from './operations/profileOperations';
 import { purchaseOperations } from './operations/purchaseOperations';
 import { recordingOperations } from './operations/recordingOperations';
 import { viewingOperations } from './operations/viewingOperations';
+import { QdxFeature } from './protocol/vocabulary';
 import { loadLibrary } from './recordings/loadLibrary';
 import type { RecordingLibrary } from './recordings/RecordingLibrary';
 import { PellagonConfiguration } from './settings/PellagonConfiguration';
@@ -73,6 +75,7 @@ export class PellagonAdapter extends BaseAdapter {
 
   /** Everything that is recorded goes through the one that knows what has changed. */
   async openLibrary(): Promise<RecordingLibrary> {
+    if (!this.entitlements.hasFeature(QdxFeature.NetworkRecordings)) throw notSupported('Recording');
     const { RecordingLibrary } = await loadLibrary();
     this.library ??= new RecordingLibrary(this);
     return this.library;

@@ -7,7 +7,7 @@ export interface RetryParams<Result = unknown> {
   /** How many retries such a failure allows in all. */
   readonly maxRetries: (error: unknown) => number;
   /** The milliseconds to wait before a retry; they are numbered from 1. */
-  readonly retryPeriod: (retryNumber: number) => number;
+  readonly retryPeriod: (retryNumber: number, error: unknown) => number;
   /** Its rejection ends the attempts. */
   readonly beforeRetry?: (error: unknown) => Promise<void> | void;
   /** Follows each failed attempt. Its rejection ends the attempts. */
@@ -70,7 +70,7 @@ export class RetryManager<Result> {
           throw error;
         }
         await params.beforeRetry?.(error);
-        await delay(params.retryPeriod(retryNumber));
+        await delay(params.retryPeriod(retryNumber, error));
       }
     }
   }

@@ -59,10 +59,14 @@ export async function sendPersistently<Answer>(
     return await new RetryManager<Answer>({
       isRetryNeeded,
       maxRetries: (error) => (isTokenRefused(error) ? mw.configuration.ssoTokenMaxRetries : maxRetries()),
-      retryPeriod: randomizedRetryPeriod,
       beforeRetry: noteFailure('Trying again'),
       onMaxRetryExceeded: noteFailure('Giving up'),
       ...retryParams,
+      // A new token is there at once, however long the caller would wait for the service itself.
+      retryPeriod: (retryNumber, error) => {
+        const getPeriod = isTokenRefused(error) ? undefined : retryParams?.retryPeriod;
+        return (getPeriod ?? randomizedRetryPeriod)(retryNumber, error);
+      },
       ...(doNotRepeat && { isRetryNeeded: isTokenRefused }),
       try: async () => {
         if (adapter) token = await getToken();

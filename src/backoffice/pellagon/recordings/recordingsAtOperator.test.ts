@@ -63,6 +63,12 @@ it('lists what is there and what is planned, by name or by expiry, with the epis
   expect((await adapter.getRecordings(PLANNED)).map(({ status }) => status)).toContain(Scheduled);
 });
 
+it('asks for nothing in the name of an account that can’t record', async () => {
+  const { adapter, control } = await signedInAtPellagonOperator(DEMO_ACCOUNTS.basic);
+  await expect(adapter.getRecordings(THERE)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
+  expect(await control.fetchRequests({ service: 'commands', endpoint: 'auth_token' })).toEqual([]);
+});
+
 it('records a programme, changes how, and cancels it alone', async () => {
   const { adapter, control, film, listIds } = await openLibrary();
   const before = await listIds();

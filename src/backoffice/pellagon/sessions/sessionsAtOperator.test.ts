@@ -42,6 +42,16 @@ test('twenty fast zaps leave one lease, and none is refused', async () => {
   expect(refusals).toEqual([]);
 });
 
+test('a service that has forgotten sessions and leases has the lease again at the next renewal', async () => {
+  const { channels, watch, control, leased } = await atTelevision();
+  const session = await watch(channels[0] ?? expect.unreachable());
+  await vi.waitFor(async () => expect(await leased()).toHaveLength(1));
+  await control.endLeases();
+  await control.expireTokens();
+  session.initialize();
+  await vi.waitFor(async () => expect(await leased()).toHaveLength(1), { timeout: 4000 });
+});
+
 test('a stream too many hears why, and so does a viewer who is away, in the words of the operator', async () => {
   const { channels, watch, refusals, control, leased } = await atTelevision();
   const [first, second, third] = channels;

@@ -13,6 +13,8 @@ export const parental = {
     /** The ratings above the limit. */
     blocked: 'Locked: {{ratings}}',
     authorityDescription: 'Highest rating allowed ({{authority}})',
+    /** Of those whose name says nothing to viewers. Operators add their own. */
+    authorityDescriptions: { settings: { pellagon: 'Highest rating allowed' } },
     parentalControl: 'Parental control',
     protectAdultContent: 'Lock titles for adults',
     protectAdultContentDescription: 'Also while parental control is off.',

@@ -15,6 +15,7 @@ export const parental: Translated<typeof english> = {
     allowAdultContent: 'הצגת תוכן למבוגרים',
     blocked: 'נעול: {{ratings}}',
     authorityDescription: 'הסיווג הגבוה ביותר המותר ({{authority}})',
+    authorityDescriptions: { settings: { pellagon: 'הסיווג הגבוה ביותר המותר' } },
     parentalControl: 'בקרת הורים',
     protectAdultContent: 'נעילת תוכן למבוגרים',
     protectAdultContentDescription: 'גם כשבקרת ההורים כבויה.',
