@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { basename } from 'node:path';
-import { fileURLToPath } from 'node:url';
+import { fileURLToPath, pathToFileURL } from 'node:url';
 import react from '@vitejs/plugin-react';
 import type { Plugin, Rolldown } from 'vite';
 import { defineConfig, minify } from 'vite';
@@ -265,6 +265,21 @@ function leaveOutUnusedNavigation(): Plugin {
   };
 }
 
+/** Read as they are written, the bundler would give every start a helper for it. */
+function inlineManifests(): Plugin {
+  return {
+    name: 'inline-manifests',
+    apply: 'build',
+    transform: {
+      filter: { id: /\/youbora[\w-]*\/src\/(version|adapter)\.js$/ },
+      async handler(code, id) {
+        const manifest = await readFile(new URL('../manifest.json', pathToFileURL(id)), 'utf8');
+        return { code: code.replace("require('../manifest.json')", `(${manifest})`), map: null };
+      },
+    },
+  };
+}
+
 export default defineConfig({
   // Televisions load the application from a folder of their own choosing.
   base: './',
@@ -278,6 +293,7 @@ export default defineConfig({
     readStartOnce(),
     inlineEnumerations(),
     leaveOutUnusedNavigation(),
+    inlineManifests(),
   ],
   define: {
     'import.meta.env.VITE_APP_VERSION': JSON.stringify(packageJson.version),

@@ -3,16 +3,23 @@ import { expect, test } from './journey';
 
 test.use({ collectsReports: true });
 
-test('the operator hears of a visit and what the viewer thinks, and the tags of the page where one went', {
+test('the operator hears of a visit and what the viewer thinks, and two vendors where one went', {
   tag: '@only-phone',
 }, async ({ viewer, page, operator }) => {
   const { control } = operator;
   operator.deployOverride.UI = { PagoraCustomerFeedbackSlug: 'feedback-reasons' };
   operator.deployOverride.GoogleTagManager = { TagId: 'GTM-1' };
-  const vendorsScript = 'https://www.googletagmanager.com/gtm.js?id=GTM-1';
-  await page.route(vendorsScript, async (route) => {
-    route.fulfill({ response: await route.fetch({ url: `${operator.url}/tags/gtm.js` }) });
-  });
+  operator.deployOverride.Youbora = { EnabledYoubora: true, AccountCode: 'corandel' };
+  // The operator stands in for both. Only the first request to each goes to an address of its own.
+  const standIns = {
+    'https://www.googletagmanager.com/gtm.js?id=GTM-1': '/tags/gtm.js',
+    'http://a-fds.youborafds01.com/data?**': '/youbora/data',
+  };
+  for (const [address, path] of Object.entries(standIns)) {
+    await page.route(address, async (route) => {
+      route.fulfill({ response: await route.fetch({ url: operator.url + path }) });
+    });
+  }
   await viewer.arriveAtHome(DEMO_ACCOUNTS.demo);
   await viewer.chooseInMenu('settings');
   await viewer.press(page.getByTestId('list_item_my_account'));
@@ -30,7 +37,7 @@ test('the operator hears of a visit and what the viewer thinks, and the tags of 
   await viewer.press(send);
   await expect(page.getByText('We have received your feedback.')).toBeVisible();
 
-  const { packages, tags } = await control.fetchReports();
+  const { packages, tags, youbora } = await control.fetchReports();
   expect(packages.flatMap(({ content }) => content.feedback ?? [])).toMatchObject([
     { feedbackKey: 'idea', feedbackFreeText: 'עוד סרטים, בבקשה' },
   ]);
@@ -38,4 +45,8 @@ test('the operator hears of a visit and what the viewer thinks, and the tags of 
     { appEventType: '001', data: { username: 'demo', uiLanguage: 'en' } },
   ]);
   expect(tags).toContainEqual({ event: 'navigation', route: 'settings-feedback' });
+  expect(youbora).toContainEqual({
+    service: 'infinity/session/nav',
+    parameters: expect.objectContaining({ route: 'settings-feedback', system: 'corandel' }),
+  });
 });

@@ -28,6 +28,7 @@ import {
   STB_SESSION_PATH,
   TAGS_PATH,
   TOOLBOX_PATH,
+  YOUBORA_PATH,
 } from './deployment';
 import { Households } from './household/Households';
 import { ADYEN_PATH, PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
@@ -165,6 +166,10 @@ export class Services {
     if (path === TAGS_PATH) return { service: 'analytics', answer: () => this.collector.answerTags(request) };
     if (path === TOOLBOX_PATH) return { service: 'analytics', answer: () => this.collector.answerToolbox(request) };
     if (path === LOGS_PATH) return { service: 'analytics', answer: () => this.logs.answer(request) };
+    if (path.startsWith(YOUBORA_PATH)) {
+      const answer = () => this.collector.answerYoubora(below(YOUBORA_PATH), request.query);
+      return { service: 'analytics', answer };
+    }
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
     if (path.startsWith(PAYMENT_PATH)) {
       const answer = () => this.paymentProvider.answer(below(PAYMENT_PATH), request);

@@ -24,6 +24,7 @@ export const FACTORY_PIN_FOR_VIEWERS = '0000';
 export const LOGS_PATH = '/logs/';
 export const TAGS_PATH = '/tags/gtm.js';
 export const TOOLBOX_PATH = '/toolbox/events';
+export const YOUBORA_PATH = '/youbora/';
 export const COUNTRY_CODE = 'IL';
 
 /** With which the names of the genres of channels begin in the XML back office. */

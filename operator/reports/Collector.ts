@@ -5,7 +5,7 @@ import type { ToolboxPackage } from '../../src/reporting/toolboxProtocol';
 import type { AccountRecord } from '../AccountDirectory';
 import { GUEST_ID } from '../AccountDirectory';
 import type { Clock } from '../clock';
-import { TAGS_PATH } from '../deployment';
+import { TAGS_PATH, YOUBORA_PATH } from '../deployment';
 import type { Households } from '../household/Households';
 import type { Reply } from '../reply';
 import { jsonReply, Refusal } from '../server/jsonReply';
@@ -31,6 +31,12 @@ interface ReceivedByToolbox {
   readonly content: ToolboxPackage;
 }
 
+/** From the vendor's library, such as `infinity/session/event`. */
+interface YouboraRequest {
+  readonly service: string;
+  readonly parameters: Readonly<Record<string, string>>;
+}
+
 export interface Reported {
   readonly packages: readonly ReceivedPackage[];
   /** Why others were refused, though not for a token that is no longer good. */
@@ -39,6 +45,7 @@ export interface Reported {
   readonly tags: readonly JsonRecord[];
   /** What Toolbox was told of the films that it serves. */
   readonly toolbox: readonly ReceivedByToolbox[];
+  readonly youbora: readonly YouboraRequest[];
 }
 
 /** Takes in what clients report, and nothing that is not exactly as agreed. */
@@ -47,6 +54,7 @@ export class Collector {
   private readonly refusals: string[] = [];
   private readonly tags: JsonRecord[] = [];
   private readonly toolbox: ReceivedByToolbox[] = [];
+  private readonly youbora: YouboraRequest[] = [];
 
   constructor(
     private readonly options: {
@@ -59,8 +67,8 @@ export class Collector {
   ) {}
 
   get reported(): Reported {
-    const { packages, refusals, tags, toolbox } = this;
-    return { packages, refusals, tags, toolbox };
+    const { packages, refusals, tags, toolbox, youbora } = this;
+    return { packages, refusals, tags, toolbox, youbora };
   }
 
   answerTags(request: OperatorRequest): Reply {
@@ -70,6 +78,14 @@ export class Collector {
     }
     const headers = { 'Content-Type': 'text/javascript', 'Cache-Control': 'no-store' };
     return { status: HttpStatus.Ok, headers, body: tagScript(this.options.origin + TAGS_PATH) };
+  }
+
+  /** The library's first request goes to its vendor, and the answer says where all others go. */
+  answerYoubora(service: string, query: URLSearchParams): Reply {
+    this.youbora.push({ service, parameters: Object.fromEntries(query) });
+    if (service !== 'data') return jsonReply(undefined);
+    const host = (this.options.origin + YOUBORA_PATH).replace(/^https?:\/\/|\/$/g, '');
+    return jsonReply({ q: { h: host, c: `session-${this.youbora.length}`, pt: 5, i: { bt: 30, exp: 300 } } });
   }
 
   async answer(

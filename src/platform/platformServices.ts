@@ -55,7 +55,7 @@ export interface PlatformServices {
   readonly ads?: AdsSdk;
   readonly amazonAds?: AmazonAds;
   readonly tagManager?: TagManager;
-  readonly youbora?: Youbora;
+  readonly loadYoubora?: () => Promise<Youbora>;
   readonly appSettings?: AppSettingsManager;
   readonly headlessTasks?: HeadlessTasks;
   readonly scriptEngine?: ScriptEngine;

@@ -33,7 +33,7 @@ class Broken extends AbstractReporter {
   override handleFeedback = () => Promise.reject(new MWError(MWErrorType.HttpTimeout));
 }
 
-const configuration = { visitReportingEnabled: false };
+const configuration = { visitReportingEnabled: false, youbora: { EnabledYoubora: false } as never };
 
 beforeEach(() => bindFakeMiddleware({ configuration: { ...configuration, reportingEnabled: true } }));
 

@@ -46,21 +46,12 @@ export class ReportersBuilder implements RootReporterBuilder {
 }
 
 function isAnythingReported(): boolean {
-  return isReportingWanted() || mw.configuration.toolboxEnabled;
+  const { toolboxEnabled, youbora } = mw.configuration;
+  return isReportingWanted() || toolboxEnabled || youbora.EnabledYoubora;
 }
 
 /** By the operator itself. */
 export function isReportingWanted(): boolean {
   const { reportingEnabled, visitReportingEnabled } = mw.configuration;
   return reportingEnabled || visitReportingEnabled;
-}
-
-/** Where packages go. Empty where nobody takes those of such a viewer. */
-export function getReportingUrl(isGuest: boolean): string {
-  const { reportingURL, reportingURLForGuestBrowsing } = mw.configuration;
-  return isGuest ? reportingURLForGuestBrowsing : reportingURL;
-}
-
-export function isFeedbackTaken(): boolean {
-  return isReportingWanted() && getReportingUrl(mw.customer.isAnonymous) !== '';
 }

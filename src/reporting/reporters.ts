@@ -5,10 +5,12 @@ import { ApplicationReporter } from './ApplicationReporter';
 import { FeedbackReporter } from './FeedbackReporter';
 import { AnalyticsClient } from './packages/AnalyticsClient';
 import { PackageSender } from './packages/PackageSender';
+import { getReportingUrl } from './packages/reportingUrl';
 import { StoringReporter } from './packages/StoringReporter';
-import { getReportingUrl, isReportingWanted } from './ReportersBuilder';
+import { isReportingWanted } from './ReportersBuilder';
 import { ToolboxReporter } from './ToolboxReporter';
 import { ViewershipReporter } from './viewership/ViewershipReporter';
+import { YouboraReporter } from './youbora/YouboraReporter';
 
 interface Row {
   isWanted(isGuest: boolean): boolean;
@@ -34,6 +36,7 @@ const REPORTERS: readonly Row[] = [
     },
     create: () => new ToolboxReporter(),
   },
+  { isWanted: () => mw.configuration.youbora.EnabledYoubora, create: () => new YouboraReporter() },
 ];
 
 export function createReporters(isGuest: boolean): AbstractReporter[] {

@@ -37,6 +37,7 @@ export function createBrowserPlatform(): PlatformServices {
     // Of Chromium alone.
     scriptEngine: 'Profiler' in window ? { loadProfiler } : undefined,
     loadLogFiles: laterCode(async () => (await import('./browserLogFiles')).createBrowserLogFiles()),
+    loadYoubora: async () => (await loadCode(import('./browserYoubora'))).browserYoubora,
     tagManager: browserTagManager,
     // A page without encryption has none.
     loadGeolocation:

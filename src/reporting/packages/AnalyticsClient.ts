@@ -14,8 +14,8 @@ import { getRandomString } from '../../core/random';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { appVersion } from '../../platform/environment';
 import type { HttpResponse } from '../../platform/http';
-import { getReportingUrl } from '../ReportersBuilder';
 import { reportNowMs } from './eventFacts';
+import { getReportingUrl } from './reportingUrl';
 
 const PACKAGE_ID_LENGTH = 12;
 

@@ -2,6 +2,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
+import { unique } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { debounce } from '../../core/timers';
@@ -95,7 +96,7 @@ export class Search extends EventEmitter<{ change: [] }> {
         list.then(
           (items) => {
             this.settle(run, name, items);
-            return items.length;
+            return items;
           },
           (error) => {
             Log.error(TAG, 'Error searching:', name, error);
@@ -122,15 +123,16 @@ export class Search extends EventEmitter<{ change: [] }> {
     });
   }
 
-  private finish(run: Run, outcomes: readonly PromiseSettledResult<number>[]): void {
+  private finish(run: Run, outcomes: readonly PromiseSettledResult<MediaObject[]>[]): void {
     if (run.isCancelled) return;
     this.runs = this.runs.filter((other) => other !== run);
     const { reporter } = boProxy;
     const { query: searchParameters } = run;
     const failure = outcomes.find((outcome) => outcome.status === 'rejected');
     if (!failure) {
-      const counts = outcomes.map((outcome) => (outcome.status === 'fulfilled' ? outcome.value : 0));
-      const numberOfResults = counts.reduce((sum, count) => sum + count, 0);
+      const found = outcomes.flatMap((outcome) => (outcome.status === 'fulfilled' ? outcome.value : []));
+      // A recording may be in two lists, and is one result.
+      const numberOfResults = unique(found, 'id').length;
       reporter.notifyUIEvent(UIEvent.SearchFinished, { searchParameters, numberOfResults });
     } else if (failure.reason instanceof MWError) {
       reporter.notifyUIEvent(UIEvent.SearchFailed, { searchParameters, errorType: failure.reason.type });

@@ -4,7 +4,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { PCPolicy } from '../../model/parental/PCPolicy';
 import { PCType } from '../../model/parental/ratings';
-import { isFeedbackTaken } from '../../reporting/ReportersBuilder';
+import { isFeedbackTaken } from '../../reporting/packages/reportingUrl';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';

@@ -1,0 +1,12 @@
+import { mw } from '../../core/mw';
+import { isReportingWanted } from '../ReportersBuilder';
+
+/** Where packages go. Empty where nobody takes those of such a viewer. */
+export function getReportingUrl(isGuest: boolean): string {
+  const { reportingURL, reportingURLForGuestBrowsing } = mw.configuration;
+  return isGuest ? reportingURLForGuestBrowsing : reportingURL;
+}
+
+export function isFeedbackTaken(): boolean {
+  return isReportingWanted() && getReportingUrl(mw.customer.isAnonymous) !== '';
+}
