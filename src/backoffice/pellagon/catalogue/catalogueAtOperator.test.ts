@@ -115,7 +115,9 @@ it('finds the episodes of a series and of a season, also after another one was o
   await readSeasons(all.find(({ id }) => id !== series.id)?.id ?? '');
   expect(await readSecond()).toHaveLength(episodes.length);
 
-  expect((await adapter.getRecommendedEpisode(series))?.episode).toMatchObject({ seasonNumber: 1, number: 1 });
+  const due = await adapter.getRecommendedEpisode(series);
+  expect(due?.episode).toMatchObject({ seasonNumber: 1, number: 1 });
+  expect(due?.isPlayAllowed()).toBe(true);
   expect((await adapter.getRecommendedEpisode(series, second.id))?.id).toBe(episodes[0]?.id);
 
   const left = await adapter.getTitleById(episodes[1]?.id ?? '', query);

@@ -5,18 +5,19 @@ import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { WEEK_MS } from '../../../core/time';
 import { readEach, readRecord } from '../../../core/wire';
-import { SeriesType } from '../../../model/media/mediaTypes';
+import { SeriesType, UpdateMediaParams } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { EpisodesQuery, MediaQuery, SeasonsQuery } from '../../core/adapter/MediaOperations';
 import type { LastViewedEpisode } from '../../core/adapter/ViewingOperations';
-import { isViewedCompletely } from '../../core/bookmarks';
+import { setBookmark } from '../../core/bookmarks';
 import { eventsFromJson, seasonIdOf } from '../mappers/eventMapper';
 import { seasonFromJson, seriesFromJson, titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { fetchPositions } from './positions';
+import { updateMedia } from './titles';
 
 /** How far the guide is searched for the episodes of a series. */
 export const GUIDE_PAST_MS = 2 * WEEK_MS;
@@ -57,7 +58,10 @@ export async function* getEpisodes(
   return yield* createAsyncIteratorFromArray(episodes.slice(Math.max(pageNumber, 0) * pageSize), pageSize);
 }
 
-/** Where the viewer goes on: the last episode that has been begun, or else the first one. The id may be a season's too. */
+/**
+ * Where the viewer goes on, with the right to it: the last episode that has been begun, or else the first one. The id may
+ * be a season's too.
+ */
 export async function getRecommendedEpisode(
   adapter: PellagonAdapter,
   id: string,
@@ -69,10 +73,13 @@ export async function getRecommendedEpisode(
     adapter,
     episodes.map((episode) => episode.id),
   );
-  const begun = episodes.findLastIndex((episode) => (positions.get(episode.id) ?? 0) > 0);
+  for (const episode of episodes) setBookmark(episode, positions.get(episode.id) ?? 0);
+  const begun = episodes.findLastIndex(({ bookmark }) => bookmark > 0);
   const last = episodes[begun];
-  if (!last) return episodes[0] ?? null;
-  return isViewedCompletely(last, positions.get(last.id) ?? 0) ? (episodes[begun + 1] ?? last) : last;
+  const due = !last || last.isViewedCompletely ? (episodes[begun + 1] ?? last) : last;
+  if (!due) return null;
+  await updateMedia(adapter, due, UpdateMediaParams.EntitlementState);
+  return due;
 }
 
 /** Where the viewer left each episode. Nobody keeps when that was. */
