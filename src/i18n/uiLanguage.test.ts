@@ -86,15 +86,29 @@ test.each([
 });
 
 test("an offered language that is not shipped has the operator's texts, and English below them", async () => {
-  const french: Translations = new Map([['fr', { common: { cancel: 'Annuler' } }]]);
-  const app = await launch({ stored: 'fr', offered: ['fr', 'he'], getTranslations: async () => french });
+  const swedish: Translations = new Map([['sv', { common: { cancel: 'Avbryt' } }]]);
+  const app = await launch({ stored: 'sv', offered: ['sv', 'he'], getTranslations: async () => swedish });
   await app.initLastLanguage();
-  expect(await app.state()).toMatchObject({ shown: 'fr', text: 'Cancel' });
+  expect(await app.state()).toMatchObject({ shown: 'sv', text: 'Cancel' });
   await app.initializeLanguage({ loadTranslationOpts: { force: true } });
-  expect([app.t('common.cancel'), app.t('common.close')]).toEqual(['Annuler', 'Close']);
+  expect([app.t('common.cancel'), app.t('common.close')]).toEqual(['Avbryt', 'Close']);
 
   await app.changeLanguage({ to: 'he' });
-  expect(app.getFixedT('fr')('common.cancel')).toBe('Cancel');
+  expect(app.getFixedT('sv')('common.cancel')).toBe('Cancel');
+});
+
+test('a language that lacks a text shows it in English', async () => {
+  const file = './resources/ru/later';
+  vi.doMock(file, () => ({ texts: { tvScreen: { live: 'Эфир' } } }));
+  onTestFinished(() => void vi.doUnmock(file));
+  const app = await launch({ stored: 'ru', offered: ['ru'] });
+  await app.initLastLanguage();
+  await app.loadAllTexts();
+  expect([app.t('common.close'), app.t('tvScreen.live'), app.t('tvScreen.radio')]).toEqual([
+    'Закрыть',
+    'Эфир',
+    'Radio',
+  ]);
 });
 
 test('has texts before anything is known of the operator', async () => {
