@@ -17,6 +17,7 @@ import type { Deployment } from './deployment';
 import {
   COMMANDS_PATH,
   COUNTRY_CODE,
+  KVO_PATH,
   LICENCE_PATH,
   LOCATION_PATH,
   LOGS_PATH,
@@ -32,6 +33,7 @@ import {
 } from './deployment';
 import { Households } from './household/Households';
 import { ADYEN_PATH, PAYMENT_PATH, PaymentProvider } from './paymentProvider/PaymentProvider';
+import { kvoEndpointOf } from './pellagon/kvoEndpoint';
 import { PellagonBackOffice } from './pellagon/PellagonBackOffice';
 import { refuseCommand, refusePortalRequest } from './pellagon/refusals';
 import { findScaledPicture } from './pellagon/scaledPictures';
@@ -110,7 +112,7 @@ export class Services {
     this.households = new Households({ accounts, catalogue, clock, shop, watch: this.witness });
     const findAccountForToolbox = (token: string) => this.signIn.findAccount(token, TOOLBOX);
     this.collector = new Collector({
-      ...{ origin: deployment.origin, clock, households: this.households },
+      ...{ origin: deployment.origin, magicId: deployment.magicId, clock, households: this.households },
       ...{ findAccount, findAccountForToolbox },
     });
     this.backOffice = new BackOffice({
@@ -137,6 +139,7 @@ export class Services {
     });
     this.pellagon = new PellagonBackOffice({
       ...{ origin: deployment.origin, clientPassword: deployment.clientPassword, boxes: this.signIn.boxes },
+      kvoEndpoint: kvoEndpointOf(deployment),
       ...{ clock, catalogue, shop, accounts, households: this.households },
     });
     this.pictures = new PictureService({ securityKey: deployment.imageSecurityKey });
@@ -170,6 +173,7 @@ export class Services {
       const answer = () => this.collector.answerYoubora(below(YOUBORA_PATH), request.query);
       return { service: 'analytics', answer };
     }
+    if (path === KVO_PATH) return { service: 'analytics', answer: () => this.collector.answerKvo(request) };
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
     if (path.startsWith(PAYMENT_PATH)) {
       const answer = () => this.paymentProvider.answer(below(PAYMENT_PATH), request);

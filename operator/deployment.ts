@@ -25,6 +25,7 @@ export const LOGS_PATH = '/logs/';
 export const TAGS_PATH = '/tags/gtm.js';
 export const TOOLBOX_PATH = '/toolbox/events';
 export const YOUBORA_PATH = '/youbora/';
+export const KVO_PATH = '/events/kvo';
 export const COUNTRY_CODE = 'IL';
 
 /** With which the names of the genres of channels begin in the XML back office. */
@@ -43,6 +44,8 @@ export interface Deployment {
   readonly imageSecurityKey: string;
   /** The one key that no client is given. */
   readonly licenceSecret: string;
+  /** Lets the events of the second maker's clients in. */
+  readonly magicId: string;
   /** Each renewal retires its refresh token, and showing a retired one ends the sign-in. */
   readonly rotatesRefreshTokens: boolean;
   /** By default it has one. Without it the page begins with its rows, and a television tells about the focused item. */
@@ -95,6 +98,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     clientPassword: key('client'),
     imageSecurityKey: key('images'),
     licenceSecret: key('licences'),
+    magicId: key('events'),
     rotatesRefreshTokens: false,
     hasHeroBannerAtHome: true,
     activatesAccounts: true,

@@ -11,7 +11,7 @@ import type { Reply } from '../reply';
 import type { EndpointMatch } from '../server/endpointRouting';
 import { callHandler } from '../server/endpointRouting';
 import { jsonReply, Refusal } from '../server/jsonReply';
-import type { OperatorRequest } from '../server/request';
+import type { JsonRecord, OperatorRequest } from '../server/request';
 import { findHeader, jsonBodyOf } from '../server/request';
 import type { Shop } from '../shop/Shop';
 import type { SetTopBoxes } from '../signIn/SetTopBoxes';
@@ -36,6 +36,8 @@ const COMMANDS: CommandHandlers = {
 
 interface Options {
   readonly origin: string;
+  /** Where its clients report, and how often. */
+  readonly kvoEndpoint: JsonRecord;
   readonly clientPassword: string;
   readonly clock: Clock;
   readonly catalogue: Catalogue;
@@ -109,8 +111,16 @@ export class PellagonBackOffice {
   }
 
   private viewingOf(account: AccountRecord, nowMs: number): Viewing {
-    const { origin, catalogue, shop, households } = this.options;
-    return { origin, catalogue, shop, household: households.of(account), language: account.language, nowMs };
+    const { origin, kvoEndpoint, catalogue, shop, households } = this.options;
+    return {
+      origin,
+      kvoEndpoint,
+      catalogue,
+      shop,
+      household: households.of(account),
+      language: account.language,
+      nowMs,
+    };
   }
 }
 

@@ -13,6 +13,7 @@ import type { Leases } from './Leases';
 /** What a household may see, and at which moment. Nobody says in which language: it is the account's. */
 export interface Viewing {
   readonly origin: string;
+  readonly kvoEndpoint: JsonRecord;
   readonly catalogue: Catalogue;
   readonly shop: Shop;
   readonly household: Household;

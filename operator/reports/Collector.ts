@@ -1,6 +1,8 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { ReportEndpoints } from '../../src/backoffice/transport/protocol/reportEndpoints';
 import type { AnalyticsPackage } from '../../src/backoffice/transport/protocol/reports';
+import type { KvoEvent } from '../../src/reporting/kvo/kvoProtocol';
+import { KVO_CONTENT_TYPE } from '../../src/reporting/kvo/kvoProtocol';
 import type { ToolboxPackage } from '../../src/reporting/toolboxProtocol';
 import type { AccountRecord } from '../AccountDirectory';
 import { GUEST_ID } from '../AccountDirectory';
@@ -12,6 +14,7 @@ import { jsonReply, Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
 import { findHeader, jsonBodyOf } from '../server/request';
 import type { Fault } from '../trouble/trouble';
+import { checkKvoPackage } from './kvoSchema';
 import { checkPackage } from './packageSchema';
 import { tagScript } from './tagScript';
 import { checkToolboxPackage } from './toolboxSchema';
@@ -46,6 +49,8 @@ export interface Reported {
   /** What Toolbox was told of the films that it serves. */
   readonly toolbox: readonly ReceivedByToolbox[];
   readonly youbora: readonly YouboraRequest[];
+  /** What the second maker's clients tell of themselves. */
+  readonly kvo: readonly KvoEvent[];
 }
 
 /** Takes in what clients report, and nothing that is not exactly as agreed. */
@@ -55,10 +60,12 @@ export class Collector {
   private readonly tags: JsonRecord[] = [];
   private readonly toolbox: ReceivedByToolbox[] = [];
   private readonly youbora: YouboraRequest[] = [];
+  private readonly kvo: KvoEvent[] = [];
 
   constructor(
     private readonly options: {
       readonly origin: string;
+      readonly magicId: string;
       readonly clock: Clock;
       readonly households: Households;
       readonly findAccount: (token: string) => Promise<AccountRecord | undefined>;
@@ -67,8 +74,8 @@ export class Collector {
   ) {}
 
   get reported(): Reported {
-    const { packages, refusals, tags, toolbox, youbora } = this;
-    return { packages, refusals, tags, toolbox, youbora };
+    const { packages, refusals, tags, toolbox, youbora, kvo } = this;
+    return { packages, refusals, tags, toolbox, youbora, kvo };
   }
 
   answerTags(request: OperatorRequest): Reply {
@@ -121,6 +128,21 @@ export class Collector {
       checkToolboxPackage(content);
       this.toolbox.push({ accountId: account.id, content });
     });
+  }
+
+  /** The clients take nothing for a yes but 200. */
+  answerKvo(request: OperatorRequest): Reply {
+    this.take(() => {
+      if (findHeader(request, RequestHeadersKeys.XMagicID) !== this.options.magicId) {
+        throw new Refusal(HttpStatus.Forbidden, 'The magic id of another operator');
+      }
+      const contentType = findHeader(request, RequestHeadersKeys.ContentType);
+      if (contentType !== KVO_CONTENT_TYPE) throw new Refusal(HttpStatus.BadRequest, `Content-Type: ${contentType}`);
+      const events = JSON.parse(request.body);
+      checkKvoPackage(events);
+      this.kvo.push(...events);
+    });
+    return jsonReply({});
   }
 
   private take(work: () => void): Reply {

@@ -46,8 +46,8 @@ export class ReportersBuilder implements RootReporterBuilder {
 }
 
 function isAnythingReported(): boolean {
-  const { toolboxEnabled, youbora } = mw.configuration;
-  return isReportingWanted() || toolboxEnabled || youbora.EnabledYoubora;
+  const { toolboxEnabled, kvoReportingEnabled, youbora } = mw.configuration;
+  return isReportingWanted() || toolboxEnabled || kvoReportingEnabled || youbora.EnabledYoubora;
 }
 
 /** By the operator itself. */

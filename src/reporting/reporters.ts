@@ -3,6 +3,8 @@ import type { AbstractReporter } from './AbstractReporter';
 import { AdSessionReporter } from './AdSessionReporter';
 import { ApplicationReporter } from './ApplicationReporter';
 import { FeedbackReporter } from './FeedbackReporter';
+import { KvoClient } from './kvo/KvoClient';
+import { KvoReporter } from './kvo/KvoReporter';
 import { AnalyticsClient } from './packages/AnalyticsClient';
 import { PackageSender } from './packages/PackageSender';
 import { getReportingUrl } from './packages/reportingUrl';
@@ -37,7 +39,13 @@ const REPORTERS: readonly Row[] = [
     create: () => new ToolboxReporter(),
   },
   { isWanted: () => mw.configuration.youbora.EnabledYoubora, create: () => new YouboraReporter() },
+  { isWanted: () => mw.configuration.kvoReportingEnabled, create: createKvoSender },
 ];
+
+function createKvoSender(): AbstractReporter {
+  const client = new KvoClient();
+  return new PackageSender(client, [new KvoReporter(client)]);
+}
 
 export function createReporters(isGuest: boolean): AbstractReporter[] {
   const client = new AnalyticsClient(isGuest);

@@ -94,7 +94,13 @@ function productJson(id: number, type: QdxProductType, name: string): JsonRecord
 }
 
 /** What isn't a text is sent as JSON in one. */
-function propertiesOf({ origin, catalogue, household, nowMs }: Call): Record<SupportedQdxUserPropertyKey, unknown> {
+function propertiesOf({
+  origin,
+  catalogue,
+  household,
+  kvoEndpoint,
+  nowMs,
+}: Call): Record<SupportedQdxUserPropertyKey, unknown> {
   const channels = catalogue.channels.filter(
     (channel) => channel.kind === 'television' && household.hasChannel(channel, nowMs),
   );
@@ -105,8 +111,7 @@ function propertiesOf({ origin, catalogue, household, nowMs }: Call): Record<Sup
     [SupportedQdxUserPropertyKey.NdvrUrl]: origin + RECORDINGS_PATH,
     [SupportedQdxUserPropertyKey.EpgLoggedInMaxChannels]: CHANNELS_PER_REQUEST,
     [SupportedQdxUserPropertyKey.UxParconGroup]: RATING_GROUPS,
-    // Nobody listens there yet.
-    [SupportedQdxUserPropertyKey.KvoEndpoint]: { url: `${origin}/event-reports`, enabled: false },
+    [SupportedQdxUserPropertyKey.KvoEndpoint]: kvoEndpoint,
     [SupportedQdxUserPropertyKey.TrelmUrl]: origin + RECORDING_SEARCH_PATH,
     [SupportedQdxUserPropertyKey.OperatorContact]: {
       msoDisplayName: 'Corandel',

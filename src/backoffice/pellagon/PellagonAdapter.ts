@@ -1,5 +1,6 @@
 import { notSupported } from '../../core/errors';
 import { adapterContext } from '../core/AdapterContext';
+import type { KvoConfiguration } from '../core/adapter/LifecycleOperations';
 import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { contentOperations } from '../core/content/contentOperations';
@@ -60,6 +61,8 @@ export class PellagonAdapter extends BaseAdapter {
   accountPin = '';
   /** The defaults until `setParameters`. */
   userProperties: UserProperties = userPropertiesFromJson({});
+  /** Absent where the operator wants no such reports. */
+  kvoConfiguration?: KvoConfiguration;
   readonly configuration = new PellagonConfiguration({
     entitlements: this.entitlements,
     getUserProperties: () => this.userProperties,

@@ -10,7 +10,9 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { fieldsOf, textOf } from '../../core/lenient';
+import { mw } from '../../core/mw';
 import { getRandomString } from '../../core/random';
+import { MINUTE_MS } from '../../core/time';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { appVersion } from '../../platform/environment';
 import type { HttpResponse } from '../../platform/http';
@@ -30,6 +32,14 @@ export class AnalyticsClient extends EventEmitter<{ unauthorized: [error: MWErro
     super();
     const url = getReportingUrl(isGuest);
     this.requester = new JsonRequester(isGuest ? { url } : { url, adapter: this.createSession() });
+  }
+
+  get periodMs(): number {
+    return mw.configuration.reportingPeriod * MINUTE_MS;
+  }
+
+  get eventsLimit(): number {
+    return mw.configuration.reportingEventsLimit;
   }
 
   /**

@@ -1,4 +1,6 @@
 import { ReporterEvent } from '../../backoffice/core/RootReporter';
+import type { EventSource } from '../../core/EventEmitter';
+import type { MWError } from '../../core/errors';
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
@@ -6,7 +8,7 @@ import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS } from '../../core/time';
 import { StandaloneReportersManager } from '../StandaloneReportersManager';
-import type { AnalyticsClient, PackageContent } from './AnalyticsClient';
+import type { PackageContent } from './AnalyticsClient';
 import type { StoredEvent } from './StoredEvents';
 import type { StoringReporter } from './StoringReporter';
 
@@ -16,8 +18,18 @@ const LAST_TIMEOUT_MS = 500;
 /** Stays out of the packages that are made meanwhile, also by the sender of the next session. */
 const onTheWay = new Set<string>();
 
-interface Entry {
-  readonly source: StoringReporter;
+/** Where packages go. */
+interface PackageClient<Content> extends EventSource<{ unauthorized: [error: MWError] }> {
+  /** Read before each wait. Without a period, packages go only when somebody signs in or out. */
+  readonly periodMs: number;
+  /** With so many events waiting, a package goes at once. */
+  readonly eventsLimit: number;
+  /** Rejects with `HttpBadRequest` where the same package will always be refused. */
+  send(content: Content, timeout?: number): Promise<void>;
+}
+
+interface Entry<Content> {
+  readonly source: StoringReporter<StoredEvent, Content>;
   readonly event: StoredEvent;
 }
 
@@ -25,16 +37,16 @@ interface Entry {
  * Sends what its reporters have stored: at the sign-in, then periodically, at once when too much waits, and a last time
  * before the sign-out. What fails stays stored, and goes with a later package.
  */
-export class PackageSender extends StandaloneReportersManager {
+export class PackageSender<Content = PackageContent> extends StandaloneReportersManager {
   private readonly timer = new Timer();
   private isActive = false;
   private failureCount = 0;
 
   constructor(
-    private readonly client: AnalyticsClient,
-    private readonly sources: readonly StoringReporter[],
+    private readonly client: PackageClient<Content>,
+    private readonly sources: readonly StoringReporter<StoredEvent, Content>[],
   ) {
-    super('AnalyticsStorageBasedReportersManager');
+    super(`PackageSender of ${sources.map(({ reporterId }) => reporterId)}`);
     client.on('unauthorized', (error) => this.notify(ReporterEvent.Unauthorized, error));
     for (const source of sources) {
       this.registerReporter(source);
@@ -66,7 +78,7 @@ export class PackageSender extends StandaloneReportersManager {
 
   private onSaved(count: number): void {
     // After a failure they wait for their turn: it would fail for each new event again.
-    const isDue = count >= mw.configuration.reportingEventsLimit && this.failureCount === 0 && onTheWay.size === 0;
+    const isDue = count >= this.client.eventsLimit && this.failureCount === 0 && onTheWay.size === 0;
     if (isDue && this.isActive) void this.sendInTurn();
   }
 
@@ -74,8 +86,8 @@ export class PackageSender extends StandaloneReportersManager {
   private async sendInTurn(): Promise<void> {
     this.timer.stop();
     this.failureCount = (await this.send()) ? 0 : this.failureCount + 1;
-    const { reportingPeriod, reportingRetryNumber, reportingRetryPeriod } = mw.configuration;
-    const periodMs = reportingPeriod * MINUTE_MS;
+    const { periodMs } = this.client;
+    const { reportingRetryNumber, reportingRetryPeriod } = mw.configuration;
     const isRetry = this.failureCount > 0 && this.failureCount <= reportingRetryNumber;
     const waitMs = isRetry ? Math.min(periodMs, reportingRetryPeriod * MINUTE_MS) : periodMs;
     if (this.isActive && waitMs > 0) this.timer.start(() => void this.sendInTurn(), waitMs);
@@ -83,7 +95,7 @@ export class PackageSender extends StandaloneReportersManager {
 
   /** Answers whether all went well. */
   private async send(isLast = false): Promise<boolean> {
-    const taken: Entry[] = [];
+    const taken: Entry<Content>[] = [];
     try {
       const lists = await Promise.all(
         this.sources.map(async (source) => {
@@ -104,14 +116,14 @@ export class PackageSender extends StandaloneReportersManager {
   }
 
   /** An event that the collector refuses would hold back all others for ever: it is searched for, and dropped. */
-  private async deliver(entries: readonly Entry[], timeout?: number): Promise<void> {
+  private async deliver(entries: readonly Entry<Content>[], timeout?: number): Promise<void> {
     const lists = this.sources
       .map((source) => ({
         source,
         events: entries.filter((entry) => entry.source === source).map(({ event }) => event),
       }))
       .filter(({ events }) => events.length > 0);
-    const content: PackageContent = Object.assign({}, ...lists.map(({ source, events }) => source.pack(events)));
+    const content: Content = Object.assign({}, ...lists.map(({ source, events }) => source.pack(events)));
     try {
       await this.client.send(content, timeout);
     } catch (error) {

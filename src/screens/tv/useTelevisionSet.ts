@@ -1,4 +1,6 @@
 import { useMemo, useRef } from 'react';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { ContentType } from '../../model/media/mediaTypes';
@@ -83,7 +85,10 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       Television,
       'updateCurrentChannel' | 'isInPast' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'onChoice'
     > => ({
-      updateCurrentChannel: (chosen) => tuner.choose(chosen),
+      updateCurrentChannel(chosen) {
+        boProxy.reporter.notifyUIEvent(UIEvent.DirectTune, chosen);
+        tuner.choose(chosen);
+      },
       isInPast() {
         const { channel: chosen, event: replayed } = tuner.getState();
         const { contentType, playedMedia: played } = steering.getState();

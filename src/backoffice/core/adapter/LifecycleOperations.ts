@@ -33,7 +33,7 @@ export interface KvoConfiguration {
   readonly magicID: string;
   /** The operator, as the service calls it. */
   readonly opName: string;
-  /** In milliseconds since the epoch. */
+  /** By the steady clock. */
   readonly expiresAtMs: number;
 }
 

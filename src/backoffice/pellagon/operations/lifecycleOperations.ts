@@ -1,8 +1,11 @@
-import { isErrorOfType } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
 import { laterCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
-import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations';
+import { steadyNowMs } from '../../../core/steadyClock';
+import { adapterContext } from '../../core/AdapterContext';
+import type { KvoConfiguration, LifecycleOperations } from '../../core/adapter/LifecycleOperations';
 import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
 import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
@@ -10,6 +13,7 @@ import { getToken } from '../../core/session';
 import type { Operations } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { QdxFeature, SupportedQdxUserPropertyKey } from '../protocol/vocabulary';
+import { kvoConfigurationFromJson } from '../settings/kvoConfiguration';
 import { userPropertiesFromJson } from '../settings/UserProperties';
 
 const loadSessionManager = laterCode(() => import('../sessions/LeaseSessionManager'));
@@ -34,6 +38,7 @@ export const lifecycleOperations: Operations<LifecycleOperations> = {
 
   isFeatureSupported(feature) {
     if (feature === BODependantFeatures.PVR) return this.entitlements.hasFeature(QdxFeature.NetworkRecordings);
+    if (feature === BODependantFeatures.KvoConfiguration) return this.kvoConfiguration?.enabled === true;
     return FEATURES.includes(feature);
   },
 
@@ -54,9 +59,22 @@ export const lifecycleOperations: Operations<LifecycleOperations> = {
       this.entitlements.refresh(),
     ]);
     this.userProperties = userPropertiesFromJson(properties);
+    this.kvoConfiguration = readKvoConfiguration(properties);
     this.configuration.setRatings(ratings);
     this.recordings.setUrl(this.userProperties.recordingsUrl);
     this.recordingSearch.setUrl(this.userProperties.recordingSearchUrl);
+  },
+
+  async getKvoConfiguration() {
+    const { kvoConfiguration } = this;
+    if (!kvoConfiguration || kvoConfiguration.expiresAtMs <= steadyNowMs()) {
+      const properties = await this.commands.ask(
+        command('act_userprop_find', [SupportedQdxUserPropertyKey.KvoEndpoint]),
+      );
+      this.kvoConfiguration = readKvoConfiguration(properties);
+    }
+    if (this.kvoConfiguration) return this.kvoConfiguration;
+    throw new MWError(MWErrorType.BOUnavailableError, 'KVO endpoint is not available');
   },
 
   generateCpeId: () => boProxy.sso.getDevicePublicId(),
@@ -65,3 +83,7 @@ export const lifecycleOperations: Operations<LifecycleOperations> = {
     return getToken((error) => this.notify(BOEvent.BOUnauthorized, error));
   },
 };
+
+function readKvoConfiguration(properties: Fields): KvoConfiguration | undefined {
+  return kvoConfigurationFromJson(properties, adapterContext.settings.environment.Tenant ?? '', steadyNowMs());
+}

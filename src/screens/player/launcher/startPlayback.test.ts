@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { createDelegatedPromise } from '../../../core/cancellation';
 import { CodeLoadError, MWError } from '../../../core/errors';
@@ -15,6 +16,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { ProductType } from '../../../model/media/mediaTypes';
 import { ProductObject } from '../../../model/media/ProductObject';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
 import { playable, setUpOnDemand } from '../../../testing/onDemandStage';
@@ -38,6 +40,7 @@ const film = (fields: Partial<MediaObject> = {}) =>
 
 function setUp(isFocused = () => true as boolean) {
   const stage = setUpOnDemand();
+  boProxy.reportersBuilder = new ReportersBuilder();
   const records = new Map<string, MediaObject>();
   const find = async (id: string) => records.get(id);
   Object.assign(mw, { pvr: { getRecordings: async () => [playable(recordingOf())] } });

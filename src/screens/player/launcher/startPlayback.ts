@@ -1,3 +1,5 @@
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { CancelResponse, isCancelResponse } from '../../../core/cancellation';
 import { CodeLoadError, isErrorOfType, isNotSupportedError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -125,6 +127,8 @@ async function launch(
 }
 
 function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, params: ZapperParams): void {
+  const channel = mw.catalog.getChannelById(params.channelId ?? '');
+  if (channel) boProxy.reporter.notifyUIEvent(UIEvent.DirectTune, channel);
   navigateToZapper(navigation, { fullScreen, ...params, contentLocation });
 }
 
