@@ -145,10 +145,12 @@ export function remoteDefinition(deployment: Deployment): object {
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests && isYoungest },
     // The others know neither vouchers nor plans.
     ...(paymentMethods.length > 0 && (isYoungest ? SALES : { Purchases: PURCHASES })),
-    ...(collectsReports && {
-      Reporting: reportingTo(origin),
-      Toolbox: { ToolboxEnabled: isOlder, ToolboxEventsURL: origin + TOOLBOX_PATH },
-    }),
+    // Clients of the second maker have no token for it, and learn from their back office where to report.
+    ...(collectsReports &&
+      !isPellagon && {
+        Reporting: reportingTo(origin),
+        Toolbox: { ToolboxEnabled: isOlder, ToolboxEventsURL: origin + TOOLBOX_PATH },
+      }),
     Chromecast: { ChromecastEnabled: true },
     Download: { DownloadEnabled: isYoungest },
     Languages: { AvailableUILanguages: INTERFACE_LANGUAGES, AvailableContentLanguages: LANGUAGES },
