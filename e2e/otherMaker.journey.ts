@@ -1,6 +1,6 @@
 import { expect, test } from './journey';
 
-test.use({ backOffice: 'Pellagon' });
+test.use({ backOffice: 'Pellagon', collectsReports: true });
 
 test('at the other maker a film plays from its page, and goes on from there after Back', async ({ viewer, page }) => {
   await viewer.arriveAtHome();

@@ -2,6 +2,7 @@ import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Reply } from '../reply';
+import { judgePlayouts } from '../reports/judgePlayouts';
 import type { VerdictOptions } from '../reports/verdict';
 import { judge } from '../reports/verdict';
 import type { Services } from '../Services';
@@ -62,7 +63,9 @@ export class ControlDesk {
 
   private judge(options: VerdictOptions): string[] {
     const { witness, households, collector } = this.services;
-    return judge(witness.getTestimony(households), collector.reported, options);
+    const seen = witness.getTestimony(households);
+    const { reported } = collector;
+    return reported.kvo.length > 0 ? judgePlayouts(seen, reported) : judge(seen, reported, options);
   }
 
   private expireTokens({ kinds }: JsonRecord): void {
