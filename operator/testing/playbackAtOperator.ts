@@ -4,7 +4,7 @@ import { SessionTerminationReason } from '../../src/backoffice/core/playbackSess
 import { mw } from '../../src/core/mw';
 import { isTitle } from '../../src/model/media/guards';
 import { DeviceManager } from '../../src/platform/DeviceManager';
-import { DisabledAdService } from '../../src/services/ads/adServices';
+import { AdService } from '../../src/services/ads/adServices';
 import { signedInAtOperator } from './adapterAtOperator';
 
 /** A real playback session for a film or a channel, without a player. */
@@ -13,7 +13,7 @@ export async function playbackAtOperator(id: string) {
   const manager = adapter.getPlaybackSessionManager();
   vi.spyOn(boProxy, 'playbackSessionManager', 'get').mockReturnValue(manager);
   DeviceManager.getInstance().setId(device.id);
-  Object.assign(mw, { adService: new DisabledAdService() });
+  Object.assign(mw, { adService: new AdService() });
 
   const channels = await adapter.getChannels();
   const media = channels.find((channel) => channel.id === id) ?? (await adapter.getTitleById(id));

@@ -11,7 +11,6 @@ import { waitAtMost } from '../core/timers';
 import { DeviceManager } from '../platform/DeviceManager';
 import { isMobile } from '../platform/flags';
 import { drmFactory } from '../playback/drm/drmFactory';
-import { AmazonAdService } from '../services/ads/adServices';
 import { CacheType } from '../services/catalog/catalogEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { initializeProfilerTag, Profiler } from '../services/developer/Profiler';
@@ -133,18 +132,12 @@ export class PostLoginChain {
   }
 
   private async prepareSession(run: Run): Promise<void> {
-    const { configuration, catalog, userAgreement } = this.services;
+    const { configuration, userAgreement } = this.services;
     mark('loggedIn');
     setDeviceId();
     liveEventStatusUpdater.initialize();
     if (configuration.isDownloadEnabled) await SystemNotification.initialize();
     if (run.isOver) return;
-    if (configuration.amazonFireTVAdsEnabled) {
-      this.services.adService = new AmazonAdService(
-        configuration.amazonAdIds,
-        (id) => catalog.getChannelById(id)?.name,
-      );
-    }
     this.listener.onLoggedIn();
     await this.prepareAccount(run);
     if (!run.isOver) await userAgreement.checkUidUsageAgreement();

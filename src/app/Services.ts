@@ -4,8 +4,7 @@ import { CMS } from '../cms/CMS';
 import type { WakeupDetector } from '../platform/WakeupDetector';
 import { zorvanAppState } from '../platform/zorvanAppState';
 import { PlayersManager } from '../playback/PlayersManager';
-import type { AdService } from '../services/ads/adServices';
-import { DisabledAdService } from '../services/ads/adServices';
+import { AdService } from '../services/ads/adServices';
 import { EAS } from '../services/alerts/EAS';
 import { Catalog } from '../services/catalog/Catalog';
 import { Customer } from '../services/customer/Customer';
@@ -27,9 +26,9 @@ import type { ExternalCookiesHandler } from './ExternalCookiesHandler';
 export interface Services {
   /** Each back-office adapter brings its own. */
   configuration: Configuration;
-  /** A sign-in replaces these two by the account's. */
-  adService: AdService;
+  /** A sign-in replaces it by the account's. */
   payment: PaymentModule;
+  readonly adService: AdService;
   readonly bo: BackOffice;
   readonly customer: Customer;
   readonly catalog: Catalog;
@@ -49,7 +48,7 @@ export function createServices(cookies: ExternalCookiesHandler, wakeupDetector: 
   const customer = new Customer(cookies);
   return {
     configuration,
-    adService: new DisabledAdService(),
+    adService: new AdService(),
     payment: new UnauthenticatedPaymentModule(),
     bo: new BackOffice(cookies, customer),
     customer,

@@ -14,7 +14,7 @@ import { AbstractReporter } from './AbstractReporter';
 
 /** Passes each call on to its reporters, in the order of their registration. It is a reporter itself, so they nest. */
 export class StandaloneReportersManager extends AbstractReporter implements RootReporter {
-  private readonly registrations = new Map<AbstractReporter, readonly Unsubscribe[]>();
+  private readonly registrations = new Map<AbstractReporter, Unsubscribe>();
 
   get reporters(): AbstractReporter[] {
     return [...this.registrations.keys()];
@@ -32,18 +32,15 @@ export class StandaloneReportersManager extends AbstractReporter implements Root
   /** Does not initialise it. */
   registerReporter(reporter: AbstractReporter): void {
     if (this.registrations.has(reporter)) return;
-    this.registrations.set(reporter, [
+    this.registrations.set(
+      reporter,
       reporter.on(ReporterEvent.Unauthorized, (error) => this.notify(ReporterEvent.Unauthorized, error)),
-    ]);
-  }
-
-  unregisterReporter(reporter: AbstractReporter): void {
-    for (const unsubscribe of this.registrations.get(reporter) ?? []) unsubscribe();
-    this.registrations.delete(reporter);
+    );
   }
 
   unregisterAllReporters(): void {
-    for (const reporter of this.reporters) this.unregisterReporter(reporter);
+    for (const unsubscribe of this.registrations.values()) unsubscribe();
+    this.registrations.clear();
   }
 
   override async initialize(): Promise<void> {

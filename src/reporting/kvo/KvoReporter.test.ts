@@ -66,7 +66,7 @@ it('tells the service of the back office what plays, what is searched for, and h
   ]);
   const [first = 0, ...others] = events.map(({ common }) => common.seqNum);
   expect(others).toEqual([1, 2, 3, 4, 5].map((step) => first + step));
-  expect(await control.judgeReports()).toEqual([]);
+  expect((await control.fetchReports()).refusals).toEqual([]);
 });
 
 it('tells nothing where the operator wants no events', async () => {

@@ -1,11 +1,13 @@
 import { expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
+import { ChannelObject } from '../../model/media/ChannelObject';
 import { ContentObject } from '../../model/media/ContentObject';
 import { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
-import { AmazonAdService } from './adServices';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { AdService } from './adServices';
 
 const SLOTS = { notExceeding30min: 'short', notExceeding60min: 'middle', exceeding60min: 'long' };
 const RATED = { pcRatings: [{ authority: 'Board', value: 'PG' }] };
@@ -13,8 +15,14 @@ const RATED = { pcRatings: [{ authority: 'Board', value: 'PG' }] };
 function ask(media: MediaObject, duration: number, externalIds = { caid: 'ca-1' }) {
   const getAds = vi.fn(async () => 'parameters');
   bindFakePlatform({ amazonAds: { getAds } });
-  const service = new AmazonAdService(SLOTS, (id) => `Channel ${id}`);
-  const headers = service.getAdHeaders(Object.assign(new ContentObject('content'), { duration, externalIds }), media);
+  bindFakeMiddleware({
+    configuration: { amazonFireTVAdsEnabled: true, amazonAdIds: SLOTS },
+    catalog: { getChannelById: (id) => new ChannelObject(id, `Channel ${id}`, '', 7) },
+  });
+  const headers = new AdService().getAdHeaders(
+    Object.assign(new ContentObject('content'), { duration, externalIds }),
+    media,
+  );
   return { headers, getAds };
 }
 

@@ -1,23 +1,18 @@
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
 import type { Content } from '../../model/media/Content';
 import { isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findMetadata } from '../../model/media/mediaDescription';
 import type { AmazonAdsRequest } from '../../platform/advertising';
 import { platformServices } from '../../platform/platformServices';
-import type { AmazonAdIds } from './adServices';
 
-const TAG = 'AmazonAdService';
+const TAG = 'AdService';
 
 /** What the operator's advertising server needs of the device, to choose from Amazon's advertisements too. */
-export async function fetchAmazonParameters(
-  content: Content,
-  media: MediaObject,
-  adIds: AmazonAdIds,
-  findChannelName: (channelId: string) => string | undefined,
-): Promise<string> {
+export async function fetchAmazonParameters(content: Content, media: MediaObject): Promise<string> {
   const { amazonAds } = platformServices;
   if (!amazonAds) throw notSupported('Asking for Amazon ads');
   const { caid } = content.externalIds;
@@ -26,12 +21,12 @@ export async function fetchAmazonParameters(
   if (!rating) throw new MWError(MWErrorType.InvalidParameter, "Media doesn't have PC rating");
 
   const request: AmazonAdsRequest = {
-    adId: slotFor(content.duration, adIds),
+    adId: findSlot(content.duration),
     content: {
       id: caid,
       rating,
       genres: findMetadata(media)?.imdbGenres ?? [],
-      channel: isEvent(media) ? findChannelName(media.channelId) : undefined,
+      channel: isEvent(media) ? mw.catalog.getChannelById(media.channelId)?.name : undefined,
       duration: content.duration,
     },
   };
@@ -45,7 +40,8 @@ export async function fetchAmazonParameters(
   }
 }
 
-function slotFor(durationS: number, adIds: AmazonAdIds): string {
+function findSlot(durationS: number): string {
+  const adIds = mw.configuration.amazonAdIds;
   const minutes = Math.round(durationS / 60);
   if (minutes <= 30) return adIds.notExceeding30min;
   return minutes <= 60 ? adIds.notExceeding60min : adIds.exceeding60min;
