@@ -20,7 +20,8 @@ export interface ModelConfiguration {
   /** In seconds. */
   readonly rearmDelay: number;
   readonly enabledWatchlist: boolean;
-  readonly isWatchListOnDemandOnly: boolean;
+  /** It takes films and series of a vendor, and nothing of television. */
+  readonly isWatchListOnDemandOnly?: boolean;
   readonly keepStatesOfRecordings: boolean;
   /** In milliseconds. */
   readonly liveEventLiveTimeWindow: number;

@@ -62,7 +62,6 @@ export function bindFakeModelContext({ currentProfile, configuration, catalog, p
       unblockAllItemsEnabled: false,
       rearmDelay: 86_400,
       enabledWatchlist: true,
-      isWatchListOnDemandOnly: false,
       keepStatesOfRecordings: false,
       liveEventLiveTimeWindow: 0,
       liveEventDefaultDurationInMins: 120,

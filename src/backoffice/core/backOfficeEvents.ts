@@ -114,8 +114,6 @@ export enum BODependantFeatures {
   SeriesRecordedWithoutSeasons = 'SeriesRecordedWithoutSeasons',
   /** Never from all that show it. */
   SeriesRecordedFromOneChannel = 'SeriesRecordedFromOneChannel',
-  /** The watch list takes films and series of a vendor, and nothing of television. */
-  WatchListOnDemandOnly = 'WatchListOnDemandOnly',
   /** Big screens tell all about an item on one page. */
   DetailsOnOnePage = 'DetailsOnOnePage',
   /** The tags of an item have an outline, and no colours of their own. */

@@ -12,8 +12,6 @@ export const catalog = {
   searchTabs: ['Search.SearchTabs', 'texts', ['all', 'channels', 'movies', 'tv']],
 
   enabledWatchlist: ['Watchlist.EnabledWatchlist', 'flag', true],
-  isWatchListOnDemandOnly: (settings: Configuration) =>
-    settings.isFeatureBOSupported(BODependantFeatures.WatchListOnDemandOnly),
   watchlistEventsLimit: ['Watchlist.WatchListEventsLimit', 'count', 100],
   watchlistMinSortTimeout: ['Watchlist.WatchListMinSortTimeout', 'minutes', 2],
   watchlistTabs: ['Watchlist.WatchlistTabs', 'texts', ['series', 'movies', 'tv']],

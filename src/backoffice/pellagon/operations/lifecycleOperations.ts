@@ -28,7 +28,6 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.RecordingsByNameAndExpiry,
   BODependantFeatures.SeriesRecordedFromOneChannel,
   BODependantFeatures.SeriesRecordedWithoutSeasons,
-  BODependantFeatures.WatchListOnDemandOnly,
 ];
 
 export const lifecycleOperations: Operations<LifecycleOperations> = {

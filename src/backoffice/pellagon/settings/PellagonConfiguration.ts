@@ -79,6 +79,10 @@ export class PellagonConfiguration extends Configuration {
     return withoutChannels(super.searchTabs);
   }
 
+  get isWatchListOnDemandOnly(): boolean {
+    return true;
+  }
+
   override get watchlistTabs() {
     return withoutTelevision(super.watchlistTabs);
   }
