@@ -10,7 +10,7 @@ export function renderLogValue(value: unknown, limit: number): string {
     return text;
   };
   const render = (part: unknown): string => {
-    if (typeof part === 'string') return take(JSON.stringify(part));
+    if (typeof part === 'string') return take(JSON.stringify(part.slice(0, Math.max(left, 0))));
     if (typeof part !== 'object' || part === null) return take(String(part));
     if (parents.includes(part)) return '(above)';
     if (part instanceof Map || part instanceof Set) return render([...part]);
@@ -19,17 +19,19 @@ export function renderLogValue(value: unknown, limit: number): string {
     parents.push(part);
     const isList = Array.isArray(part);
     const members: string[] = [];
-    for (const [name, member] of Object.entries(part)) {
+    for (const name of isList ? part.keys() : Object.keys(part)) {
+      const member = (part as Readonly<Record<string, unknown>>)[name];
       if (left <= 0) {
         members.push('…');
         break;
       }
-      const text = typeof member === 'string' && SECRET_NAME.test(name) ? '***' : render(member);
-      members.push(isList ? text : `${take(name)}: ${text}`);
+      const text = typeof member === 'string' && SECRET_NAME.test(String(name)) ? '***' : render(member);
+      members.push(isList ? text : `${take(String(name))}: ${text}`);
     }
     parents.pop();
-    const list = members.join(', ');
-    return `${part instanceof Error ? `${part.stack ?? part} ` : ''}${isList ? `[${list}]` : `{${list}}`}`;
+    const list = isList ? `[${members.join(', ')}]` : `{${members.join(', ')}}`;
+    if (!(part instanceof Error)) return list;
+    return take(part.stack ?? String(part)) + (members.length > 0 ? ` ${list}` : '');
   };
   return typeof value === 'string' ? value : render(value);
 }

@@ -13,9 +13,19 @@ import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { ZorvanLazyError } from '../../ui/kit/zorvanLazy';
 import { ErrorPage } from './ErrorPage';
 
+interface Props {
+  /** False where the menu over the page has one. */
+  readonly hasLogo?: boolean;
+  readonly children: ReactNode;
+}
+
 /** What fails to draw or to load ends in a page that offers a restart, never in a blank one. */
-export function AppReloadErrorBoundary({ children }: { readonly children: ReactNode }) {
-  return <ErrorBoundary renderErrorFallback={renderErrorFallback}>{children}</ErrorBoundary>;
+export function AppReloadErrorBoundary({ hasLogo, children }: Props) {
+  return (
+    <ErrorBoundary renderErrorFallback={(error) => <UnrecoverableErrorFallback error={error} hasLogo={hasLogo} />}>
+      {children}
+    </ErrorBoundary>
+  );
 }
 
 const ErrorReport = zorvanExtra(async () => {
@@ -23,14 +33,17 @@ const ErrorReport = zorvanExtra(async () => {
   return module.ErrorReport;
 });
 
-const renderErrorFallback = (error: unknown) => (
-  <UnrecoverableErrorFallback isChunkMissing={error instanceof ZorvanLazyError || error instanceof CodeLoadError} />
-);
-
-export function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChunkMissing: boolean }) {
+export function UnrecoverableErrorFallback({
+  error,
+  hasLogo,
+}: {
+  readonly error?: unknown;
+  readonly hasLogo?: boolean;
+}) {
   const { t } = useTranslation();
   const reload = useReloadAction();
   const isInLayer = useContext(FocusParentContext) !== undefined;
+  const isChunkMissing = error instanceof ZorvanLazyError || error instanceof CodeLoadError;
   useEffect(removeSplash, []);
 
   const page = (
@@ -39,6 +52,7 @@ export function UnrecoverableErrorFallback({ isChunkMissing }: { readonly isChun
       title={t('common.error')}
       message={t(isChunkMissing ? 'error.unrecoverableWebLazyLoadError.message' : 'common.unrecoverableError')}
       actions={[reload]}
+      hasLogo={hasLogo}
     >
       <ErrorReport />
     </ErrorPage>

@@ -19,17 +19,20 @@ const styles = createStyles({
 
 interface Props extends NoticeTexts {
   readonly actions: readonly Action[];
+  readonly hasLogo?: boolean;
   /** Below the ways on. */
   readonly children?: ReactNode;
 }
 
 /** Fills the screen with what went wrong and the ways on. */
-export function ErrorPage({ actions, children, ...texts }: Props) {
+export function ErrorPage({ actions, hasLogo = true, children, ...texts }: Props) {
   return (
     <View testID="screen_app_error" style={styles.page}>
-      <View style={styles.logo}>
-        <Logo height={logo.default.height} />
-      </View>
+      {hasLogo && (
+        <View style={styles.logo}>
+          <Logo height={logo.default.height} />
+        </View>
+      )}
       <View role="alert" style={styles.notice}>
         <Notice {...texts}>
           <ActionRow actions={actions} />

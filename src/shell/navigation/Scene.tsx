@@ -63,7 +63,7 @@ export function Scene({ debugName, isFocused, isCovered = false, layer, onBack, 
             trapExitEdges={TO_TOP_MENU}
             style={[defaultStyles.fill, !isFocused && styles.hidden]}
           >
-            <AppReloadErrorBoundary>{children}</AppReloadErrorBoundary>
+            <AppReloadErrorBoundary hasLogo={isMobile}>{children}</AppReloadErrorBoundary>
           </FocusLayer>
         </ScreenCoveredContext>
       </ScreenFocusContext>

@@ -74,7 +74,7 @@ export default defineStories({
         </>
       ),
     },
-    'Nothing can be drawn': { draw: () => <UnrecoverableErrorFallback isChunkMissing={false} /> },
+    'Nothing can be drawn': { draw: () => <UnrecoverableErrorFallback /> },
     'Version too old': { draw: () => <AppForceUpdateHandler /> },
   },
 });

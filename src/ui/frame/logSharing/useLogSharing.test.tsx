@@ -1,0 +1,51 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices } from '../../../testing/serviceStage';
+import { ShareLogsButton } from './ShareLogsButton';
+
+vi.hoisted(() => vi.stubEnv('VITE_BUILD_PLATFORM', 'stbbrowser'));
+
+const upload = vi.fn(async () => {});
+
+beforeAll(async () => {
+  boProxy.reportersBuilder = new ReportersBuilder();
+  const files = { getLogPaths: async () => [], syncLogFiles: async () => {}, remove: async () => {} };
+  const logFiles = { ...files, upload, setLimitPerLogEnabled: () => {}, share: async () => {} };
+  bindFakePlatform({ loadLogFiles: async () => logFiles });
+  await speakEnglish();
+  await loadAllTexts();
+  bindServices({ configuration: { isEnabledSharingLogs: true } });
+});
+
+const press = (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
+const field = () => screen.getByTestId('text_input') as HTMLInputElement;
+const isBusy = () => screen.getByTestId('button_share_logs').getAttribute('aria-busy') === 'true';
+
+it('asks a television’s tester for the address until the logs have arrived, and remembers it', async () => {
+  renderWithModals(<ShareLogsButton />);
+  await press('button_share_logs');
+  expect(screen.getByTestId('button_ok').getAttribute('aria-disabled')).toBe('true');
+  await press('button_cancel');
+  expect(isBusy()).toBe(false);
+
+  upload.mockRejectedValueOnce(new Error('unreachable'));
+  await press('button_share_logs');
+  await act(async () => void fireEvent.change(field(), { target: { value: 'box:8000' } }));
+  await press('button_ok');
+  expect(screen.getByTestId('popup_message_1').textContent).toMatch(/Check the address/);
+  await press('button_cancel');
+
+  await press('button_share_logs');
+  expect(field().value).toBe('box:8000');
+  await press('button_ok');
+  expect(screen.getByTestId('popup_title').textContent).toBe('Logs sent');
+  expect(upload).toHaveBeenLastCalledWith([], 'box:8000');
+  await press('button_cancel');
+  expect(screen.queryByTestId('modal')).toBeNull();
+});
