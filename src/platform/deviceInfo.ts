@@ -2,7 +2,6 @@ import { Log } from '../core/log';
 import { DeviceIdType } from './appConfig';
 import { deviceTypeOf } from './deviceType';
 import { isAndroid, isTablet, isWeb, platform } from './flags';
-import { NativeSystemModule } from './NativeSystemModule';
 import type { IFAParameters } from './nativeSystem';
 import { getPlatformFeatures } from './platformFeatures';
 import { platformServices } from './platformServices';
@@ -24,18 +23,18 @@ let configuration: DeviceConfiguration = { ifaEnabled: false, syntheticIFAEnable
 async function fetchUniqueId(): Promise<string> {
   const { device } = platformServices;
   if (getPlatformFeatures().DeviceId === DeviceIdType.EthernetMacAddress) {
-    return (await NativeSystemModule.getEthernetMacAddress()) ?? '';
+    return (await platformServices.system.getEthernetMacAddress()) ?? '';
   }
   const id = await device.getUniqueId();
   const needsSerial = isAndroid && (device.getApiLevel() ?? 0) < ANDROID_API_LEVEL_WITH_UNIQUE_ID;
-  return needsSerial ? id + ((await NativeSystemModule.getSerial()) ?? '') : id;
+  return needsSerial ? id + ((await platformServices.system.getSerial()) ?? '') : id;
 }
 
 async function fetchAndroidFacts(): Promise<typeof NOT_ANDROID> {
   const [serialNumber = '', isLauncher, isDVBCapable] = await Promise.all([
-    NativeSystemModule.getSerialNumber(),
-    NativeSystemModule.isLauncher(),
-    NativeSystemModule.isDVBCapable(),
+    platformServices.system.getSerialNumber(),
+    platformServices.system.isLauncher(),
+    platformServices.system.isDVBCapable(),
   ]);
   return { serialNumber, isLauncher, isDVBCapable };
 }
@@ -57,7 +56,7 @@ export async function populateDeviceInfo(): Promise<void> {
 async function fetchIFAParameters(): Promise<IFAParameters | undefined> {
   if (!configuration.ifaEnabled || (isWeb && !configuration.syntheticIFAEnabled)) return undefined;
   try {
-    return await NativeSystemModule.getIFAParameters();
+    return await platformServices.system.getIFAParameters();
   } catch (error) {
     Log.error('DeviceInfo.native', 'ifaParameters are not set', error);
     return undefined;
@@ -97,8 +96,8 @@ export const deviceInfo = {
   /** The identifier for advertising. Nothing where the settings forbid it or the device has none; never rejects. */
   getIFAParameters: fetchIFAParameters,
   isNativeIFASupported: () => true,
-  resetIFA: NativeSystemModule.resetIFA,
-  setLimitAdTracking: NativeSystemModule.setLimitAdTracking,
+  resetIFA: () => platformServices.system.resetIFA(),
+  setLimitAdTracking: (isLimited: boolean) => platformServices.system.setLimitAdTracking(isLimited),
 
   // None of our platforms is turned away, and none tells a domain, a firmware or parameters of its own.
   isDeviceSupported: (): boolean => true,

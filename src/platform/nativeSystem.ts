@@ -85,7 +85,10 @@ export interface DeviceEvents {
   keepAliveTaskStopRequest: [];
 }
 
-/** What a platform implements; callers go through `NativeSystemModule`. What it can't do rejects with `NotSupported`. */
+/**
+ * What a platform implements. What it can't do rejects with `NotSupported`. Links and answers to searches go through
+ * `NativeSystemModule`.
+ */
 export interface NativeSystem {
   on<Name extends keyof DeviceEvents>(name: Name, listener: (...values: DeviceEvents[Name]) => void): () => void;
 

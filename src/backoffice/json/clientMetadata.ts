@@ -2,7 +2,7 @@ import { isNotSupportedError } from '../../core/errors';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { defaultBuildTag, environment } from '../../platform/environment';
 import { KnownVarsValues } from '../../platform/KnownVarsValues';
-import { NativeSystemModule } from '../../platform/NativeSystemModule';
+import { platformServices } from '../../platform/platformServices';
 import type { ClientMetadata } from '../transport/requests/playback';
 
 export const clientMetadataName = 'Zorvan';
@@ -13,7 +13,7 @@ export async function fetchClientMetadata(): Promise<ClientMetadata> {
     version: environment.getString(KnownVarsValues.BuildTag, defaultBuildTag),
     os: { name: deviceInfo.getSystemName(), version: deviceInfo.getSystemVersion() },
     device: { type: deviceInfo.deviceType, manufacturer: deviceInfo.getManufacturer(), model: deviceInfo.getModel() },
-    supportedDrms: await NativeSystemModule.getSupportedDRMs().catch(noneIfUnknown),
+    supportedDrms: await platformServices.system.getSupportedDRMs().catch(noneIfUnknown),
   };
 }
 

@@ -2,8 +2,8 @@ import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 import { readRecord } from '../../core/wire';
 import { asyncStorage } from '../../platform/asyncStorage';
-import { NativeSystemModule } from '../../platform/NativeSystemModule';
 import type { NativeApplication } from '../../platform/nativeSystem';
+import { platformServices } from '../../platform/platformServices';
 
 const TAG = 'System';
 const STORAGE_KEY = 'AppsLastUsageData';
@@ -36,7 +36,7 @@ export class NativeApplications {
   private constructor(private readonly appsLastUsage: Map<string, number>) {}
 
   async fetchAll(): Promise<NativeApplication[]> {
-    const applications = (await NativeSystemModule.getNativeApplications()) ?? [];
+    const applications = (await platformServices.system.getNativeApplications()) ?? [];
     return [...applications].sort((a, b) => this.getRank(b) - this.getRank(a));
   }
 

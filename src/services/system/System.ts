@@ -95,7 +95,7 @@ export class System extends EventEmitter<SystemEvents> {
   async checkFirstBoot(): Promise<FirstBootAction> {
     if (!mw.configuration.isLauncher || !mw.configuration.firstBootAction) return FirstBootAction.None;
     try {
-      return (await NativeSystemModule.checkFirstBoot()) ? FirstBootAction.DelayedStartup : FirstBootAction.None;
+      return (await platformServices.system.checkFirstBoot()) ? FirstBootAction.DelayedStartup : FirstBootAction.None;
     } catch (error) {
       Log.log(isNotSupportedError(error) ? LogLevel.WARN : LogLevel.ERROR, TAG, 'checkFirstBoot:', error);
       return FirstBootAction.None;
@@ -104,19 +104,19 @@ export class System extends EventEmitter<SystemEvents> {
 
   /** The screen on which the system asked the application to open. */
   async getStartRouteName(): Promise<AppRoutes | undefined> {
-    const id = await NativeSystemModule.getStartScreenId();
+    const id = await platformServices.system.getStartScreenId();
     return id ? this.shell.navigationRouteMap.get(id) : undefined;
   }
 
   /** How the run before this one ended. */
   getNativeExitInfo(): Promise<NativeExitInfo | undefined> {
-    return NativeSystemModule.getNativeExitInfo();
+    return platformServices.system.getNativeExitInfo();
   }
 
   async initializeNanoCDN(configuration: string): Promise<void> {
     if (!mw.configuration.nanoCDNEnabled) return;
     Log.info(TAG, 'initializeNanoCDN', configuration);
-    await NativeSystemModule.initializeNanoCDN(configuration);
+    await platformServices.system.initializeNanoCDN(configuration);
   }
 
   setNativeActionsBlocked(isBlocked: boolean): void {
@@ -126,12 +126,12 @@ export class System extends EventEmitter<SystemEvents> {
 
   async closeApp(): Promise<void> {
     refuseInLauncher('closeApp');
-    await NativeSystemModule.closeApp();
+    await platformServices.system.closeApp();
   }
 
   async platformBack(): Promise<void> {
     refuseInLauncher('platformBack');
-    await NativeSystemModule.platformBack();
+    await platformServices.system.platformBack();
   }
 
   startSearchAssistant(): Promise<void> {

@@ -3,6 +3,7 @@ import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { NativeSystemModule } from '../../platform/NativeSystemModule';
 import type { NativeApplication, NativeNotification } from '../../platform/nativeSystem';
+import { platformServices } from '../../platform/platformServices';
 import { requireLauncher } from './launcherRules';
 import { NativeApplications } from './NativeApplications';
 import type { System } from './System';
@@ -29,21 +30,21 @@ export class SystemWork {
 
   async openSystemSettings(): Promise<void> {
     requireLauncher('openSystemSettings');
-    await NativeSystemModule.openSystemSettings();
+    await platformServices.system.openSystemSettings();
   }
 
   async setScreenReaderState(isOn: boolean): Promise<void> {
     Log.debug('System', 'setScreenReaderState', isOn);
     requireLauncher('setScreenReaderState');
-    await NativeSystemModule.setScreenReaderState(isOn);
+    await platformServices.system.setScreenReaderState(isOn);
   }
 
   startSearchAssistant(): Promise<void> {
-    return NativeSystemModule.startSearchAssistant();
+    return platformServices.system.startSearchAssistant();
   }
 
   getOsSdkTitles(request: Readonly<Record<string, unknown>>): Promise<readonly unknown[]> {
-    return NativeSystemModule.getOsSdkTitles(request);
+    return platformServices.system.getOsSdkTitles(request);
   }
 
   canOpenLink(link: string): Promise<boolean> {
@@ -62,13 +63,13 @@ export class SystemWork {
   async openNativeApplication(packageName: string): Promise<void> {
     (await this.loadApplications()).noteUsage(packageName);
     boProxy.reporter.notifyUIEvent(UIEvent.ExternalAppOpenTry, packageName);
-    await NativeSystemModule.openNativeApplication(packageName);
+    await platformServices.system.openNativeApplication(packageName);
   }
 
   async getNativeNotifications(): Promise<readonly NativeNotification[] | undefined> {
     requireLauncher('getNativeNotifications');
     if (this.cachedNotifications) return this.cachedNotifications;
-    const notifications = await NativeSystemModule.getNativeNotifications();
+    const notifications = await platformServices.system.getNativeNotifications();
     // A change that was announced meanwhile is newer than this answer.
     if (notifications) this.cachedNotifications ??= Object.values(notifications);
     return this.cachedNotifications;
@@ -76,12 +77,12 @@ export class SystemWork {
 
   async invokeNativeNotificationsAction(id: string): Promise<void> {
     requireLauncher('invokeNativeNotificationsAction');
-    await NativeSystemModule.invokeNativeNotificationsAction(id);
+    await platformServices.system.invokeNativeNotificationsAction(id);
   }
 
   async dismissNativeNotification(id: string): Promise<void> {
     requireLauncher('dismissNativeNotification');
-    await NativeSystemModule.dismissNativeNotification(id);
+    await platformServices.system.dismissNativeNotification(id);
   }
 
   loadStorageNotifications(): Promise<string[]> {
