@@ -1,13 +1,11 @@
 import type { MouseEvent } from 'react';
 import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
-import { debugFeatures } from '../../core/featureFlags';
 import { Log } from '../../core/log';
 import { isBigScreen, isDesktopBrowser, isVidaa } from '../../platform/flags';
 import { dimensions } from '../foundation/dimensions';
 import { View } from '../foundation/elements/View';
 import { useFunction } from '../foundation/hooks/useFunction';
 import { createStyles, defaultStyles } from '../foundation/theme/createStyles';
-import { DebugWrapperType } from './focus/DebugWrapperType';
 import { focusManager } from './focus/FocusManager';
 import type { InteractiveProps } from './focus/interactiveProps';
 import { viewPropsOf } from './focus/interactiveProps';
@@ -16,12 +14,8 @@ import { isHoverIntended, isMousePressEvent } from './focus/pointer';
 import { useFocusLeaf } from './focus/useFocusLeaf';
 import { useFocusability } from './focus/useForceFocus';
 import { HitSlop } from './input/HitSlop';
-import type { Direction } from './input/nativeActions';
-import { zorvanExtra } from './zorvanExtra';
 
 export type { InteractiveHandle, InteractiveProps } from './focus/interactiveProps';
-
-const HIGHLIGHT_MS = 1000;
 
 const styles = createStyles({
   // A browser gives its buttons a font and a colour of their own.
@@ -38,9 +32,6 @@ function press({ disabled, onPress, onNativePress }: InteractiveProps, event?: M
   onNativePress?.(event);
 }
 
-/** For developers only. */
-const DebugWrapper = zorvanExtra(async () => (await import('./focus/DebugWrapper')).DebugWrapper);
-
 function drawContent({ hitSlop, children }: InteractiveProps, isFocused: boolean) {
   return (
     <>
@@ -55,21 +46,14 @@ function ZorvanInteractive(props: InteractiveProps) {
   const view = useRef<HTMLElement>(null);
   const isFocusedByHover = useRef(false);
   const [isFocused, setIsFocused] = useState(false);
-  const [nextDirection, setNextDirection] = useState<Direction>();
   const isFocusable = useFocusability();
   const takesFocus = !disabled && !mouseOnly;
 
-  const highlightAsNext = useFunction((direction: Direction) => {
-    if (!debugFeatures.focusManager) return;
-    setNextDirection(direction);
-    setTimeout(() => setNextDirection(undefined), HIGHLIGHT_MS);
-  });
   const leaf = useFocusLeaf(view, {
     disabled: !takesFocus,
     focusPriority: props.focusPriority,
     freezeFocus,
     exitEdges: props.exitEdges,
-    highlightAsNext,
     onPress: () => press(props),
     onFocusChange(hasFocus) {
       const target = view.current;
@@ -89,8 +73,8 @@ function ZorvanInteractive(props: InteractiveProps) {
   const forceFocus = useFunction(() => ({ success: isFocusable && leaf.forceFocus() }));
   useImperativeHandle(
     props.ref,
-    () => ({ debugName: debugName ?? testID ?? '', nativeElement: view.current, forceFocus, highlightAsNext }),
-    [debugName, testID, forceFocus, highlightAsNext],
+    () => ({ debugName: debugName ?? testID ?? '', nativeElement: view.current, forceFocus }),
+    [debugName, testID, forceFocus],
   );
 
   const wantsFocus = props.hasTVPreferredFocus && isFocusable && !isDesktopBrowser && takesFocus;
@@ -162,7 +146,6 @@ function ZorvanInteractive(props: InteractiveProps) {
       onClick={onClick}
     >
       {drawContent(props, isFocused)}
-      {nextDirection && <DebugWrapper debugInfo={{ type: DebugWrapperType.PossibleNext, direction: nextDirection }} />}
     </View>
   );
 }
@@ -177,7 +160,6 @@ function MobileInteractive(props: InteractiveProps) {
       debugName: debugName ?? testID ?? '',
       nativeElement: view.current,
       forceFocus: () => ({ success: false }),
-      highlightAsNext() {},
     }),
     [debugName, testID],
   );

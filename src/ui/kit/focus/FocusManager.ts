@@ -237,7 +237,7 @@ export class FocusManager {
       this.entered.add(parent);
       parent.getProps()[wasInside ? 'onInternalFocusUpdate' : 'onFocusEnter']?.();
     }
-    if (leaf && debugFeatures.focusManager) this.highlightNeighbours(leaf);
+    if (leaf && debugFeatures.focusManager) void this.markNeighbours(leaf);
   }
 
   /** A leaf is unregistered while it is still in the document. */
@@ -268,12 +268,10 @@ export class FocusManager {
     leaf.getProps().onFocusChange?.(true);
   }
 
-  private highlightNeighbours(leaf: FocusLeafNode): void {
+  private async markNeighbours(leaf: FocusLeafNode): Promise<void> {
+    const { markNeighbours } = await import('./markNeighbours');
     const candidates = this.getCandidates(findLayer(leaf.parent));
-    const measure = this.geometry.beginSearch();
-    for (const direction of Object.values(Direction)) {
-      findNearest(leaf, direction, candidates, measure)?.getProps().highlightAsNext?.(direction);
-    }
+    markNeighbours((direction) => findNearest(leaf, direction, candidates, this.geometry.beginSearch()));
   }
 
   private enter(parent?: FocusParentNode, layer?: FocusParentNode, strategy?: EnterStrategy) {

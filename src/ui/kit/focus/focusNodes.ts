@@ -75,8 +75,6 @@ export interface FocusLeafProps {
   /** For a leaf with several stops for the Tab key: answers true if there was another in this direction. */
   onTab?(isBackwards: boolean): boolean;
   onPress?(): void;
-  /** While the focus is being debugged: this arrow would lead here. */
-  highlightAsNext?(direction: Direction): void;
 }
 
 /** Properties are read when needed, so that a change of them needs no new registration. */

@@ -9,7 +9,6 @@ export interface InteractiveHandle {
   readonly nativeElement: HTMLElement | null;
   /** Fails under a popup, in a covered screen, and in the touch interface, which has no focus. */
   forceFocus(): { readonly success: boolean };
-  highlightAsNext(direction: Direction): void;
 }
 
 export interface InteractiveEvent {

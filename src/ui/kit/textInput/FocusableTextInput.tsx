@@ -49,7 +49,6 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
       nativeElement: isMobile ? input.current : frame.current,
       debugName: testID,
       forceFocus: () => ({ success: forceFocus() }),
-      highlightAsNext() {},
     }),
     [inputText, stopEditing, forceFocus, testID],
   );

@@ -1,5 +1,0 @@
-export enum DebugWrapperType {
-  Idle = 0,
-  Available = 1,
-  PossibleNext = 2,
-}
