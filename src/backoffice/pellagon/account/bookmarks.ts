@@ -2,6 +2,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
+import { readEach } from '../../../core/wire';
 import { isRecording, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
@@ -38,7 +39,7 @@ export async function getContinueWatching(
 }
 
 async function findBegunTitles(adapter: PellagonAdapter): Promise<MediaObject[]> {
-  const titles = (await adapter.purchases.getTitles()).map((json) =>
+  const titles = readEach(await adapter.purchases.getTitles(), 'purchases', (json) =>
     titleFromJson(json, adapter.configuration.ratingScale),
   );
   const positions = await fetchPositions(
