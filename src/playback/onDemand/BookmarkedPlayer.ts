@@ -1,7 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { MWError } from '../../core/errors';
+import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { Log } from '../../core/log';
+import { Log, LogLevel } from '../../core/log';
 import { mw } from '../../core/mw';
 import { SECOND_MS } from '../../core/time';
 import { debounce } from '../../core/timers';
@@ -190,6 +190,10 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   }
 }
 
+/** Not every back office keeps a place in everything. */
 function logFailure(text: string): (error: unknown) => void {
-  return (error) => Log.error(TAG, text, error);
+  return (error) => {
+    const isRefused = isErrorOfType(error, MWErrorType.NotSupported, MWErrorType.NotImplemented);
+    Log.log(isRefused ? LogLevel.INFO : LogLevel.ERROR, TAG, text, error);
+  };
 }

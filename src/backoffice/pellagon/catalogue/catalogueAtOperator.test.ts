@@ -11,6 +11,7 @@ import { SortVodBy } from '../../../model/catalog/sorting';
 import { isEvent, isSeries, isTitle } from '../../../model/media/guards';
 import { UpdateMediaParams } from '../../../model/media/mediaTypes';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
+import { purchaseMedia } from '../account/purchaseMedia';
 
 const VENDOR = 'studio';
 
@@ -81,6 +82,13 @@ it('orders a free film when it is opened, once, and never by a preview or by a g
   expect(opened.map((title) => title.isPlayAllowed())).toEqual([true, true]);
   expect((await open(film.id)).trailers[0]?.isPlayAllowed()).toBe(true);
   expect(await countPurchases()).toBe(1);
+});
+
+it('plays a rented film, and names no end of which the service says nothing', async () => {
+  const { adapter } = await signIn({ paymentMethods: ['billing'] });
+  await purchaseMedia(adapter, 'film-many-offers', VENDOR);
+  const film = await adapter.getTitleById('film-many-offers', { vendor: VENDOR });
+  expect([film.isPlayAllowed(), film.rentalEnd()]).toEqual([true, undefined]);
 });
 
 it('tells whether a film may play, also while its trailer and its bookmark are out of reach', async () => {

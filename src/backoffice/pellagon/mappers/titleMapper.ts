@@ -138,8 +138,15 @@ function episodeOf(json: Fields): Episode | null {
   };
 }
 
+/** Nobody says when a rental ends. */
+class TitleContent extends ContentObject {
+  override rentalEnd(): undefined {
+    return undefined;
+  }
+}
+
 function contentOf({ id, metadata }: TitleObject, state: EntitlementState, price?: TitlePrice): ContentObject {
-  const content = new ContentObject(id, price && productsOf(price), state);
+  const content = new TitleContent(id, price && productsOf(price), state);
   content.duration = metadata.duration;
   return lasting(content);
 }
