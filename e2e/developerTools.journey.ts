@@ -35,7 +35,8 @@ test('by seven presses of Play/Pause a tester gets the whole log off a televisio
   await viewer.moveTo('list_item_parental_control', 'ArrowDown');
   await page.keyboard.press('Enter');
   await viewer.enterPin();
-  await expect(page.getByTestId('screen_settings_parental_control')).toBeVisible();
+  // The focus gets there with the part, and not before the question for the PIN has gone.
+  await expect(page.getByTestId('screen_settings_parental_control').locator('[data-focused="true"]')).toBeVisible();
   await viewer.moveFocus('ArrowLeft');
   await viewer.moveTo('list_item_share_logs', 'ArrowDown');
   await page.keyboard.press('Enter');
