@@ -36,10 +36,10 @@ function log(level: LogLevel, tag: string, ...values: unknown[]): void {
   const method = level >= LogLevel.ERROR ? 'error' : level === LogLevel.WARN ? 'warn' : 'log';
   try {
     if (isLimited) values = values.map(limited);
-    record({ atMs: Date.now(), level, tag, values });
     console[method](`(${tag})`, ...values);
+    record({ atMs: Date.now(), level, tag, values });
   } catch {
-    // A console that renders the values itself can fail on one, and there is nowhere left to say so.
+    // Whoever renders the values can fail on one, and there is nowhere left to say so.
   }
 }
 
