@@ -2,7 +2,6 @@ import { AccountNotActivatedError, isErrorOfType, MWError } from '../../../core/
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
 import { asyncStorage } from '../../../platform/asyncStorage';
 import { locationService } from '../location/locationService';
@@ -28,15 +27,13 @@ import type {
 import { Scope } from './openid/openIdTypes';
 import { endSession, fetchConfiguration, fetchCustomerData } from './openid/providerCalls';
 import { endSessionSoon } from './openid/unendedSessions';
-import { QuorinSSOAdapter, ssoRequestTimeout } from './QuorinSSOAdapter';
+import { LOGOUT_PATIENCE_MS, QuorinSSOAdapter, ssoRequestTimeout } from './QuorinSSOAdapter';
 import type { LoginStorage } from './SecureStorage';
 import { SecureStorage, stopIfSignedOut } from './SecureStorage';
 import { SSOEvent } from './ssoEvents';
 import { logAcquiredToken, logFailedRenewal, logRenewal } from './tokenLog';
 
 const TAG = 'KelvoraSSOAdapter';
-/** The device has forgotten the viewer by then, who must not wait for a slow provider. */
-const LOGOUT_PATIENCE_MS = 3 * SECOND_MS;
 
 /** What is left of a sign-in that the device has forgotten, to end it at the provider. */
 export interface OpenSession {

@@ -2,7 +2,7 @@ import { EventEmitter } from '../../../core/EventEmitter';
 import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import { MINUTE_MS } from '../../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../../core/time';
 import type { StoredItem } from '../../../platform/storage';
 import { CustomerIdentity } from './CustomerIdentity';
 import type { Credentials } from './credentials';
@@ -10,6 +10,9 @@ import type { QRCodeToken, SSOAdapter, UserDetails } from './SSOAdapter';
 import type { SSOEvents } from './ssoEvents';
 
 export const ssoRequestTimeout = MINUTE_MS;
+
+/** The device has forgotten the viewer by then, who must not wait for a slow provider. */
+export const LOGOUT_PATIENCE_MS = 3 * SECOND_MS;
 
 /** What the sign-in schemes share: the identity, the one token request in flight, and a default for what is optional. */
 export abstract class QuorinSSOAdapter extends EventEmitter<SSOEvents> implements SSOAdapter {

@@ -4,6 +4,7 @@ import { fieldsOf, numberOf } from '../../../../core/lenient';
 import { loadCode } from '../../../../core/loadCode';
 import { Log } from '../../../../core/log';
 import { SECOND_MS } from '../../../../core/time';
+import { waitAtMost } from '../../../../core/timers';
 import { appendOptionsToUrl } from '../../../../core/url';
 import type { Device } from '../../../../model/account/Device';
 import { asyncStorage } from '../../../../platform/asyncStorage';
@@ -15,7 +16,7 @@ import { QdxError } from '../../../pellagon/protocol/vocabulary';
 import { ContentTypeValues, RequestHeadersKeys } from '../../http/httpVocabulary';
 import type { Credentials, PasswordCredentials } from '../credentials';
 import { isPasswordCredentials } from '../credentials';
-import { QuorinSSOAdapter } from '../QuorinSSOAdapter';
+import { LOGOUT_PATIENCE_MS, QuorinSSOAdapter } from '../QuorinSSOAdapter';
 import { SecureStorage, stopIfSignedOut } from '../SecureStorage';
 import type { PellagonLoginInfo } from './loginInfo';
 import { LOGIN_INFO_KEY, loginInfoFromJson } from './loginInfo';
@@ -52,8 +53,8 @@ export class PellagonSSOAdapter extends QuorinSSOAdapter {
     this.forget();
     await super.logout();
     if (!loginInfo) return;
-    await sendSessionCommand(loginInfo.qdxUrl, command('logout')).catch((error: unknown) =>
-      Log.warn(TAG, 'The session could not be ended', error),
+    await waitAtMost(LOGOUT_PATIENCE_MS, sendSessionCommand(loginInfo.qdxUrl, command('logout'))).catch(
+      (error: unknown) => Log.warn(TAG, 'The session could not be ended', error),
     );
   }
 

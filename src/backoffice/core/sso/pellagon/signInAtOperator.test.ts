@@ -71,6 +71,13 @@ test('a viewer is let in while the recordings do not answer, and their outage is
   expect(onUnavailable).not.toHaveBeenCalled();
 });
 
+test('a viewer signs out also while the command service does not answer', async () => {
+  const { adapter, control } = await signedInAtPellagonOperator(DEMO);
+  await control.cause({ kind: 'hang', service: 'commands' });
+  await boProxy.sso.logout();
+  await expect(adapter.getProfiles()).rejects.toMatchObject({ type: MWErrorType.SSONotLoggedIn });
+});
+
 test('a set-top box proves the seed that it was given', () => {
   expect(generateAuthHash('1700000000', 'abc', '00ff10')).toMatch(/^a462da85baaecccf/);
 });
