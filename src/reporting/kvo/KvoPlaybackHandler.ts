@@ -26,6 +26,8 @@ const EVENT_TYPES: Partial<Record<ContentType, KvoPlaybackReport['eventType']>> 
   [ContentType.NPVR]: Dvr,
 };
 
+const ENDS: readonly PlayerEvent[] = [PlayerEvent.Initialize, PlayerEvent.StopRequested, PlayerEvent.Stopped];
+
 interface Playback {
   readonly media: MediaObject;
   readonly eventType: KvoPlaybackReport['eventType'];
@@ -64,7 +66,7 @@ export class KvoPlaybackHandler {
     }
     if (name === PlayerEvent.MediaUpdate && payload) this.onAir = payload.event;
     if (name === PlayerEvent.Ready) this.isPlaying = true;
-    if (name === PlayerEvent.Initialize || name === PlayerEvent.Stopped) this.isPlaying = false;
+    if (ENDS.includes(name)) this.isPlaying = false;
     if (isPreview) {
       if (this.playback?.media.id === media.id) this.stop();
       return;

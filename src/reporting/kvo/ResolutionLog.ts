@@ -1,4 +1,3 @@
-import { steadyNowMs } from '../../core/steadyClock';
 import { SECOND_MS } from '../../core/time';
 import type { KvoResolutions } from './kvoProtocol';
 
@@ -21,7 +20,7 @@ export class ResolutionLog {
 
   note(size: Size | undefined): void {
     if (!size || areaOf(size) === 0) return;
-    const reached = { ...size, atMs: steadyNowMs() };
+    const reached = { ...size, atMs: performance.now() };
     this.first ??= reached;
     this.highest ??= reached;
     if (reached.atMs - this.first.atMs < WINDOW_MS && areaOf(size) > areaOf(this.highest)) this.highest = reached;

@@ -1,23 +1,22 @@
-import { steadyNowMs } from '../../core/steadyClock';
 import { SECOND_MS } from '../../core/time';
 
-/** Counts seconds, without the pauses. */
+/** Counts seconds, without the pauses, and without the time for which the device has slept. */
 export class Stopwatch {
   private countedMs = 0;
   private resumedMs?: number;
 
   start(): void {
     this.countedMs = 0;
-    this.resumedMs = steadyNowMs();
+    this.resumedMs = performance.now();
   }
 
   pause(): void {
-    if (this.resumedMs !== undefined) this.countedMs += steadyNowMs() - this.resumedMs;
+    if (this.resumedMs !== undefined) this.countedMs += performance.now() - this.resumedMs;
     this.resumedMs = undefined;
   }
 
   resume(): void {
-    this.resumedMs ??= steadyNowMs();
+    this.resumedMs ??= performance.now();
   }
 
   /** Answers what it has counted since its start. */
