@@ -12,7 +12,7 @@ interface Playout {
   /** Of a channel, that of the programme. */
   readonly mediaId: string;
   readonly startMs: number;
-  /** Absent where the page was closed, of which Kvo doesn't hear. */
+  /** Absent where the page was killed: nobody knows when. */
   endMs?: number;
 }
 
@@ -61,7 +61,7 @@ function readPlayouts(events: readonly KvoEvent[], faults: string[]): Playout[] 
       else if (Number(report.playbackDur) * 1000 > timeMs - open.startMs + TOLERANCE_MS) {
         faults.push(`${report.tmsID} was reported for ${report.playbackDur} s, longer than it took`);
       }
-      if (open) open.endMs = timeMs;
+      if (open && report.playbackDur !== undefined) open.endMs = timeMs;
     }
   }
   return playouts;

@@ -3,22 +3,24 @@ import { UIEvent } from '../../backoffice/core/RootReporter';
 import type { NativeExitInfo } from '../../platform/nativeSystem';
 import { NativeExitReason } from '../../platform/nativeSystem';
 import { createEventFacts } from '../packages/eventFacts';
-import type { StoredEvent } from '../packages/StoredEvents';
-import { StoredEvents } from '../packages/StoredEvents';
 import { StoringReporter } from '../packages/StoringReporter';
-import type { DatedKvoReport, KvoClient, KvoContent } from './KvoClient';
+import type { KvoClient, KvoContent } from './KvoClient';
 import { KvoPlaybackHandler } from './KvoPlaybackHandler';
 import { KvoSearchHandler } from './KvoSearchHandler';
-import type { KvoOpsReport, KvoReport } from './kvoProtocol';
-import { KvoEventType, KvoOpsEvent, KvoRebootReason } from './kvoProtocol';
+import type { KvoOpsReport, KvoPlaybackReport, KvoReport } from './kvoProtocol';
+import { KvoEventType, KvoOpsEvent, KvoPlaybackEvent, KvoRebootReason } from './kvoProtocol';
+import type { StoredKvoEvent } from './StoredKvoEvents';
+import { StoredKvoEvents } from './StoredKvoEvents';
 
-type StoredKvoEvent = StoredEvent & DatedKvoReport;
+const ENDS: readonly KvoPlaybackEvent[] = [KvoPlaybackEvent.PlayoutStopped, KvoPlaybackEvent.PlayoutFailed];
 
 /** Records what plays, what is searched for, and how the application runs, for the reports of a back office. */
 export class KvoReporter extends StoringReporter<StoredKvoEvent, KvoContent> {
-  readonly events = new StoredEvents<StoredKvoEvent>('KvoReporter-events');
-  private readonly playback = new KvoPlaybackHandler((report) => this.record(report));
-  private readonly search = new KvoSearchHandler((report) => this.record(report));
+  readonly events = new StoredKvoEvents();
+  /** Of the report with which the present playback will end. */
+  private endId = '';
+  private readonly playback = new KvoPlaybackHandler((report) => this.recordPlayback(report));
+  private readonly search = new KvoSearchHandler((report) => void this.record(report));
 
   constructor(private readonly client: KvoClient) {
     super('KvoReporter');
@@ -26,7 +28,7 @@ export class KvoReporter extends StoringReporter<StoredKvoEvent, KvoContent> {
 
   override async initialize(): Promise<void> {
     await this.client.open();
-    await super.initialize();
+    await this.events.open(() => this.playback.stop());
   }
 
   override uninitialize(): Promise<void> {
@@ -63,13 +65,28 @@ export class KvoReporter extends StoringReporter<StoredKvoEvent, KvoContent> {
   }
 
   pack(events: readonly StoredKvoEvent[]): KvoContent {
-    return { events: events.map(({ eventId: _eventId, ...report }) => report) };
+    return { events: events.map(({ eventId: _eventId, isAhead: _isAhead, ...report }) => report) };
   }
 
-  private record(report: KvoReport): void {
-    if (!this.client.isEnabled) return;
+  /** Its end is there from the beginning, since a page that closes has time for a word, but not for a report. */
+  private recordPlayback(report: KvoPlaybackReport): void {
+    const { endId } = this;
+    if (endId && ENDS.includes(report.event)) {
+      this.endId = '';
+      this.record(report, { eventId: endId });
+      return;
+    }
+    this.record(report);
+    if (report.event !== KvoPlaybackEvent.PlayoutStarted) return;
+    this.endId = this.record({ ...report, event: KvoPlaybackEvent.PlayoutStopped }, { isAhead: true });
+  }
+
+  /** Answers its id. */
+  private record(report: KvoReport, details: Partial<Pick<StoredKvoEvent, 'eventId' | 'isAhead'>> = {}): string {
     const { eventId, eventTimestamp } = createEventFacts();
-    this.events.put({ eventId, datetime: new Date(eventTimestamp).toISOString(), ...report });
+    const event = { eventId, datetime: new Date(eventTimestamp).toISOString(), ...report, ...details };
+    if (this.client.isEnabled) this.events.put(event);
+    return event.eventId;
   }
 }
 
