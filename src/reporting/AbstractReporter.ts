@@ -9,14 +9,8 @@ import { EventEmitter } from '../core/EventEmitter';
 
 /** A reporter hears everything, and overrides what it turns into its own kind of report. */
 export abstract class AbstractReporter extends EventEmitter<ReporterEvents> {
-  private initialized = false;
-
   constructor(readonly reporterId: string) {
     super();
-  }
-
-  get isInitialized(): boolean {
-    return this.initialized;
   }
 
   async initialize(): Promise<void> {}
@@ -39,10 +33,5 @@ export abstract class AbstractReporter extends EventEmitter<ReporterEvents> {
 
   findCurrentEventData(_reporterId: string): ReporterEventData | undefined {
     return undefined;
-  }
-
-  /** Last in `initialize`, and first in `uninitialize`. */
-  protected setInitialized(isInitialized: boolean): void {
-    this.initialized = isInitialized;
   }
 }

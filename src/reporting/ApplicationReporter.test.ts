@@ -1,6 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { boProxy } from '../backoffice/core/boProxy';
-import type { UIReport } from '../backoffice/core/RootReporter';
 import { UIEvent } from '../backoffice/core/RootReporter';
 import type { SSOAdapter } from '../backoffice/core/sso/SSOAdapter';
 import { MWError } from '../core/errors';
@@ -8,6 +7,7 @@ import { MWErrorType } from '../core/errorTypes';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import type { Runs } from '../platform/runs';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
+import { tellReporter } from '../testing/tellReporter';
 import { ApplicationReporter } from './ApplicationReporter';
 
 beforeEach(() => void bindFakePlatform());
@@ -46,7 +46,7 @@ it('counts a visit once for each account in turn, and each one of a guest, who h
 it('tells of a failed sign-in without saying whose, since another viewer may have come meanwhile', async () => {
   const reporter = await signIn('eva');
   const error = new MWError(MWErrorType.HttpTimeout);
-  reporter.handleUIEvent({ name: UIEvent.LoginFailed, payload: { error } } as UIReport);
+  tellReporter(reporter, UIEvent.LoginFailed, { error });
   await vi.waitFor(async () => expect(await reporter.events.fetchReady()).toHaveLength(2));
 
   const [, failure] = await reporter.events.fetchReady();
@@ -65,7 +65,7 @@ it('leaves to another page what happened there, until that page is gone', async 
   });
   bindFakePlatform({ loadRuns });
   const there = await signIn('ida');
-  there.handleUIEvent({ name: UIEvent.InactivityPopupAppeared } as UIReport);
+  tellReporter(there, UIEvent.InactivityPopupAppeared);
   await there.events.save();
   const here = await signIn('ida');
   expect(await here.events.fetchReady()).toEqual([]);

@@ -8,6 +8,7 @@ import { PlayerEvent } from '../playback/playerEvents';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { AbstractReporter } from './AbstractReporter';
 import { ReportersBuilder } from './ReportersBuilder';
+import { StandaloneReportersManager } from './StandaloneReportersManager';
 
 class Diary extends AbstractReporter {
   readonly entries: unknown[] = [];
@@ -35,9 +36,14 @@ class Broken extends AbstractReporter {
 
 const configuration = { visitReportingEnabled: false, youbora: { EnabledYoubora: false } as never };
 
-beforeEach(() => bindFakeMiddleware({ configuration: { ...configuration, reportingEnabled: true } }));
+const setReporting = (reportingEnabled: boolean) =>
+  bindFakeMiddleware({ configuration: { ...configuration, reportingEnabled } });
 
-const createBuilder = (create: (isGuest: boolean) => AbstractReporter[]) => new ReportersBuilder(async () => create);
+beforeEach(() => void setReporting(true));
+
+const createRoot = (...reporters: AbstractReporter[]) => new StandaloneReportersManager('root', reporters);
+const createBuilder = (create: (isGuest: boolean) => AbstractReporter[]) =>
+  new ReportersBuilder(async () => (isGuest) => createRoot(...create(isGuest)));
 
 async function signIn(builder: ReportersBuilder, isGuest = false) {
   await builder.initialize(isGuest);
@@ -58,13 +64,15 @@ it('hands the first reporters what happened before them, but not the end of a se
 
 it('asks for the state of a player only if somebody reports it', async () => {
   const diary = new Diary('diary');
-  const builder = createBuilder((isGuest) => (isGuest ? [] : [diary]));
+  const builder = createBuilder(() => [diary]);
   const getState = vi.fn(() => ({}) as ReportedPlaybackState);
   const stop = () => builder.reporter.notifyPlayerEvent(getState, PlayerEvent.RewindStopped);
-  await signIn(builder, true);
+  setReporting(false);
+  await signIn(builder);
   stop();
   expect(getState).not.toHaveBeenCalled();
 
+  setReporting(true);
   await signIn(builder);
   stop();
   expect(diary.entries).toContain('RewindStopped');
@@ -81,8 +89,9 @@ it('keeps a broken reporter from the caller and from the others, except when the
 });
 
 it('does not call feedback sent that no reporter took', async () => {
-  const builder = createBuilder((isGuest) => (isGuest ? [] : [new Diary('diary')]));
-  await signIn(builder, true);
+  const builder = createBuilder(() => [new Diary('diary')]);
+  setReporting(false);
+  await signIn(builder);
 
   await expect(builder.reporter.handleFeedback('key', '')).rejects.toMatchObject({ type: MWErrorType.NotSupported });
 });
@@ -107,24 +116,30 @@ it('passes on the refusals of the present reporters only, however long the earli
 });
 
 it('loads no reporters where nothing is reported, and drops what was held for them', async () => {
-  bindFakeMiddleware({ configuration: { ...configuration, reportingEnabled: false } });
-  const load = vi.fn();
+  setReporting(false);
+  const diary = new Diary('diary');
+  const load = vi.fn(async () => () => createRoot(diary));
   const builder = new ReportersBuilder(load);
   builder.reporter.notifyUIEvent(UIEvent.AppActive);
   await signIn(builder);
-
   expect(load).not.toHaveBeenCalled();
-  expect(builder.reporter.empty).toBe(true);
+
+  setReporting(true);
+  await signIn(builder);
+  expect(diary.entries).toEqual([]);
 });
 
 it('forgets reporters that arrive when their viewer has left', async () => {
-  const loading = createDelegatedPromise<() => AbstractReporter[]>();
-  const builder = new ReportersBuilder(() => loading.promise);
+  const loading = createDelegatedPromise<() => AbstractReporter>();
+  const load = vi.fn(() => loading.promise);
+  const late = new Diary('late');
+  const builder = new ReportersBuilder(load);
   const signedIn = signIn(builder);
-  await vi.waitFor(() => expect(builder.reporter.isInitialized).toBe(false));
+  await vi.waitFor(() => expect(load).toHaveBeenCalled());
   await builder.uninitialize();
-  loading.delegate.resolve(() => [new Diary('late')]);
+  loading.delegate.resolve(() => createRoot(late));
   await signedIn;
+  builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
-  expect(builder.reporter.empty).toBe(true);
+  expect(late.entries).toEqual([]);
 });

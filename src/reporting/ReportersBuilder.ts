@@ -1,21 +1,21 @@
 import type { RootReporterBuilder } from '../backoffice/core/RootReporter';
 import { mw } from '../core/mw';
 import type { AbstractReporter } from './AbstractReporter';
-import { BufferedReportersManager } from './BufferedReportersManager';
+import { ReportersDoor } from './ReportersDoor';
 
-type CreateReporters = (isGuest: boolean) => readonly AbstractReporter[];
+type CreateReporters = (isGuest: boolean) => AbstractReporter;
 
 /**
- * Builds the reporters anew for each back office and kind of account, under a root that stays. They come with the
+ * Builds the reporters anew for each back office and kind of account, behind a door that stays. They come with the
  * sign-in, before which nothing can be sent, so no start waits for them, nor loads them where nothing is reported.
  */
 export class ReportersBuilder implements RootReporterBuilder {
-  readonly reporter = new BufferedReportersManager('RootReportersManager', () => this.build());
+  readonly reporter = new ReportersDoor(() => this.build());
   private isGuest = false;
   private building?: Promise<void>;
   private buildNumber = 0;
 
-  constructor(private readonly loadReporters: () => Promise<CreateReporters> = async () => () => []) {}
+  constructor(private readonly loadReporters?: () => Promise<CreateReporters>) {}
 
   async initialize(isGuest: boolean): Promise<void> {
     void this.uninitialize();
@@ -25,10 +25,7 @@ export class ReportersBuilder implements RootReporterBuilder {
   uninitialize(): Promise<void> {
     this.building = undefined;
     this.buildNumber++;
-    const done = this.reporter.uninitialize();
-    // At once: nobody waits for a teardown, and a slow one would take the next build's reporters with it.
-    this.reporter.unregisterAllReporters();
-    return done;
+    return this.reporter.close();
   }
 
   private build(): Promise<void> {
@@ -38,10 +35,8 @@ export class ReportersBuilder implements RootReporterBuilder {
 
   private async createReporters(): Promise<void> {
     const { buildNumber, isGuest } = this;
-    const reporters = isAnythingReported() ? (await this.loadReporters())(isGuest) : [];
-    if (buildNumber !== this.buildNumber) return;
-    for (const reporter of reporters) this.reporter.registerReporter(reporter);
-    await this.reporter.initialize();
+    const create = isAnythingReported() ? await this.loadReporters?.() : undefined;
+    if (buildNumber === this.buildNumber) await this.reporter.open(create?.(isGuest));
   }
 }
 

@@ -10,6 +10,7 @@ import { PackageSender } from './packages/PackageSender';
 import { getReportingUrl } from './packages/reportingUrl';
 import { StoringReporter } from './packages/StoringReporter';
 import { isReportingWanted } from './ReportersBuilder';
+import { StandaloneReportersManager } from './StandaloneReportersManager';
 import { ToolboxReporter } from './ToolboxReporter';
 import { ViewershipReporter } from './viewership/ViewershipReporter';
 import { YouboraReporter } from './youbora/YouboraReporter';
@@ -47,10 +48,10 @@ function createKvoSender(): AbstractReporter {
   return new PackageSender(client, [new KvoReporter(client)]);
 }
 
-export function createReporters(isGuest: boolean): AbstractReporter[] {
+export function createReporters(isGuest: boolean): StandaloneReportersManager {
   const client = new AnalyticsClient(isGuest);
   const reporters = REPORTERS.filter(({ isWanted }) => isWanted(isGuest)).map(({ create }) => create(client));
   const storing = reporters.filter((reporter) => reporter instanceof StoringReporter);
   const others = reporters.filter((reporter) => !(reporter instanceof StoringReporter));
-  return [...others, new PackageSender(client, storing)];
+  return new StandaloneReportersManager('RootReportersManager', [...others, new PackageSender(client, storing)]);
 }

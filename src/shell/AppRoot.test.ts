@@ -8,7 +8,7 @@ import { MWErrorType } from '../core/errorTypes';
 import { MWEvent } from '../core/mwEvents';
 import { delay } from '../core/timers';
 import type { ConsentDefinition } from '../model/account/customer';
-import { BufferedReportersManager } from '../reporting/BufferedReportersManager';
+import { ReportersDoor } from '../reporting/ReportersDoor';
 import { CatalogEvent } from '../services/catalog/catalogEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
@@ -518,7 +518,7 @@ test.each<[what: string, world: World, end: AppState, reports: UIEvent[]]>([
   ['the device is too old', { startFailure: new MWError(DeviceNotSupported) }, AppError, [StartUpFailed]],
 ])('when %s, it has its look and language, and is reported at most once', async (_, world, end, reports) => {
   const initialize = vi.spyOn(plainPresentation, 'initialize');
-  const report = vi.spyOn(BufferedReportersManager.prototype, 'notifyUIEvent');
+  const report = vi.spyOn(ReportersDoor.prototype, 'notifyUIEvent');
   onTestFinished(() => void vi.restoreAllMocks());
   const { middleware, states } = await launchRoot(world);
   expect(states).toEqual([Loading, end]);

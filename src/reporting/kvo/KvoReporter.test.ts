@@ -11,6 +11,7 @@ import { NativeExitReason } from '../../platform/nativeSystem';
 import { PlayerEvent } from '../../playback/playerEvents';
 import { FakePages } from '../../testing/FakePages';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { tellReporter } from '../../testing/tellReporter';
 import type { AbstractReporter } from '../AbstractReporter';
 import { PackageSender } from '../packages/PackageSender';
 import { KvoClient } from './KvoClient';
@@ -41,14 +42,14 @@ it('tells the service of the back office what plays, what is searched for, and h
     sources: [SearchSource.Vod],
     fields: [SearchFilterKey.Title, SearchFilterKey.CastAndCrew],
   };
-  sender.notifyUIEvent(UIEvent.AppActive);
-  sender.notifyUIEvent(UIEvent.AppExit, { reason: NativeExitReason.Normal, timestamp: 1 });
-  sender.notifyUIEvent(UIEvent.AppExit, { reason: NativeExitReason.Crash, timestamp: 7 });
-  sender.notifyUIEvent(UIEvent.Navigate, AppRoutes.Search);
-  sender.notifyUIEvent(UIEvent.SearchStarted, searchParameters);
-  sender.notifyUIEvent(UIEvent.SearchFinished, { searchParameters, numberOfResults: 3 });
-  sender.notifyUIEvent(UIEvent.SearchResultPressed, film);
-  sender.notifyUIEvent(UIEvent.Navigate, AppRoutes.Home);
+  tellReporter(sender, UIEvent.AppActive);
+  tellReporter(sender, UIEvent.AppExit, { reason: NativeExitReason.Normal, timestamp: 1 });
+  tellReporter(sender, UIEvent.AppExit, { reason: NativeExitReason.Crash, timestamp: 7 });
+  tellReporter(sender, UIEvent.Navigate, AppRoutes.Search);
+  tellReporter(sender, UIEvent.SearchStarted, searchParameters);
+  tellReporter(sender, UIEvent.SearchFinished, { searchParameters, numberOfResults: 3 });
+  tellReporter(sender, UIEvent.SearchResultPressed, film);
+  tellReporter(sender, UIEvent.Navigate, AppRoutes.Home);
   beginFilm(sender);
   // A sign-out ends it.
   await sender.handleBeforeLogoutEvent();
@@ -69,7 +70,7 @@ it('tells the service of the back office what plays, what is searched for, and h
 
 it('tells nothing where the operator wants no events', async () => {
   const { adapter, sender, fetchEvents } = await signIn(false);
-  sender.notifyUIEvent(UIEvent.AppActive);
+  tellReporter(sender, UIEvent.AppActive);
   await sender.handleBeforeLogoutEvent();
   expect([await fetchEvents(), (await adapter.getKvoConfiguration()).enabled]).toEqual([[], false]);
 });

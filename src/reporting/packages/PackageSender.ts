@@ -46,12 +46,9 @@ export class PackageSender<Content = PackageContent> extends StandaloneReporters
     private readonly client: PackageClient<Content>,
     private readonly sources: readonly StoringReporter<StoredEvent, Content>[],
   ) {
-    super(`PackageSender of ${sources.map(({ reporterId }) => reporterId)}`);
+    super(`PackageSender of ${sources.map(({ reporterId }) => reporterId)}`, sources);
     client.on('unauthorized', (error) => this.notify(ReporterEvent.Unauthorized, error));
-    for (const source of sources) {
-      this.registerReporter(source);
-      source.events.onSaved = (count) => this.onSaved(count);
-    }
+    for (const { events } of sources) events.onSaved = (count) => this.onSaved(count);
   }
 
   override uninitialize(): Promise<void> {

@@ -1,20 +1,16 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
-import type { UIReports } from '../../backoffice/core/RootReporter';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { MWErrorType } from '../../core/errorTypes';
 import type { SearchQuery } from '../../model/catalog/search';
 import { SearchSource } from '../../model/catalog/search';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleObject } from '../../model/media/TitleObject';
+import { tellReporter } from '../../testing/tellReporter';
 import type { SearchFailure, SearchSuccess } from './AbstractSearchHandler';
 import { AbstractSearchHandler } from './AbstractSearchHandler';
 
 class NotingHandler extends AbstractSearchHandler {
   readonly notes: string[] = [];
-
-  tell<Name extends keyof UIReports>(name: Name, ...[payload]: UIReports[Name]): void {
-    this.handleUIEvent({ name, payload } as Parameters<AbstractSearchHandler['handleUIEvent']>[0]);
-  }
 
   protected onSearchStarted({ phrase }: SearchQuery, isAutomatic: boolean): void {
     this.notes.push(`${phrase} ${isAutomatic ? 'typed' : 'chosen'}`);
@@ -48,11 +44,11 @@ beforeEach(() => {
 });
 
 it('counts what was typed on as one search, whose results had come before the typing stopped', () => {
-  handler.tell(SearchPhraseChanged, queryOf('ab'));
-  handler.tell(SearchFinished, found('ab', 9));
+  tellReporter(handler, SearchPhraseChanged, queryOf('ab'));
+  tellReporter(handler, SearchFinished, found('ab', 9));
   vi.advanceTimersByTime(2900);
-  handler.tell(SearchPhraseChanged, queryOf('abc'));
-  handler.tell(SearchFinished, found('abc', 2));
+  tellReporter(handler, SearchPhraseChanged, queryOf('abc'));
+  tellReporter(handler, SearchFinished, found('abc', 2));
   vi.advanceTimersByTime(2900);
   expect(handler.notes).toEqual([]);
   vi.advanceTimersByTime(100);
@@ -60,27 +56,27 @@ it('counts what was typed on as one search, whose results had come before the ty
 });
 
 it('counts a phrase at once that was chosen while others were typed', () => {
-  handler.tell(SearchPhraseChanged, queryOf('ab'));
-  handler.tell(SearchStarted, queryOf('lion'));
-  handler.tell(SearchStarted, queryOf('lion'));
-  handler.tell(SearchFailed, { searchParameters: queryOf('lion'), errorType: MWErrorType.HttpTimeout });
-  handler.tell(UIEvent.SearchResultPressed, new TitleObject('cub', 'Cub'));
+  tellReporter(handler, SearchPhraseChanged, queryOf('ab'));
+  tellReporter(handler, SearchStarted, queryOf('lion'));
+  tellReporter(handler, SearchStarted, queryOf('lion'));
+  tellReporter(handler, SearchFailed, { searchParameters: queryOf('lion'), errorType: MWErrorType.HttpTimeout });
+  tellReporter(handler, UIEvent.SearchResultPressed, new TitleObject('cub', 'Cub'));
   vi.advanceTimersByTime(10_000);
   expect(handler.notes).toEqual(['lion chosen', 'lion failed', 'pressed cub']);
 });
 
 it('tells of no end of a search that was cancelled, and counts the same one anew', () => {
-  handler.tell(SearchStarted, queryOf('lion'));
-  handler.tell(SearchCanceled, queryOf('lion'));
-  handler.tell(SearchFinished, found('lion', 5));
-  handler.tell(SearchPhraseChanged, queryOf('lion'));
+  tellReporter(handler, SearchStarted, queryOf('lion'));
+  tellReporter(handler, SearchCanceled, queryOf('lion'));
+  tellReporter(handler, SearchFinished, found('lion', 5));
+  tellReporter(handler, SearchPhraseChanged, queryOf('lion'));
   vi.advanceTimersByTime(3000);
-  handler.tell(SearchFinished, found('lion', 6));
+  tellReporter(handler, SearchFinished, found('lion', 6));
   expect(handler.notes).toEqual(['lion chosen', 'lion typed', 'lion: 6']);
 });
 
 it('forgets a phrase that was just typed when the viewer signs out', () => {
-  handler.tell(SearchPhraseChanged, queryOf('ab'));
+  tellReporter(handler, SearchPhraseChanged, queryOf('ab'));
   handler.uninitialize();
   vi.advanceTimersByTime(10_000);
   expect(handler.notes).toEqual([]);

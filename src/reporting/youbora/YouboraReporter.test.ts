@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
-import type { UIReport, UIReports } from '../../backoffice/core/RootReporter';
+import type { UIReports } from '../../backoffice/core/RootReporter';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import type { SSOAdapter } from '../../backoffice/core/sso/SSOAdapter';
 import { MWError } from '../../core/errors';
@@ -12,14 +12,15 @@ import { TitleObject } from '../../model/media/TitleObject';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import type { Youbora } from '../../platform/youbora';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { tellReporter } from '../../testing/tellReporter';
 import { YouboraReporter } from './YouboraReporter';
 
 let calls: unknown[][];
 let startAnalytics: () => Promise<void>;
 let reporter: YouboraReporter;
 
-const tell = <Name extends keyof UIReports>(name: Name, ...[payload]: UIReports[Name]) =>
-  reporter.handleUIEvent({ name, payload } as UIReport);
+const tell = <Name extends keyof UIReports>(name: Name, ...payload: UIReports[Name]) =>
+  tellReporter(reporter, name, ...payload);
 
 beforeEach(() => {
   calls = [];

@@ -1,0 +1,114 @@
+import type {
+  PlayerReport,
+  ReportedPlaybackState,
+  ReporterEventData,
+  ReporterEvents,
+  RootReporter,
+  UIReport,
+  UIReports,
+} from '../backoffice/core/RootReporter';
+import { ReporterEvent } from '../backoffice/core/RootReporter';
+import type { Unsubscribe } from '../core/EventEmitter';
+import { EventEmitter } from '../core/EventEmitter';
+import { notSupported } from '../core/errors';
+import { Log } from '../core/log';
+import type { PlayerEvents } from '../playback/playerEvents';
+import type { AbstractReporter } from './AbstractReporter';
+
+const TAG = 'ReportersDoor';
+
+/** A start that keeps failing reports without end. The oldest events stay, since they tell the cause. */
+const HELD_EVENTS_LIMIT = 100;
+
+type Delivery = (root: AbstractReporter) => void;
+
+/**
+ * Takes every report, and stays while the reporters behind it come and go. For the next ones it holds the events of
+ * interface and players, such as the failure of a start, but neither sign-in nor sign-out: they belong to one session.
+ */
+export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootReporter {
+  /** Absent also where nothing is reported. */
+  private root: AbstractReporter | undefined;
+  /** Absent while the door is open. */
+  private held: Delivery[] | undefined = [];
+  private stopListening: Unsubscribe | undefined;
+
+  /** Before a sign-in is passed on, `prepare` opens the door. */
+  constructor(private readonly prepare: () => Promise<void>) {
+    super();
+  }
+
+  async open(root?: AbstractReporter): Promise<void> {
+    this.root = root;
+    this.stopListening = root?.on(ReporterEvent.Unauthorized, (error) =>
+      this.notify(ReporterEvent.Unauthorized, error),
+    );
+    await root?.initialize();
+    if (this.root !== root) return;
+    const { held = [] } = this;
+    this.held = undefined;
+    if (root) for (const deliver of held) deliver(root);
+  }
+
+  /** At once, however long the reporters take to end. */
+  async close(): Promise<void> {
+    const { root } = this;
+    this.stopListening?.();
+    this.root = undefined;
+    this.held ??= [];
+    await root?.uninitialize();
+  }
+
+  notifyUIEvent<Name extends keyof UIReports>(name: Name, ...[payload]: UIReports[Name]): void {
+    this.pass((root) => root.handleUIEvent({ name, payload } as UIReport));
+  }
+
+  notifyPlayerEvent<Name extends keyof PlayerEvents>(
+    getState: () => ReportedPlaybackState | undefined,
+    name: Name,
+    ...[payload]: PlayerEvents[Name]
+  ): void {
+    const isHeard = this.held ? this.held.length < HELD_EVENTS_LIMIT : this.root;
+    const state = isHeard && getState();
+    if (state) this.pass((root) => root.handlePlayerEvent({ name, payload } as PlayerReport, state));
+  }
+
+  async handleLoginEvent(): Promise<void> {
+    try {
+      await this.prepare();
+    } catch (error) {
+      Log.error(TAG, 'Nothing is reported', error);
+    }
+    await this.root?.handleLoginEvent();
+  }
+
+  async handleBeforeLogoutEvent(): Promise<void> {
+    await this.root?.handleBeforeLogoutEvent();
+  }
+
+  async handleLogoutEvent(): Promise<void> {
+    await this.root?.handleLogoutEvent();
+  }
+
+  handleKeepAliveError(): void {
+    this.root?.handleKeepAliveError();
+  }
+
+  async handleFeedback(feedbackKey: string, text: string): Promise<void> {
+    if (!this.root) throw notSupported('Sending feedback');
+    await this.root.handleFeedback(feedbackKey, text);
+  }
+
+  findCurrentEventData(reporterId: string): ReporterEventData | undefined {
+    return this.root?.findCurrentEventData(reporterId);
+  }
+
+  private pass(deliver: Delivery): void {
+    const { held, root } = this;
+    if (!held) {
+      if (root) deliver(root);
+    } else if (held.length < HELD_EVENTS_LIMIT) {
+      held.push(deliver);
+    }
+  }
+}
