@@ -32,7 +32,7 @@ export function AdditionalSubscriptions() {
       <ZorvanText role="heading" textType={TextType.Headline} style={styles.heading}>
         {title}
       </ZorvanText>
-      <Requested request={fetchAdditionalSubscriptionOverviews}>
+      <Requested request={fetchAdditionalSubscriptionOverviews} updatesOnReturn>
         {(overviews, update) =>
           overviews.map((overview) => (
             <View key={overview.subscription.id} style={styles.subscription}>

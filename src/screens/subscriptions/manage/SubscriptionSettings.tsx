@@ -37,7 +37,7 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
   return (
     <SettingsDetails title={t('settings.subscriptions')} testID="screen_settings_subscriptions">
       {purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
-      <Requested request={request}>
+      <Requested request={request} updatesOnReturn>
         {(overview, update) => (
           <>
             <SubscriptionTile overview={overview} update={update} otherActions={gifts} />

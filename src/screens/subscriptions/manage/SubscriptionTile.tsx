@@ -1,10 +1,9 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
@@ -36,11 +35,6 @@ export function SubscriptionTile({ overview, update, otherActions = [] }: Props)
   const { t } = useTranslation();
   const [outdated, setOutdated] = useState<SubscriptionOverview>();
   const [isReading, setIsReading] = useState(false);
-  const wasShown = useRef(false);
-  useOnAppear(() => {
-    if (wasShown.current) void update();
-    wasShown.current = true;
-  });
   const { subscription, held } = overview;
   const { name, description } = held?.userSubscription.product ?? subscription;
   // Until it is known what an attempt has come to, nobody is to pay for anything twice.

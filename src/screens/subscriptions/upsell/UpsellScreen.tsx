@@ -7,10 +7,8 @@ import { PurchaseFlowType } from '../../../platform/appConfig';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
-import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
@@ -57,7 +55,7 @@ export function UpsellScreen() {
       {mw.configuration.purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
       <View style={defaultStyles.flex1} onLayout={setRoom}>
         {room && (
-          <Requested request={fetchPackages}>
+          <Requested request={fetchPackages} updatesOnReturn>
             {(packages, update) => <Packages room={room} packages={packages} onChanged={update} />}
           </Requested>
         )}
@@ -90,11 +88,6 @@ function Packages({ room, packages, onChanged }: PackagesProps) {
   const [firstOrder] = useState(() => packages.map(({ id }) => id));
   // What has been bought stays where the viewer has left it.
   const items = useMemo(() => [...packages].sort(byPlaceIn(firstOrder)), [packages, firstOrder]);
-  const { isScreenFocused } = useIsScreenFocused();
-  useChangeEffect(() => {
-    // They may have been bought elsewhere.
-    if (isScreenFocused) void onChanged();
-  }, [isScreenFocused]);
   const open = useFunction(async (product: ProductObject) => {
     const draw = (answer: (hasTried: boolean) => void) => <UpsellManagementWizard product={product} onEnd={answer} />;
     if (await askInDialog<boolean>(draw, { stays: true })) await onChanged();

@@ -6,8 +6,10 @@ import { AutoRetry } from '../../../platform/AutoRetry';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useAsyncUpdater } from '../../foundation/hooks/useAsyncUpdater';
+import { useChangeEffect } from '../../foundation/hooks/useChangeEffect';
 import { useLazyValue } from '../../foundation/hooks/useLazyValue';
 import { useUnmountEffect } from '../../foundation/hooks/useUnmountEffect';
+import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { FocusParent } from '../../kit/focus/FocusParent';
 import { ActionRow } from '../../kit/modal/ActionRow';
@@ -18,6 +20,8 @@ import { WaitingSpinner } from './WaitingSpinner';
 
 interface Props<Data> {
   readonly request: () => Promise<Data>;
+  /** Where they may have changed while another screen was in front. */
+  readonly updatesOnReturn?: boolean;
   /** `update` asks again, and never rejects. Until then, and after a failure, the former data stay. */
   readonly children: (data: Data, update: () => Promise<void>) => ReactNode;
 }
@@ -25,7 +29,7 @@ interface Props<Data> {
 const styles = createStyles({ notice: { marginTop: dimensions.margins.xxLarge } });
 
 /** For what a part of the settings can't be shown without. It is asked for until it comes. */
-export function Requested<Data>({ request, children }: Props<Data>) {
+export function Requested<Data>({ request, updatesOnReturn, children }: Props<Data>) {
   const { t } = useTranslation();
   const [error, setError] = useState<unknown>();
   const load = () => {
@@ -39,6 +43,10 @@ export function Requested<Data>({ request, children }: Props<Data>) {
   });
   const autoRetry = useLazyValue(() => new AutoRetry(() => void update()));
   useUnmountEffect(() => autoRetry.cancel());
+  const { isScreenFocused } = useIsScreenFocused();
+  useChangeEffect(() => {
+    if (updatesOnReturn && isScreenFocused && state !== undefined) void update();
+  }, [isScreenFocused]);
 
   const retry = { text: t('common.tryAgain'), testID: 'button_retry', loading, onPress: () => void update() };
   const notice = error !== undefined && (
