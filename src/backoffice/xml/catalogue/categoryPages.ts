@@ -8,6 +8,7 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
+import { MINUTE_MS } from '../../../core/time';
 import { t } from '../../../i18n/i18n';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
@@ -63,8 +64,23 @@ export async function hideAdultCategories({ requester }: QuorinAdapter, menu: Me
   return new Menu({ ...menu, items: menu.items.filter(({ filter }) => !filter || !hidden.includes(filter.value)) });
 }
 
-async function fetchRoot({ requester }: QuorinAdapter): Promise<Fields> {
-  return itemsOf(await requester.ask(getRootCategory), 'Categories', 'Category')[0] ?? {};
+/** A start wants it three times: for the home page, the menu and the recommendations. */
+async function fetchRoot(adapter: QuorinAdapter): Promise<Fields> {
+  const { body } = getRootCategory(adapter.facts);
+  const last = adapter.rootCategory;
+  const isFresh = last && last.body === body && Date.now() - last.askedMs < MINUTE_MS;
+  const answer = await (isFresh ? last.answer : askForRoot(adapter, body));
+  return itemsOf(answer, 'Categories', 'Category')[0] ?? {};
+}
+
+function askForRoot(adapter: QuorinAdapter, body: string | undefined): Promise<Fields> {
+  const answer = adapter.requester.ask(getRootCategory);
+  const asked = { body, askedMs: Date.now(), answer };
+  adapter.rootCategory = asked;
+  answer.catch(() => {
+    if (adapter.rootCategory === asked) adapter.rootCategory = undefined;
+  });
+  return answer;
 }
 
 async function getHomePage(adapter: QuorinAdapter): Promise<Page> {
