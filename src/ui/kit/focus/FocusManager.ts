@@ -297,9 +297,10 @@ function findNearest(from: FocusLeafNode, direction: Direction, leaves: readonly
   const origin = others.length > 0 ? (from.getProps().measureExit?.(direction) ?? measure(from)) : undefined;
   if (!origin) return undefined;
   const isVertical = direction === Direction.Up || direction === Direction.Down;
+  const isFromLine = isVertical && movesByLine(from);
   return findLeast(others, (leaf) => {
     const rect = measure(leaf);
-    return rect && distanceTowards(direction, origin, rect, isVertical && (movesByLine(from) || movesByLine(leaf)));
+    return rect && distanceTowards(direction, origin, rect, isFromLine || (isVertical && movesByLine(leaf)));
   });
 }
 
