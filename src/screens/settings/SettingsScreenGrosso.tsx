@@ -1,6 +1,5 @@
 import { useRef } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isDesktopBrowser } from '../../platform/flags';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -45,7 +44,6 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
   const { runAction, actionElement } = useSettingsActions();
   const [onMenuReady, enterMenu] = useFocusParent();
   const isInPane = useRef(false);
-  const isArrow = useRef(false);
   const marked = parentOf(part.route) ?? part.route;
 
   const goBack = () => {
@@ -61,9 +59,9 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
     return true;
   });
 
-  const choose = (route: SettingsEntry['route'], fromMenu = false) => {
+  const choose = (route: SettingsEntry['route']) => {
     if (isAction(route)) runAction(route);
-    else void open({ route }, fromMenu);
+    else void open({ route });
   };
   const section = (
     title: 'settings.profile' | 'settings.account' | 'settings.system',
@@ -78,8 +76,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
           label: t(label),
           leftIcon: icon,
           selected: route === marked,
-          // A desktop's pointer stays where it is, and so does the focus.
-          onPress: () => choose(route, isDesktopBrowser && !isArrow.current),
+          onPress: () => choose(route),
         }))}
       />
     );
@@ -103,11 +100,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
               trapFocus
               trapExitEdges={[Direction.Up, Direction.Down, toMenu]}
               // The part of the focused entry, whichever is shown at present.
-              onFocusTrapped={() => {
-                isArrow.current = true;
-                focusManager.press();
-                isArrow.current = false;
-              }}
+              onFocusTrapped={() => focusManager.press()}
             >
               {section('settings.profile', menu.profile)}
               {section(isCustomerSignedIn() ? 'settings.account' : 'settings.system', menu.account)}

@@ -21,17 +21,15 @@ export function useShownPart(first: AppRoutes) {
   const isProtected = isPinProtected(route);
 
   const latestTurn = useRef(0);
-  const staysInMenu = useRef<boolean>(false);
 
-  const open = useFunction(async (next: SettingsPart, fromMenu: boolean = false) => {
+  const open = useFunction(async (next: SettingsPart) => {
     latestTurn.current += 1;
     const turn = latestTurn.current;
     // The present part would leave before the next one has come, and take the focus out of the pane.
     await findScreen(next.route)?.preload();
     if (turn !== latestTurn.current) return;
-    staysInMenu.current = fromMenu;
     navigation.setParams({ subRoute: next.route, subRouteParams: next.params });
-    if (next.route === route && !fromMenu) enterPane();
+    if (next.route === route) enterPane();
   });
 
   const openFirst = useFunction(() => {
@@ -41,8 +39,7 @@ export function useShownPart(first: AppRoutes) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another part has come
   useLayoutEffect(() => {
-    if (isChosen && !staysInMenu.current) enterPane({ enterStrategy: 'topLeft' });
-    staysInMenu.current = false;
+    if (isChosen) enterPane({ enterStrategy: 'topLeft' });
   }, [route]);
 
   useEffect(() => {
