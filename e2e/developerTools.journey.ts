@@ -8,6 +8,7 @@ const SECRET_HEADER = /session|authorization|token/i;
 test('by seven presses of Play/Pause a tester gets the whole log off a television, and no secret with it', async ({
   viewer,
   page,
+  context,
   operator,
 }) => {
   const secrets = new Set([WRONG_PASSWORD, DEMO_PIN]);
@@ -26,6 +27,11 @@ test('by seven presses of Play/Pause a tester gets the whole log off a televisio
   await viewer.press(page.getByRole('dialog').getByRole('switch'));
   await expect(page.getByRole('switch').first()).toBeChecked();
   await viewer.goBack();
+  const panel = page.getByTestId('developer_info');
+  await expect(panel).toContainText('Network: connected');
+  await context.setOffline(true);
+  await expect(panel).toContainText('Network: disconnected', { timeout: 2000 });
+  await context.setOffline(false);
 
   await viewer.signIn({ username: 'demo', password: WRONG_PASSWORD });
   await expect(page.getByTestId('login_error')).toBeVisible();
