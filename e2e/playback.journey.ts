@@ -120,19 +120,19 @@ test('an episode pauses, has thumbnails and comes back at its bookmark', async (
   await watcher.togglePause();
   await expect(watcher.video).toHaveJSProperty('paused', true);
 
-  // From its middle on, so short an episode counts as watched.
+  // From its middle on, so short an episode counts as watched, and its name gives way to the offer of the next one.
   const { width = 0, height = 0 } = (await watcher.bar.boundingBox()) ?? {};
-  await watcher.bar.hover({ position: { x: 0.495 * width, y: height / 2 } });
+  await watcher.bar.hover({ position: { x: 0.3 * width, y: height / 2 } });
   await page.mouse.down();
   await expect(page.getByTestId('seek_thumbnail').locator('img')).not.toHaveJSProperty('naturalWidth', 0);
   await page.mouse.up();
-  await expect.poll(() => watcher.getStreamTime()).toBeCloseTo(30, 0);
+  await expect.poll(() => watcher.getStreamTime()).toBeCloseTo(18, 0);
 
   await watcher.leave();
   await watcher.open(SERIES);
   await watcher.expectPlaying();
   await expect(page.getByTestId('player_details')).toContainText('Morning');
-  expect(await watcher.getStreamTime()).toBeGreaterThan(29);
+  expect(await watcher.getStreamTime()).toBeGreaterThan(17);
 });
 
 test('the picture rises to the operator’s limit, and sinks while the device drops frames', async ({
