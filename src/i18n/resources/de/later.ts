@@ -1075,6 +1075,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Titel für Erwachsene zeigen',
       blocked: 'Gesperrt: {{ratings}}',
       authorityDescription: 'Höchste erlaubte Freigabe ({{authority}})',
+      authorityDescriptions: { settings: { pellagon: 'Höchste erlaubte Freigabe' } },
       parentalControl: 'Jugendschutz',
       protectAdultContent: 'Titel für Erwachsene sperren',
       protectAdultContentDescription: 'Auch wenn der Jugendschutz aus ist.',

@@ -79,7 +79,7 @@ export const texts: SomeTexts = {
     tomorrow: 'Αύριο',
     tryAgain: 'Δοκιμή ξανά',
     unexpectedAuthError: 'Η σύνδεση δεν έγινε (σφάλμα {{errorCode}}). Δοκιμάστε ξανά.',
-    unexpectedError: 'Δεν πέτυχε. Δοκιμάστε ξανά.',
+    unexpectedError: 'Κάτι δεν πήγε καλά. Δοκιμάστε ξανά.',
     uidUsageAgreementMessage:
       'Η εφαρμογή χρησιμοποιεί το μοναδικό αναγνωριστικό της τηλεόρασής σας για να την προσθέσει στον λογαριασμό σας. Επιλέξτε ΟΚ αν συμφωνείτε.',
     unrecoverableError: 'Η εφαρμογή αντιμετώπισε πρόβλημα και πρέπει να φορτώσει ξανά.',
@@ -127,7 +127,7 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Κανάλι {{number}}',
     forAll: 'Για όλους',
-    minutesLeft: 'ακόμη {{minutes}}΄',
+    minutesLeft: 'ακόμη {{minutes}} λ.',
     onNow: 'Τώρα',
   },
   newMediaDetails: {
@@ -166,7 +166,7 @@ export const texts: SomeTexts = {
   },
   appError: {
     notSupported: {
-      title: 'Δεν γίνεται σε αυτή την έκδοση',
+      title: 'Μη διαθέσιμο σε αυτή την έκδοση',
       message: 'Για να συνεχίσετε χρειάζεται ένα βήμα που αυτή η έκδοση της εφαρμογής δεν έχει.',
     },
     outage: 'Η υπηρεσία δεν είναι διαθέσιμη τώρα. Συνεχίζουμε να προσπαθούμε και προχωράμε μόλις απαντήσει.',
@@ -184,21 +184,21 @@ export const texts: SomeTexts = {
       message: 'Η υπηρεσία δεν έχει ρυθμίσεις για αυτή την έκδοση της εφαρμογής. Δοκιμάστε αργότερα.',
     },
     remoteZvfdUnknownError: {
-      title: 'Δεν ξεκινήσαμε',
+      title: 'Η εφαρμογή δεν ξεκίνησε',
       message: 'Οι ρυθμίσεις της εφαρμογής δεν φορτώθηκαν. Δοκιμάστε ξανά.',
     },
     remoteZvfdValidationFailed: {
-      title: 'Δεν ξεκινήσαμε',
+      title: 'Η εφαρμογή δεν ξεκίνησε',
       message: 'Η υπηρεσία έστειλε ρυθμίσεις που δεν διαβάζονται. Δοκιμάστε αργότερα.',
     },
   },
   deviceNotSupported: {
     title: 'Αυτή η συσκευή δεν υποστηρίζεται',
-    message: 'Δείτε σε άλλη συσκευή.',
+    message: 'Χρησιμοποιήστε άλλη συσκευή.',
   },
   deviceRegistrationFailedPopup: {
     title: 'Η συσκευή δεν προστέθηκε',
-    message: 'Πρέπει να ανήκει στον λογαριασμό σας πριν δείτε κάτι.',
+    message: 'Για να βλέπετε, πρέπει πρώτα να προστεθεί στον λογαριασμό σας.',
   },
   deviceUnregisteredPopup: {
     title: 'Αυτή η συσκευή αφαιρέθηκε',

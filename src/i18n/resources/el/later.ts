@@ -135,7 +135,7 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Ρυθμίσεις λογαριασμού',
     downloadNow: 'Λήψη εφαρμογής',
-    message: 'Σε αυτή τη συσκευή βλέπετε στην εφαρμογή μας.',
+    message: 'Σε αυτή τη συσκευή βλέπετε μέσα από την εφαρμογή μας.',
     title: 'Δείτε στην εφαρμογή',
   },
   appsGames: {
@@ -285,7 +285,7 @@ export const texts: SomeTexts = {
       subscribedChannels: 'Τα κανάλια μου',
     },
     goBack: 'Δείτε το',
-    goToNow: 'Στο τώρα',
+    goToNow: 'Τι παίζει τώρα',
     howToSubscribe: 'Πώς να γίνετε συνδρομητές',
     moreInfo: 'Περισσότερα',
     noInformation: 'Χωρίς πληροφορίες',
@@ -421,7 +421,7 @@ export const texts: SomeTexts = {
       deleteTitle_one: 'Διαγραφή αυτής της κάρτας;',
       deleteTitle_other: 'Διαγραφή {{count}} καρτών;',
       confirmRemoveSelected: 'Δεν θα μπορείτε πια να πληρώνετε με ό,τι διαγράψετε.',
-      unexpectedError: 'Δεν πέτυχε. Δοκιμάστε αργότερα.',
+      unexpectedError: 'Κάτι δεν πήγε καλά. Δοκιμάστε αργότερα.',
       addCardPopupTitle: 'Προσθήκη κάρτας',
       purchasingNotAllowed: 'Μια κάρτα αποθηκεύεται όταν πληρώνετε με αυτή.',
       addElsewhere: 'Μπορείτε να προσθέσετε κάρτα σε κινητό, τάμπλετ ή υπολογιστή.',
@@ -440,7 +440,7 @@ export const texts: SomeTexts = {
       continueAuthorizationProcedure: 'Η τράπεζά σας πρέπει ακόμη να το επιβεβαιώσει. Ακολουθήστε τις οδηγίες της.',
       authorizationProcedureFinished: 'Η πληρωμή σας έγινε.',
       stripe: 'Κάρτα',
-      billing: 'Στο τιμολόγιό μου',
+      billing: 'Στον λογαριασμό μου',
       adyen: 'Πληρωμή online',
       hyp: 'Κάρτα',
       itunes: 'App Store',
@@ -479,7 +479,7 @@ export const texts: SomeTexts = {
       buy: 'Αγορά',
       ppvTitle: 'Αγορά αυτής της εκπομπής',
       ppvDisclaimer: 'Για να τη δείτε όσο μεταδίδεται',
-      addFee: 'Θα προστεθούν {{price}} στο τιμολόγιό σας',
+      addFee: 'Χρέωση {{price}} στον επόμενο λογαριασμό σας',
       purchased: 'Το «{{name}}» είναι δικό σας',
       rented: 'Νοικιάσατε το «{{name}}»',
       forPeriod: 'για',
@@ -504,12 +504,13 @@ export const texts: SomeTexts = {
         message: 'Επικοινωνήστε μαζί μας για να αυξηθεί.',
       },
       unexpected: {
-        title: 'Αυτή η παραγγελία δεν πληρώνεται',
+        title: 'Αυτή η παραγγελία δεν μπορεί να πληρωθεί',
         message: 'Στο μεταξύ πληρώθηκε, ακυρώθηκε ή άλλαξε. Δείτε τις παραγγελίες σας πριν δοκιμάσετε ξανά.',
       },
       generic: 'Η αγορά σας δεν έγινε',
       genericMessage: 'Δοκιμάστε αργότερα.',
-      paymentMethodAssociatedWithSubscription: 'Η κάρτα με τελευταία ψηφία {{lastFourDigits}} πληρώνει μια συνδρομή.',
+      paymentMethodAssociatedWithSubscription:
+        'Η κάρτα με τελευταία ψηφία {{lastFourDigits}} χρησιμοποιείται για μια συνδρομή.',
       removalFailed: 'Η κάρτα με τελευταία ψηφία {{lastFourDigits}} δεν διαγράφηκε. Δοκιμάστε αργότερα.',
       other: 'Η πληρωμή δεν έγινε (σφάλμα {{type}}).',
       adyen: {
@@ -562,7 +563,7 @@ export const texts: SomeTexts = {
     },
     card: {
       expires: 'Λήγει',
-      current: 'Πληρώνει τώρα',
+      current: 'Σε χρήση',
     },
     paymentIsBeingProcessed: 'Η πληρωμή σας είναι σε εξέλιξη.',
     bankSlip: {
@@ -643,7 +644,7 @@ export const texts: SomeTexts = {
     fullScreen: 'Δείτε σε πλήρη οθόνη',
   },
   profileWizard: {
-    enterName: 'Πώς λέγεται το νέο άτομο;',
+    enterName: 'Πώς θα λέγεται το νέο προφίλ;',
     enterYearOfBirth: 'Έτος γέννησης',
     profileAgeIs: 'Ηλικία: {{age}}',
     parentalControlDescription: 'Κλειδώνει ό,τι δεν είναι για παιδιά.',
@@ -734,7 +735,7 @@ export const texts: SomeTexts = {
     },
     hourString: '{{hours}} ώ.',
     planned: 'Προγραμματισμένες',
-    recorded: 'Γραμμένες',
+    recorded: 'Ολοκληρωμένες',
     recordingConfigPopup: {
       allSeasons: 'Όλοι οι κύκλοι',
       boundToChannel: 'Μόνο από: {{boundChannelName}}',
@@ -811,11 +812,11 @@ export const texts: SomeTexts = {
         message: 'Μένει μόνο να συνδεθείτε.',
       },
       refused: {
-        title: 'Δεν πέτυχε',
+        title: 'Κάτι δεν πήγε καλά',
         message: 'Ο σύνδεσμος ή ο κωδικός του είναι πολύ παλιός ή ελλιπής. Συνδεθείτε για να σας στείλουμε νέο e-mail.',
       },
       unreachable: {
-        title: 'Δεν ενεργοποιείται τώρα',
+        title: 'Δεν μπορεί να ενεργοποιηθεί τώρα',
         message: 'Δοκιμάστε ξανά σε λίγο.',
       },
     },
@@ -824,13 +825,13 @@ export const texts: SomeTexts = {
       'Υπάρχει ήδη λογαριασμός με αυτή τη διεύθυνση. Ανοίξτε τον σύνδεσμο στο e-mail μας για να ενεργοποιηθεί.',
     errors: {
       accountAlreadyActive: 'Έχετε ήδη λογαριασμό σε εμάς. Συνδεθείτε με αυτόν.',
-      autologinError: 'Ο λογαριασμός σας είναι έτοιμος, αλλά η σύνδεση δεν έγινε. Συνδεθείτε εσείς.',
+      autologinError: 'Ο λογαριασμός σας είναι έτοιμος, αλλά δεν έγινε αυτόματη σύνδεση. Συνδεθείτε εσείς.',
       confirmPassword: {
         notEmpty: 'Γράψτε ξανά τον κωδικό',
         valuesDontMatch: 'Οι κωδικοί δεν είναι ίδιοι',
       },
       configuration: {
-        message: 'Δεν δημιουργείται λογαριασμός τώρα. Δοκιμάστε αργότερα.',
+        message: 'Δεν μπορούμε να δημιουργήσουμε λογαριασμό τώρα. Δοκιμάστε αργότερα.',
         title: 'Κάτι πήγε στραβά',
       },
       default: 'Ελέγξτε αυτό το στοιχείο',
@@ -868,7 +869,7 @@ export const texts: SomeTexts = {
     registration: 'Δημιουργήστε τον λογαριασμό σας',
     registrationResult: {
       error: {
-        title: 'Δεν πέτυχε',
+        title: 'Κάτι δεν πήγε καλά',
       },
       startWatching: 'Ξεκινήστε να βλέπετε',
       success: {
@@ -992,7 +993,7 @@ export const texts: SomeTexts = {
       current: 'Τώρα',
       future: 'Αργότερα',
       past: 'Νωρίτερα',
-      recorded: 'Γραμμένα',
+      recorded: 'Εγγραφές',
     },
   },
   settings: {
@@ -1071,6 +1072,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Προβολή τίτλων για ενηλίκους',
       blocked: 'Κλειδωμένα: {{ratings}}',
       authorityDescription: 'Ανώτερη επιτρεπτή σήμανση ({{authority}})',
+      authorityDescriptions: { settings: { pellagon: 'Ανώτερη επιτρεπτή σήμανση' } },
       parentalControl: 'Γονικός έλεγχος',
       protectAdultContent: 'Κλείδωμα τίτλων για ενηλίκους',
       protectAdultContentDescription: 'Ακόμη και χωρίς γονικό έλεγχο.',
@@ -1176,7 +1178,7 @@ export const texts: SomeTexts = {
           anyStore: 'κατάστημα εφαρμογών',
         },
         other: {
-          title: 'Ο λογαριασμός σας δεν διαγράφεται τώρα',
+          title: 'Ο λογαριασμός σας δεν μπορεί να διαγραφεί τώρα',
           message: 'Δοκιμάστε αργότερα ή επικοινωνήστε με την εξυπηρέτηση πελατών.',
         },
       },
@@ -1198,7 +1200,7 @@ export const texts: SomeTexts = {
     },
     deleteDevicesErrorPopup: {
       title: 'Δεν αφαιρέθηκε τίποτα',
-      message: 'Δεν πέτυχε. Δοκιμάστε ξανά.',
+      message: 'Κάτι δεν πήγε καλά. Δοκιμάστε ξανά.',
     },
     registerButton: 'Προσθήκη αυτής της συσκευής',
     registerText: 'Ο λογαριασμός σας είναι πλήρης. Αφαιρέστε μια συσκευή και προσθέστε αυτήν.',
@@ -1218,14 +1220,14 @@ export const texts: SomeTexts = {
       yourAdvertisingId: 'Ο τωρινός σας αριθμός',
     },
     help: 'Βοήθεια',
-    helpMessage: 'Απαντήσεις και ανθρώπους που βοηθούν θα βρείτε στο',
+    helpMessage: 'Απαντήσεις και βοήθεια θα βρείτε στο',
     feedback: 'Η γνώμη σας',
     feedbackForm: {
       reason: 'Τι αφορά;',
       selectTitle: 'Επιλογή',
       detailsPlaceholder: 'Πείτε μας περισσότερα, αν θέλετε',
       sendFeedback: 'Αποστολή',
-      notAvailableMessage: 'Δεν στέλνεται γνώμη τώρα.',
+      notAvailableMessage: 'Δεν μπορείτε να μας στείλετε τη γνώμη σας τώρα.',
     },
     feedbackPopup: {
       success: {
@@ -1234,7 +1236,7 @@ export const texts: SomeTexts = {
       },
       sendingError: {
         title: 'Δεν στάλθηκε τίποτα',
-        message: 'Δεν πέτυχε. Δοκιμάστε ξανά.',
+        message: 'Κάτι δεν πήγε καλά. Δοκιμάστε ξανά.',
       },
     },
     inactivityTimeout: {
@@ -1318,7 +1320,7 @@ export const texts: SomeTexts = {
       profileNameTooLong: 'Ένα όνομα έχει το πολύ {{profileNameLimit}} γράμματα.',
       profileYearOfBirthMandatory: 'Ο γονικός έλεγχος βασίζεται στο έτος γέννησης. Γράψτε το πρώτα.',
       profileYearOfBirthNotANumber: 'Γράψτε το έτος με τέσσερα ψηφία.',
-      error: 'Δεν πέτυχε',
+      error: 'Κάτι δεν πήγε καλά',
       profilePinTooShort: 'Ένα PIN έχει τέσσερα ψηφία.',
       confirmationFailed: 'Τα δύο δεν είναι ίδια',
       confirmationPINFailed: 'Γράψτε το PIN που μόλις επιλέξατε.',
@@ -1357,7 +1359,7 @@ export const texts: SomeTexts = {
       browseCatalog: 'Ρίξτε πρώτα μια ματιά',
       cancelledTitle: 'Δεν έχετε συνδρομή',
       suspendedTitle: 'Η συνδρομή σας τελείωσε',
-      pendingTitle: 'Η πληρωμή σας είναι καθ’ οδόν',
+      pendingTitle: 'Η πληρωμή σας είναι σε εξέλιξη',
       pausedTitle: 'Η συνδρομή σας είναι σε παύση',
       inactive: 'Σε αυτή τη συσκευή δεν αγοράζονται συνδρομές. Επικοινωνήστε μαζί μας ή δείτε τον ιστότοπό μας.',
       unchecked: 'Η συνδρομή σας δεν ελέγχθηκε. Δοκιμάστε ξανά.',
@@ -1371,7 +1373,7 @@ export const texts: SomeTexts = {
           purchaseNotAllowed: 'Επικοινωνήστε μαζί μας για ανανέωση και επιστρέψτε εδώ.',
         },
         pending: 'Μόλις ολοκληρωθεί, συνεχίζετε να βλέπετε. Δεν χρειάζεται να πληρώσετε ξανά.',
-        paused: 'Τη συνεχίζετε μέσω: {{store}}.',
+        paused: 'Μπορείτε να τη συνεχίσετε μέσω: {{store}}.',
       },
     },
     active: 'Ενεργή',
@@ -1403,7 +1405,7 @@ export const texts: SomeTexts = {
     },
     activation: {
       pending: {
-        title: 'Η πληρωμή σας είναι καθ’ οδόν',
+        title: 'Η πληρωμή σας είναι σε εξέλιξη',
         message: 'Η συνδρομή σας ξεκινά μόλις ολοκληρωθεί. Δεν χρειάζεται να πληρώσετε ξανά.',
       },
     },
@@ -1424,8 +1426,8 @@ export const texts: SomeTexts = {
       cancelSubscription: 'Ακύρωση συνδρομής',
       cancelSubscriptionSuccess: 'Η συνδρομή σας ακυρώθηκε. Ισχύει έως {{endTime}}.',
       cancelSubscriptionNotPossible: 'Η συνδρομή σας δεν ακυρώθηκε. Δοκιμάστε αργότερα.',
-      confirmCancelPendingSubscriptionBankSlip: 'Το έντυπο πληρωμής δεν θα πληρώνεται πια μετά από αυτό.',
-      confirmCancelPendingSubscriptionOxxo: 'Η απόδειξη δεν θα πληρώνεται πια στο ταμείο μετά από αυτό.',
+      confirmCancelPendingSubscriptionBankSlip: 'Μετά από αυτό δεν θα μπορείτε πια να πληρώσετε με το έντυπο.',
+      confirmCancelPendingSubscriptionOxxo: 'Μετά από αυτό δεν θα μπορείτε πια να πληρώσετε στο ταμείο.',
       confirmCancelPendingSubscriptionCheckout:
         'Δεν έχει πληρωθεί ακόμη. Μπορείτε να επιλέξετε ξανά πλάνο όποτε θέλετε.',
     },
@@ -1433,7 +1435,7 @@ export const texts: SomeTexts = {
       pinPopupMessageWithoutChangePlan:
         'Η συνδρομή σας συνεχίζεται με το πλάνο «{{current}}» και ανανεώνεται όπως πριν.',
       restoreSuccessfulPopupTitle: 'Η συνδρομή σας συνεχίζεται',
-      restoreFailsPopupTitle: 'Δεν πέτυχε',
+      restoreFailsPopupTitle: 'Κάτι δεν πήγε καλά',
       restoreFailsPopupMessage: 'Η συνδρομή σας δεν συνεχίστηκε. Δοκιμάστε αργότερα.',
       restoreSuccessfulPopupMessage: 'Ανανεώνεται όπως πριν.',
       changePlanFailsTitle: 'Το πλάνο σας δεν άλλαξε',
@@ -1445,9 +1447,9 @@ export const texts: SomeTexts = {
       upgradeConfirmation: 'Το πλάνο «{{newPlanName}}» ξεκινά αμέσως.',
       downgradeConfirmation: 'Το πλάνο «{{newPlanName}}» ξεκινά με την επόμενη περίοδο.',
       upgradeDescription: {
-        immediatePriceIncreased: 'Πληρώνετε {{prorationPrice}} τώρα και {{newPlanPrice}} από το επόμενο τιμολόγιο.',
+        immediatePriceIncreased: 'Πληρώνετε {{prorationPrice}} τώρα και {{newPlanPrice}} από τον επόμενο λογαριασμό.',
         immediateNextBillingPeriodExtended:
-          'Το επόμενο τιμολόγιο των {{newPlanPrice}} έρχεται στις {{targetBillingPeriodEnd}}.',
+          'Ο επόμενος λογαριασμός των {{newPlanPrice}} έρχεται στις {{targetBillingPeriodEnd}}.',
         immediate: 'Δεν πληρώνετε τίποτα τώρα.',
         fromNextPeriod: 'Κρατάτε το τωρινό πλάνο έως {{currentPlanEndTime}} και μετά πληρώνετε {{newPlanPrice}}.',
       },
@@ -1516,7 +1518,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Έως',
       lastPayment: 'Τελευταία πληρωμή',
       nextPayment: 'Επόμενη πληρωμή',
-      payment: 'Πληρώθηκε με',
+      payment: 'Πληρωμή με',
       purchase: 'Επιλογή πλάνου',
       cancelSubscription: 'Ακύρωση συνδρομής',
       restore: 'Συνέχεια',
@@ -1616,7 +1618,7 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Γράψτε το PIN σας',
     enterProfilePin: 'Γράψτε το PIN για: {{profile}}',
     wrongPin: 'Το PIN είναι λάθος. Δοκιμάστε ξανά.',
-    pinUnchecked: 'Το PIN δεν ελέγχεται τώρα. Δοκιμάστε ξανά σε λίγο.',
+    pinUnchecked: 'Δεν μπορούμε να ελέγξουμε το PIN τώρα. Δοκιμάστε ξανά σε λίγο.',
     profilePinNotSet: 'Αυτό το προφίλ δεν έχει PIN',
     profilePinNotSetDescription: 'Στη θέση του ισχύει το PIN του κύριου προφίλ.',
     adultsOpen: {
@@ -1665,7 +1667,7 @@ export const texts: SomeTexts = {
     owned: 'Δικό σας',
     pendingUnsubscription: 'Δεν ανανεώνεται',
     unsubscribe: 'Διακοπή',
-    purchaseMessage: 'Θα προστίθενται {{price}} στο τιμολόγιό σας ώσπου να το διακόψετε.',
+    purchaseMessage: 'Χρέωση {{price}} σε κάθε λογαριασμό σας ώσπου να το διακόψετε.',
     purchaseSuccess: 'Το «{{name}}» είναι δικό σας',
     alreadyAcquired: 'Έχετε ήδη το «{{name}}».',
     refreshChannelListFailed: 'Τα νέα σας κανάλια δεν φορτώθηκαν ακόμη.',
@@ -1685,7 +1687,7 @@ export const texts: SomeTexts = {
     titles: {
       redeem: 'Εξαργύρωση κουπονιού',
       activated: 'Είναι δικό σας',
-      error: 'Δεν πέτυχε',
+      error: 'Κάτι δεν πήγε καλά',
       forbiddenTransactionError: 'Εδώ δεν εξαργυρώνονται κουπόνια',
     },
     subtitles: {
@@ -1706,10 +1708,10 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: 'Αφαίρεση {{count}} τίτλου από τη λίστα σας;',
     deleteConfirmationTitle_other: 'Αφαίρεση {{count}} τίτλων από τη λίστα σας;',
     empty: 'Εδώ δεν υπάρχει ακόμη τίποτα',
-    liveEventLabel: 'Ζωντανές εκδηλώσεις',
+    liveEventLabel: 'Ζωντανές μεταδόσεις',
   },
   deviceRemovalLimitPopup: {
-    title: 'Προς το παρόν δεν αφαιρούνται άλλες',
+    title: 'Προς το παρόν δεν αφαιρούνται άλλες συσκευές',
     message: 'Αφαιρέσατε όσες συσκευές επιτρέπεται. Δοκιμάστε αργότερα.',
   },
   incorrectPinPopup: {
@@ -1899,19 +1901,19 @@ export const texts: SomeTexts = {
     },
     pellagon: {
       cplLimitReached: {
-        message: 'Βλέπουν πάρα πολλές συσκευές μαζί. Σταματήστε σε μια άλλη και δοκιμάστε ξανά.',
+        message: 'Πάρα πολλές συσκευές παίζουν ταυτόχρονα. Σταματήστε μία και δοκιμάστε ξανά.',
       },
       cplNetworkRestriction: {
         message: 'Δεν προβάλλεται από αυτό το δίκτυο.',
       },
       cplOutOfHomeStreamLimitReached: {
-        message: 'Βλέπουν πάρα πολλές συσκευές εκτός σπιτιού. Σταματήστε μία και δοκιμάστε ξανά.',
+        message: 'Πάρα πολλές συσκευές παίζουν εκτός σπιτιού. Σταματήστε μία και δοκιμάστε ξανά.',
       },
       cplChannelStreamLimitReached: {
-        message: 'Βλέπουν πάρα πολλές συσκευές αυτό το κανάλι. Σταματήστε μία και δοκιμάστε ξανά.',
+        message: 'Πάρα πολλές συσκευές δείχνουν αυτό το κανάλι. Σταματήστε μία και δοκιμάστε ξανά.',
       },
       cplAccountStreamLimitReached: {
-        message: 'Βλέπουν πάρα πολλές συσκευές του λογαριασμού σας. Σταματήστε μία και δοκιμάστε ξανά.',
+        message: 'Πάρα πολλές συσκευές του λογαριασμού σας παίζουν ταυτόχρονα. Σταματήστε μία και δοκιμάστε ξανά.',
       },
     },
   },
@@ -1932,7 +1934,7 @@ export const texts: SomeTexts = {
     channels: 'Κανάλια',
     events: 'Εκπομπές',
     tvGuide: 'Οδηγός',
-    goToLiveConfirmationTitle: 'Στη ζωντανή ροή;',
+    goToLiveConfirmationTitle: 'Μετάβαση στη ζωντανή ροή;',
     goToLiveConfirmationInfo: 'Θα χάσετε το σημείο της εκπομπής όπου είστε.',
     watch: 'Δείτε το',
     watchNext: 'Επόμενο επεισόδιο',

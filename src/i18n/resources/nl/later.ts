@@ -1074,6 +1074,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Titels voor volwassenen tonen',
       blocked: 'Vergrendeld: {{ratings}}',
       authorityDescription: 'Hoogste toegestane leeftijd ({{authority}})',
+      authorityDescriptions: { settings: { pellagon: 'Hoogste toegestane leeftijd' } },
       parentalControl: 'Ouderlijk toezicht',
       protectAdultContent: 'Titels voor volwassenen vergrendelen',
       protectAdultContentDescription: 'Ook als ouderlijk toezicht uit is.',

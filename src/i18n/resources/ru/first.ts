@@ -132,7 +132,7 @@ export const texts: SomeTexts = {
     channel: 'Канал {{number}}',
     forAll: 'Для всех',
     minutesLeft: 'ещё {{minutes}} мин',
-    onNow: 'Сейчас в эфире',
+    onNow: 'В эфире',
   },
   newMediaDetails: {
     moreInfo: 'Подробнее',
@@ -159,11 +159,11 @@ export const texts: SomeTexts = {
     hour_few: '{{count}} часа',
     hour_many: '{{count}} часов',
     hour_other: '{{count}} часа',
-    minute_one: '{{count}} минута',
+    minute_one: '{{count}} минуту',
     minute_few: '{{count}} минуты',
     minute_many: '{{count}} минут',
     minute_other: '{{count}} минуты',
-    second_one: '{{count}} секунда',
+    second_one: '{{count}} секунду',
     second_few: '{{count}} секунды',
     second_many: '{{count}} секунд',
     second_other: '{{count}} секунды',
@@ -186,7 +186,7 @@ export const texts: SomeTexts = {
     message: 'Мы не нашли ваш аккаунт. Обратитесь в службу поддержки.',
   },
   boRequestRetryerPopup: {
-    message: 'Не удалось обновить вход. Вы по-прежнему в аккаунте.',
+    message: 'Не удалось продлить сеанс. Вы остаётесь в аккаунте.',
   },
   configError: {
     remoteZvfdNotFound: {
@@ -194,12 +194,12 @@ export const texts: SomeTexts = {
       message: 'У сервиса нет настроек для этой версии приложения. Попробуйте позже.',
     },
     remoteZvfdUnknownError: {
-      title: 'Не удалось начать',
+      title: 'Не удалось запустить приложение',
       message: 'Настройки приложения не загрузились. Попробуйте ещё раз.',
     },
     remoteZvfdValidationFailed: {
-      title: 'Не удалось начать',
-      message: 'Сервис прислал настройки, которые не читаются. Попробуйте позже.',
+      title: 'Не удалось запустить приложение',
+      message: 'Сервис прислал настройки, которые не удалось прочитать. Попробуйте позже.',
     },
   },
   deviceNotSupported: {
@@ -232,13 +232,13 @@ export const texts: SomeTexts = {
     close: 'Закрыть',
   },
   loadingScreen: {
-    slow: 'Это дольше обычного. Мы всё ещё пробуем.',
+    slow: 'Загрузка идёт дольше обычного. Мы продолжаем попытки.',
   },
   logoutPopup: {
     title: 'Войдите снова',
     defaultMessage: 'Не удалось подтвердить ваш аккаунт.',
-    refreshTokenNotUsable: 'Срок вашего входа истёк.',
-    refreshTokenRetry: 'Срок входа на этом устройстве истёк. Нажмите «Повторить», чтобы обновить его.',
+    refreshTokenNotUsable: 'Сеанс истёк.',
+    refreshTokenRetry: 'Сеанс на этом устройстве истёк. Нажмите «Повторить», чтобы продлить его.',
   },
   mainProfileNotFound: {
     title: 'Профиль не найден',

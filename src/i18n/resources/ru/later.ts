@@ -124,8 +124,8 @@ export const texts: SomeTexts = {
       },
     },
     moreLikeThis: 'Похожее',
-    play: 'Воспроизвести',
-    playFromStart: 'Воспроизвести с начала',
+    play: 'Смотреть',
+    playFromStart: 'Смотреть с начала',
     restartDownload: 'Загрузить снова',
     resume: 'Продолжить',
     scheduleDownload: 'Загрузить',
@@ -141,7 +141,7 @@ export const texts: SomeTexts = {
   appStoreBanner: {
     accountSettings: 'Настройки аккаунта',
     downloadNow: 'Скачать приложение',
-    message: 'На этом устройстве смотрят в нашем приложении.',
+    message: 'Смотреть на этом устройстве можно в нашем приложении.',
     title: 'Смотрите в приложении',
   },
   appsGames: {
@@ -173,7 +173,7 @@ export const texts: SomeTexts = {
     },
     parentalControl: {
       cancelButton: 'Остановить',
-      description: 'Родительский контроль закрыл то, что идёт на телевизоре. Откройте PIN-кодом, чтобы продолжить.',
+      description: 'Родительский контроль закрыл то, что идёт на телевизоре. Введите PIN-код, чтобы продолжить.',
       neutralButton: 'Ввести PIN-код',
       title: 'Закрыто',
     },
@@ -184,7 +184,7 @@ export const texts: SomeTexts = {
     watchThere: 'Смотреть: {{name}}',
     error: {
       title: 'Передать не удалось',
-      message: 'Телевизор это не принял. Попробуйте ещё раз.',
+      message: 'Телевизор не принял видео. Попробуйте ещё раз.',
     },
   },
   deepLinking: {
@@ -216,7 +216,7 @@ export const texts: SomeTexts = {
     errors: {
       boInvalidAuthentication: {
         title: 'Войдите снова',
-        message: 'Срок вашего входа истёк.',
+        message: 'Сеанс истёк.',
       },
       deviceStorageLow: {
         title: 'Нет места',
@@ -392,8 +392,8 @@ export const texts: SomeTexts = {
     },
     recordingLimitations: {
       channel: 'Запись только с канала {{channelName}}',
-      guardTimeEnd: 'Запись кончится на {{guardTimeEnd}} мин позже',
-      guardTimeEndSeconds: 'Запись кончится на {{guardTimeEnd}} с позже',
+      guardTimeEnd: 'Запись закончится на {{guardTimeEnd}} мин позже',
+      guardTimeEndSeconds: 'Запись закончится на {{guardTimeEnd}} с позже',
       guardTimeStart: 'Запись начнётся на {{guardTimeStart}} мин раньше',
       guardTimeStartSeconds: 'Запись начнётся на {{guardTimeStart}} с раньше',
       startingSeason: 'Запись с сезона {{startingSeason}}',
@@ -401,7 +401,7 @@ export const texts: SomeTexts = {
     related: 'Похожее',
     rent: 'Напрокат',
     rental: {
-      expiresWithin: 'Прокат кончится через',
+      expiresWithin: 'Прокат закончится через',
       day_one: '{{count}} день',
       day_few: '{{count}} дня',
       day_many: '{{count}} дней',
@@ -423,7 +423,7 @@ export const texts: SomeTexts = {
     watchRecording: 'Смотреть запись',
   },
   payments: {
-    enterFields: 'Нажмите OK, чтобы печатать. Чтобы выйти из полей, не нажимайте ничего 15 секунд.',
+    enterFields: 'Нажмите OK, чтобы вводить текст. Чтобы выйти из полей, не нажимайте ничего 15 секунд.',
     buyWithPrice: 'Купить за {{price}}',
     inProgress: 'Идёт покупка',
     rentWithPrice: 'Напрокат за {{price}}',
@@ -453,7 +453,7 @@ export const texts: SomeTexts = {
         no: 'Продолжить',
       },
       change: 'Выбрать другую карту',
-      confirmChange: 'Теперь платить за подписку так?',
+      confirmChange: 'С этого дня платить за подписку так?',
       changedSuccessfully: 'Теперь подписка оплачивается так.',
       isBeingProcessed: 'Изменение обрабатывается.',
       continueAuthorizationProcedure: 'Ваш банк должен это подтвердить. Следуйте его указаниям.',
@@ -515,7 +515,7 @@ export const texts: SomeTexts = {
       addFee: 'В ваш счёт добавится {{price}}',
       purchased: '«{{name}}» теперь у вас',
       rented: 'Вы взяли напрокат «{{name}}»',
-      forPeriod: 'за',
+      forPeriod: 'на',
       day_one: '{{count}} день',
       day_few: '{{count}} дня',
       day_many: '{{count}} дней',
@@ -545,15 +545,15 @@ export const texts: SomeTexts = {
       generic: 'Покупка не удалась',
       genericMessage: 'Попробуйте позже.',
       paymentMethodAssociatedWithSubscription:
-        'Картой, которая кончается на {{lastFourDigits}}, оплачивается подписка.',
-      removalFailed: 'Не удалось удалить карту, которая кончается на {{lastFourDigits}}. Попробуйте позже.',
+        'Картой, которая заканчивается на {{lastFourDigits}}, оплачивается подписка.',
+      removalFailed: 'Не удалось удалить карту, которая заканчивается на {{lastFourDigits}}. Попробуйте позже.',
       other: 'Платёж не прошёл (ошибка {{type}}).',
       adyen: {
         generic: {
           message: 'Платёж не прошёл. Проверьте данные или заплатите иначе.',
         },
         cvcDeclined: 'Неверный код безопасности.',
-        invalidBillingAddress: 'Проверьте адрес для счёта.',
+        invalidBillingAddress: 'Проверьте платёжный адрес.',
         invalidSocialSecurityNumber: 'Проверьте идентификационный номер.',
         threeDNotAuthenticated: 'Ваш банк не смог подтвердить, что это вы.',
       },
@@ -598,7 +598,7 @@ export const texts: SomeTexts = {
     },
     card: {
       expires: 'Действует до',
-      current: 'Платит сейчас',
+      current: 'Используется',
     },
     paymentIsBeingProcessed: 'Ваш платёж обрабатывается.',
     bankSlip: {
@@ -656,7 +656,7 @@ export const texts: SomeTexts = {
           limitedBillingPeriods_other:
             '{{count}} платежа за «{{planName}}» будут по {{discountedPrice}}, а не {{originalPrice}}.',
           nextBillingPeriod:
-            'В следующий раз за «{{planName}}» вы платите {{discountedPrice}}, а не {{originalPrice}}.',
+            'В следующий раз за «{{planName}}» вы заплатите {{discountedPrice}}, а не {{originalPrice}}.',
         },
       },
       giftDescription: {
@@ -837,7 +837,7 @@ export const texts: SomeTexts = {
   registration: {
     accountActivation: {
       error: {
-        accountAlreadyActive: 'Этот аккаунт уже активен. С ним можно войти.',
+        accountAlreadyActive: 'Этот аккаунт уже активен. В него можно войти.',
         accountWithGivenEmailDoesntExist: 'Мы не знаем аккаунта с таким именем или адресом.',
         networkProblem: 'Не удалось отправить письмо. Проверьте соединение и попробуйте ещё раз.',
       },
@@ -872,8 +872,8 @@ export const texts: SomeTexts = {
     activationLink: 'Если письма нет, мы можем прислать новое.',
     alreadyRegistered: 'С этим адресом уже есть аккаунт. Чтобы активировать его, откройте ссылку в нашем письме.',
     errors: {
-      accountAlreadyActive: 'У вас уже есть аккаунт. Войдите с ним.',
-      autologinError: 'Аккаунт готов, но войти не удалось. Войдите сами.',
+      accountAlreadyActive: 'У вас уже есть аккаунт. Войдите в него.',
+      autologinError: 'Аккаунт готов, но автоматически войти не удалось. Войдите сами.',
       confirmPassword: {
         notEmpty: 'Введите пароль ещё раз',
         valuesDontMatch: 'Пароли не совпадают',
@@ -987,7 +987,7 @@ export const texts: SomeTexts = {
       token: {
         expired: {
           message: 'Ради вашей безопасности ссылка действует недолго. Попросите новую.',
-          title: 'Срок ссылки истёк',
+          title: 'Эта ссылка устарела',
         },
         invalid: {
           message: 'Возможно, её уже использовали. Попросите новую.',
@@ -995,10 +995,10 @@ export const texts: SomeTexts = {
         },
       },
     },
-    explanation: 'Мы пришлём ссылку, по которой можно выбрать новый.',
+    explanation: 'Мы пришлём ссылку, по которой можно задать новый.',
     linkResend: 'Прислать ещё раз',
     linkResendPrompt: 'Письма нет и через несколько минут? Посмотрите в спаме или попросите прислать его снова.',
-    linkSentMessage: 'Откройте ссылку в нём, чтобы выбрать новый пароль.',
+    linkSentMessage: 'Откройте ссылку в нём, чтобы задать новый пароль.',
     linkSentTitle: 'Мы отправили вам письмо',
     newPassword: 'Новый пароль',
     proceedInApp: {
@@ -1009,7 +1009,7 @@ export const texts: SomeTexts = {
     resendAvailableIn: 'Прислать снова можно через',
     resetPassword: 'Новая ссылка',
     resetSuccess: {
-      message: 'Теперь с ним можно войти.',
+      message: 'Теперь с новым паролем можно войти.',
       title: 'Пароль изменён',
     },
     screenTitle: 'Забыли пароль?',
@@ -1037,7 +1037,7 @@ export const texts: SomeTexts = {
     showAll: 'Показать все',
     tv: 'На ТВ',
     when: {
-      current: 'Сейчас в эфире',
+      current: 'В эфире',
       future: 'Позже',
       past: 'Раньше',
       recorded: 'Записано',
@@ -1077,7 +1077,7 @@ export const texts: SomeTexts = {
     dateFormat: 'Дата',
     timeFormat: 'Время',
     myPin: 'Мой PIN-код',
-    pinSettings: 'Четыре цифры, которые открывают закрытое',
+    pinSettings: 'Четыре цифры, которые открывают закрытый контент',
     pinCreated: 'PIN-код задан',
     deleteProfile: 'Удалить профиль',
     deleteProfileWarning: 'С ним пропадут его списки и места, где вы остановились. Отменить это нельзя.',
@@ -1099,15 +1099,15 @@ export const texts: SomeTexts = {
     protectProfileDetails: 'Перед открытием этого профиля.',
     subtitles: 'Субтитры',
     pinNotSet: 'PIN-кода пока нет',
-    setPin: 'Выберите четыре цифры, которых не угадают дети.',
-    setPinTitle: 'Выберите PIN-код',
-    enterNewPin: 'Выберите новый PIN-код',
+    setPin: 'Придумайте четыре цифры, которых не угадают дети.',
+    setPinTitle: 'Придумайте PIN-код',
+    enterNewPin: 'Придумайте новый PIN-код',
     confirmNewPin: 'Введите его ещё раз',
     changePIN: 'Изменить',
     pinConfirmedAndChanged: 'Новый PIN-код задан',
     closedCaptions: 'Субтитры для глухих',
     blockedContent: {
-      title: 'Закрытое',
+      title: 'Закрытый контент',
       showBlockedContent: {
         title: 'Показывать без PIN-кода',
         showDescription: 'На {{time}}. Потом всё само закроется снова.',
@@ -1116,20 +1116,21 @@ export const texts: SomeTexts = {
     },
     parentalControl: {
       allow: 'Разрешить',
-      allowAdultContent: 'Показывать взрослое',
+      allowAdultContent: 'Показывать контент 18+',
       blocked: 'Закрыто: {{ratings}}',
-      authorityDescription: 'Наибольший разрешённый возраст ({{authority}})',
+      authorityDescription: 'Наибольший разрешённый рейтинг ({{authority}})',
+      authorityDescriptions: { settings: { pellagon: 'Наибольший разрешённый рейтинг' } },
       parentalControl: 'Родительский контроль',
-      protectAdultContent: 'Закрывать взрослое',
+      protectAdultContent: 'Закрывать контент 18+',
       protectAdultContentDescription: 'Даже без родительского контроля.',
       requestPin: 'Спрашивать код',
       select: 'Выбрать',
-      unratedMovies: 'Фильмы без возраста',
-      unratedTvShows: 'Передачи без возраста',
+      unratedMovies: 'Фильмы без рейтинга',
+      unratedTvShows: 'Передачи без рейтинга',
     },
     parentalControlActivated: {
       title: 'Родительский контроль включён',
-      message: 'Всё, что выше границы, теперь требует PIN-кода.',
+      message: 'Теперь для всего, что выше ограничения, нужен PIN-код.',
     },
     parentalControlDeactivated: {
       title: 'Родительский контроль выключен',
@@ -1144,9 +1145,9 @@ export const texts: SomeTexts = {
     customerId: 'Ваш номер',
     customerIdNotFound: 'Неизвестен',
     changePurchasePIN: 'PIN-код для покупок',
-    changePurchasePINSuccess: 'Теперь покупки требуют новый PIN-код.',
+    changePurchasePINSuccess: 'Теперь для покупок нужен новый PIN-код.',
     enterCurrentPurchasePin: 'Введите нынешний PIN-код для покупок',
-    enterNewPurchasePin: 'Выберите новый PIN-код для покупок',
+    enterNewPurchasePin: 'Придумайте новый PIN-код для покупок',
     confirmNewPurchasePin: 'Введите его ещё раз',
     wrongPin: 'Неверный PIN-код. Попробуйте ещё раз.',
     success: 'Новый PIN-код задан',
@@ -1194,7 +1195,7 @@ export const texts: SomeTexts = {
         loggingOut: 'Пока вы не откроете ссылку в том письме, всё останется как есть.',
         resultTitle: 'Остался один шаг',
         changeEmailNotification:
-          'Откройте ссылку в нашем письме на {{newEmail}} за {{minutes}} мин. С этой минуты действует новый адрес.',
+          'Откройте ссылку в нашем письме на {{newEmail}} за {{minutes}} мин. После этого начнёт действовать новый адрес.',
         success: 'Теперь входите с ним. Туда же придут и наши письма.',
         successTitle: 'Новый адрес подтверждён',
         tokenInvalid: 'Эта ссылка не работает. Она могла устареть, или её уже использовали.',
@@ -1268,10 +1269,10 @@ export const texts: SomeTexts = {
       yourAdvertisingId: 'Ваш нынешний номер',
     },
     help: 'Помощь',
-    helpMessage: 'Ответы и людей, которые помогут, вы найдёте на',
+    helpMessage: 'Ответы и помощь вы найдёте на',
     feedback: 'Отзыв',
     feedbackForm: {
-      reason: 'О чём он?',
+      reason: 'О чём ваш отзыв?',
       selectTitle: 'Выбрать',
       detailsPlaceholder: 'Расскажите подробнее, если хотите',
       sendFeedback: 'Отправить',
@@ -1291,7 +1292,7 @@ export const texts: SomeTexts = {
       title: 'Автоостановка',
       streamingInactivityTimeout: {
         title: 'Останавливать эфир',
-        description: 'Когда столько времени никто не нажимал кнопок.',
+        description: 'Если столько времени никто не нажимает кнопки.',
       },
     },
     appVersion: 'Версия',
@@ -1371,13 +1372,13 @@ export const texts: SomeTexts = {
       error: 'Не получилось',
       profilePinTooShort: 'В PIN-коде четыре цифры.',
       confirmationFailed: 'Они не совпадают',
-      confirmationPINFailed: 'Введите PIN-код, который вы только что выбрали.',
-      purchasePINConfirmationFailed: 'Введите PIN-код, который вы только что выбрали.',
+      confirmationPINFailed: 'Введите PIN-код, который вы только что придумали.',
+      purchasePINConfirmationFailed: 'Введите PIN-код, который вы только что придумали.',
     },
   },
   sorting: {
     'a-z': 'А–Я',
-    default: 'Обычный порядок',
+    default: 'По умолчанию',
     expiresFirst: 'Исчезнут раньше',
     expiresLast: 'Исчезнут позже',
     firstAdded: 'Добавлены раньше',
@@ -1386,7 +1387,7 @@ export const texts: SomeTexts = {
     lastWatched: 'Смотрели позже',
     newestFirst: 'Сначала новые',
     oldestFirst: 'Сначала старые',
-    relevance: 'По соответствию',
+    relevance: 'По релевантности',
     sortBy: 'Порядок',
     'z-a': 'Я–А',
   },
@@ -1406,8 +1407,8 @@ export const texts: SomeTexts = {
       logout: 'Выйти',
       browseCatalog: 'Сначала осмотреться',
       cancelledTitle: 'У вас нет подписки',
-      suspendedTitle: 'Ваша подписка кончилась',
-      pendingTitle: 'Ваш платёж в пути',
+      suspendedTitle: 'Ваша подписка закончилась',
+      pendingTitle: 'Ваш платёж обрабатывается',
       pausedTitle: 'Ваша подписка на паузе',
       inactive: 'На этом устройстве подписку не купить. Свяжитесь с нами или зайдите на наш сайт.',
       unchecked: 'Не удалось проверить подписку. Попробуйте ещё раз.',
@@ -1428,7 +1429,7 @@ export const texts: SomeTexts = {
     activationSoon: 'Скоро начнётся',
     delayed: 'Действует',
     gracePeriod: 'Не оплачена',
-    suspended: 'Кончилась',
+    suspended: 'Закончилась',
     paused: 'На паузе',
     cancelled: 'Завершена',
     pending: 'Оплачивается',
@@ -1453,7 +1454,7 @@ export const texts: SomeTexts = {
     },
     activation: {
       pending: {
-        title: 'Ваш платёж в пути',
+        title: 'Ваш платёж обрабатывается',
         message: 'Подписка начнётся, как только он пройдёт. Платить снова не нужно.',
       },
     },
@@ -1467,7 +1468,7 @@ export const texts: SomeTexts = {
     cancelSubscription: {
       confirmCancelSubscription: 'Отменить подписку?',
       atEnd: 'Смотреть можно до {{endTime}}. Потом она не продлится.',
-      today: 'Она кончится сразу, а вам вернётся {{amountToRefund}}.',
+      today: 'Она закончится сразу, а вам вернётся {{amountToRefund}}.',
       cancelOptionAtEnd: '{{endTime}}: до этого дня можно смотреть',
       cancelOptionToday: 'Сразу: вам вернётся {{amountToRefund}}',
       voucherInfo: 'Скидка по купону пропадёт.',
@@ -1534,7 +1535,7 @@ export const texts: SomeTexts = {
       },
       alreadyLinked: {
         title: 'Она у другого аккаунта',
-        message: 'Покупкой из магазина этого устройства пользуется другой аккаунт. Чтобы смотреть, войдите с ним.',
+        message: 'Покупкой из магазина этого устройства пользуется другой аккаунт. Чтобы смотреть, войдите в него.',
       },
       notFound: {
         title: 'Восстанавливать нечего',
@@ -1598,7 +1599,7 @@ export const texts: SomeTexts = {
     },
     pendingPayment: {
       confirmationPopup: {
-        message: 'Ваша подписка скоро кончится. Заплатить следующие {{price}} сейчас?',
+        message: 'Ваша подписка скоро закончится. Заплатить следующие {{price}} сейчас?',
         pay: 'Заплатить',
         close: 'Позже',
       },
@@ -1671,7 +1672,7 @@ export const texts: SomeTexts = {
     },
     adultsStayOpen: 'Сохранить не удалось. Любой по-прежнему может открыть: {{names}}.',
     maxTriesReachedPopup: {
-      title: 'PIN-код трижды неверен',
+      title: 'PIN-код трижды введён неверно',
       message: 'Вы его забыли?',
       cancel: 'Отмена',
       forgotten: 'Не помню код',
@@ -1717,7 +1718,7 @@ export const texts: SomeTexts = {
     confirmationText: 'Его каналы можно смотреть до конца оплаченного периода.',
     pinTitle: 'Введите PIN-код, чтобы отказаться',
     callToUnsubscribe: 'Чтобы отказаться, свяжитесь с нами.',
-    unsubscribeSuccess: '«{{name}}» кончится вместе с оплаченным периодом.',
+    unsubscribeSuccess: '«{{name}}» закончится вместе с оплаченным периодом.',
     unsubscribeAlreadyRequestedError: 'Вы уже отказались.',
     unsubscribeFailed: 'Отказаться не удалось. Попробуйте позже.',
   },
@@ -1774,14 +1775,14 @@ export const texts: SomeTexts = {
     settingBrandingError: 'Стиль «{{brand}}» не загрузился.',
   },
   drmLicenseServerError: {
-    title: 'Это не открыть',
+    title: 'Не удалось открыть видео',
     deviceLimitReached: 'Это открыто на слишком многих устройствах.',
     entitlementError: 'У вашего аккаунта нет права это смотреть.',
     geoblocking: 'Там, где вы находитесь, это смотреть нельзя.',
     invalidSession: 'Ваше разрешение на просмотр истекло. Попробуйте ещё раз.',
     preconditionFailed: 'Устройство не отвечает правилам защиты.',
     unavailable: 'Служба лицензий не отвечает. Попробуйте чуть позже.',
-    unknownContent: 'Служба лицензий этого не знает.',
+    unknownContent: 'Служба лицензий не знает этого видео.',
   },
   mediaPlayer: {
     adBreak: 'Реклама {{index}} из {{numberOfAds}}',
@@ -1805,7 +1806,7 @@ export const texts: SomeTexts = {
       language: 'Языки',
       pause: 'Пауза',
       play: 'Воспроизвести',
-      position: 'Место',
+      position: 'Позиция',
       restart: 'С начала',
       rewind: 'Назад',
       share: 'Поделиться',
@@ -1836,7 +1837,7 @@ export const texts: SomeTexts = {
       message: 'Остановите просмотр на другом устройстве и попробуйте ещё раз.',
     },
     drmSessionError: {
-      title: 'Это не открыть',
+      title: 'Не удалось открыть видео',
       message: 'На этом устройстве не сработала защита от копирования.',
     },
     entitlementCheckError: {
@@ -1848,7 +1849,7 @@ export const texts: SomeTexts = {
       message: 'Мы этого не нашли. Возможно, его убрали.',
     },
     httpTimeout: {
-      message: 'Картинка идёт слишком долго. Попробуйте ещё раз.',
+      message: 'Видео загружается слишком долго. Попробуйте ещё раз.',
     },
     locationForbidden: {
       title: 'Здесь недоступно',
@@ -1871,7 +1872,7 @@ export const texts: SomeTexts = {
     },
     sourceCorrupted: {
       title: 'Видео не показывается',
-      message: 'Оно приходит повреждённым или в виде, который устройство не воспроизводит.',
+      message: 'Оно приходит повреждённым или в формате, который устройство не воспроизводит.',
     },
     sourceError: {
       title: 'Видео прервалось',
@@ -1965,12 +1966,12 @@ export const texts: SomeTexts = {
     blockedUnknownMessage: 'Мы не знаем, что сейчас идёт, поэтому картинка скрыта.',
     channelUp: 'Следующий канал',
     live: 'Эфир',
-    lockedProgramme: 'Закрытая передача',
+    lockedProgramme: 'Передача закрыта',
     noProgramme: 'Нет сведений о передаче',
     next: 'Далее {{time}} · {{title}}',
-    pressForSound: 'Нажмите OK, чтобы включить звук',
+    pressForSound: 'Нажмите OK для звука',
     radio: 'Радио',
-    tapForSound: 'Коснитесь, чтобы включить звук',
+    tapForSound: 'Коснитесь для звука',
   },
   zapper: {
     channels: 'Каналы',
