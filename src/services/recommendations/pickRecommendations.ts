@@ -1,8 +1,8 @@
+import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations';
+import { getNextProgrammes, pickProgrammes } from '../../backoffice/core/nextProgrammes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { shuffled } from '../../core/random';
-import { broadcastNowMs } from '../../core/serverClock';
-import { HOUR_MS } from '../../core/time';
 import type { RecommendationsQuery } from '../../model/catalog/search';
 import { RecommendationsSource } from '../../model/catalog/search';
 import type { EventObject } from '../../model/media/EventObject';
@@ -10,8 +10,6 @@ import { isEvent, isSeries, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { genresIntersect } from '../../model/media/metadataFacts';
 
-const WINDOW_MS = 2 * HOUR_MS;
-const MOST_CHANNELS = 12;
 const FILMS_TO_PICK_FROM = 50;
 const FILMS_LIFETIME_MINUTES = 60;
 
@@ -20,18 +18,16 @@ const MOST_GENERAL = 20;
 
 /** Knows nothing of the viewer's taste. It keeps nothing either: guide and films come from the catalogue's caches. */
 export function pickRecommendations({ sources, media }: RecommendationsQuery): Promise<MediaObject[]> {
-  return sources.includes(RecommendationsSource.Vod) ? pickFilms(media) : pickProgrammes(media);
+  return sources.includes(RecommendationsSource.Vod) ? pickFilms(media) : pickNextProgrammes(media);
 }
 
-/** From the next two hours: what follows on the channel of a programme, or anything of the first channels. */
-async function pickProgrammes(media: MediaObject | undefined): Promise<EventObject[]> {
-  const event = isEvent(media) ? media : undefined;
+/** What follows on the channel of a programme, or anything of the first channels. */
+async function pickNextProgrammes(media: MediaObject | undefined): Promise<EventObject[]> {
+  const readGuide = (request: GuideRequest) => mw.catalog.getEPG(request);
   const lineUp = await mw.catalog.getChannels();
-  const channels = event ? lineUp.filter(({ id }) => id === event.channelId) : lineUp.slice(0, MOST_CHANNELS);
-  const startTime = new Date(broadcastNowMs());
-  const guide = await mw.catalog.getEPG({ channels, startTime, endTime: new Date(startTime.getTime() + WINDOW_MS) });
-  const programmes = [...guide.values()].flat();
-  if (!event) return shuffled(programmes).slice(0, MOST_GENERAL);
+  if (!isEvent(media)) return pickProgrammes(lineUp, MOST_GENERAL, readGuide);
+  const channels = lineUp.filter(({ id }) => id === media.channelId);
+  const programmes = await getNextProgrammes(channels, readGuide);
   return (mw.configuration.epgRecommendationsShuffled ? shuffled(programmes) : programmes).slice(0, MOST_SIMILAR);
 }
 

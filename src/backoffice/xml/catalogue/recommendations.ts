@@ -1,12 +1,11 @@
 import { compactMap } from '../../../core/lists';
 import { shuffled } from '../../../core/random';
-import { broadcastNowMs } from '../../../core/serverClock';
-import { HOUR_MS } from '../../../core/time';
 import type { RecommendationsQuery } from '../../../model/catalog/search';
 import { RecommendationsSource } from '../../../model/catalog/search';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
+import { pickProgrammes } from '../../core/nextProgrammes';
 import { itemsOf } from '../mappers/itemsOf';
 import { Relations, Resources } from '../protocol/vocabulary';
 import type { QuorinAdapter } from '../QuorinAdapter';
@@ -14,9 +13,6 @@ import { getMoreLikeThis } from '../queries/recommendations';
 import { findOperatorRecommendations } from './categoryPages';
 import { findMediaInJson, getContent } from './content';
 import { WatchedRecommendations } from './WatchedRecommendations';
-
-const HOURS_AHEAD = 2;
-const MOST_CHANNELS = 12;
 
 /** More of something, or a row of a page: what follows from what the viewer watches, or anything for everybody. */
 export async function getRecommendations(
@@ -26,9 +22,12 @@ export async function getRecommendations(
   if (media) return fetchMoreLikeThis(adapter, media, pageSize);
   const rows = openWatchedRecommendations(adapter);
   const lists = await Promise.all(
-    sources.map((source): Promise<readonly MediaObject[]> | readonly MediaObject[] => {
+    sources.map(async (source): Promise<readonly MediaObject[]> => {
       if (source === RecommendationsSource.Vod) return pickFilms(adapter, pageSize);
-      if (source === RecommendationsSource.Epg) return pickProgrammes(adapter, pageSize);
+      if (source === RecommendationsSource.Epg) {
+        const lineUp = await adapterContext.lineUp.getAllChannels();
+        return pickProgrammes(lineUp, pageSize, (request) => adapter.getEPG(request));
+      }
       return rows[source]?.getTitles({ mediaLimit: pageSize, ...swimlaneLimits }) ?? [];
     }),
   );
@@ -38,15 +37,6 @@ export async function getRecommendations(
 async function pickFilms(adapter: QuorinAdapter, pageSize: number): Promise<readonly MediaObject[]> {
   const filter = await findOperatorRecommendations(adapter);
   return filter ? shuffled((await getContent(adapter, [filter], { pageSize }).next()).value) : [];
-}
-
-/** Of the next hours. */
-async function pickProgrammes(adapter: QuorinAdapter, count: number): Promise<readonly MediaObject[]> {
-  const channels = (await adapterContext.lineUp.getAllChannels()).slice(0, MOST_CHANNELS);
-  const startTime = new Date(broadcastNowMs());
-  const endTime = new Date(startTime.getTime() + HOURS_AHEAD * HOUR_MS);
-  const guide = await adapter.getEPG({ channels, startTime, endTime });
-  return shuffled([...guide.values()].flat()).slice(0, count);
 }
 
 async function fetchMoreLikeThis(
