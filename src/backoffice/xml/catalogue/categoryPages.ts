@@ -1,6 +1,6 @@
 import { ComponentDataSourceType, ComponentType } from '../../../cms/componentTypes';
 import type { MenuLink } from '../../../cms/Menu';
-import { Menu } from '../../../cms/Menu';
+import { defaultHomePageLink, Menu } from '../../../cms/Menu';
 import type { Component, Page } from '../../../cms/Page';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -23,7 +23,6 @@ import { getAdultMarks, getCategory, getLinkedCategory, getRootCategory } from '
 // Menus and pages where no editor composes them: they are made of the tree of categories.
 
 const ROOT_MENU = 'vod-root';
-const HOME_PAGE = 'zorvan-home-page';
 const ROW = { isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0 };
 
 export async function getCategoryMenu(adapter: QuorinAdapter, id: string): Promise<Menu> {
@@ -33,7 +32,7 @@ export async function getCategoryMenu(adapter: QuorinAdapter, id: string): Promi
 
 /** With a row for each category within. */
 export async function getCategoryPage(adapter: QuorinAdapter, { slug, idType }: MenuLink): Promise<Page> {
-  if (slug === HOME_PAGE) return getHomePage(adapter);
+  if (slug === defaultHomePageLink.slug) return getHomePage(adapter);
   if (!slug || !idType) throw new MWError(MWErrorType.InvalidParameter, 'Softlink id or idType not specified!');
   const { title, items } = await getSoftlinkCategory(adapter, slug, idType);
   return createPage(

@@ -1,6 +1,5 @@
 import type { Fields } from '../../../core/lenient';
-import { dateOf, fieldsOf, idOf, textOf } from '../../../core/lenient';
-import { Log } from '../../../core/log';
+import { dateOf, idOf, textOf } from '../../../core/lenient';
 import type { ConsentInfo, CustomerData } from '../../../model/account/customer';
 import { ConsentState } from '../../../model/account/customer';
 import { Device } from '../../../model/account/Device';
@@ -8,7 +7,7 @@ import type { PVRQuota } from '../../../model/recordings/recordingTypes';
 import { AliasType } from '../protocol/vocabulary';
 import { itemsOf } from './itemsOf';
 import { namedPropertiesOf } from './properties';
-import { amountOf, flagOf } from './values';
+import { amountOf, flagOf, idsInJson } from './values';
 
 /** Without its profiles, which are asked for apart. */
 export function customerFromJson(json: Fields): CustomerData {
@@ -24,7 +23,7 @@ export function customerFromJson(json: Fields): CustomerData {
     stylingName: StylingName,
     acceptedEULAVersion: AcceptedEULAVersion,
     consentsInfo: consentsFromJson(json),
-    customData: customDataFrom(textOf(json.CustomData)),
+    customData: idsInJson('CustomData', textOf(json.CustomData)),
   };
 }
 
@@ -45,14 +44,4 @@ export function devicesFromJson(json: Fields): Device[] {
   return itemsOf(json, 'Cpes', 'Cpe').map(
     ({ id, Name, CustomerManaged }) => new Device(idOf(id), textOf(Name), flagOf(CustomerManaged) ?? true),
   );
-}
-
-function customDataFrom(text: string): CustomerData['customData'] {
-  if (!text) return undefined;
-  try {
-    return Object.fromEntries(Object.entries(fieldsOf(JSON.parse(text))).map(([name, value]) => [name, idOf(value)]));
-  } catch (error) {
-    Log.warn('CustomerMapper', 'CustomData is not proper json object', error);
-    return undefined;
-  }
 }

@@ -10,6 +10,7 @@ import { PROFILE_ATTRIBUTES } from '../../core/profileAttributes';
 import { AliasType } from '../protocol/vocabulary';
 import { itemsOf } from './itemsOf';
 import { findAlias, namedPropertiesOf } from './properties';
+import { idsInJson } from './values';
 
 const TAG = 'ProfileMapper';
 
@@ -86,7 +87,7 @@ function settingsOf(properties: Readonly<Record<string, string>>, defaultPinStat
     showAdultContent: isOn('showAdultContent'),
     blockUnratedEvents: isOn('blockUnratedEvents'),
     blockUnratedMovies: isOn('blockUnratedMovies'),
-    pcRatings: ratingLimitsFrom(read('pcRatings')),
+    pcRatings: idsInJson('PCRatings', read('pcRatings')) ?? {},
     avatarId: read('avatarId'),
   };
 }
@@ -94,16 +95,6 @@ function settingsOf(properties: Readonly<Record<string, string>>, defaultPinStat
 function pinStateOfMain({ Pin }: Fields, { hasMasterPin }: MainProfile): PinState {
   if (hasMasterPin) return PinState.ProfilePinNotRequired;
   return Pin ? PinState.DefaultPin : PinState.ProfilePinNotSet;
-}
-
-function ratingLimitsFrom(text: string): Record<string, string> {
-  if (!text) return {};
-  try {
-    return Object.fromEntries(Object.entries(fieldsOf(JSON.parse(text))).map(([name, rating]) => [name, idOf(rating)]));
-  } catch {
-    Log.warn(TAG, 'Invalid PCRatings format:', text);
-    return {};
-  }
 }
 
 /** Such as `{ AudioLanguagePreferences: { AudioLanguagePreference: ['en'] } }`. */

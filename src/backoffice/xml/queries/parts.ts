@@ -67,10 +67,9 @@ export function previewsPart({ propertyLists: { Content, Title } }: QueryFacts):
 
 /** On demand, or on one of the channels that the question asks the airings of. */
 export function titlesFilter(facts: QueryFacts, seen?: VodFilter): string {
-  const isOnDemand = `(${all(terms.hasContents, terms.isFeature, 'EventCount==0')})`;
   const isSeen = seen === VodFilter.Seen || seen === VodFilter.NotSeen;
   return all(
-    any(isOnDemand, facts.lineUp.length > 0 && terms.hasEvents),
+    any(`(${terms.isOnDemand})`, facts.lineUp.length > 0 && terms.hasEvents),
     isSeen && `IsPersonallyViewedCompletely==${seen === VodFilter.Seen}`,
     isRatedSuitable(facts),
   );

@@ -4,7 +4,7 @@ import type { Question } from '../QuorinRequest';
 import type { QueryRecord } from '../transport/documents';
 import { createExtendedRelationQuery, createRootRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
-import { all, any, hasCatchUp, hasContents, hasEvents, isFeature, isOver } from './filters';
+import { all, any, hasCatchUp, hasEvents, isOnDemand, isOver } from './filters';
 import { airingsPart, contentsPart, isRatedSuitable, seriesPart, titlesFilter, withCatchUp } from './parts';
 
 export const getMoreLikeThis =
@@ -50,11 +50,10 @@ export const getWatchedRecommendations =
 function recommendedTitles(facts: QueryFacts): QueryRecord {
   const { Event, Title } = facts.propertyLists;
   const events = withCatchUp(facts, { props: Event.best });
-  const isOnDemand = `(${all(hasContents, isFeature, 'EventCount==0')})`;
   const isAired = `(${all(hasEvents, 'BestEvents>0')})`;
   return {
     props: Title.recommendations,
-    filter: all(any(isOnDemand, isAired), isRatedSuitable(facts)),
+    filter: all(any(`(${isOnDemand})`, isAired), isRatedSuitable(facts)),
     SeriesCollection: seriesPart(facts),
     Contents: contentsPart(facts),
     BestEvents: facts.settings.isAssetBasedTstvEnabled ? { ...events, filter: all(hasCatchUp, isOver) } : events,
