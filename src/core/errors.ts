@@ -85,6 +85,10 @@ export function notSupported(operation: string): MWError {
   return new MWError(MWErrorType.NotSupported, `${operation} is not supported`);
 }
 
+export function invalidParameter(message: string): MWError {
+  return new MWError(MWErrorType.InvalidParameter, message);
+}
+
 export function isErrorOfType(value: unknown, ...types: readonly MWErrorType[]): value is MWError {
   return value instanceof MWError && types.includes(value.type);
 }

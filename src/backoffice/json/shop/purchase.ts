@@ -1,4 +1,4 @@
-import { isErrorOfType, MWError } from '../../../core/errors';
+import { invalidParameter, isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { readRecord } from '../../../core/wire';
@@ -8,6 +8,7 @@ import { isTitle } from '../../../model/media/guards';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
+import { readBought } from '../../core/readBought';
 import * as shop from '../../transport/requests/shop';
 import { setEntitlementState } from '../catalogue/access';
 import { handleProcessOrderError, handleTransactionError } from '../errors/orderErrors';
@@ -25,15 +26,15 @@ export async function purchase(
   switch (method) {
     case PurchaseMethod.Voucher:
       if ('voucher' in what) return redeemVoucher(adapter, what.voucher, what.pageSize);
-      throw invalid('Missing voucher in parameters');
+      throw invalidParameter('Missing voucher in parameters');
     case PurchaseMethod.Stripe:
     case PurchaseMethod.Adyen:
       if ('orderId' in what && isTitle(what.media)) {
         return collectPaidTitle(adapter, what.orderId, what.media, what.orderStatus);
       }
-      throw invalid('Missing orderId or media in parameters');
+      throw invalidParameter('Missing orderId or media in parameters');
     default:
-      throw invalid(`Purchase method ${method} is not supported`);
+      throw invalidParameter(`Purchase method ${method} is not supported`);
   }
 }
 
@@ -45,7 +46,7 @@ async function redeemVoucher(adapter: Vrx8CatalogAdapter, code: string, pageSize
   const assetId = wire.optionalId('assetUid');
   return {
     productId,
-    result: await readAgain(async () =>
+    result: await readBought(async () =>
       assetId
         ? adapter.getTitleById(assetId)
         : getProductContents(adapter, await adapter.getProductById(productId), pageSize),
@@ -70,7 +71,7 @@ async function collectPaidTitle(
   if (updatedOrder.orderStatus !== OrderStatus.Success) throw new MWError(MWErrorType.TransactionNotFinalized);
   setEntitlementState(title, EntitlementState.Entitled);
   const { productId, mediaId = title.id } = updatedOrder;
-  return { productId, updatedOrder, result: await readAgain(() => adapter.getTitleById(mediaId)) };
+  return { productId, updatedOrder, result: await readBought(() => adapter.getTitleById(mediaId)) };
 }
 
 /** Where it can't be told whether the back office has heard, it has: asking for the money again would be worse. */
@@ -82,18 +83,4 @@ async function startPaymentProcess(adapter: Vrx8CatalogAdapter, orderId: string,
     if (isErrorOfType(error, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState)) throw error;
     adapter.orderResponseHandler.markOrderIsProcessingPayment({ id: orderId, mediaId });
   }
-}
-
-/** Only the purchase decides over its success. */
-async function readAgain<Result>(read: () => Promise<Result>): Promise<Result | undefined> {
-  try {
-    return await read();
-  } catch (error) {
-    Log.error(TAG, 'What was bought could not be read', error);
-    return undefined;
-  }
-}
-
-function invalid(message: string): MWError {
-  return new MWError(MWErrorType.InvalidParameter, message);
 }

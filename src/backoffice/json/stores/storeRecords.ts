@@ -1,4 +1,4 @@
-import { MWError } from '../../../core/errors';
+import { invalidParameter, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { textOf } from '../../../core/lenient';
 import type { StoreRecord } from '../../../platform/applicationStore';
@@ -7,12 +7,12 @@ import type { StoreRecord } from '../../../platform/applicationStore';
 type StorePlatform = 'amazon' | 'android' | 'ios';
 
 export function assertPlatform({ platform }: StoreRecord, expected: StorePlatform): void {
-  if (platform !== expected) throw invalid(`Subscription platform ${platform} is not supported`);
+  if (platform !== expected) throw invalidParameter(`Subscription platform ${platform} is not supported`);
 }
 
 export function requireIdentifier(purchase: StoreRecord, field: string, name: string): string {
   const value = textOf(purchase[field]);
-  if (!value) throw invalid(`Missing ${name} in parameters`);
+  if (!value) throw invalidParameter(`Missing ${name} in parameters`);
   return value;
 }
 
@@ -22,8 +22,4 @@ export function transactionDateOf({ transactionDate }: StoreRecord): number | st
 
 export function unreadable(message: string): MWError {
   return new MWError(MWErrorType.ParsingError, message);
-}
-
-function invalid(message: string): MWError {
-  return new MWError(MWErrorType.InvalidParameter, message);
 }

@@ -1,4 +1,4 @@
-import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
+import { invalidParameter, isErrorOfType, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf } from '../../../core/lenient';
@@ -16,6 +16,7 @@ import type { ProductObject as CatalogueProduct } from '../../../model/media/Pro
 import type { OwnedSource } from '../../core/adapter/MediaOperations';
 import type { OrdersQuery, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
 import { isUnreachableError } from '../../core/errorKinds';
+import { readBought } from '../../core/readBought';
 import { findChannelInJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { productFromJson } from '../mappers/productMapper';
@@ -80,16 +81,20 @@ export async function purchase(
   what: Purchase,
 ): Promise<PurchaseResult> {
   checkMethod(method);
-  if (!('productId' in what)) throw invalid('Missing productId in parameters');
+  if (!('productId' in what)) throw invalidParameter('Missing productId in parameters');
   const { productId, offerId, media } = what;
-  if (!offerId) throw invalid('Missing offerId in parameters');
+  if (!offerId) throw invalidParameter('Missing offerId in parameters');
   if (media && !isTitle(media) && !isEvent(media)) throw notSupported(`Buying a ${media.getType()}`);
   const product = await act(adapter, productId, questions.purchase(productId, offerId), {
     meaningOf: refusedPurchase,
     isDone: ({ isEntitled }) => isEntitled,
   });
   const needToRefreshChannels = (amountOf(product.ChannelCount) ?? 0) > 0;
-  return { productId, needToRefreshChannels, result: media && (await readAgain(adapter, media)) };
+  if (!media) return { productId, needToRefreshChannels };
+  const bought = await readBought<MediaObject>(() =>
+    isEvent(media) ? adapter.getEventById(media.id) : adapter.getTitleById(media.id),
+  );
+  return { productId, needToRefreshChannels, result: bought ?? media };
 }
 
 export async function unsubscribe(
@@ -98,7 +103,7 @@ export async function unsubscribe(
   { productId }: { readonly productId: string },
 ): Promise<void> {
   checkMethod(method);
-  if (!productId) throw invalid('Missing productId in parameters');
+  if (!productId) throw invalidParameter('Missing productId in parameters');
   await act(adapter, productId, questions.unsubscribe(productId), {
     meaningOf: refusedUnsubscription,
     isDone: ({ isEntitled, unsubscriptionPending = false }) => unsubscriptionPending || !isEntitled,
@@ -132,20 +137,6 @@ async function act(
   }
 }
 
-/** Only the purchase decides over its success. */
-async function readAgain(adapter: QuorinAdapter, media: MediaObject): Promise<MediaObject> {
-  try {
-    return await (isEvent(media) ? adapter.getEventById(media.id) : adapter.getTitleById(media.id));
-  } catch (error) {
-    Log.error(TAG, 'What was bought could not be read', error);
-    return media;
-  }
-}
-
 function checkMethod(method: PurchaseMethod): void {
-  if (method !== PurchaseMethod.Billing) throw invalid(`Purchase method ${method} is not supported`);
-}
-
-function invalid(message: string): MWError {
-  return new MWError(MWErrorType.InvalidParameter, message);
+  if (method !== PurchaseMethod.Billing) throw invalidParameter(`Purchase method ${method} is not supported`);
 }
