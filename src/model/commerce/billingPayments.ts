@@ -1,6 +1,7 @@
 import { modelContext } from '../ModelContext';
 import { isNowBetween } from '../media/timeWindow';
 import { PaymentStatus } from './orderTypes';
+import type { Money } from './paymentTypes';
 import { PaymentMethodId, PaymentMethodType } from './paymentTypes';
 import type { SubscriptionPayment } from './subscriptionPayments';
 import { SubscriptionStatus } from './subscriptionTypes';
@@ -86,4 +87,9 @@ function isSuccessful({ status }: SubscriptionPayment): boolean {
 
 function isExpired({ endDate }: SubscriptionPayment): boolean {
   return endDate !== undefined && endDate.getTime() <= modelContext.nowMs();
+}
+
+/** What a bill comes to, with any voucher. */
+export function getAmountToPay({ discountedAmount, amount, currency }: SubscriptionPayment): Money {
+  return { amount: discountedAmount ?? amount, currency };
 }

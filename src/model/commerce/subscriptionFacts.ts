@@ -4,6 +4,7 @@ import {
   findLastSuccessfulSubscriptionPayment,
   findNextPendingSubscriptionPayment,
   findPendingSubscriptionPayments,
+  getAmountToPay,
 } from './billingPayments';
 import type { OrderObject } from './OrderObject';
 import type { Money } from './paymentTypes';
@@ -60,7 +61,7 @@ export function getSubscriptionFacts(
 ): SubscriptionFacts {
   const pendingPayments = findPendingSubscriptionPayments(payments);
   const paid = findLastSuccessfulSubscriptionPayment(payments);
-  const lastPayment = paid && { date: paid.periodStart, amount: getCharged(paid) };
+  const lastPayment = paid && { date: paid.periodStart, amount: getAmountToPay(paid) };
   const isScheduledToCancel = held.isActive() && !held.isGift() && !held.nonRecurring && held.revoked;
   const nextPayment = isScheduledToCancel ? undefined : getNextPayment(held, payments, changeOrder);
   return {
@@ -110,7 +111,7 @@ function getNextPayment(
     return date && { date };
   }
   const pending = findNextPendingSubscriptionPayment(payments);
-  if (pending) return { date: pending.periodStart, amount: getCharged(pending) };
+  if (pending) return { date: pending.periodStart, amount: getAmountToPay(pending) };
   const paid = findLastSuccessfulSubscriptionPayment(payments);
   return (
     paid && { date: held.paymentInfo?.paidUntil ?? paid.periodEnd, amount: getNextAmount(held, paid, changeOrder) }
@@ -127,8 +128,4 @@ function getNextAmount(
   if (!voucher || (discountedUntil && discountedUntil <= periodEnd)) return { amount: price, currency };
   if (changeOrder || voucher.discountedPrice === undefined) return undefined;
   return { amount: voucher.discountedPrice, currency };
-}
-
-function getCharged({ discountedAmount, amount, currency }: SubscriptionPayment): Money {
-  return { amount: discountedAmount ?? amount, currency };
 }

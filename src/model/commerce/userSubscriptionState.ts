@@ -68,7 +68,7 @@ function getStatusOfIncompletePurchase(
   return needsCard ? RequiresPaymentMethod : undefined;
 }
 
-function isPaidBySlip(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
+export function isPaidBySlip(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
   const isAdyen = paymentInfo?.paymentSystem === PaymentSystem.Adyen;
   return isAdyen && paymentInfo.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
 }

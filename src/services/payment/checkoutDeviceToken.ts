@@ -25,6 +25,12 @@ export async function consumeCheckoutDeviceToken(): Promise<string> {
   return token;
 }
 
+/** Whether it was this device that had left for the page which now returns. Answers yes once. */
+export async function isOwnCheckout(returned: { readonly checkoutDeviceToken?: string }): Promise<boolean> {
+  const token = returned.checkoutDeviceToken;
+  return Boolean(token) && token === (await consumeCheckoutDeviceToken());
+}
+
 /** Never fails. */
 export async function removeCheckoutDeviceToken(): Promise<void> {
   try {

@@ -4,6 +4,7 @@ import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
+import { getAmountToPay } from '../../model/commerce/billingPayments';
 import { AdyenBillingPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import { mapPaymentMethodTypeToAdyen } from '../../model/commerce/gateways/adyenMappings';
 import type { AdyenPaymentMethodFilter } from '../../model/commerce/gateways/adyenTypes';
@@ -72,11 +73,6 @@ export function createBillingTask(
     default:
       throw notSupported('Paying that bill by hand');
   }
-}
-
-/** What a bill comes to, with any voucher. */
-export function getAmountToPay({ discountedAmount, amount, currency }: SubscriptionPayment) {
-  return { amount: discountedAmount ?? amount, currency };
 }
 
 export function refusedBill(payment: SubscriptionPayment): PaymentError {

@@ -12,15 +12,13 @@ import { PlanChangeError } from '../../model/commerce/planChange';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
 import type { PaymentAction, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { canPayForBilling } from './payBilling';
 import { isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
 import { getSubscriptionWithAllProducts } from './plans';
 import { settlePayment } from './settlePayment';
 import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
 const TAG = 'PlanChange';
-
-/** These send a bill for an upgrade, which the customer pays by hand. Others take it from the card. */
-const BILLING_METHODS: readonly unknown[] = [PaymentMethodId.Adyen, PaymentMethodId.Yuno];
 
 export interface ChangedPlan {
   readonly kind: 'restored' | 'upgraded' | 'downgraded';
@@ -123,7 +121,8 @@ async function settleUpgrade(
   const dueAmount = terms.kind === 'now' ? terms.dueAmount : 0;
   try {
     if (methodId === PaymentMethodId.Stripe) await settlePayment(userSubscriptionId, confirmPayment);
-    if (dueAmount <= 0 || !BILLING_METHODS.includes(methodId)) return {};
+    // Others take the money from the card, and send no bill.
+    if (dueAmount <= 0 || !canPayForBilling()) return {};
     const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
     const bill = payments.find(
       ({ status, immediateUpgrade, amount, currency }) =>

@@ -5,7 +5,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { hasNoPin } from '../../../model/account/hasNoPin';
 import { isAnyBrowser } from '../../../platform/flags';
-import { consumeCheckoutDeviceToken } from '../../../services/payment/checkoutDeviceToken';
+import { isOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
 import type { Profile } from '../../../services/profile/Profile';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
@@ -72,8 +72,7 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
   const check = useFunction(async () => {
     if (isLocked()) setAccess((former) => (former === 'notYet' ? former : 'again'));
     try {
-      const token = isCheckoutReturn(route) && params?.checkoutDeviceToken;
-      if (token && token === (await consumeCheckoutDeviceToken())) unlockSettings('checkout');
+      if (isCheckoutReturn(route) && params && (await isOwnCheckout(params))) unlockSettings('checkout');
       if (isLocked()) {
         await askForPin();
         unlockSettings('pin');

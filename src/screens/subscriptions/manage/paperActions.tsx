@@ -1,6 +1,7 @@
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import { PaymentMethodId, PaymentMethodType } from '../../../model/commerce/paymentTypes';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { isPaidBySlip } from '../../../model/commerce/userSubscriptionState';
 import { isAnyBrowser, isMobile } from '../../../platform/flags';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { SubscriptionOxxoReceiptPopup } from '../../orders/oxxo/SubscriptionOxxoReceiptPopup';
@@ -9,8 +10,7 @@ import type { FindAction } from './SubscriptionAction';
 /** What the viewer takes to the bank. Only a browser can print it. */
 export const findBankSlip: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
   const slip = pendingPayments.pendingAuthorizationPayment?.bankSlipInfo;
-  const isPaidBySlip = userSubscription.paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
-  if (!slip || !isPaidBySlip || !isAnyBrowser) return undefined;
+  if (!slip || !isPaidBySlip(userSubscription.paymentInfo) || !isAnyBrowser) return undefined;
   const run = async () => {
     await mw.system
       .openLink(slip.downloadUrl)

@@ -1,8 +1,8 @@
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
-import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { isPaidBySlip } from '../../../model/commerce/userSubscriptionState';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import {
@@ -54,8 +54,7 @@ const findRestoration: FindAction = (t, { subscription, held: { userSubscription
 
 function describeRestoration(t: Translate, held: UserSubscriptionObject): string {
   const message = t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: held.product.name });
-  const isPaidBySlip = held.paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
-  const days = isPaidBySlip ? findDaysOfLateSlip(held) : undefined;
+  const days = isPaidBySlip(held.paymentInfo) ? findDaysOfLateSlip(held) : undefined;
   return days ? `${message}\n\n${t('subscription.purchase.adyen.loseAccessWarning', { days })}` : message;
 }
 

@@ -15,8 +15,7 @@ import {
 } from '../../../services/subscriptions/userSubscriptions';
 import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { isCheckoutProven } from '../../../ui/frame/settings/SettingsPinProtection';
-import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
 import { CHANGE_OUTCOMES } from '../payment/changeOutcomes';
 import { payBill } from '../payment/payBill';
 import { subscribe } from '../purchase/subscribe';
@@ -47,7 +46,7 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
     return subscribe(held.subscription, { userSubscriptionId: id, isPaidElsewhere: true, isWayHome });
   }
   const refusal = orderId && redirectResult ? await confirmAtBank(orderId, redirectResult) : undefined;
-  if (refusal) await tell(getResumedChangePaymentMethodErrorMessage(refusal, t));
+  if (refusal) await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
   if (checkoutOrderId) {
     const held = await findOrdered(checkoutOrderId);
     return refusal ? chooseAgain(held) : subscribe(held.subscription, { userSubscriptionId: held.id, isWayHome });
@@ -56,7 +55,7 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
   if (checkoutPaymentId) await openBill(checkoutPaymentId);
   else if (orderId && redirectResult) {
     const status = await finalizeSubscriptionPaymentMethodChange(await mw.payment.getOrder(orderId));
-    await tell(t(CHANGE_OUTCOMES[status]));
+    await tellInDialog(t(CHANGE_OUTCOMES[status]));
   }
   return false;
 }
@@ -84,8 +83,4 @@ async function findOrdered(orderId: string): Promise<UserSubscriptionObject> {
 async function chooseAgain(held: UserSubscriptionObject): Promise<boolean> {
   await cancelUnpaidSubscription(held);
   return subscribe(held.subscription);
-}
-
-function tell(message: string): Promise<void> {
-  return askInDialog<void>((close) => <InfoPopup visible message={message} onClose={() => close()} />);
 }

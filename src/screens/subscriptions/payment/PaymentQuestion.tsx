@@ -1,7 +1,7 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
+import { getAmountToPay } from '../../../model/commerce/billingPayments';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
-import { getAmountToPay } from '../../../services/subscriptions/payBilling';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 
 interface Props {

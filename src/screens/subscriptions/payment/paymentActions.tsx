@@ -4,6 +4,7 @@ import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
 import { getStripeErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { formatCurrency } from '../../../i18n/wording/prices';
+import { getAmountToPay } from '../../../model/commerce/billingPayments';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
@@ -11,7 +12,6 @@ import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { isAnyBrowser } from '../../../platform/flags';
 import { findBillToPayNow } from '../../../services/subscriptions/PaymentMethodChange';
-import { getAmountToPay } from '../../../services/subscriptions/payBilling';
 import {
   isChangePaymentMethodAllowed,
   isFinishPaymentAllowed,
@@ -21,7 +21,7 @@ import {
 import { settlePayment } from '../../../services/subscriptions/settlePayment';
 import { getUserSubscriptionPaymentInfo } from '../../../services/subscriptions/userSubscriptions';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
 import { confirmStripePayment } from '../../payment/gateways/StripeCard';
 import { ActionDialog } from '../manage/ActionDialog';
 import type { FindAction } from '../manage/SubscriptionAction';
@@ -132,7 +132,7 @@ async function openCustomerPortal(t: Translate): Promise<boolean> {
 }
 
 async function tell(message: string): Promise<boolean> {
-  await askInDialog<void>((close) => <InfoPopup visible message={message} onClose={() => close()} />);
+  await tellInDialog(message);
   return false;
 }
 

@@ -10,28 +10,33 @@ type Status = SubscriptionFacts['status'];
 
 const { Active, ActivationSoon, Delayed, Cancelled, Suspended } = UserSubscriptionStatus;
 
+type Outcome = 'success' | 'error' | 'pending';
+
 const colorsUpdater = new LaterStylesUpdater(({ table }) => ({
-  good: table.backgroundSuccess,
-  bad: table.backgroundFailure,
-  open: table.backgroundPending,
+  success: table.backgroundSuccess,
+  error: table.backgroundFailure,
+  pending: table.backgroundPending,
 }));
 
 export function SubscriptionStatusBadge({ status }: { readonly status: Status }) {
   const { t } = useTranslation();
-  const colors = useStyles(colorsUpdater);
-  return <StatusBadge text={t(subscriptionLabels[status])} color={colors[judge(status)]} />;
+  return <OutcomeBadge text={t(subscriptionLabels[status])} outcome={judge(status)} />;
 }
 
-function judge(status: Status): 'good' | 'bad' | 'open' {
+export function OutcomeBadge({ text, outcome }: { readonly text: string; readonly outcome: Outcome }) {
+  return <StatusBadge text={text} color={useStyles(colorsUpdater)[outcome]} />;
+}
+
+function judge(status: Status): Outcome {
   switch (status) {
     case Active:
     case ActivationSoon:
     case Delayed:
-      return 'good';
+      return 'success';
     case Cancelled:
     case Suspended:
-      return 'bad';
+      return 'error';
     default:
-      return 'open';
+      return 'pending';
   }
 }

@@ -21,9 +21,8 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { StatusBadge } from '../../orders/StatusLabel';
 import { FactRows } from '../../payment/FactRows';
-import { SubscriptionStatusBadge } from '../plans/SubscriptionStatusBadge';
+import { OutcomeBadge, SubscriptionStatusBadge } from '../plans/SubscriptionStatusBadge';
 
 const { margins, radius } = dimensions;
 
@@ -38,12 +37,6 @@ const stylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>
     text: { color: popup.text },
   }),
 );
-
-const colorsUpdater = new LaterStylesUpdater(({ table }) => ({
-  pending: table.backgroundPending,
-  success: table.backgroundSuccess,
-  error: table.backgroundFailure,
-}));
 
 interface SubscriptionProps {
   readonly userSubscription: UserSubscriptionObject;
@@ -91,14 +84,13 @@ interface PaymentProps {
 export function PaymentSummary({ payment, product, showStatus = true }: PaymentProps) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
-  const colors = useStyles(colorsUpdater);
   const { amount, discountedAmount = amount, currency, periodStart, periodEnd, userSubscription } = payment;
   const means = getPaymentMethodTypeDescriptionKey(userSubscription.customerPaymentMethod?.type);
   const status = getStatusName(payment.status);
   const facts = [
     {
       title: t('subscription.tile.status'),
-      value: showStatus && <StatusBadge text={t(`subscription.paymentStatus.${status}`)} color={colors[status]} />,
+      value: showStatus && <OutcomeBadge text={t(`subscription.paymentStatus.${status}`)} outcome={status} />,
     },
     {
       title: t('subscription.tile.billingPeriod'),

@@ -7,6 +7,7 @@ import type { ChosenPlan } from '../../../../model/commerce/planChoice';
 import { getUserSubscriptionOffer } from '../../../../model/commerce/planOffers';
 import type { SubscriptionStartPayment } from '../../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
+import { isOwnCheckout } from '../../../../services/payment/checkoutDeviceToken';
 import { useAppContext } from '../../../../ui/foundation/AppContext';
 import { useSafeAwait } from '../../../../ui/foundation/hooks/useSafeAwait';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
@@ -28,7 +29,6 @@ import {
   completeCheckout,
   findPackage,
   giveUpUnpaid,
-  isOwnCheckout,
   restorePackage,
   takePackage,
 } from './packageProgress';

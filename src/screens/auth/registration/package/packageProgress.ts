@@ -13,7 +13,6 @@ import type { SubscriptionObject } from '../../../../model/commerce/Subscription
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { isPurchaseLeftUnpaid, UserSubscriptionInternalStatus } from '../../../../model/commerce/userSubscriptionState';
 import { isAnyBrowser, isApple } from '../../../../platform/flags';
-import { consumeCheckoutDeviceToken } from '../../../../services/payment/checkoutDeviceToken';
 import type { HeldSubscription } from '../../../../services/subscriptions/overview';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
 import { isSubscriptionPurchaseAllowed } from '../../../../services/subscriptions/permissions';
@@ -39,11 +38,6 @@ export type PackageProgress =
   /** Paid, or the money is under way. */
   | { readonly kind: 'taken'; readonly userSubscriptionId: string; readonly isPaidElsewhere?: boolean }
   | { readonly kind: 'soldElsewhere' };
-
-/** Whether it was this device that had left for the page which now returns. Answers yes once. */
-export async function isOwnCheckout({ checkoutDeviceToken }: CheckoutReturnParams): Promise<boolean> {
-  return Boolean(checkoutDeviceToken) && checkoutDeviceToken === (await consumeCheckoutDeviceToken());
-}
 
 /** Answers the subscription that was paid on the provider's page. Rejects where another try may help. */
 export async function completeCheckout(returned: CheckoutReturnParams): Promise<string | undefined> {

@@ -3,10 +3,10 @@ import { describePlanChangeError } from '../../../../i18n/wording/planChange';
 import { formatCurrency } from '../../../../i18n/wording/prices';
 import { formatPriceOfPeriod } from '../../../../i18n/wording/purchaseTerms';
 import { describeMeansOfPayment } from '../../../../i18n/wording/userSubscriptions';
-import { PaymentMethodType } from '../../../../model/commerce/paymentTypes';
 import type { AgreedPlanChange } from '../../../../model/commerce/planChange';
 import { UserSubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
+import { isPaidBySlip } from '../../../../model/commerce/userSubscriptionState';
 import { addBillingPeriods } from '../../../../model/commerce/vouchers/discountEnd';
 import type { ChangedPlan } from '../../../../services/subscriptions/planChange';
 import { useDateFormatter } from '../../../../ui/foundation/mwHooks/useDateFormat';
@@ -62,8 +62,9 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
       };
     }
     const { plan, offer } = change;
-    const isPaidBySlip = held.paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
-    if (bill && isPaidBySlip) return { title: t(`${TEXTS}.bankSlipTitle`), message: t(`${TEXTS}.bankSlipMessage`) };
+    if (bill && isPaidBySlip(held.paymentInfo)) {
+      return { title: t(`${TEXTS}.bankSlipTitle`), message: t(`${TEXTS}.bankSlipMessage`) };
+    }
     const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, plan.billingPeriod);
     const isCheaperAtFirst = kind === 'upgraded' || discountedPrice;
     return {
