@@ -16,7 +16,7 @@ import { connectBrowserBack } from '../ui/kit/input/connectBrowserBack';
 import { connectRemoteInput } from '../ui/kit/input/connectRemoteInput';
 
 export function runApplication(): void {
-  if (isTizen) void fitScreen();
+  if (isTizen) void fitTelevision();
   registerScreens(...screenFamilies);
   registerPorts(portFamilies);
   const root = new AppRoot(presentation);
@@ -32,10 +32,11 @@ export function runApplication(): void {
   registerFonts();
 }
 
-async function fitScreen(): Promise<void> {
+async function fitTelevision(): Promise<void> {
   try {
     (await import('../platform/browser/configureAppViewport')).configureAppViewport();
+    (await import('../ui/kit/input/claimRemoteKeys')).claimRemoteKeys();
   } catch (error) {
-    Log.error('AppViewport', 'The page keeps the size that the system gives it', error);
+    Log.error('runApplication', 'The page keeps the size, and the television its keys', error);
   }
 }
