@@ -27,7 +27,7 @@ export const texts: SomeTexts = {
     },
     units: {
       Days_one: '{{count}} Tag',
-      Days_other: '{{count}} Tage',
+      Days_other: '{{count}} Tagen',
     },
   },
   cms: {
@@ -104,7 +104,7 @@ export const texts: SomeTexts = {
   externalLogin: {
     qrLogin: {
       description: 'Scanne den Code mit der Kamera deines Handys.',
-      error: 'Es gab keinen Code zum Anmelden.',
+      error: 'Wir haben keinen Anmeldecode bekommen.',
       qrCodeExpired: 'Dieser Code ist abgelaufen.',
       refresh: 'Neuer Code',
       refreshAvailableIn_one: 'In 1 Sekunde kannst du es noch einmal versuchen.',
@@ -118,7 +118,7 @@ export const texts: SomeTexts = {
     },
   },
   home: {
-    checkAgain: 'Neu prüfen',
+    checkAgain: 'Erneut prüfen',
     comesSoon: 'Neue Titel erscheinen hier, sobald sie da sind.',
     empty: 'Hier ist noch nichts',
     failed: 'Diese Seite ließ sich nicht laden',
@@ -127,7 +127,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Sender {{number}}',
-    forAll: 'Alle',
+    forAll: 'Für alle',
     minutesLeft: 'noch {{minutes}} Min.',
     onNow: 'Läuft gerade',
   },
@@ -170,7 +170,7 @@ export const texts: SomeTexts = {
       title: 'In dieser Version nicht möglich',
       message: 'Dafür braucht es einen Schritt, den diese Version der App nicht kann.',
     },
-    outage: 'Der Dienst ist gerade nicht erreichbar. Wir versuchen es weiter und machen weiter, sobald er antwortet.',
+    outage: 'Der Dienst ist gerade nicht erreichbar. Sobald er wieder antwortet, geht es von selbst weiter.',
     waitingForNetwork: 'Prüfe die Netzwerkverbindung dieses Geräts. Sobald sie wieder da ist, geht es weiter.',
   },
   boInvalidCustomerIDPopup: {

@@ -62,7 +62,7 @@ export const texts: SomeTexts = {
     details: 'Details',
     confirm: 'Bestätigen',
     pleaseWait: 'Einen Moment bitte',
-    refresh: 'Neu prüfen',
+    refresh: 'Erneut prüfen',
     startWatching: 'Jetzt losschauen',
     payment: 'Zahlung',
     accountNeededPopupTitle: 'Dafür brauchst du ein Konto',
@@ -195,7 +195,7 @@ export const texts: SomeTexts = {
       title: 'Download abbrechen?',
       subtitle: 'Was schon heruntergeladen ist, wird gelöscht.',
       ok: 'Download abbrechen',
-      close: 'Weiter laden',
+      close: 'Weiter herunterladen',
     },
     deletePopup: {
       title_one: '{{count}} Download löschen?',
@@ -286,7 +286,7 @@ export const texts: SomeTexts = {
       subscribedChannels: 'Meine Sender',
     },
     goBack: 'Ansehen',
-    goToNow: 'Zu jetzt',
+    goToNow: 'Jetzt im TV',
     howToSubscribe: 'So kommst du zum Abo',
     moreInfo: 'Mehr Infos',
     noInformation: 'Keine Programminfos',
@@ -511,7 +511,8 @@ export const texts: SomeTexts = {
       },
       generic: 'Dein Kauf hat nicht geklappt',
       genericMessage: 'Versuch es später noch einmal.',
-      paymentMethodAssociatedWithSubscription: 'Die Karte mit den Endziffern {{lastFourDigits}} bezahlt ein Abo.',
+      paymentMethodAssociatedWithSubscription:
+        'Mit der Karte mit den Endziffern {{lastFourDigits}} wird ein Abo bezahlt.',
       removalFailed:
         'Die Karte mit den Endziffern {{lastFourDigits}} ließ sich nicht löschen. Versuch es später noch einmal.',
       other: 'Die Zahlung hat nicht geklappt (Fehler {{type}}).',
@@ -519,7 +520,7 @@ export const texts: SomeTexts = {
         generic: {
           message: 'Die Zahlung hat nicht geklappt. Prüfe deine Angaben oder bezahle anders.',
         },
-        cvcDeclined: 'Die Prüfnummer stimmt nicht.',
+        cvcDeclined: 'Der Sicherheitscode stimmt nicht.',
         invalidBillingAddress: 'Prüfe die Rechnungsadresse.',
         invalidSocialSecurityNumber: 'Prüfe die Ausweisnummer.',
         threeDNotAuthenticated: 'Deine Bank konnte dich nicht bestätigen.',
@@ -534,10 +535,10 @@ export const texts: SomeTexts = {
       },
       code: {
         expired_card: 'Diese Karte ist abgelaufen.',
-        incorrect_cvc: 'Die Prüfnummer stimmt nicht.',
+        incorrect_cvc: 'Der Sicherheitscode stimmt nicht.',
         incorrect_number: 'Die Kartennummer stimmt nicht.',
         incorrect_zip: 'Die Postleitzahl stimmt nicht.',
-        invalid_cvc: 'Prüfe die Prüfnummer.',
+        invalid_cvc: 'Prüfe den Sicherheitscode.',
         invalid_expiry_month: 'Prüfe den Ablaufmonat.',
         invalid_expiry_year: 'Prüfe das Ablaufjahr.',
         invalid_number: 'Prüfe die Kartennummer.',
@@ -550,10 +551,10 @@ export const texts: SomeTexts = {
       },
       decline_code: {
         expired_card: 'Diese Karte ist abgelaufen.',
-        incorrect_cvc: 'Die Prüfnummer stimmt nicht.',
+        incorrect_cvc: 'Der Sicherheitscode stimmt nicht.',
         incorrect_number: 'Die Kartennummer stimmt nicht.',
         incorrect_zip: 'Die Postleitzahl stimmt nicht.',
-        invalid_cvc: 'Prüfe die Prüfnummer.',
+        invalid_cvc: 'Prüfe den Sicherheitscode.',
         invalid_expiry_month: 'Prüfe den Ablaufmonat.',
         invalid_expiry_year: 'Prüfe das Ablaufjahr.',
         invalid_number: 'Prüfe die Kartennummer.',
@@ -565,7 +566,7 @@ export const texts: SomeTexts = {
     },
     card: {
       expires: 'Gültig bis',
-      current: 'Zahlt jetzt',
+      current: 'Wird genutzt',
     },
     paymentIsBeingProcessed: 'Deine Zahlung wird bearbeitet.',
     bankSlip: {
@@ -582,7 +583,7 @@ export const texts: SomeTexts = {
       price: 'Preis',
       date: 'Bestellt am',
       payDescription: 'Die Zahlung hat nicht geklappt.',
-      pay: 'Neu bezahlen',
+      pay: 'Erneut bezahlen',
       oxxoReceiptDescription: 'Du kannst in jeder OXXO-Filiale bar bezahlen.',
       oxxoReceipt: 'Beleg zeigen',
       cancelDescription: 'Diese Bestellung ist noch nicht bezahlt.',
@@ -646,7 +647,7 @@ export const texts: SomeTexts = {
     fullScreen: 'Im Vollbild ansehen',
   },
   profileWizard: {
-    enterName: 'Wie heißt, wer hier neu schaut?',
+    enterName: 'Für wen ist das neue Profil?',
     enterYearOfBirth: 'Geburtsjahr',
     profileAgeIs: 'Alter: {{age}}',
     parentalControlDescription: 'Sperrt, was nicht für Kinder gedacht ist.',
@@ -672,9 +673,9 @@ export const texts: SomeTexts = {
       plannedSingle: 'Wird aufgenommen',
       record: 'Aufnehmen',
       recorded: 'Aufgenommen',
-      recordingEpisode: 'Nimmt gerade auf',
-      recordingSeriesEpisode: 'Nimmt gerade auf',
-      recordingSingle: 'Nimmt gerade auf',
+      recordingEpisode: 'Aufnahme läuft',
+      recordingSeriesEpisode: 'Aufnahme läuft',
+      recordingSingle: 'Aufnahme läuft',
     },
     cancelSeries: 'Serie nicht aufnehmen',
     confirmationPopup: {
@@ -733,7 +734,7 @@ export const texts: SomeTexts = {
     expiry: {
       expiresIn: 'Läuft ab in {{expiry}}',
       recorded: 'Aufgenommen: {{when}}',
-      recordingNow: 'Nimmt gerade auf',
+      recordingNow: 'Aufnahme läuft',
     },
     hourString: '{{hours}} Std.',
     planned: 'Geplant',
@@ -775,7 +776,7 @@ export const texts: SomeTexts = {
     statusLabels: {
       failed: 'Fehlgeschlagen',
       recorded: 'Aufgenommen',
-      recording: 'Nimmt auf',
+      recording: 'Aufnahme läuft',
       scheduled: 'Geplant',
     },
     totalSpaceLabel: 'Gesamt',
@@ -878,7 +879,7 @@ export const texts: SomeTexts = {
         accountCreated: 'Melde dich an, dann fehlen nur noch ein paar Angaben.',
         message: 'Öffne den Link in unserer E-Mail und melde dich dann hier an.',
         startWatchingMessage: 'Alles ist bereit für dich.',
-        title: 'Dein Konto ist da',
+        title: 'Dein Konto ist erstellt',
       },
     },
     payment: {
@@ -946,7 +947,7 @@ export const texts: SomeTexts = {
         },
         invalid: {
           message: 'Vielleicht wurde er schon benutzt. Lass dir einen neuen schicken.',
-          title: 'Dieser Link geht nicht',
+          title: 'Dieser Link funktioniert nicht',
         },
       },
     },
@@ -961,7 +962,7 @@ export const texts: SomeTexts = {
       title: 'Dein Passwort ist geändert',
     },
     recoverPassword: 'Link schicken',
-    resendAvailableIn: 'Noch einmal senden kannst du in',
+    resendAvailableIn: 'Noch einmal senden in',
     resetPassword: 'Neuer Link',
     resetSuccess: {
       message: 'Du kannst dich jetzt damit anmelden.',
@@ -1033,7 +1034,7 @@ export const texts: SomeTexts = {
     timeFormat: 'Uhrzeit',
     myPin: 'Meine PIN',
     pinSettings: 'Vier Ziffern, die Gesperrtes öffnen',
-    pinCreated: 'Deine PIN ist gesetzt',
+    pinCreated: 'Deine PIN ist festgelegt',
     deleteProfile: 'Profil löschen',
     deleteProfileWarning:
       'Damit verschwinden seine Listen und die Stellen, an denen du aufgehört hast. Das lässt sich nicht rückgängig machen.',
@@ -1060,7 +1061,7 @@ export const texts: SomeTexts = {
     enterNewPin: 'Wähle eine neue PIN',
     confirmNewPin: 'Gib sie noch einmal ein',
     changePIN: 'Ändern',
-    pinConfirmedAndChanged: 'Deine neue PIN ist gesetzt',
+    pinConfirmedAndChanged: 'Deine neue PIN ist festgelegt',
     closedCaptions: 'Untertitel für Gehörlose',
     blockedContent: {
       title: 'Gesperrte Titel',
@@ -1086,7 +1087,7 @@ export const texts: SomeTexts = {
     },
     parentalControlActivated: {
       title: 'Der Jugendschutz ist an',
-      message: 'Was über der Grenze liegt, fragt jetzt nach einer PIN.',
+      message: 'Für alles über der Grenze brauchst du jetzt eine PIN.',
     },
     parentalControlDeactivated: {
       title: 'Der Jugendschutz ist aus',
@@ -1101,12 +1102,12 @@ export const texts: SomeTexts = {
     customerId: 'Deine Nummer',
     customerIdNotFound: 'Nicht bekannt',
     changePurchasePIN: 'PIN für Käufe',
-    changePurchasePINSuccess: 'Von jetzt an fragen Käufe nach deiner neuen PIN.',
+    changePurchasePINSuccess: 'Für Käufe gilt ab jetzt deine neue PIN.',
     enterCurrentPurchasePin: 'Gib deine jetzige PIN für Käufe ein',
     enterNewPurchasePin: 'Wähle eine neue PIN für Käufe',
     confirmNewPurchasePin: 'Gib sie noch einmal ein',
     wrongPin: 'Diese PIN ist falsch. Versuch es noch einmal.',
-    success: 'Deine neue PIN ist gesetzt',
+    success: 'Deine neue PIN ist festgelegt',
     consents: {
       menuMandatory: 'AGB und Datenschutz',
       menuOptional: 'Meine Einwilligungen',
@@ -1137,7 +1138,7 @@ export const texts: SomeTexts = {
         change: 'Ändern',
         verifyEmail: 'Neue E-Mail-Adresse',
         enterCode: 'Gib zuerst den Code ein, den wir an {{email}} schicken. Er gilt {{minutes}} Minuten.',
-        verificationCodeInvalid: 'Dieser Code geht nicht. Prüfe ihn oder lass dir einen neuen schicken.',
+        verificationCodeInvalid: 'Dieser Code gilt nicht. Prüfe ihn oder lass dir einen neuen schicken.',
         additionalInfo: 'Keine E-Mail von uns? Vielleicht liegt sie im Spam.',
         resendCode: 'Neuen Code senden',
         resendInfo: 'Ein neuer Code ist unterwegs',
@@ -1154,7 +1155,7 @@ export const texts: SomeTexts = {
           'Öffne innerhalb von {{minutes}} Minuten den Link in unserer E-Mail an {{newEmail}}. Ab dann gilt die neue Adresse.',
         success: 'Melde dich von jetzt an damit an. Dorthin kommen auch unsere E-Mails.',
         successTitle: 'Deine neue Adresse ist bestätigt',
-        tokenInvalid: 'Dieser Link geht nicht. Vielleicht ist er zu alt oder wurde schon benutzt.',
+        tokenInvalid: 'Dieser Link funktioniert nicht. Vielleicht ist er zu alt oder wurde schon benutzt.',
       },
     },
     accountDeletion: {
@@ -1168,7 +1169,7 @@ export const texts: SomeTexts = {
         resendInfo: 'Ein neuer Code ist unterwegs',
       },
       error: {
-        verificationCodeInvalid: 'Dieser Code geht nicht. Prüfe ihn oder lass dir einen neuen schicken.',
+        verificationCodeInvalid: 'Dieser Code gilt nicht. Prüfe ihn oder lass dir einen neuen schicken.',
         subscriptionNotCancelled: {
           title: 'Du hast noch ein Abo',
           message: 'Kündige es zuerst. Dann kannst du dein Konto löschen.',
@@ -1223,7 +1224,7 @@ export const texts: SomeTexts = {
       yourAdvertisingId: 'Deine jetzige Nummer',
     },
     help: 'Hilfe',
-    helpMessage: 'Antworten und Menschen, die helfen, findest du unter',
+    helpMessage: 'Antworten und Hilfe findest du unter',
     feedback: 'Feedback',
     feedbackForm: {
       reason: 'Worum geht es?',
@@ -1564,7 +1565,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Einmal bezahlt',
+      nonRecurring: 'Einmalzahlung',
     },
     voucher: {
       discountedUntil: 'Reduziert bis {{until}}',
@@ -1640,7 +1641,7 @@ export const texts: SomeTexts = {
     },
     pinResetConfirmationPopup: {
       title: 'PIN zurücksetzen?',
-      message: 'Für eine neue PIN von {{profileName}} gib die des Hauptprofils ein.',
+      message: 'Gib die PIN des Hauptprofils ein. Dann bekommt {{profileName}} eine neue.',
       yes: 'Zurücksetzen',
       no: 'Abbrechen',
     },
@@ -1655,12 +1656,12 @@ export const texts: SomeTexts = {
       ok: 'OK',
     },
     pinChangeSuccessPopup: {
-      title: 'Die neue PIN ist gesetzt',
-      message: '{{profileName}} öffnet sich jetzt damit.',
+      title: 'Die neue PIN ist festgelegt',
+      message: 'Das Profil von {{profileName}} öffnet sich jetzt damit.',
       ok: 'OK',
     },
     pinChangeFailurePopup: {
-      title: 'Die neue PIN ließ sich nicht setzen',
+      title: 'Die neue PIN ließ sich nicht festlegen',
       message: 'Die PIN von {{profileName}} bleibt, wie sie war. Versuch es später noch einmal.',
       ok: 'OK',
     },
@@ -1707,8 +1708,8 @@ export const texts: SomeTexts = {
     },
   },
   watchList: {
-    deleteConfirmationInfo_one: 'Du kannst ihn jederzeit wieder merken.',
-    deleteConfirmationInfo_other: 'Du kannst sie jederzeit wieder merken.',
+    deleteConfirmationInfo_one: 'Du kannst ihn dir jederzeit wieder merken.',
+    deleteConfirmationInfo_other: 'Du kannst sie dir jederzeit wieder merken.',
     deleteConfirmationTitle_one: '{{count}} Titel von deiner Merkliste löschen?',
     deleteConfirmationTitle_other: '{{count}} Titel von deiner Merkliste löschen?',
     empty: 'Hier ist noch nichts',
@@ -1753,7 +1754,7 @@ export const texts: SomeTexts = {
       waitForLive: 'Der Livestream ist unterbrochen. Einen Moment, es geht gleich weiter.',
     },
     moreActions: 'Mehr',
-    removeFromWatchList: 'Von der Merkliste',
+    removeFromWatchList: 'Von Merkliste entfernen',
     shareMessage: 'Schau dir „{{assetTitle}}“ an',
   },
   player: {
@@ -1761,13 +1762,13 @@ export const texts: SomeTexts = {
       episodes: 'Folgen',
       fastForward: 'Vor',
       fullscreen: 'Vollbild',
-      goToLive: 'Zu live',
+      goToLive: 'Live ansehen',
       guide: 'Programm',
       info: 'Info',
       language: 'Sprachen',
       pause: 'Pause',
       play: 'Abspielen',
-      position: 'Stelle',
+      position: 'Position',
       restart: 'Von vorn',
       rewind: 'Zurück',
       share: 'Teilen',
@@ -1795,7 +1796,7 @@ export const texts: SomeTexts = {
     },
     concurrencyLimitation: {
       title: 'Zu viele Bildschirme auf einmal',
-      message: 'Hör auf einem anderen Gerät auf zu schauen und versuch es dann noch einmal.',
+      message: 'Beende die Wiedergabe auf einem anderen Gerät und versuch es noch einmal.',
     },
     drmSessionError: {
       title: 'Das lässt sich nicht freischalten',
@@ -1905,19 +1906,23 @@ export const texts: SomeTexts = {
     },
     pellagon: {
       cplLimitReached: {
-        message: 'Es schauen zu viele Geräte gleichzeitig. Hör auf einem anderen auf und versuch es dann noch einmal.',
+        message:
+          'Es läuft auf zu vielen Geräten gleichzeitig etwas. Beende die Wiedergabe auf einem anderen und versuch es noch einmal.',
       },
       cplNetworkRestriction: {
         message: 'In diesem Netzwerk lässt es sich nicht ansehen.',
       },
       cplOutOfHomeStreamLimitReached: {
-        message: 'Es schauen zu viele Geräte von unterwegs. Hör auf einem davon auf und versuch es dann noch einmal.',
+        message:
+          'Unterwegs läuft auf zu vielen Geräten etwas. Beende die Wiedergabe auf einem davon und versuch es noch einmal.',
       },
       cplChannelStreamLimitReached: {
-        message: 'Es schauen zu viele Geräte diesen Sender. Hör auf einem davon auf und versuch es dann noch einmal.',
+        message:
+          'Dieser Sender läuft schon auf zu vielen Geräten. Beende die Wiedergabe auf einem davon und versuch es noch einmal.',
       },
       cplAccountStreamLimitReached: {
-        message: 'Es schauen zu viele Geräte deines Kontos. Hör auf einem davon auf und versuch es dann noch einmal.',
+        message:
+          'Mit deinem Konto läuft auf zu vielen Geräten etwas. Beende die Wiedergabe auf einem davon und versuch es noch einmal.',
       },
     },
   },
@@ -1938,7 +1943,7 @@ export const texts: SomeTexts = {
     channels: 'Sender',
     events: 'Sendungen',
     tvGuide: 'Programm',
-    goToLiveConfirmationTitle: 'Zu live wechseln?',
+    goToLiveConfirmationTitle: 'Live weiterschauen?',
     goToLiveConfirmationInfo: 'Deine Stelle in der Sendung geht dabei verloren.',
     watch: 'Ansehen',
     watchNext: 'Nächste Folge',
