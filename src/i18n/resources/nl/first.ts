@@ -95,7 +95,7 @@ export const texts: SomeTexts = {
     goToResetPassword: 'Wachtwoord vergeten?',
     login: 'Inloggen',
     password: 'Wachtwoord',
-    registerAccount: 'Account maken',
+    registerAccount: 'Account aanmaken',
     subtitle: 'Log in voor live tv, films en series.',
     title: 'Welkom',
     username: 'Gebruikersnaam',
@@ -117,7 +117,7 @@ export const texts: SomeTexts = {
     },
   },
   home: {
-    checkAgain: 'Opnieuw kijken',
+    checkAgain: 'Vernieuwen',
     comesSoon: 'Nieuwe titels verschijnen hier zodra ze er zijn.',
     empty: 'Hier is nog niets',
     failed: 'Deze pagina laden lukte niet',
@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Zender {{number}}',
-    forAll: 'Alle',
+    forAll: 'Alle leeftijden',
     minutesLeft: 'nog {{minutes}} min',
     onNow: 'Nu op tv',
   },
@@ -138,7 +138,7 @@ export const texts: SomeTexts = {
   },
   recommendations: {
     byGenre: {
-      title: 'Omdat het bij je past',
+      title: 'Op basis van wat je kijkt',
       named: 'Omdat je kijkt naar {{genre}}',
     },
     moreLikeThis: {
@@ -169,14 +169,14 @@ export const texts: SomeTexts = {
       title: 'Niet mogelijk in deze versie',
       message: 'Om door te gaan is een stap nodig die deze versie van de app niet heeft.',
     },
-    outage: 'De dienst is nu niet bereikbaar. We blijven het proberen en gaan door zodra hij antwoordt.',
+    outage: 'De dienst is nu niet bereikbaar. We blijven het proberen en gaan door zodra het lukt.',
     waitingForNetwork: 'Controleer de netwerkverbinding van dit apparaat. We gaan door zodra die terug is.',
   },
   boInvalidCustomerIDPopup: {
     message: 'We vonden je account niet. Neem contact op met de klantenservice.',
   },
   boRequestRetryerPopup: {
-    message: 'Je login vernieuwen lukte net niet. Je bent nog steeds ingelogd.',
+    message: 'Je login vernieuwen lukte nu niet. Je bent nog steeds ingelogd.',
   },
   configError: {
     remoteZvfdNotFound: {

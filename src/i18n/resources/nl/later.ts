@@ -18,7 +18,7 @@ export const texts: SomeTexts = {
     episodesAmount_other: '{{count}} afleveringen',
     library: 'Opnames',
     invalidCredentialsAndUserCode: 'Vul de code, je gebruikersnaam en je wachtwoord in.',
-    invalidUserCode: 'Deze code is niet geldig. Kijk hem na op het andere scherm.',
+    invalidUserCode: 'Deze code is niet geldig. Controleer hem op het andere scherm.',
     moreInfo: 'Meer info',
     resumeSeries: 'Serie hervatten',
     never: 'Nooit',
@@ -62,7 +62,7 @@ export const texts: SomeTexts = {
     details: 'Details',
     confirm: 'Bevestigen',
     pleaseWait: 'Een ogenblik',
-    refresh: 'Opnieuw kijken',
+    refresh: 'Vernieuwen',
     startWatching: 'Begin met kijken',
     payment: 'Betaling',
     accountNeededPopupTitle: 'Hiervoor heb je een account nodig',
@@ -79,7 +79,7 @@ export const texts: SomeTexts = {
     },
     sessionTransfer: {
       failed: {
-        message: 'Vraag op het andere scherm een nieuwe code en probeer het opnieuw.',
+        message: 'Vraag op het andere scherm een nieuwe code aan en probeer het opnieuw.',
         title: 'Het andere apparaat is niet ingelogd',
       },
       finished: {
@@ -218,15 +218,15 @@ export const texts: SomeTexts = {
       downloadDeviceAndProviderLimit: {
         title: 'Te veel downloads',
         message:
-          'Dit apparaat heeft al zoveel downloads van deze aanbieder als mag. Verwijder er een en probeer het opnieuw.',
+          'Dit apparaat heeft al het maximale aantal downloads van deze aanbieder. Verwijder er een en probeer het opnieuw.',
       },
       downloadDeviceLimit: {
         title: 'Te veel downloads',
-        message: 'Dit apparaat heeft al zoveel downloads als mag. Verwijder er een en probeer het opnieuw.',
+        message: 'Dit apparaat heeft al het maximale aantal downloads. Verwijder er een en probeer het opnieuw.',
       },
       downloadDevicesLimit: {
         title: 'Te veel apparaten',
-        message: 'Zoveel van je apparaten als mogen, hebben al downloads.',
+        message: 'Het maximale aantal van je apparaten heeft al downloads.',
       },
       downloadTitleLimit: {
         title: 'Al gedownload',
@@ -364,7 +364,7 @@ export const texts: SomeTexts = {
     buy: 'Kopen',
     castAndCrew: 'Cast en crew',
     castAndMore: 'Cast en meer',
-    contentNotAvailableMessage: 'Dit is er op dit moment niet.',
+    contentNotAvailableMessage: 'Dit is nu niet beschikbaar.',
     countdown: 'Begint over {{time}}',
     download: 'Downloaden',
     downloaded: 'Gedownload',
@@ -387,7 +387,7 @@ export const texts: SomeTexts = {
       guardTimeStartSeconds: 'Opname begint {{guardTimeStart}} s eerder',
       startingSeason: 'Opgenomen vanaf seizoen {{startingSeason}}',
     },
-    related: 'Verwant',
+    related: 'Vergelijkbaar',
     rent: 'Huren',
     rental: {
       expiresWithin: 'Huur verloopt over',
@@ -480,7 +480,7 @@ export const texts: SomeTexts = {
       rent: 'Huren',
       buy: 'Kopen',
       ppvTitle: 'Dit programma kopen',
-      ppvDisclaimer: 'Om te kijken zolang het bezig is',
+      ppvDisclaimer: 'Te kijken zolang het op tv is',
       addFee: '{{price}} komt op je rekening',
       purchased: '‘{{name}}’ is van jou',
       rented: 'Je hebt ‘{{name}}’ gehuurd',
@@ -489,7 +489,7 @@ export const texts: SomeTexts = {
       day_other: '{{count}} dagen',
       accessAcquired: '‘{{name}}’ staat klaar',
       inProgress:
-        'Je betaling wordt nog verwerkt. Zodra dat klaar is, kun je kijken: je hoeft niet nog eens te betalen.',
+        'Je betaling wordt nog verwerkt. Zodra dat klaar is, kun je kijken: je hoeft niet opnieuw te betalen.',
       messageFlowTitle: 'Zo kun je kopen',
       messageFlowDescription: 'Neem contact met ons op om dit te kopen.',
     },
@@ -512,7 +512,8 @@ export const texts: SomeTexts = {
       },
       generic: 'Je aankoop lukte niet',
       genericMessage: 'Probeer het later opnieuw.',
-      paymentMethodAssociatedWithSubscription: 'De kaart die eindigt op {{lastFourDigits}} betaalt een abonnement.',
+      paymentMethodAssociatedWithSubscription:
+        'Met de kaart die eindigt op {{lastFourDigits}} wordt een abonnement betaald.',
       removalFailed:
         'De kaart die eindigt op {{lastFourDigits}} kon niet worden verwijderd. Probeer het later opnieuw.',
       other: 'De betaling lukte niet (fout {{type}}).',
@@ -566,7 +567,7 @@ export const texts: SomeTexts = {
     },
     card: {
       expires: 'Verloopt',
-      current: 'Betaalt nu',
+      current: 'In gebruik',
     },
     paymentIsBeingProcessed: 'Je betaling wordt verwerkt.',
     bankSlip: {
@@ -631,12 +632,12 @@ export const texts: SomeTexts = {
         voucherAlreadyRedeemed: 'Deze code is al gebruikt.',
         voucherBanned: 'Deze code is geblokkeerd.',
         voucherNotApplicableForProduct: 'Deze code past niet bij de bundel.',
-        voucherWrongCurrency: 'Deze code is voor een andere munt.',
+        voucherWrongCurrency: 'Deze code is voor een andere valuta.',
         voucherWrongPaymentMethod: 'Deze code werkt niet met deze betaalwijze.',
         voucherAssignedToDifferentAccount: 'Deze code hoort bij een ander account.',
         voucherNotActive: 'Deze code is nu niet geldig.',
         voucherNotAvailable: 'Deze code is te vaak gebruikt.',
-        voucherNotFound: 'We kennen deze code niet. Kijk hem na.',
+        voucherNotFound: 'We kennen deze code niet. Controleer hem.',
         unexpectedError: 'De code controleren lukte niet. Probeer het later opnieuw.',
       },
     },
@@ -673,9 +674,9 @@ export const texts: SomeTexts = {
       plannedSingle: 'Wordt opgenomen',
       record: 'Opnemen',
       recorded: 'Opgenomen',
-      recordingEpisode: 'Neemt nu op',
-      recordingSeriesEpisode: 'Neemt nu op',
-      recordingSingle: 'Neemt nu op',
+      recordingEpisode: 'Opname loopt',
+      recordingSeriesEpisode: 'Opname loopt',
+      recordingSingle: 'Opname loopt',
     },
     cancelSeries: 'Serie niet opnemen',
     confirmationPopup: {
@@ -733,7 +734,7 @@ export const texts: SomeTexts = {
     expiry: {
       expiresIn: 'Verloopt over {{expiry}}',
       recorded: 'Opgenomen: {{when}}',
-      recordingNow: 'Neemt nu op',
+      recordingNow: 'Opname loopt',
     },
     hourString: '{{hours}} u',
     planned: 'Gepland',
@@ -775,7 +776,7 @@ export const texts: SomeTexts = {
     statusLabels: {
       failed: 'Mislukt',
       recorded: 'Opgenomen',
-      recording: 'Neemt op',
+      recording: 'Opname loopt',
       scheduled: 'Gepland',
     },
     totalSpaceLabel: 'Totaal',
@@ -785,7 +786,7 @@ export const texts: SomeTexts = {
   reels: {
     failed: 'De reels laden lukte niet',
     noData: 'Hier zijn nog geen reels',
-    shareMessage: 'Kijk ‘{{reelTitle}}’',
+    shareMessage: 'Bekijk ‘{{reelTitle}}’',
   },
   registration: {
     accountActivation: {
@@ -828,14 +829,14 @@ export const texts: SomeTexts = {
       accountAlreadyActive: 'Je hebt al een account bij ons. Log daarmee in.',
       autologinError: 'Je account is klaar, maar inloggen lukte niet. Log zelf in.',
       confirmPassword: {
-        notEmpty: 'Typ het wachtwoord nog eens',
+        notEmpty: 'Typ het wachtwoord opnieuw',
         valuesDontMatch: 'De wachtwoorden zijn niet gelijk',
       },
       configuration: {
-        message: 'We kunnen nu geen account maken. Probeer het later opnieuw.',
+        message: 'We kunnen nu geen account aanmaken. Probeer het later opnieuw.',
         title: 'Er ging iets mis',
       },
-      default: 'Kijk dit nog eens na',
+      default: 'Controleer dit veld',
       email: {
         activeAccountWithEmailExists: 'Er is al een account met dit adres. Kies een ander.',
         inactiveAccountWithEmailExists: 'Er is al een account met dit adres. Kies een ander.',
@@ -857,7 +858,7 @@ export const texts: SomeTexts = {
       },
     },
     form: {
-      confirmPassword: 'Wachtwoord nog eens',
+      confirmPassword: 'Herhaal wachtwoord',
       email: 'E-mailadres',
       firstName: 'Voornaam',
       password: 'Wachtwoord',
@@ -867,7 +868,7 @@ export const texts: SomeTexts = {
     },
     login: 'Inloggen',
     mailSent: 'Er is een nieuwe e-mail onderweg. Open de link erin en log dan in.',
-    registration: 'Maak je account',
+    registration: 'Maak je account aan',
     registrationResult: {
       error: {
         title: 'Dat lukte niet',
@@ -877,7 +878,7 @@ export const texts: SomeTexts = {
         accountCreated: 'Log in om de laatste gegevens in te vullen.',
         message: 'Open de link in onze e-mail en log dan hier in.',
         startWatchingMessage: 'Alles staat voor je klaar.',
-        title: 'Je account is er',
+        title: 'Je account is aangemaakt',
       },
     },
     payment: {
@@ -928,7 +929,7 @@ export const texts: SomeTexts = {
     },
   },
   resetPassword: {
-    confirmNewPassword: 'Nieuw wachtwoord nog eens',
+    confirmNewPassword: 'Herhaal nieuw wachtwoord',
     errors: {
       emailOrUsername: {
         accountDoesntExist: 'We kennen geen account met deze naam of dit adres',
@@ -941,18 +942,18 @@ export const texts: SomeTexts = {
       },
       token: {
         expired: {
-          message: 'Voor je veiligheid werkt een link maar kort. Vraag een nieuwe.',
+          message: 'Voor je veiligheid werkt een link maar kort. Vraag een nieuwe aan.',
           title: 'Deze link is verlopen',
         },
         invalid: {
-          message: 'Misschien is hij al gebruikt. Vraag een nieuwe.',
+          message: 'Misschien is hij al gebruikt. Vraag een nieuwe aan.',
           title: 'Deze link werkt niet',
         },
       },
     },
     explanation: 'We sturen je een link om een nieuw wachtwoord te kiezen.',
-    linkResend: 'Nog eens sturen',
-    linkResendPrompt: 'Na een paar minuten nog geen e-mail? Kijk bij de spam of laat hem nog eens sturen.',
+    linkResend: 'Opnieuw sturen',
+    linkResendPrompt: 'Na een paar minuten nog geen e-mail? Kijk bij de spam of laat hem opnieuw sturen.',
     linkSentMessage: 'Open de link erin om een nieuw wachtwoord te kiezen.',
     linkSentTitle: 'We hebben je een e-mail gestuurd',
     newPassword: 'Nieuw wachtwoord',
@@ -961,8 +962,8 @@ export const texts: SomeTexts = {
       title: 'Je wachtwoord is gewijzigd',
     },
     recoverPassword: 'Stuur me een link',
-    resendAvailableIn: 'Nog eens sturen kan over',
-    resetPassword: 'Nieuwe link vragen',
+    resendAvailableIn: 'Opnieuw sturen kan over',
+    resetPassword: 'Nieuwe link',
     resetSuccess: {
       message: 'Je kunt er nu mee inloggen.',
       title: 'Je wachtwoord is gewijzigd',
@@ -975,13 +976,13 @@ export const texts: SomeTexts = {
     channels: 'Zenders',
     clearHistory: 'Recente zoekopdrachten wissen',
     failed: {
-      message: 'Het zoeken reageert niet.',
+      message: 'De zoekfunctie reageert niet.',
       title: 'We kunnen nu niet zoeken',
     },
     history: 'Recent gezocht',
     movies: 'Films en series',
     nothingFound: {
-      message: 'Kijk de spelling na of probeer een korter woord.',
+      message: 'Controleer de spelling of probeer een korter woord.',
       title: 'Niets gevonden voor ‘{{searchText}}’',
     },
     recordings: 'Opnames',
@@ -1057,7 +1058,7 @@ export const texts: SomeTexts = {
     setPin: 'Kies vier cijfers die kinderen niet raden.',
     setPinTitle: 'Kies een pincode',
     enterNewPin: 'Kies een nieuwe pincode',
-    confirmNewPin: 'Voer hem nog eens in',
+    confirmNewPin: 'Voer hem opnieuw in',
     changePIN: 'Wijzigen',
     pinConfirmedAndChanged: 'Je nieuwe pincode is ingesteld',
     closedCaptions: 'Ondertitels voor doven',
@@ -1080,12 +1081,12 @@ export const texts: SomeTexts = {
       protectAdultContentDescription: 'Ook als ouderlijk toezicht uit is.',
       requestPin: 'Pincode vragen',
       select: 'Kiezen',
-      unratedMovies: 'Films zonder leeftijd',
-      unratedTvShows: 'Programma’s zonder leeftijd',
+      unratedMovies: 'Films zonder leeftijdsadvies',
+      unratedTvShows: 'Programma’s zonder leeftijdsadvies',
     },
     parentalControlActivated: {
       title: 'Ouderlijk toezicht is aan',
-      message: 'Wat boven de grens ligt, vraagt nu om een pincode.',
+      message: 'Voor alles boven de grens is nu een pincode nodig.',
     },
     parentalControlDeactivated: {
       title: 'Ouderlijk toezicht is uit',
@@ -1100,10 +1101,10 @@ export const texts: SomeTexts = {
     customerId: 'Je nummer',
     customerIdNotFound: 'Onbekend',
     changePurchasePIN: 'Pincode voor aankopen',
-    changePurchasePINSuccess: 'Aankopen vragen voortaan om je nieuwe pincode.',
+    changePurchasePINSuccess: 'Voor aankopen heb je voortaan je nieuwe pincode nodig.',
     enterCurrentPurchasePin: 'Voer je huidige pincode voor aankopen in',
     enterNewPurchasePin: 'Kies een nieuwe pincode voor aankopen',
-    confirmNewPurchasePin: 'Voer hem nog eens in',
+    confirmNewPurchasePin: 'Voer hem opnieuw in',
     wrongPin: 'Die pincode klopt niet. Probeer het opnieuw.',
     success: 'Je nieuwe pincode is ingesteld',
     consents: {
@@ -1123,8 +1124,8 @@ export const texts: SomeTexts = {
         lastName: 'Achternaam',
       },
       errors: {
-        firstName: 'Kijk je voornaam na',
-        surname: 'Kijk je achternaam na',
+        firstName: 'Controleer je voornaam',
+        surname: 'Controleer je achternaam',
       },
       saveChanges: 'Opslaan',
       discardChanges: 'Niet opslaan',
@@ -1136,12 +1137,12 @@ export const texts: SomeTexts = {
         change: 'Wijzigen',
         verifyEmail: 'Een nieuw e-mailadres',
         enterCode: 'Vul eerst de code in die we naar {{email}} sturen. Hij werkt {{minutes}} minuten.',
-        verificationCodeInvalid: 'Deze code werkt niet. Kijk hem na of laat een nieuwe sturen.',
+        verificationCodeInvalid: 'Deze code werkt niet. Controleer hem of laat een nieuwe sturen.',
         additionalInfo: 'Geen e-mail van ons? Misschien staat hij bij de spam.',
         resendCode: 'Nieuwe code sturen',
         resendInfo: 'Er is een nieuwe code onderweg',
         resendError: 'Een nieuwe code sturen lukte niet. Probeer het opnieuw.',
-        sendCodeError: 'De code sturen lukte niet. Laat hem nog eens sturen.',
+        sendCodeError: 'De code sturen lukte niet. Laat hem opnieuw sturen.',
         changeEmail: 'Je nieuwe adres',
         newEmailAdditionalInfo: 'We sturen er een e-mail heen, om zeker te weten dat het van jou is.',
         newEmailLabel: 'Nieuw e-mailadres',
@@ -1167,7 +1168,7 @@ export const texts: SomeTexts = {
         resendInfo: 'Er is een nieuwe code onderweg',
       },
       error: {
-        verificationCodeInvalid: 'Deze code werkt niet. Kijk hem na of laat een nieuwe sturen.',
+        verificationCodeInvalid: 'Deze code werkt niet. Controleer hem of laat een nieuwe sturen.',
         subscriptionNotCancelled: {
           title: 'Je hebt nog een abonnement',
           message: 'Zeg het eerst op. Daarna kun je je account verwijderen.',
@@ -1208,8 +1209,8 @@ export const texts: SomeTexts = {
     registerText: 'Je account is vol. Verwijder een apparaat en voeg dan dit toe.',
     ads: {
       ads: 'Reclame',
-      adsSettings: 'Adverteerders kennen dit apparaat als nummer, niet met je naam.',
-      limitAddTracking: 'Volgen beperken',
+      adsSettings: 'Adverteerders kennen van dit apparaat een nummer, niet je naam.',
+      limitAddTracking: 'Tracking beperken',
       limitAddTrackingDescription: 'Wat je kijkt, bepaalt niet welke reclame je ziet.',
       resetAdvertisingId: 'Begin opnieuw met een nieuw nummer',
       reset: 'Vervangen',
@@ -1222,7 +1223,7 @@ export const texts: SomeTexts = {
       yourAdvertisingId: 'Je huidige nummer',
     },
     help: 'Hulp',
-    helpMessage: 'Antwoorden en mensen die helpen vind je op',
+    helpMessage: 'Antwoorden en hulp vind je op',
     feedback: 'Feedback',
     feedbackForm: {
       reason: 'Waar gaat het over?',
@@ -1374,7 +1375,7 @@ export const texts: SomeTexts = {
           purchaseAllowed: 'Kies een bundel om verder te kijken.',
           purchaseNotAllowed: 'Neem contact met ons op om het te verlengen en kom dan hier terug.',
         },
-        pending: 'Zodra die binnen is, kun je verder kijken. Je hoeft niet nog eens te betalen.',
+        pending: 'Zodra die binnen is, kun je verder kijken. Je hoeft niet opnieuw te betalen.',
         paused: 'Je kunt het hervatten in {{store}}.',
       },
     },
@@ -1409,7 +1410,7 @@ export const texts: SomeTexts = {
     activation: {
       pending: {
         title: 'Je betaling is onderweg',
-        message: 'Je abonnement begint zodra die binnen is. Je hoeft niet nog eens te betalen.',
+        message: 'Je abonnement begint zodra die binnen is. Je hoeft niet opnieuw te betalen.',
       },
     },
     paymentStatus: {
@@ -1476,7 +1477,7 @@ export const texts: SomeTexts = {
       title: 'Alle bundels',
     },
     error: {
-      connection: 'De betaling voor de nieuwe bundel lukte niet. Kijk na hoe je betaalt en probeer het opnieuw.',
+      connection: 'De betaling voor de nieuwe bundel lukte niet. Controleer hoe je betaalt en probeer het opnieuw.',
       cost: 'Dat duurde zo lang dat de prijs veranderd kan zijn. Probeer het opnieuw.',
       unexpected: 'Deze wijziging kan nu niet. Probeer het later opnieuw.',
       unknown: 'De verbinding viel onderweg weg. Bij je abonnement zie je wat nu geldt.',
@@ -1485,7 +1486,7 @@ export const texts: SomeTexts = {
       restore: 'Aankoop herstellen',
       alreadyPurchased: {
         title: 'Je hebt al een abonnement',
-        message: 'Je hoeft niet nog eens te betalen.',
+        message: 'Je hoeft niet opnieuw te betalen.',
       },
       alreadyLinked: {
         title: 'Het hoort bij een ander account',
@@ -1533,19 +1534,19 @@ export const texts: SomeTexts = {
       changePlan: 'Bundel wijzigen',
       viewPlans: 'Alle bundels bekijken',
       makePayment: 'Nu betalen',
-      changePaymentMethod: 'Anders betalen',
+      changePaymentMethod: 'Betaalwijze wijzigen',
       finishPayment: 'Betaling afronden',
       gift: 'Cadeau',
       activityPeriod: 'Looptijd',
       billingPeriod: 'Periode',
-      expirationDate: 'Betalen voor',
+      expirationDate: 'Betalen vóór',
     },
     appStoreManagementInfo: 'Dit abonnement beheer je in de store waar je het kocht.',
     callToChangeMessage: 'Neem contact met ons op om een abonnement te nemen of te wijzigen.',
     payForBilling: {
       title: 'Betaal je abonnement',
       choosePaymentMethod: 'Betaal je abonnement',
-      pending: 'Je betaling wordt nog verwerkt. Je hoeft niet nog eens te betalen.',
+      pending: 'Je betaling wordt nog verwerkt. Je hoeft niet opnieuw te betalen.',
       confirm: 'Je bank wil dat je de betaling van {{price}} bevestigt.',
       error: {
         generic: 'De betaling lukte niet. Probeer het later opnieuw.',
@@ -1560,7 +1561,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Eén keer betaald',
+      nonRecurring: 'Eenmalige betaling',
     },
     voucher: {
       discountedUntil: 'Korting tot {{until}}',
@@ -1636,7 +1637,7 @@ export const texts: SomeTexts = {
     },
     pinResetConfirmationPopup: {
       title: 'De pincode resetten?',
-      message: 'Voer voor een nieuwe pincode van {{profileName}} die van het hoofdprofiel in.',
+      message: 'Voer de pincode van het hoofdprofiel in om {{profileName}} een nieuwe te geven.',
       yes: 'Resetten',
       no: 'Annuleren',
     },
@@ -1652,7 +1653,7 @@ export const texts: SomeTexts = {
     },
     pinChangeSuccessPopup: {
       title: 'De nieuwe pincode is ingesteld',
-      message: '{{profileName}} gaat er nu mee open.',
+      message: 'Het profiel van {{profileName}} gaat er nu mee open.',
       ok: 'OK',
     },
     pinChangeFailurePopup: {
@@ -1750,7 +1751,7 @@ export const texts: SomeTexts = {
     },
     moreActions: 'Meer',
     removeFromWatchList: 'Van mijn lijst halen',
-    shareMessage: 'Kijk ‘{{assetTitle}}’',
+    shareMessage: 'Bekijk ‘{{assetTitle}}’',
   },
   player: {
     controls: {
@@ -1901,26 +1902,28 @@ export const texts: SomeTexts = {
     },
     pellagon: {
       cplLimitReached: {
-        message: 'Er kijken te veel apparaten tegelijk. Stop op een ander en probeer het dan opnieuw.',
+        message:
+          'Er wordt op te veel apparaten tegelijk gekeken. Stop op een ander apparaat en probeer het dan opnieuw.',
       },
       cplNetworkRestriction: {
         message: 'Je kunt het niet kijken via dit netwerk.',
       },
       cplOutOfHomeStreamLimitReached: {
-        message: 'Er kijken te veel apparaten buitenshuis. Stop er een en probeer het dan opnieuw.',
+        message: 'Er wordt buitenshuis op te veel apparaten gekeken. Stop op een ervan en probeer het dan opnieuw.',
       },
       cplChannelStreamLimitReached: {
-        message: 'Er kijken te veel apparaten naar deze zender. Stop er een en probeer het dan opnieuw.',
+        message:
+          'Er wordt op te veel apparaten naar deze zender gekeken. Stop op een ervan en probeer het dan opnieuw.',
       },
       cplAccountStreamLimitReached: {
-        message: 'Er kijken te veel apparaten van je account. Stop er een en probeer het dan opnieuw.',
+        message: 'Er wordt met je account op te veel apparaten gekeken. Stop op een ervan en probeer het dan opnieuw.',
       },
     },
   },
   tvScreen: {
     blockedTitle: 'Vergrendeld door ouderlijk toezicht',
     blockedMessage: 'Dit programma is niet voor jouw profiel. Kies een andere zender.',
-    blockedUnknownMessage: 'We weten nu niet wat er bezig is, dus het blijft verborgen.',
+    blockedUnknownMessage: 'We weten niet wat er nu op tv is, dus het blijft verborgen.',
     channelUp: 'Volgende zender',
     live: 'Live',
     lockedProgramme: 'Vergrendeld programma',
