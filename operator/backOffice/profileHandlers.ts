@@ -1,7 +1,6 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
 import { ConsentState } from '../../src/model/account/customer';
-import { MOST_PROFILES } from '../accounts';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
 import { jsonBodyOf, requireText } from '../server/request';
@@ -18,7 +17,7 @@ export const profileHandlers = {
   createProfile({ request, household }) {
     const fields = changeableFieldsOf(request);
     requireText(fields.name, 'name');
-    if (household.profiles.size >= MOST_PROFILES) {
+    if (!household.hasRoomForProfile) {
       throw new Refusal(HttpStatus.Conflict, 'No room for another profile', Vrx8ErrorCode.MaxActiveProfiles);
     }
     return household.addProfile(fields).json;

@@ -18,6 +18,7 @@ interface CatalogueOptions {
 export class Catalogue {
   readonly channels: readonly Channel[];
   readonly specialChannels = SPECIAL_CHANNELS;
+  readonly allChannels: readonly Channel[];
   readonly library: Library;
   readonly guide: Guide;
   readonly fixtures: Fixtures;
@@ -27,10 +28,10 @@ export class Catalogue {
     this.channels = createLineUp(channelCount);
     this.library = createLibrary(seed, new Date(clock.nowMs()).getUTCFullYear(), isSelling);
     this.fixtures = new Fixtures({ seed, clock });
-    const channels = [...this.channels, ...this.specialChannels];
-    this.guide = new Guide({ seed, clock, library: this.library, channels, fixtures: this.fixtures });
+    this.allChannels = [...this.channels, ...this.specialChannels];
+    this.guide = new Guide({ seed, clock, library: this.library, channels: this.allChannels, fixtures: this.fixtures });
     const trailers = this.library.films.flatMap(({ trailer }) => trailer ?? []);
-    const assets: Asset[] = [...channels, ...trailers, ...Object.values(this.library).flat()];
+    const assets: Asset[] = [...this.allChannels, ...trailers, ...Object.values(this.library).flat()];
     this.byUid = new Map(assets.map((asset) => [asset.uid, asset]));
   }
 

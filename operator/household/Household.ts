@@ -1,5 +1,6 @@
 import { ConsentState } from '../../src/model/account/customer';
 import type { AccountRecord } from '../AccountDirectory';
+import { MOST_PROFILES } from '../accounts';
 import type { Channel, Rating } from '../catalogue/assets';
 import { PROFILE_RATING_LIMIT, RATING_AUTHORITY } from '../catalogue/assets';
 import { MINUTE_MS } from '../catalogue/time';
@@ -8,7 +9,7 @@ import type { JsonRecord } from '../server/request';
 import { HeldSubscription } from '../shop/HeldSubscription';
 import type { OrderFields, OrderState } from '../shop/Order';
 import { Order } from '../shop/Order';
-import type { PlanProduct, Product } from '../shop/products';
+import type { PlanProduct, Price, Product } from '../shop/products';
 import type { StoredMethod } from '../shop/storedMethods';
 import { Profile } from './Profile';
 import type { Recorder } from './Recorder';
@@ -92,6 +93,14 @@ export class Household {
     );
   }
 
+  getTelevision(channels: readonly Channel[], nowMs: number): Channel[] {
+    return channels.filter((channel) => channel.kind === 'television' && this.hasChannel(channel, nowMs));
+  }
+
+  get hasRoomForProfile(): boolean {
+    return this.profiles.size < MOST_PROFILES;
+  }
+
   addProfile(fields: JsonRecord, id = `${this.account.id}-profile-${++this.profileCount}`): Profile {
     const avatarId = `avatar-${this.profiles.size + 1}`;
     const profile = new Profile({ id, main: false, requiresPin: false, avatarId, ...fields });
@@ -134,6 +143,11 @@ export class Household {
     const order = new Order(this.numberOf(this.orders.length + 1), fields, state);
     this.orders.push(order);
     return order;
+  }
+
+  /** Theirs at once. */
+  buyOnTheBill(product: Product, { amount, currency }: Price, createdMs: number): void {
+    this.addOrder({ product, amount, currency, paymentMethodId: 'billing', createdMs }, 'DELIVERED');
   }
 
   /** It begins once its order is paid. */

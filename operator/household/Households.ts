@@ -96,8 +96,7 @@ export class Households {
   private openRecorder(household: Household): Recorder {
     const { catalogue, clock } = this.options;
     const nowMs = clock.nowMs();
-    const getChannels = (atMs: number) =>
-      catalogue.channels.filter((channel) => channel.kind === 'television' && household.hasChannel(channel, atMs));
+    const getChannels = (atMs: number) => household.getTelevision(catalogue.channels, atMs);
     const recorder = new Recorder(catalogue.guide, getChannels);
     fillRecorder(recorder, catalogue, getChannels(nowMs), nowMs);
     return recorder;

@@ -61,13 +61,23 @@ export class Recorder {
     return this.list(nowMs);
   }
 
+  getProgrammes(nowMs: number): ProgrammeRecording[] {
+    return this.getRecordings(nowMs).flatMap(programmesOf);
+  }
+
+  /** Of each kind: a series is followed by its seasons and their episodes. */
+  getAll(nowMs: number): Recording[] {
+    return this.getRecordings(nowMs).flatMap((recording): Recording[] =>
+      recording.kind === 'series' ? [recording, ...recording.seasons, ...programmesOf(recording)] : [recording],
+    );
+  }
+
   getRemainingMinutes(nowMs: number): number {
     return Math.max(0, this.spaceMinutes - this.getTakenMinutes(nowMs));
   }
 
   getTakenMinutes(nowMs: number): number {
-    const recordings = this.getRecordings(nowMs).flatMap(programmesOf);
-    return countMinutes(recordings.filter((recording) => this.takesRoom(recording, nowMs)));
+    return countMinutes(this.getProgrammes(nowMs).filter((recording) => this.takesRoom(recording, nowMs)));
   }
 
   /** One that is on is recorded from its start. Throws a `RecordingRefusal`. */
@@ -145,11 +155,7 @@ export class Recorder {
   }
 
   private find(ids: readonly string[], nowMs: number): Recording[] {
-    return this.getRecordings(nowMs)
-      .flatMap((recording): Recording[] =>
-        recording.kind === 'series' ? [recording, ...recording.seasons, ...programmesOf(recording)] : [recording],
-      )
-      .filter(({ id }) => ids.includes(id));
+    return this.getAll(nowMs).filter(({ id }) => ids.includes(id));
   }
 
   private changePlan({ series }: SeriesRecording, changes: Partial<SeriesPlan>, nowMs: number): void {

@@ -1,6 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { QdxCustomDataKey } from '../../src/backoffice/pellagon/protocol/vocabulary';
-import { MOST_PROFILES } from '../accounts';
 import type { Household } from '../household/Household';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
@@ -45,7 +44,7 @@ function mergeProfile(household: Household, { main, username, ...entry }: JsonRe
   const known = household.profiles.get(id);
   if (known) {
     known.json = { ...known.json, ...changes };
-  } else if (household.profiles.size < MOST_PROFILES) {
+  } else if (household.hasRoomForProfile) {
     household.addProfile(changes, id);
   } else {
     throw new Refusal(HttpStatus.Conflict, 'No room for another profile');

@@ -43,9 +43,8 @@ export function buy({ uid }: Programme, viewer: Viewer): void {
     household.freeTitles.add(uid);
     return;
   }
-  if (!shop.paymentMethods.includes('billing')) throw new Refusal(HttpStatus.Forbidden, 'Nothing is sold on the bill');
-  const { amount, currency } = price;
-  household.addOrder({ product, amount, currency, paymentMethodId: 'billing', createdMs: nowMs }, 'DELIVERED');
+  if (!shop.sellsOnTheBill) throw new Refusal(HttpStatus.Forbidden, 'Nothing is sold on the bill');
+  household.buyOnTheBill(product, price, nowMs);
 }
 
 export function priceJson(uid: string, viewer: Viewer): object {

@@ -175,7 +175,7 @@ function wishesIn({ preBuffer, postBuffer, recordingProtected }: JsonRecord): Re
 }
 
 function listProgrammes({ household, nowMs }: RecordingCall): ProgrammeRecording[] {
-  return household.recorder.getRecordings(nowMs).flatMap(programmesOf);
+  return household.recorder.getProgrammes(nowMs);
 }
 
 /** Those that go on. What a cancelled one has recorded stands by itself. */

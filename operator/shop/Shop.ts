@@ -1,14 +1,17 @@
 import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import type { Channel } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { PaymentMethodName } from '../deployment';
 import type { Household } from '../household/Household';
 import { findMatchProduct, matchProduct } from './matches';
+import type { Order } from './Order';
 import { PLANS } from './plans';
 import type { Product } from './products';
 import { PRODUCTS, pastProducts } from './products';
 
 /** What a customer has of something that is for sale. */
 export interface Right {
+  readonly order: Order;
   readonly product: Product;
   readonly fromMs: number;
   /** Infinite for what was bought for good. */
@@ -52,11 +55,18 @@ export class Shop {
     return [...this.products.values()].filter(({ isWithdrawn }) => isWithdrawn);
   }
 
+  get sellsOnTheBill(): boolean {
+    return this.paymentMethods.includes('billing');
+  }
+
+  isPayPerView(channel: Channel): boolean {
+    return this.isOpen && channel.isPayPerView === true;
+  }
+
   /** Nothing for what is free. */
   getOffers(assetId: string): Product[] {
     const asset = this.catalogue.find(assetId);
-    if (this.isOpen && asset?.type === Vrx8AssetType.EpgEvent && asset.channel.isPayPerView)
-      return [matchProduct(asset)];
+    if (asset?.type === Vrx8AssetType.EpgEvent && this.isPayPerView(asset.channel)) return [matchProduct(asset)];
     return this.getProducts().filter(({ assetIds }) => assetIds.includes(assetId));
   }
 
@@ -79,6 +89,11 @@ export class Shop {
     return { status: isComing ? Vrx8AccessStatus.Purchasing : Vrx8AccessStatus.Unavailable };
   }
 
+  /** That by which a household has something now. */
+  findOrder(household: Household, { id }: Product, nowMs: number): Order | undefined {
+    return this.getRights(household, nowMs).find(({ product }) => product.id === id)?.order;
+  }
+
   /** The newest first. */
   getRights({ orders }: Household, nowMs: number): Right[] {
     return orders
@@ -86,7 +101,7 @@ export class Shop {
       .map((order): Right => {
         const { product } = order.fields;
         const fromMs = order.getStateStartMs(nowMs);
-        return { product, fromMs, untilMs: fromMs + (product.rentalMs ?? Number.POSITIVE_INFINITY) };
+        return { order, product, fromMs, untilMs: fromMs + (product.rentalMs ?? Number.POSITIVE_INFINITY) };
       })
       .filter(({ product, untilMs }) => !product.isWithdrawn && nowMs < untilMs)
       .toSorted((a, b) => b.fromMs - a.fromMs);

@@ -10,7 +10,6 @@ import { QuorinInternalError } from '../../src/backoffice/xml/protocol/errorCode
 import type { ContentManager } from '../../src/model/media/mediaTypes';
 import type { Household } from '../household/Household';
 import { accessTo, formatOf, recordedSubjectOf, subjectOf, TRICK_PLAY } from '../household/playback';
-import { programmesOf } from '../household/recordings';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import type { StreamFormat, StreamSubject } from '../streams/streamSource';
@@ -120,7 +119,7 @@ function requireStream(inquiry: Inquiry, contentId: string): Stream {
     throw refuseStream('Not from this place', QuorinInternalError.EGeoLocationAccessFromLocationForbidden);
   }
   const known = inquiry.catalogue.find(contentId);
-  const recordings = known ? [] : household.recorder.getRecordings(nowMs).flatMap(programmesOf);
+  const recordings = known ? [] : household.recorder.getProgrammes(nowMs);
   const recording = recordings.find(({ id }) => id === contentId);
   const asset = known ?? recording?.event;
   if (!asset) throw new Refusal(HttpStatus.BadRequest, 'No such content', QuorinInternalError.EInvalidContentId);

@@ -101,9 +101,7 @@ function propertiesOf({
   kvoEndpoint,
   nowMs,
 }: Call): Record<SupportedQdxUserPropertyKey, unknown> {
-  const channels = catalogue.channels.filter(
-    (channel) => channel.kind === 'television' && household.hasChannel(channel, nowMs),
-  );
+  const channels = household.getTelevision(catalogue.channels, nowMs);
   return {
     [SupportedQdxUserPropertyKey.LTVFolder]: [{ channelIDs: channels.map(({ uid }) => uid) }],
     [SupportedQdxUserPropertyKey.QuilletUrl]: origin + SCALED_PICTURES_PATH.slice(0, -1),

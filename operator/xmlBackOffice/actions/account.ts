@@ -2,7 +2,6 @@ import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
 import { NO_MUTATIONS_LEFT, TOO_MANY_DEVICES } from '../../../src/backoffice/xml/protocol/errorCodes';
 import { ConsentState } from '../../../src/model/account/customer';
 import { PinState } from '../../../src/model/account/profile';
-import { MOST_PROFILES } from '../../accounts';
 import type { Profile } from '../../household/Profile';
 import { Refusal } from '../../server/jsonReply';
 import type { JsonRecord } from '../../server/request';
@@ -45,7 +44,7 @@ export const accountActions = {
 
   AddProfileToCustomer(targets, inquiry) {
     const { household } = inquiry;
-    if (household.profiles.size >= MOST_PROFILES) {
+    if (!household.hasRoomForProfile) {
       throw new Refusal(HttpStatus.Forbidden, 'No room for another profile');
     }
     const name = textIn(targetOf(targets).args, 'Name');

@@ -14,19 +14,18 @@ export const commerceActions = {
   'Product.Purchase': toEach('Product', (product, args, inquiry) => {
     const { household, shop, nowMs } = inquiry;
     const offer = offersOf(product).find(({ id }) => id === textIn(args, 'OfferId'));
-    if (!offer || product.isWithdrawn || !shop.paymentMethods.includes('billing')) {
+    if (!offer || product.isWithdrawn || !shop.sellsOnTheBill) {
       throw new Refusal(HttpStatus.BadRequest, 'It is not for sale in this way');
     }
     if (findOrder(product, inquiry)) {
       const reason = QuorinInternalError.EInvalidEntitlementState;
       throw new Refusal(HttpStatus.Conflict, 'The household has it already', reason);
     }
-    const { amount, currency } = offer.price;
-    if (amount > SPENDING_LIMIT) {
+    if (offer.price.amount > SPENDING_LIMIT) {
       const reason = QuorinInternalError.ECustomerExpenditureExceeded;
       throw new Refusal(HttpStatus.Forbidden, 'More than one order may cost', reason);
     }
-    household.addOrder({ product, amount, currency, paymentMethodId: 'billing', createdMs: nowMs }, 'DELIVERED');
+    household.buyOnTheBill(product, offer.price, nowMs);
   }),
 
   /** It stays until the end of the month that is paid. */

@@ -16,7 +16,7 @@ interface Listing {
 export class Airings {
   private readonly listings = new Map<Channel, Listing>();
 
-  constructor(private readonly catalogue: Pick<Catalogue, 'channels' | 'specialChannels' | 'guide'>) {}
+  constructor(private readonly catalogue: Pick<Catalogue, 'allChannels' | 'guide'>) {}
 
   /** In the order of their beginnings. */
   ofChannel(channel: Channel, nowMs: number): readonly GuideEvent[] {
@@ -25,9 +25,8 @@ export class Airings {
 
   /** The earliest first. */
   ofProgramme(programme: Programme, nowMs: number): readonly GuideEvent[] {
-    const { channels, specialChannels } = this.catalogue;
     const isFilm = programme.type === Vrx8AssetType.Movie;
-    return [...channels, ...specialChannels]
+    return this.catalogue.allChannels
       .filter(({ genre, showsFilms }) => genre === programme.genre && showsFilms === isFilm)
       .flatMap((channel) => this.list(channel, nowMs).byProgramme.get(programme.uid) ?? [])
       .sort((a, b) => a.startMs - b.startMs);

@@ -30,9 +30,9 @@ export const channels: Schema<'Channel'> = {
     CustomProperties: ({ link }) => (link ? [{ href: CustomPropertyName.IsVirtual, Value: 'True' }] : []),
     SoftLinks: ({ link }) => (link ? [{ ...link, idType: AliasType.VodBackOfficeId }] : []),
     ShortSynopsis: ({ genre }, { language }) => GENRE_NAMES[genre][language],
-    IsPpv: isPayPerView,
+    IsPpv: (channel, { shop }) => shop.isPayPerView(channel),
     PpvRanges: (channel, inquiry) =>
-      isPayPerView(channel, inquiry)
+      inquiry.shop.isPayPerView(channel)
         ? inquiry.airings.ofChannel(channel, inquiry.nowMs).flatMap(({ uid, startMs, endMs }) =>
             inquiry.shop.getOffers(uid).map(({ id }) => ({
               start: new Date(startMs),
@@ -66,10 +66,6 @@ export const policies: Schema<'Policy'> = {
   properties: { IsAvailableByPolicy: (whereabouts) => whereabouts === 'home' },
   relations: {},
 };
-
-export function isPayPerView(channel: Channel, { shop }: Inquiry): boolean {
-  return shop.isOpen && channel.isPayPerView === true;
-}
 
 export function isRecordable(channel: Channel, { catalogue, household, nowMs }: Inquiry): boolean {
   return channel.kind === 'television' && catalogue.channels.includes(channel) && household.hasChannel(channel, nowMs);

@@ -1,5 +1,5 @@
 import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
-import { isPayPerView, isRecordable } from './channels';
+import { isRecordable } from './channels';
 import { catchUpOf } from './contents';
 import { titleOnTv } from './items';
 import { personal } from './personal';
@@ -18,7 +18,7 @@ export const events: Schema<'Event'> = {
     AvailabilityStart: ({ startMs }) => new Date(startMs),
     AvailabilityEnd: ({ endMs }) => new Date(endMs),
     DurationInSeconds: ({ startMs, endMs }) => (endMs - startMs) / 1000,
-    IsPpv: ({ channel }, inquiry) => isPayPerView(channel, inquiry),
+    IsPpv: ({ channel }, { shop }) => shop.isPayPerView(channel),
     IsFirstShowing: (event, { catalogue }) => catalogue.guide.isFirstShowing(event),
     IsRepeat: (event, { catalogue }) => !catalogue.guide.isFirstShowing(event),
     IsLive: ({ isLive }) => isLive,

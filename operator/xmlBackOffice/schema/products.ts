@@ -95,7 +95,7 @@ export function offeredProducts({ shop }: Inquiry): readonly Product[] {
 }
 
 export function productsOfChannel(channel: Channel, { airings, shop, nowMs }: Inquiry): readonly Product[] {
-  if (shop.isOpen && channel.isPayPerView) {
+  if (shop.isPayPerView(channel)) {
     return airings.ofChannel(channel, nowMs).flatMap(({ uid }) => shop.getOffers(uid));
   }
   if (channel.isSubscribed) return [BASE];
@@ -116,13 +116,8 @@ export function stateOf(product: Product, inquiry: Inquiry): string {
 }
 
 /** That by which the household has it now. */
-export function findOrder({ id, rentalMs }: Product, { household, nowMs }: Inquiry): Order | undefined {
-  return household.orders.findLast(
-    (order) =>
-      order.fields.product.id === id &&
-      order.getState(nowMs) === 'DELIVERED' &&
-      nowMs < order.getStateStartMs(nowMs) + (rentalMs ?? Number.POSITIVE_INFINITY),
-  );
+export function findOrder(product: Product, { shop, household, nowMs }: Inquiry): Order | undefined {
+  return shop.findOrder(household, product, nowMs);
 }
 
 function findMatch({ assetIds: [assetId = ''] }: Product, { catalogue }: Inquiry): GuideEvent | undefined {

@@ -24,14 +24,7 @@ const STATES: Readonly<Record<ProgrammeRecording['state'], QuorinRecordingState>
   failed: QuorinRecordingState.Failed,
 };
 
-/** All of the household: a series is followed by its seasons and their episodes. */
-export const listRecordings = perInquiry(({ household, nowMs }) =>
-  household.recorder
-    .getRecordings(nowMs)
-    .flatMap((recording): Recording[] =>
-      recording.kind === 'series' ? [recording, ...recording.seasons, ...programmesOf(recording)] : [recording],
-    ),
-);
+export const listRecordings = perInquiry(({ household, nowMs }) => household.recorder.getAll(nowMs));
 
 /** By event. */
 const getRecorded = perInquiry((inquiry) => {

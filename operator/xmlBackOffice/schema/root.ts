@@ -74,7 +74,7 @@ export const root: Schema<'Root'> = {
 
 /** Without radio, which nothing would mark as such. */
 function listChannels(_household: Household, { catalogue }: Inquiry): Channel[] {
-  return [...catalogue.channels, ...catalogue.specialChannels].filter(({ kind }) => kind !== 'radio');
+  return catalogue.allChannels.filter(({ kind }) => kind !== 'radio');
 }
 
 /** On demand and on television, whether or not it is on these weeks. */
