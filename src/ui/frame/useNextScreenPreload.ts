@@ -1,4 +1,5 @@
 import { AppRoutes } from '../../core/AppRoutes';
+import { loadErrorNames } from '../../core/errors';
 import { Log } from '../../core/log';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { preloadIcons } from '../kit/icon/useDrawing';
@@ -14,6 +15,7 @@ function preload(): void {
   void findScreen(AppRoutes.Zapper)?.preload();
   void findScreen(AppRoutes.MediaDetail)?.preload();
   openPort('play').catch((error) => Log.warn('PlayerLauncher', 'Could not be loaded ahead', error));
+  loadErrorNames().catch((error) => Log.warn('MWError', 'The names of errors could not be loaded', error));
   loadAllTexts().catch((error) => Log.warn('i18n', 'The texts of later screens could not be loaded', error));
 }
 
