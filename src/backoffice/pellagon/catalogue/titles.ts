@@ -2,11 +2,14 @@ import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { recordsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
+import { SECOND_MS } from '../../../core/time';
+import { waitAtMost } from '../../../core/timers';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { EntitlementState, UpdateMediaParams } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { RecordingType } from '../../../model/recordings/recordingTypes';
 import { adapterContext } from '../../core/AdapterContext';
 import type { MediaQuery } from '../../core/adapter/MediaOperations';
 import { setBookmark } from '../../core/bookmarks';
@@ -16,12 +19,27 @@ import type { TitlePrice } from '../mappers/titleMapper';
 import { findTrailerInJson, pricesFromJson, titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
+import { QdxFeature } from '../protocol/vocabulary';
 import { fetchPositions } from './positions';
 
 const TAG = 'PellagonAdapter';
 
-export async function getEventById({ commands, guideFacts }: PellagonAdapter, id: string): Promise<EventObject> {
-  return eventFromJson((await commands.ask(command('tv_event_details', id))).event, guideFacts);
+/** The page of a programme must not wait longer for recordings that are out of reach. */
+const PATIENCE_MS = SECOND_MS;
+
+/** What was recorded goes on where the viewer has left the recording. */
+export async function getEventById(adapter: PellagonAdapter, id: string): Promise<EventObject> {
+  const { event: json } = await adapter.commands.ask(command('tv_event_details', id));
+  const event = eventFromJson(json, adapter.guideFacts);
+  if (event.isFuture || !adapter.entitlements.hasFeature(QdxFeature.NetworkRecordings)) return event;
+  try {
+    const recordings = adapter.getRecordings({ media: event, type: RecordingType.Single });
+    const [recording] = (await waitAtMost(PATIENCE_MS, recordings)) ?? [];
+    if (recording) setBookmark(event, recording.bookmark);
+  } catch (error) {
+    Log.warn(TAG, 'No place to go on from in', event, error);
+  }
+  return event;
 }
 
 export async function getTitleById(

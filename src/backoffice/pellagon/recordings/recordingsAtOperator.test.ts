@@ -69,6 +69,14 @@ it('asks for nothing in the name of an account that can’t record', async () =>
   expect(await control.fetchRequests({ service: 'commands', endpoint: 'auth_token' })).toEqual([]);
 });
 
+it('goes on with what was recorded where the viewer has left it, also from the page of the programme', async () => {
+  const { adapter } = await openLibrary();
+  const [recording] = await adapter.getRecordings({ type: RecordingType.Single, status: [Recorded] });
+  if (!recording?.event) return expect.unreachable();
+  await adapter.setBookmark(recording, 300);
+  expect((await adapter.getEventById(recording.event.id)).bookmark).toBe(300);
+});
+
 it('records a programme, changes how, and cancels it alone', async () => {
   const { adapter, control, film, listIds } = await openLibrary();
   const before = await listIds();
