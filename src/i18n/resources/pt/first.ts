@@ -81,15 +81,15 @@ export const texts: SomeTexts = {
     unexpectedAuthError: 'Não foi possível iniciar sessão (erro {{errorCode}}). Tente de novo.',
     unexpectedError: 'Não funcionou. Tente de novo.',
     uidUsageAgreementMessage:
-      'Esta aplicação usa o identificador único do seu televisor para o juntar à sua conta. Escolha OK para aceitar.',
+      'Esta aplicação usa o identificador único do seu televisor para o adicionar à sua conta. Escolha OK para aceitar.',
     unrecoverableError: 'A aplicação teve um problema e tem de ser recarregada.',
     yesterday: 'Ontem',
   },
   credentials: {
     accountNotActivated: 'Abra a ligação no e-mail que lhe enviámos e inicie sessão de novo.',
     accountNotActivatedTitle: 'A sua conta ainda não está ativa',
-    browseWithoutAccount: 'Espreitar',
-    backOfficeOffline: 'Não conseguimos chegar ao serviço agora. Verifique a sua ligação ou tente daqui a pouco.',
+    browseWithoutAccount: 'Explorar',
+    backOfficeOffline: 'Não conseguimos aceder ao serviço agora. Verifique a sua ligação ou tente daqui a pouco.',
     connectionProblem: 'Problema de ligação',
     customerNotSubscribed: 'Esta conta não tem uma subscrição ativa.',
     goToResetPassword: 'Esqueceu a palavra-passe?',
@@ -97,7 +97,7 @@ export const texts: SomeTexts = {
     password: 'Palavra-passe',
     registerAccount: 'Criar conta',
     subtitle: 'Inicie sessão para ver TV em direto, filmes e séries.',
-    title: 'Damos-lhe as boas-vindas',
+    title: 'Boas-vindas',
     username: 'Utilizador',
   },
   externalLogin: {
@@ -121,8 +121,8 @@ export const texts: SomeTexts = {
     comesSoon: 'Os novos títulos aparecem aqui assim que saírem.',
     empty: 'Ainda não há nada aqui',
     failed: 'Não conseguimos carregar esta página',
-    keepsTrying: 'Continuamos a tentar e mostramo-la assim que houver.',
-    notSupported: 'Isto ainda não abre aqui.',
+    keepsTrying: 'Continuamos a tentar e mostramo-la assim que estiver disponível.',
+    notSupported: 'Ainda não é possível abrir isto aqui.',
   },
   media: {
     channel: 'Canal {{number}}',
@@ -169,26 +169,26 @@ export const texts: SomeTexts = {
       title: 'Indisponível nesta versão',
       message: 'Para continuar é preciso um passo que esta versão da aplicação não tem.',
     },
-    outage: 'Não conseguimos chegar ao serviço agora. Continuamos a tentar e avançamos assim que responder.',
-    waitingForNetwork: 'Verifique a ligação deste dispositivo. Avançamos assim que voltar.',
+    outage: 'Não conseguimos aceder ao serviço agora. Vamos continuar a tentar e retomamos assim que responder.',
+    waitingForNetwork: 'Verifique a ligação deste dispositivo. Continuamos assim que ela voltar.',
   },
   boInvalidCustomerIDPopup: {
     message: 'Não encontrámos a sua conta. Contacte o apoio ao cliente.',
   },
   boRequestRetryerPopup: {
-    message: 'Não conseguimos renovar a sua sessão. Ela continua aberta.',
+    message: 'Não conseguimos renovar a sua sessão agora, mas ela continua ativa.',
   },
   configError: {
     remoteZvfdNotFound: {
-      title: 'Sem definições',
+      title: 'Definições não encontradas',
       message: 'O serviço não tem definições para esta versão da aplicação. Tente mais tarde.',
     },
     remoteZvfdUnknownError: {
-      title: 'Não conseguimos começar',
+      title: 'Não foi possível iniciar',
       message: 'Não foi possível carregar as definições da aplicação. Tente de novo.',
     },
     remoteZvfdValidationFailed: {
-      title: 'Não conseguimos começar',
+      title: 'Não foi possível iniciar',
       message: 'O serviço enviou definições que não conseguimos ler. Tente mais tarde.',
     },
   },
@@ -197,12 +197,12 @@ export const texts: SomeTexts = {
     message: 'Veja noutro dispositivo.',
   },
   deviceRegistrationFailedPopup: {
-    title: 'Não conseguimos juntar este dispositivo',
+    title: 'Não conseguimos adicionar este dispositivo',
     message: 'Tem de estar na sua conta antes de poder ver.',
   },
   deviceUnregisteredPopup: {
-    title: 'Este dispositivo foi retirado',
-    message: 'Já não está na sua conta. Tente de novo para o voltar a juntar.',
+    title: 'Este dispositivo foi removido',
+    message: 'Já não está na sua conta. Tente de novo para o voltar a adicionar.',
   },
   error: {
     unrecoverableWebLazyLoadError: {
@@ -218,7 +218,7 @@ export const texts: SomeTexts = {
   forceUpgrade: {
     title: 'É preciso atualizar',
     message: 'Esta versão da aplicação já não é suportada. Atualize-a para continuar a ver.',
-    goToAppStore: 'Ir à loja',
+    goToAppStore: 'Abrir a loja',
     close: 'Fechar',
   },
   loadingScreen: {
@@ -244,10 +244,10 @@ export const texts: SomeTexts = {
   tooManyDevicesPopup: {
     devicesButton: 'Gerir dispositivos',
     title: 'Demasiados dispositivos',
-    message: 'Retire outro dispositivo da sua conta e tente de novo.',
+    message: 'Remova outro dispositivo da sua conta e tente de novo.',
   },
   tooManyDeviceSwapsPopup: {
     title: 'Demasiadas trocas de dispositivo',
-    message: 'Por agora não é possível juntar mais dispositivos. Contacte o apoio ao cliente.',
+    message: 'Por agora não é possível adicionar mais dispositivos. Contacte o apoio ao cliente.',
   },
 };

@@ -24,7 +24,7 @@ export const texts: SomeTexts = {
     never: 'Nunca',
     no: 'Não',
     now: 'Agora',
-    notSubscribedMessage: 'Este canal não faz parte da sua subscrição. Para o juntar, ligue {{contactPhone}}.',
+    notSubscribedMessage: 'Este canal não faz parte da sua subscrição. Para o adicionar, ligue para {{contactPhone}}.',
     previousEvent: 'Programa anterior',
     recordingsCount_one: '{{count}} gravação',
     recordingsCount_other: '{{count}} gravações',
@@ -69,8 +69,8 @@ export const texts: SomeTexts = {
     accountNeededPopupMessage: 'Primeiro inicie sessão ou crie uma conta. O seu código continua válido.',
   },
   credentials: {
-    fill: 'Usar uma conta de teste',
     continue: 'Continuar',
+    fill: 'Usar uma conta de teste',
     goBack: 'Voltar',
     handsFree: 'Este dispositivo inicia sessão sozinho.',
     registrationNotAvailable: {
@@ -96,7 +96,7 @@ export const texts: SomeTexts = {
   },
   newMediaDetails: {
     cancelDownload: 'Cancelar transferência',
-    cancelRecording: 'Não gravar',
+    cancelRecording: 'Cancelar gravação',
     castAndCrew: 'Elenco e equipa',
     deleteRecording: 'Eliminar gravação',
     downloadComplete: 'Transferido',
@@ -114,7 +114,7 @@ export const texts: SomeTexts = {
       },
       subscribe: {
         title: 'Como subscrever',
-        message: 'Para ver este canal, peça ao seu operador que o junte à sua subscrição.',
+        message: 'Para ver este canal, peça ao seu operador que o adicione à sua subscrição.',
       },
     },
     moreLikeThis: 'Mais como este',
@@ -188,7 +188,7 @@ export const texts: SomeTexts = {
     launchAppErrorTitleGeneric: 'Não foi possível abrir a aplicação',
     launchAppErrorMessage: 'Instale {{appName}} neste dispositivo e tente de novo.',
     launchAppErrorMessageGeneric: 'Instale-a neste dispositivo e tente de novo.',
-    launchAppErrorButton: 'Ir à loja',
+    launchAppErrorButton: 'Abrir a loja',
   },
   download: {
     cancelPopup: {
@@ -241,7 +241,7 @@ export const texts: SomeTexts = {
       },
       playbackLocationForbidden: {
         title: 'Indisponível aqui',
-        message: 'Não é possível transferir no lugar onde está.',
+        message: 'Não é possível transferir no local onde está.',
       },
       playbackVPNForbidden: {
         title: 'Indisponível com uma VPN',
@@ -267,7 +267,7 @@ export const texts: SomeTexts = {
   },
   emptyFavoritesChannelsPopup: {
     title: 'Ainda não há favoritos',
-    subtitle: 'Escolha um programa no guia e junte o seu canal aos favoritos.',
+    subtitle: 'Escolha um programa no guia e adicione o canal dele aos favoritos.',
     close: 'Ver todos os canais',
   },
   epg: {
@@ -352,7 +352,7 @@ export const texts: SomeTexts = {
     },
     logsSentToServerPopup: {
       title: 'Registos enviados',
-      message: 'Chegaram ao seu servidor de registos.',
+      message: 'Chegaram ao servidor de registos.',
     },
     errorPopup: {
       message: 'Não foi possível partilhar os registos. Tente de novo.',
@@ -438,10 +438,10 @@ export const texts: SomeTexts = {
       confirmChange: 'Pagar assim a sua subscrição a partir de agora?',
       changedSuccessfully: 'A partir de agora a sua subscrição é paga assim.',
       isBeingProcessed: 'A alteração está em curso.',
-      continueAuthorizationProcedure: 'O seu banco ainda tem de confirmar. Siga as instruções dele.',
+      continueAuthorizationProcedure: 'O seu banco ainda tem de confirmar. Siga as instruções.',
       authorizationProcedureFinished: 'O seu pagamento foi concluído.',
       stripe: 'Cartão',
-      billing: 'Juntar à minha fatura',
+      billing: 'Na minha fatura',
       adyen: 'Pagamento online',
       hyp: 'Cartão',
       itunes: 'App Store',
@@ -480,13 +480,13 @@ export const texts: SomeTexts = {
       buy: 'Comprar',
       ppvTitle: 'Comprar este programa',
       ppvDisclaimer: 'Para ver enquanto está no ar',
-      addFee: '{{price}} serão juntos à sua fatura',
-      purchased: '«{{name}}» é seu',
+      addFee: 'Vamos adicionar {{price}} à sua fatura',
+      purchased: 'Comprou «{{name}}»',
       rented: 'Alugou «{{name}}»',
       forPeriod: 'por',
       day_one: '{{count}} dia',
       day_other: '{{count}} dias',
-      accessAcquired: '«{{name}}» está pronto a ver',
+      accessAcquired: 'Já pode ver «{{name}}»',
       inProgress: 'O seu pagamento ainda está em curso. Pode ver assim que for concluído: não é preciso pagar de novo.',
       messageFlowTitle: 'Como comprar',
       messageFlowDescription: 'Contacte-nos para comprar.',
@@ -522,11 +522,11 @@ export const texts: SomeTexts = {
         threeDNotAuthenticated: 'O seu banco não conseguiu confirmar a sua identidade.',
       },
       transaction: {
-        locationForbidden: 'Não é possível comprar no lugar onde está.',
+        locationForbidden: 'Não é possível comprar no local onde está.',
         vpnForbidden: 'Desligue a VPN ou o proxy para comprar.',
       },
       type: {
-        api_connection_error: 'Não conseguimos chegar ao serviço de pagamento. Verifique a sua ligação.',
+        api_connection_error: 'Não conseguimos aceder ao serviço de pagamento. Verifique a sua ligação.',
         api_error: 'O serviço de pagamento tem um problema. Tente mais tarde.',
       },
       code: {
@@ -539,7 +539,7 @@ export const texts: SomeTexts = {
         invalid_expiry_year: 'Verifique o ano de validade.',
         invalid_number: 'Verifique o número do cartão.',
         processing_error: 'Não foi possível usar o cartão. Tente de novo.',
-        card_decline_rate_limit_exceeded: 'Este cartão foi recusado vezes de mais. Tente outro.',
+        card_decline_rate_limit_exceeded: 'Este cartão foi recusado demasiadas vezes. Tente outro.',
         incomplete_zip: 'O código postal está incompleto.',
         invalid_card_type: 'Este tipo de cartão não é aceite.',
         payment_intent_action_required: 'Confirme o pagamento no seu banco.',
@@ -601,8 +601,8 @@ export const texts: SomeTexts = {
       add: 'Verificar',
       promoCodeActivated: 'Os preços têm desconto.',
       giftCodeActivated: 'Este plano é uma oferta.',
-      remove: 'Retirar',
-      lostAmountMessage: 'O vale cobre mais {{lostAmount}} do que o plano custa. Essa parte perde-se.',
+      remove: 'Remover',
+      lostAmountMessage: 'O vale tem mais {{lostAmount}} do que o preço do plano. Essa parte perde-se.',
       extraFreeDaysMessage_one: 'E tem {{count}} dia grátis',
       extraFreeDaysMessage_other: 'E tem {{count}} dias grátis',
       discountDescription: {
@@ -611,7 +611,7 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'A partir de agora paga {{discountedPrice}} por «{{planName}}», em vez de {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Durante um pagamento, «{{planName}}» custa {{discountedPrice}}, em vez de {{originalPrice}}.',
+            'Num pagamento, «{{planName}}» custa {{discountedPrice}}, em vez de {{originalPrice}}.',
           limitedBillingPeriods_other:
             'Durante {{count}} pagamentos, «{{planName}}» custa {{discountedPrice}}, em vez de {{originalPrice}}.',
           nextBillingPeriod: 'Da próxima vez paga {{discountedPrice}} por «{{planName}}», em vez de {{originalPrice}}.',
@@ -630,7 +630,7 @@ export const texts: SomeTexts = {
         voucherWrongPaymentMethod: 'Este código não serve com esta forma de pagamento.',
         voucherAssignedToDifferentAccount: 'Este código é de outra conta.',
         voucherNotActive: 'Este código não é válido agora.',
-        voucherNotAvailable: 'Este código foi usado vezes de mais.',
+        voucherNotAvailable: 'Este código foi usado demasiadas vezes.',
         voucherNotFound: 'Não conhecemos este código. Verifique-o.',
         unexpectedError: 'Não foi possível verificar o código. Tente mais tarde.',
       },
@@ -642,7 +642,7 @@ export const texts: SomeTexts = {
     fullScreen: 'Ver em ecrã inteiro',
   },
   profileWizard: {
-    enterName: 'Como se chama a nova pessoa?',
+    enterName: 'Que nome quer dar ao perfil?',
     enterYearOfBirth: 'Ano de nascimento',
     profileAgeIs: 'Idade: {{age}}',
     parentalControlDescription: 'Bloqueia o que não é para crianças.',
@@ -672,14 +672,14 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'A gravar',
       recordingSingle: 'A gravar',
     },
-    cancelSeries: 'Não gravar a série',
+    cancelSeries: 'Cancelar série',
     confirmationPopup: {
       cancelRecording: {
-        title: 'Deixar de gravar?',
+        title: 'Cancelar a gravação?',
         message: 'O programa não vai estar nas suas gravações.',
       },
       cancelSeries: {
-        title: 'Deixar de gravar a série?',
+        title: 'Cancelar a série?',
         message: 'Não serão gravados mais episódios. Os que tem ficam.',
       },
       deleteRecording: {
@@ -737,8 +737,8 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Todas as temporadas',
       boundToChannel: 'Só em {{boundChannelName}}',
-      cancelSeries: 'Não gravar a série',
-      cancelSingle: 'Não gravar',
+      cancelSeries: 'Cancelar série',
+      cancelSingle: 'Cancelar gravação',
       delete: 'Eliminar gravação',
       guardTimeEnd: {
         prefix: 'Fim',
@@ -800,7 +800,7 @@ export const texts: SomeTexts = {
     activation: {
       title: 'Ative a sua conta',
       code: 'Código do nosso e-mail',
-      codeRefused: 'Este código está errado ou é antigo de mais.',
+      codeRefused: 'Este código está errado ou é demasiado antigo.',
       active: {
         title: 'A sua conta está ativa',
         message: 'Já pode iniciar sessão.',
@@ -812,7 +812,7 @@ export const texts: SomeTexts = {
       refused: {
         title: 'Não funcionou',
         message:
-          'A ligação ou o seu código é antigo de mais ou está incompleto. Inicie sessão e podemos enviar-lhe um novo e-mail.',
+          'A ligação ou o seu código é demasiado antigo ou está incompleto. Inicie sessão e podemos enviar-lhe um novo e-mail.',
       },
       unreachable: {
         title: 'Agora não conseguimos ativá-la',
@@ -823,7 +823,7 @@ export const texts: SomeTexts = {
     alreadyRegistered: 'Já existe uma conta com este endereço. Abra a ligação no nosso e-mail para a ativar.',
     errors: {
       accountAlreadyActive: 'Já tem uma conta connosco. Inicie sessão com ela.',
-      autologinError: 'A sua conta está pronta, mas não conseguimos iniciar a sessão. Inicie-a, por favor.',
+      autologinError: 'A sua conta está pronta, mas não conseguimos iniciar a sessão. Inicie sessão, por favor.',
       confirmPassword: {
         notEmpty: 'Escreva de novo a palavra-passe',
         valuesDontMatch: 'As palavras-passe não são iguais',
@@ -863,7 +863,7 @@ export const texts: SomeTexts = {
       username: 'Utilizador',
     },
     login: 'Iniciar sessão',
-    mailSent: 'Um novo e-mail vai a caminho. Abra a ligação dele e depois inicie sessão.',
+    mailSent: 'Um novo e-mail vai a caminho. Abra a ligação que ele traz e depois inicie sessão.',
     registration: 'Crie a sua conta',
     registrationResult: {
       error: {
@@ -949,7 +949,7 @@ export const texts: SomeTexts = {
     explanation: 'Enviamos-lhe uma ligação para escolher uma nova.',
     linkResend: 'Enviar de novo',
     linkResendPrompt: 'Não chegou o e-mail passados uns minutos? Veja no spam ou peça que o enviemos de novo.',
-    linkSentMessage: 'Abra a ligação dele para escolher uma nova palavra-passe.',
+    linkSentMessage: 'Abra a ligação que ele traz para escolher uma nova palavra-passe.',
     linkSentTitle: 'Enviámos-lhe um e-mail',
     newPassword: 'Nova palavra-passe',
     proceedInApp: {
@@ -977,7 +977,7 @@ export const texts: SomeTexts = {
     history: 'Pesquisas recentes',
     movies: 'Filmes e séries',
     nothingFound: {
-      message: 'Veja como se escreve ou tente uma palavra mais curta.',
+      message: 'Verifique a ortografia ou tente uma palavra mais curta.',
       title: 'Nada encontrado para «{{searchText}}»',
     },
     recordings: 'Gravações',
@@ -1031,7 +1031,7 @@ export const texts: SomeTexts = {
     pinSettings: 'Quatro algarismos que abrem o que está bloqueado',
     pinCreated: 'O seu PIN está definido',
     deleteProfile: 'Eliminar perfil',
-    deleteProfileWarning: 'Com ele vão as suas listas e os pontos onde parou. Não é possível desfazer.',
+    deleteProfileWarning: 'As listas dele e os pontos onde parou também são eliminados. Não é possível desfazer.',
     deleteProfileButton: 'Eliminar este perfil',
     confirmDeleteProfile: 'Eliminar o perfil de {{profileName}}?',
     addNew: 'Adicionar perfil',
@@ -1070,6 +1070,11 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Mostrar títulos para adultos',
       blocked: 'Bloqueado: {{ratings}}',
       authorityDescription: 'Classificação máxima permitida ({{authority}})',
+      authorityDescriptions: {
+        settings: {
+          pellagon: 'Classificação máxima permitida',
+        },
+      },
       parentalControl: 'Controlo parental',
       protectAdultContent: 'Bloquear títulos para adultos',
       protectAdultContentDescription: 'Mesmo com o controlo parental desligado.',
@@ -1122,7 +1127,7 @@ export const texts: SomeTexts = {
         surname: 'Verifique o seu apelido',
       },
       saveChanges: 'Guardar',
-      discardChanges: 'Rejeitar',
+      discardChanges: 'Descartar',
       toast: {
         success: 'Guardado',
         cleared: 'Nada foi alterado',
@@ -1148,7 +1153,7 @@ export const texts: SomeTexts = {
           'Abra a ligação no nosso e-mail para {{newEmail}} dentro de {{minutes}} minutos. A partir daí vale o novo endereço.',
         success: 'A partir de agora, use-o para iniciar sessão. Os nossos e-mails também chegam aí.',
         successTitle: 'O seu novo endereço está confirmado',
-        tokenInvalid: 'Esta ligação não funciona. Pode ser antiga de mais ou já ter sido usada.',
+        tokenInvalid: 'Esta ligação não funciona. Pode ser demasiado antiga ou já ter sido usada.',
       },
     },
     accountDeletion: {
@@ -1156,7 +1161,7 @@ export const texts: SomeTexts = {
       emailConfirmation: {
         verifyEmail: 'Eliminar a sua conta de vez?',
         enterCode:
-          'Com ela vão todos os perfis e listas. Para continuar, escreva o código que enviámos para {{email}}. Serve durante {{minutes}} minutos.',
+          'Todos os perfis e listas também são eliminados. Para continuar, escreva o código que enviámos para {{email}}. Serve durante {{minutes}} minutos.',
         additionalInfo: 'Não recebeu o nosso e-mail? Pode estar no spam.',
         resendCode: 'Enviar novo código',
         resendInfo: 'Um novo código vai a caminho',
@@ -1190,17 +1195,17 @@ export const texts: SomeTexts = {
     operatorManaged: 'Gerido pelo seu operador',
     devicesNotLoaded: 'Agora não conseguimos mostrar os seus dispositivos.',
     deleteDevicesPopup: {
-      title_one: 'Retirar {{count}} dispositivo?',
-      title_other: 'Retirar {{count}} dispositivos?',
-      message_one: 'A sessão dele termina e as suas transferências são eliminadas.',
-      message_other: 'As sessões deles terminam e as suas transferências são eliminadas.',
+      title_one: 'Remover {{count}} dispositivo?',
+      title_other: 'Remover {{count}} dispositivos?',
+      message_one: 'A sessão é terminada e as transferências desse dispositivo são eliminadas.',
+      message_other: 'As sessões são terminadas e as transferências desses dispositivos são eliminadas.',
     },
     deleteDevicesErrorPopup: {
-      title: 'Nada foi retirado',
+      title: 'Nada foi removido',
       message: 'Não funcionou. Tente de novo.',
     },
-    registerButton: 'Juntar este dispositivo',
-    registerText: 'A sua conta está cheia. Retire um dispositivo e depois junte este.',
+    registerButton: 'Adicionar este dispositivo',
+    registerText: 'A sua conta está cheia. Remova um dispositivo e depois adicione este.',
     ads: {
       ads: 'Publicidade',
       adsSettings: 'Os anunciantes conhecem este dispositivo por um número, não pelo seu nome.',
@@ -1217,7 +1222,7 @@ export const texts: SomeTexts = {
       yourAdvertisingId: 'O seu número atual',
     },
     help: 'Ajuda',
-    helpMessage: 'Encontra respostas e pessoas que ajudam em',
+    helpMessage: 'Encontra respostas e apoio em',
     feedback: 'A sua opinião',
     feedbackForm: {
       reason: 'De que se trata?',
@@ -1272,7 +1277,6 @@ export const texts: SomeTexts = {
       title: 'Navegação',
       message: 'Quanto tempo um ecrã demora a abrir.',
     },
-    displayPlaybackStatistics: 'Dados da reprodução sobre a imagem',
     framerate: {
       title: 'Imagens por segundo',
       message: 'Quantas imagens por segundo este dispositivo desenha.',
@@ -1281,6 +1285,7 @@ export const texts: SomeTexts = {
       title: 'Margens do ecrã',
       message: 'Uma moldura vermelha marca o que um televisor pode cortar.',
     },
+    displayPlaybackStatistics: 'Dados da reprodução sobre a imagem',
     shareNotificationsToken: {
       title: 'Token de notificações',
       copy: 'Copiar',
@@ -1293,7 +1298,7 @@ export const texts: SomeTexts = {
       sectionTitle: 'Substituir definições',
       show: 'Mostrar',
       hide: 'Ocultar',
-      pendingChanges: 'As alterações esperam um reinício.',
+      pendingChanges: 'Há alterações à espera de um reinício.',
       reloadApp: 'Reiniciar',
       searchEntries: 'Procurar uma definição',
       inputPlaceholder: 'Pelo menos {{inputMinCharactersCount}} letras',
@@ -1329,9 +1334,9 @@ export const texts: SomeTexts = {
     default: 'Predefinido',
     expiresFirst: 'Expiram primeiro',
     expiresLast: 'Expiram por último',
-    firstAdded: 'Juntos primeiro',
+    firstAdded: 'Primeiras adições',
     firstWatched: 'Vistos primeiro',
-    lastAdded: 'Juntos por último',
+    lastAdded: 'Últimas adições',
     lastWatched: 'Vistos por último',
     newestFirst: 'Mais recentes',
     oldestFirst: 'Mais antigos',
@@ -1353,9 +1358,9 @@ export const texts: SomeTexts = {
       menuLabel: 'A minha subscrição',
       continue: 'Continuar',
       logout: 'Terminar sessão',
-      browseCatalog: 'Espreitar primeiro',
+      browseCatalog: 'Explorar primeiro',
       cancelledTitle: 'Não tem subscrição',
-      suspendedTitle: 'A sua subscrição acabou',
+      suspendedTitle: 'A sua subscrição expirou',
       pendingTitle: 'O seu pagamento vai a caminho',
       pausedTitle: 'A sua subscrição está em pausa',
       inactive: 'Neste dispositivo não é possível comprar subscrições. Contacte-nos ou use o nosso site.',
@@ -1377,7 +1382,7 @@ export const texts: SomeTexts = {
     activationSoon: 'Começa em breve',
     delayed: 'Ativa',
     gracePeriod: 'Pagamento falhado',
-    suspended: 'Acabada',
+    suspended: 'Expirada',
     paused: 'Em pausa',
     cancelled: 'Terminada',
     pending: 'A ser paga',
@@ -1546,7 +1551,7 @@ export const texts: SomeTexts = {
     },
     pendingPayment: {
       confirmationPopup: {
-        message: 'A sua subscrição acaba em breve. Pagar já os próximos {{price}}?',
+        message: 'A sua subscrição acaba em breve. Quer pagar já os próximos {{price}}?',
         pay: 'Pagar agora',
         close: 'Mais tarde',
       },
@@ -1576,7 +1581,7 @@ export const texts: SomeTexts = {
     },
     result: {
       positiveTitle: 'A sua subscrição começou',
-      positiveSubtitle: '{{subscriptionName}} é seu. Divirta-se!',
+      positiveSubtitle: 'Já tem {{subscriptionName}}. Divirta-se!',
       congratulations: 'Está feito',
       summaryTitle: 'A sua subscrição',
       paymentSummary: 'O seu pagamento',
@@ -1656,20 +1661,20 @@ export const texts: SomeTexts = {
   upsell: {
     title: 'Pacotes',
     none: 'De momento não há pacotes.',
-    owned: 'Seu',
+    owned: 'Adquirido',
     pendingUnsubscription: 'Não renova',
-    unsubscribe: 'Desistir',
-    purchaseMessage: '{{price}} serão juntos à sua fatura até desistir dele.',
-    purchaseSuccess: '«{{name}}» é seu',
+    unsubscribe: 'Desativar',
+    purchaseMessage: 'Vamos adicionar {{price}} à sua fatura até o desativar.',
+    purchaseSuccess: 'Comprou «{{name}}»',
     alreadyAcquired: 'Já tem «{{name}}».',
     refreshChannelListFailed: 'Ainda não foi possível carregar os novos canais.',
-    confirmationTitle: 'Desistir de «{{name}}»?',
-    confirmationText: 'Pode ver os canais dele até ao fim do período pago.',
-    pinTitle: 'Escreva o seu PIN para desistir',
-    callToUnsubscribe: 'Para desistir dele, contacte-nos.',
+    confirmationTitle: 'Desativar «{{name}}»?',
+    confirmationText: 'Pode ver os canais até ao fim do período pago.',
+    pinTitle: 'Escreva o seu PIN para desativar',
+    callToUnsubscribe: 'Para o desativar, contacte-nos.',
     unsubscribeSuccess: '«{{name}}» acaba com o período pago.',
-    unsubscribeAlreadyRequestedError: 'Já desistiu dele.',
-    unsubscribeFailed: 'Não foi possível desistir. Tente mais tarde.',
+    unsubscribeAlreadyRequestedError: 'Já pediu para o desativar.',
+    unsubscribeFailed: 'Não foi possível desativar. Tente mais tarde.',
   },
   vod: {
     selectSubcategory: 'Escolha uma categoria',
@@ -1678,7 +1683,7 @@ export const texts: SomeTexts = {
   voucherRedemption: {
     titles: {
       redeem: 'Usar um vale',
-      activated: 'É seu',
+      activated: 'Já é seu',
       error: 'Não funcionou',
       forbiddenTransactionError: 'Aqui não é possível usar vales',
     },
@@ -1695,20 +1700,20 @@ export const texts: SomeTexts = {
     },
   },
   watchList: {
-    deleteConfirmationInfo_one: 'Pode voltar a pô-lo quando quiser.',
-    deleteConfirmationInfo_other: 'Pode voltar a pô-los quando quiser.',
-    deleteConfirmationTitle_one: 'Tirar {{count}} título da sua lista?',
-    deleteConfirmationTitle_other: 'Tirar {{count}} títulos da sua lista?',
+    deleteConfirmationInfo_one: 'Pode voltar a adicioná-lo quando quiser.',
+    deleteConfirmationInfo_other: 'Pode voltar a adicioná-los quando quiser.',
+    deleteConfirmationTitle_one: 'Remover {{count}} título da sua lista?',
+    deleteConfirmationTitle_other: 'Remover {{count}} títulos da sua lista?',
     empty: 'Ainda não há nada aqui',
     liveEventLabel: 'Eventos em direto',
   },
   deviceRemovalLimitPopup: {
-    title: 'Por agora não é possível retirar mais',
-    message: 'Já retirou todos os dispositivos que pode. Tente mais tarde.',
+    title: 'Por agora não é possível remover mais',
+    message: 'Já removeu todos os dispositivos que pode. Tente mais tarde.',
   },
   incorrectPinPopup: {
     title: 'PIN errado',
-    message: 'Nada foi retirado. Tente de novo.',
+    message: 'Nada foi removido. Tente de novo.',
   },
   diagnostics: {
     title: 'Diagnóstico',
@@ -1727,7 +1732,7 @@ export const texts: SomeTexts = {
     title: 'Não é possível desbloquear',
     deviceLimitReached: 'Foi desbloqueado em demasiados dispositivos.',
     entitlementError: 'A sua conta não tem direito a ver isto.',
-    geoblocking: 'Não é possível ver no lugar onde está.',
+    geoblocking: 'Não é possível ver no local onde está.',
     invalidSession: 'A sua autorização para ver expirou. Tente de novo.',
     preconditionFailed: 'Este dispositivo não cumpre as regras de proteção.',
     unavailable: 'O serviço de licenças não responde. Tente daqui a pouco.',
@@ -1735,13 +1740,13 @@ export const texts: SomeTexts = {
   },
   mediaPlayer: {
     adBreak: 'Anúncio {{index}} de {{numberOfAds}}',
-    addToWatchList: 'Juntar à minha lista',
+    addToWatchList: 'Adicionar à minha lista',
     liveEventPopup: {
       earlyEnd: 'Este evento acabou mais cedo do que o previsto.',
       waitForLive: 'O direto foi interrompido. Aguarde, já continua.',
     },
     moreActions: 'Mais',
-    removeFromWatchList: 'Tirar da minha lista',
+    removeFromWatchList: 'Remover da minha lista',
     shareMessage: 'Veja «{{assetTitle}}»',
   },
   player: {
@@ -1793,19 +1798,19 @@ export const texts: SomeTexts = {
       title: 'Não conseguimos verificar a sua subscrição',
       message: 'Tente de novo daqui a pouco.',
     },
-    hdcpError: 'Este ecrã ou o cabo dele não suporta a proteção contra cópia.',
+    hdcpError: 'Este ecrã ou o seu cabo não suporta a proteção contra cópia.',
     httpNotFound: {
-      message: 'Não o encontrámos. Pode ter sido retirado.',
+      message: 'Não o encontrámos. Pode ter sido removido.',
     },
     httpTimeout: {
-      message: 'A imagem demora de mais a chegar. Tente de novo.',
+      message: 'A imagem está a demorar demasiado. Tente de novo.',
     },
     locationForbidden: {
       title: 'Indisponível aqui',
-      message: 'Não é possível ver no lugar onde está.',
+      message: 'Não é possível ver no local onde está.',
     },
     networkRequestFailed: {
-      message: 'Não conseguimos chegar ao serviço. Verifique a sua ligação e tente de novo.',
+      message: 'Não conseguimos aceder ao serviço. Verifique a sua ligação e tente de novo.',
     },
     noAuthorization: {
       title: 'Agora não pode ver isto',
@@ -1839,29 +1844,29 @@ export const texts: SomeTexts = {
       title: 'Indisponível',
       message: 'De momento não pode ver isto.',
     },
+    stoppedByDevice: {
+      title: 'Parado pelo seu dispositivo',
+      message: 'Para continuar a ver, tente de novo.',
+    },
     unavailableChannelByPolicy: {
       title: 'Canal indisponível aqui',
-      message: 'Não é possível vê-lo neste dispositivo ou no lugar onde está. Escolha outro canal.',
+      message: 'Não é possível vê-lo neste dispositivo ou no local onde está. Escolha outro canal.',
     },
     vpnForbidden: {
       title: 'Indisponível com uma VPN',
       message: 'Desligue a VPN ou o proxy e tente de novo.',
     },
     deviceRevoked: {
-      title: 'Este dispositivo foi retirado',
+      title: 'Este dispositivo foi removido',
       message: 'Já não está na sua conta. Inicie sessão de novo para ver aqui.',
     },
     invalidContent: {
       title: 'Não é possível reproduzir',
       message: 'A falha é nossa. Escolha outra coisa.',
     },
-    stoppedByDevice: {
-      title: 'Parado pelo seu dispositivo',
-      message: 'Para continuar a ver, tente de novo.',
-    },
     noAccess: {
       title: 'Sem acesso a este canal',
-      message: 'A sua subscrição ou o seu cartão não o abre.',
+      message: 'A sua subscrição ou o seu cartão não inclui este canal.',
     },
     noChannelsAvailable: {
       title: 'Sem canais',
@@ -1885,7 +1890,7 @@ export const texts: SomeTexts = {
     },
     sessionNoAsset: {
       title: 'Não o encontrámos',
-      message: 'Pode ter sido retirado.',
+      message: 'Pode ter sido removido.',
     },
     sessionNoContent: {
       title: 'Nada para mostrar',
