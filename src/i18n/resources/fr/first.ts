@@ -109,7 +109,7 @@ export const texts: SomeTexts = {
       refresh: 'Nouveau code',
       refreshAvailableIn_one: 'Vous pourrez réessayer dans 1 seconde.',
       refreshAvailableIn_other: 'Vous pourrez réessayer dans {{count}} secondes.',
-      title: 'Se connecter avec le téléphone',
+      title: 'Se connecter avec un téléphone',
     },
     userCode: {
       enterSignInCode: 'Ou ouvrez cette adresse et saisissez :',
@@ -127,7 +127,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Chaîne {{number}}',
-    forAll: 'Tous',
+    forAll: 'Tous publics',
     minutesLeft: 'encore {{minutes}} min',
     onNow: 'En ce moment',
   },
@@ -170,14 +170,14 @@ export const texts: SomeTexts = {
       title: 'Indisponible dans cette version',
       message: 'Pour continuer, il faut une étape que cette version de l’application ne propose pas.',
     },
-    outage: 'Le service est injoignable pour le moment. Nous continuons d’essayer et reprendrons dès qu’il répond.',
+    outage: 'Le service est injoignable pour le moment. Nous continuons d’essayer et reprendrons dès qu’il répondra.',
     waitingForNetwork: 'Vérifiez la connexion réseau de cet appareil. Nous reprendrons dès son retour.',
   },
   boInvalidCustomerIDPopup: {
     message: 'Votre compte est introuvable. Contactez le service client.',
   },
   boRequestRetryerPopup: {
-    message: 'Votre connexion n’a pas pu être renouvelée. Vous restez connecté.',
+    message: 'Votre session n’a pas pu être renouvelée, mais elle reste ouverte.',
   },
   configError: {
     remoteZvfdNotFound: {
@@ -228,8 +228,8 @@ export const texts: SomeTexts = {
   logoutPopup: {
     title: 'Reconnectez-vous',
     defaultMessage: 'Votre compte n’a pas pu être confirmé.',
-    refreshTokenNotUsable: 'Votre connexion a expiré.',
-    refreshTokenRetry: 'La connexion de cet appareil a expiré. Réessayez pour la renouveler.',
+    refreshTokenNotUsable: 'Votre session a expiré.',
+    refreshTokenRetry: 'La session de cet appareil a expiré. Réessayez pour la renouveler.',
   },
   mainProfileNotFound: {
     title: 'Profil introuvable',

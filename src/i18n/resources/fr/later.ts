@@ -12,7 +12,7 @@ export const texts: SomeTexts = {
     linkCopied: 'Lien copié',
     switchProfile: 'Changer de profil',
     whoIsWatching: 'Qui regarde ?',
-    continueWatchingPopupMessage: 'Vous vous êtes arrêté à {{time}}. Reprendre à cet endroit ?',
+    continueWatchingPopupMessage: 'Vous en étiez à {{time}}. Reprendre à cet endroit ?',
     continueWatchingPopupTitle: 'Reprendre « {{name}} » ?',
     episodesAmount_one: '{{count}} épisode',
     episodesAmount_other: '{{count}} épisodes',
@@ -70,8 +70,8 @@ export const texts: SomeTexts = {
     accountNeededPopupMessage: 'Connectez-vous ou inscrivez-vous d’abord. Votre code reste valable.',
   },
   credentials: {
-    fill: 'Utiliser un compte de test',
     continue: 'Continuer',
+    fill: 'Utiliser un compte de test',
     goBack: 'Retour',
     handsFree: 'Cet appareil se connecte tout seul.',
     registrationNotAvailable: {
@@ -98,7 +98,7 @@ export const texts: SomeTexts = {
   newMediaDetails: {
     cancelDownload: 'Annuler le téléchargement',
     cancelRecording: 'Ne plus enregistrer',
-    castAndCrew: 'Distribution et équipe',
+    castAndCrew: 'Casting et équipe',
     deleteRecording: 'Supprimer l’enregistrement',
     downloadComplete: 'Téléchargé',
     extras: 'Bandes-annonces',
@@ -202,15 +202,15 @@ export const texts: SomeTexts = {
     deletePopup: {
       title_one: 'Supprimer {{count}} téléchargement ?',
       title_other: 'Supprimer {{count}} téléchargements ?',
-      subtitle_one: 'Vous pourrez le télécharger à nouveau tant qu’il est disponible.',
-      subtitle_other: 'Vous pourrez les télécharger à nouveau tant qu’ils sont disponibles.',
+      subtitle_one: 'Vous pourrez le télécharger à nouveau tant qu’il sera disponible.',
+      subtitle_other: 'Vous pourrez les télécharger à nouveau tant qu’ils seront disponibles.',
     },
     downloadSection: 'Téléchargements',
     empty: 'Aucun téléchargement ici',
     errors: {
       boInvalidAuthentication: {
         title: 'Reconnectez-vous',
-        message: 'Votre connexion a expiré.',
+        message: 'Votre session a expiré.',
       },
       deviceStorageLow: {
         title: 'Plus d’espace',
@@ -251,7 +251,7 @@ export const texts: SomeTexts = {
       },
     },
     notifications: {
-      downloadComplete: 'Prêt à regarder',
+      downloadComplete: 'Téléchargement terminé',
       downloadInProgress: 'Téléchargement : {{progress}} %',
     },
     restartPopup: {
@@ -299,7 +299,7 @@ export const texts: SomeTexts = {
   },
   filter: {
     all: 'Tous',
-    cast: 'Distribution et équipe',
+    cast: 'Casting et équipe',
     date: {
       from: 'Du',
       noDateSelected: 'Toutes les dates',
@@ -345,7 +345,7 @@ export const texts: SomeTexts = {
   },
   logSharing: {
     logSharingAction: {
-      title: 'Journaux de {{appName}}',
+      title: 'Journaux {{appName}}',
     },
     logServerAddressPopup: {
       title: 'Où envoyer les journaux ?',
@@ -354,7 +354,7 @@ export const texts: SomeTexts = {
     },
     logsSentToServerPopup: {
       title: 'Journaux envoyés',
-      message: 'Ils sont arrivés sur votre serveur de journaux.',
+      message: 'Ils sont arrivés sur le serveur de journaux.',
     },
     errorPopup: {
       message: 'Les journaux n’ont pas pu être partagés. Réessayez.',
@@ -363,8 +363,8 @@ export const texts: SomeTexts = {
   },
   mediaDetails: {
     buy: 'Acheter',
-    castAndCrew: 'Distribution et équipe',
-    castAndMore: 'Distribution et plus',
+    castAndCrew: 'Casting et équipe',
+    castAndMore: 'Casting et plus',
     contentNotAvailableMessage: 'Indisponible pour le moment.',
     countdown: 'Commence dans {{time}}',
     download: 'Télécharger',
@@ -426,19 +426,19 @@ export const texts: SomeTexts = {
       confirmRemoveSelected: 'Vous ne pourrez plus payer avec ce que vous supprimez.',
       unexpectedError: 'Cela n’a pas fonctionné. Réessayez plus tard.',
       addCardPopupTitle: 'Ajouter une carte',
-      purchasingNotAllowed: 'Une carte est enregistrée quand vous payez avec.',
+      purchasingNotAllowed: 'Une carte est enregistrée lors d’un paiement.',
       addElsewhere: 'Vous pouvez ajouter une carte sur un téléphone, une tablette ou un ordinateur.',
       payElsewhere: 'Vous pouvez payer sur un téléphone, une tablette ou un ordinateur.',
       changeElsewhere: 'Vous pouvez changer de mode de paiement sur un téléphone, une tablette ou un ordinateur.',
       closeCreditCardFormConfirmationPopup: {
-        title: 'Ne plus ajouter cette carte ?',
+        title: 'Abandonner l’ajout de cette carte ?',
         message: 'Ce que vous avez saisi sera perdu.',
         yes: 'Arrêter',
         no: 'Continuer',
       },
       change: 'Choisir une autre carte',
-      confirmChange: 'Payer désormais votre abonnement ainsi ?',
-      changedSuccessfully: 'Votre abonnement est désormais payé ainsi.',
+      confirmChange: 'Payer désormais votre abonnement de cette façon ?',
+      changedSuccessfully: 'Votre abonnement est désormais payé de cette façon.',
       isBeingProcessed: 'Le changement est en cours.',
       continueAuthorizationProcedure: 'Votre banque doit encore confirmer. Suivez ses instructions.',
       authorizationProcedureFinished: 'Votre paiement est passé.',
@@ -451,7 +451,7 @@ export const texts: SomeTexts = {
       amazon: 'Amazon Appstore',
       roku: 'Roku',
       spinpro: 'En espèces chez OXXO',
-      voucher: 'Bon',
+      voucher: 'Bon d’achat',
       yuno: 'Paiement en ligne',
       unsupported: 'Autre',
     },
@@ -482,20 +482,20 @@ export const texts: SomeTexts = {
       buy: 'Acheter',
       ppvTitle: 'Acheter ce programme',
       ppvDisclaimer: 'À voir pendant sa diffusion',
-      addFee: '{{price}} seront ajoutés à votre facture',
+      addFee: 'Nous ajouterons {{price}} à votre facture',
       purchased: '« {{name}} » est à vous',
       rented: 'Vous avez loué « {{name}} »',
       forPeriod: 'pour',
       day_one: '{{count}} jour',
       day_other: '{{count}} jours',
-      accessAcquired: '« {{name}} » est prêt à regarder',
+      accessAcquired: 'Vous pouvez regarder « {{name}} »',
       inProgress:
-        'Votre paiement est encore en cours. Vous pourrez regarder dès qu’il est passé : inutile de payer à nouveau.',
+        'Votre paiement est encore en cours. Vous pourrez regarder dès qu’il sera passé : inutile de payer à nouveau.',
       messageFlowTitle: 'Comment acheter',
       messageFlowDescription: 'Contactez-nous pour l’acheter.',
     },
     error: {
-      paymentMethodNotAvailable: 'Cela ne peut pas se payer sur cet appareil.',
+      paymentMethodNotAvailable: 'Le paiement n’est pas possible sur cet appareil.',
       alreadyAcquiredMovie: 'Vous pouvez déjà le regarder.',
       alreadyAcquiredPPV: 'Vous pouvez déjà regarder ce programme.',
       network: {
@@ -512,7 +512,8 @@ export const texts: SomeTexts = {
       },
       generic: 'Votre achat n’a pas abouti',
       genericMessage: 'Réessayez plus tard.',
-      paymentMethodAssociatedWithSubscription: 'La carte qui se termine par {{lastFourDigits}} paie un abonnement.',
+      paymentMethodAssociatedWithSubscription:
+        'La carte qui se termine par {{lastFourDigits}} sert à payer un abonnement.',
       removalFailed: 'La carte qui se termine par {{lastFourDigits}} n’a pas pu être supprimée. Réessayez plus tard.',
       other: 'Le paiement n’est pas passé (erreur {{type}}).',
       adyen: {
@@ -565,7 +566,7 @@ export const texts: SomeTexts = {
     },
     card: {
       expires: 'Expire',
-      current: 'Paie actuellement',
+      current: 'Carte actuelle',
     },
     paymentIsBeingProcessed: 'Votre paiement est en cours.',
     bankSlip: {
@@ -626,12 +627,12 @@ export const texts: SomeTexts = {
         acquireSubscription: 'Vous recevez l’abonnement « {{planName}} » jusqu’au {{endDate}}.',
       },
       errors: {
-        invalidPromoCode: 'Ce code ne peut pas servir ici.',
+        invalidPromoCode: 'Ce code n’est pas utilisable ici.',
         voucherAlreadyRedeemed: 'Ce code a déjà été utilisé.',
         voucherBanned: 'Ce code a été bloqué.',
         voucherNotApplicableForProduct: 'Ce code ne convient pas à la formule.',
         voucherWrongCurrency: 'Ce code est pour une autre devise.',
-        voucherWrongPaymentMethod: 'Ce code ne va pas avec ce mode de paiement.',
+        voucherWrongPaymentMethod: 'Ce code n’est pas compatible avec ce mode de paiement.',
         voucherAssignedToDifferentAccount: 'Ce code appartient à un autre compte.',
         voucherNotActive: 'Ce code n’est pas valable en ce moment.',
         voucherNotAvailable: 'Ce code a été utilisé trop souvent.',
@@ -646,19 +647,19 @@ export const texts: SomeTexts = {
     fullScreen: 'Voir en plein écran',
   },
   profileWizard: {
-    enterName: 'Comment s’appelle la personne ?',
+    enterName: 'Quel nom donner au profil ?',
     enterYearOfBirth: 'Année de naissance',
     profileAgeIs: 'Âge : {{age}}',
     parentalControlDescription: 'Verrouille ce qui n’est pas pour les enfants.',
     limit: 'Jusqu’à {{rating}}',
-    limitStrictest: 'Seulement ce qui est pour tous ({{rating}})',
-    nameRefused: 'Ce nom ne peut pas servir. Choisissez-en un autre.',
+    limitStrictest: 'Seulement les titres tous publics ({{rating}})',
+    nameRefused: 'Ce nom n’est pas accepté. Choisissez-en un autre.',
     settingsNotSaved: '{{name}} a maintenant un profil, mais sans ces réglages ni verrous. « Suivant » les enregistre.',
     wizardDone: 'Tout est prêt',
   },
   purchase: {
     title: 'Saisissez votre code PIN pour acheter',
-    wrongPin: 'Ce code PIN est faux. Réessayez.',
+    wrongPin: 'Code PIN incorrect. Réessayez.',
   },
   recordings: {
     buttonLabels: {
@@ -671,11 +672,11 @@ export const texts: SomeTexts = {
       plannedSingle: 'Sera enregistré',
       record: 'Enregistrer',
       recorded: 'Enregistré',
-      recordingEpisode: 'Enregistrement en cours',
-      recordingSeriesEpisode: 'Enregistrement en cours',
-      recordingSingle: 'Enregistrement en cours',
+      recordingEpisode: 'Enregistrement…',
+      recordingSeriesEpisode: 'Enregistrement…',
+      recordingSingle: 'Enregistrement…',
     },
-    cancelSeries: 'Ne plus enregistrer la série',
+    cancelSeries: 'Arrêter la série',
     confirmationPopup: {
       cancelRecording: {
         title: 'Ne plus enregistrer ?',
@@ -706,9 +707,10 @@ export const texts: SomeTexts = {
         withSeries: 'Ils ne seront pas enregistrés, ni aucun autre épisode de {{names}}. Ceux que vous avez restent.',
       },
       recorded: {
-        series: 'Tous les épisodes enregistrés disparaissent pour de bon. Ceux qui sont prévus seront enregistrés.',
+        series:
+          'Tous les épisodes enregistrés disparaissent pour de bon. Ceux qui sont prévus seront tout de même enregistrés.',
         withSeries:
-          'Tous les épisodes enregistrés de {{names}} disparaissent aussi, pour de bon. Ceux qui sont prévus seront enregistrés.',
+          'Tous les épisodes enregistrés de {{names}} disparaissent aussi, pour de bon. Ceux qui sont prévus seront tout de même enregistrés.',
       },
       seriesTitle: 'Supprimer {{names}} ?',
     },
@@ -724,7 +726,7 @@ export const texts: SomeTexts = {
         message: 'Supprimez des enregistrements dont vous n’avez plus besoin et réessayez.',
         title: 'Plus d’espace',
       },
-      scheduleRecordingFailed: 'L’enregistrement n’a pas pu être prévu. Réessayez.',
+      scheduleRecordingFailed: 'Impossible de programmer l’enregistrement. Réessayez.',
       scheduleRecordingNoLongerPossible: '« {{eventName}} » ne peut plus être enregistré.',
       scheduleRecordingNotPossible: '« {{eventName}} » ne peut pas être enregistré.',
       updateRecordingFailed: 'L’enregistrement n’a pas pu être modifié. Réessayez.',
@@ -732,7 +734,7 @@ export const texts: SomeTexts = {
     expiry: {
       expiresIn: 'Expire dans {{expiry}}',
       recorded: 'Enregistré : {{when}}',
-      recordingNow: 'Enregistrement en cours',
+      recordingNow: 'Enregistrement…',
     },
     hourString: '{{hours}} h',
     planned: 'Prévus',
@@ -740,7 +742,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Toutes les saisons',
       boundToChannel: 'Seulement sur {{boundChannelName}}',
-      cancelSeries: 'Ne plus enregistrer la série',
+      cancelSeries: 'Arrêter la série',
       cancelSingle: 'Ne plus enregistrer',
       delete: 'Supprimer l’enregistrement',
       guardTimeEnd: {
@@ -757,8 +759,8 @@ export const texts: SomeTexts = {
         valueSeconds_one: '{{count}} seconde plus tôt',
         valueSeconds_other: '{{count}} secondes plus tôt',
       },
-      keepFromExpiringEpisode: 'Conserver toujours',
-      keepFromExpiringEpisodes: 'Tout conserver toujours',
+      keepFromExpiringEpisode: 'Toujours conserver',
+      keepFromExpiringEpisodes: 'Toujours tout conserver',
       onTime: 'À l’heure',
       recordEpisodeButton: 'Ce programme',
       recordNewEpisodesButton: 'Nouveaux épisodes',
@@ -789,7 +791,7 @@ export const texts: SomeTexts = {
   registration: {
     accountActivation: {
       error: {
-        accountAlreadyActive: 'Ce compte est déjà actif. Vous pouvez vous connecter avec.',
+        accountAlreadyActive: 'Ce compte est déjà actif. Vous pouvez vous connecter.',
         accountWithGivenEmailDoesntExist: 'Nous ne connaissons pas de compte à ce nom ou à cette adresse.',
         networkProblem: 'L’e-mail n’a pas pu être envoyé. Vérifiez votre connexion et réessayez.',
       },
@@ -803,7 +805,7 @@ export const texts: SomeTexts = {
     activation: {
       title: 'Activez votre compte',
       code: 'Code de notre e-mail',
-      codeRefused: 'Ce code est faux ou trop ancien.',
+      codeRefused: 'Ce code est incorrect ou trop ancien.',
       active: {
         title: 'Votre compte est actif',
         message: 'Vous pouvez maintenant vous connecter.',
@@ -825,7 +827,7 @@ export const texts: SomeTexts = {
     activationLink: 'Vous ne trouvez pas l’e-mail ? Nous pouvons vous en envoyer un nouveau.',
     alreadyRegistered: 'Il existe déjà un compte à cette adresse. Ouvrez le lien de notre e-mail pour l’activer.',
     errors: {
-      accountAlreadyActive: 'Vous avez déjà un compte chez nous. Connectez-vous avec.',
+      accountAlreadyActive: 'Vous avez déjà un compte chez nous. Connectez-vous.',
       autologinError: 'Votre compte est prêt, mais la connexion n’a pas fonctionné. Connectez-vous vous-même.',
       confirmPassword: {
         notEmpty: 'Saisissez à nouveau le mot de passe',
@@ -857,7 +859,7 @@ export const texts: SomeTexts = {
       },
     },
     form: {
-      confirmPassword: 'Mot de passe à nouveau',
+      confirmPassword: 'Confirmer le mot de passe',
       email: 'Adresse e-mail',
       firstName: 'Prénom',
       password: 'Mot de passe',
@@ -866,7 +868,7 @@ export const texts: SomeTexts = {
       username: 'Identifiant',
     },
     login: 'Se connecter',
-    mailSent: 'Un nouvel e-mail est en route. Ouvrez son lien, puis connectez-vous.',
+    mailSent: 'Un nouvel e-mail est en route. Ouvrez le lien qu’il contient, puis connectez-vous.',
     registration: 'Créez votre compte',
     registrationResult: {
       error: {
@@ -874,7 +876,7 @@ export const texts: SomeTexts = {
       },
       startWatching: 'Commencer à regarder',
       success: {
-        accountCreated: 'Connectez-vous pour compléter les derniers détails.',
+        accountCreated: 'Connectez-vous pour terminer votre inscription.',
         message: 'Ouvrez le lien de notre e-mail, puis connectez-vous ici.',
         startWatchingMessage: 'Tout est prêt pour vous.',
         title: 'Votre compte est créé',
@@ -924,12 +926,12 @@ export const texts: SomeTexts = {
       success: {
         message: 'Votre compte est complet. Bon visionnage !',
         startWatching: 'Commencer à regarder',
-        title: 'C’est tout',
+        title: 'C’est terminé',
       },
     },
   },
   resetPassword: {
-    confirmNewPassword: 'Nouveau mot de passe à nouveau',
+    confirmNewPassword: 'Confirmer le mot de passe',
     errors: {
       emailOrUsername: {
         accountDoesntExist: 'Nous ne connaissons pas de compte à ce nom ou à cette adresse',
@@ -942,7 +944,7 @@ export const texts: SomeTexts = {
       },
       token: {
         expired: {
-          message: 'Pour votre sécurité, un lien ne vaut que peu de temps. Demandez-en un nouveau.',
+          message: 'Pour votre sécurité, un lien n’est valable que peu de temps. Demandez-en un nouveau.',
           title: 'Ce lien a expiré',
         },
         invalid: {
@@ -953,8 +955,9 @@ export const texts: SomeTexts = {
     },
     explanation: 'Nous vous enverrons un lien pour en choisir un nouveau.',
     linkResend: 'Envoyer à nouveau',
-    linkResendPrompt: 'Pas d’e-mail après quelques minutes ? Regardez dans les indésirables ou faites-le renvoyer.',
-    linkSentMessage: 'Ouvrez son lien pour choisir un nouveau mot de passe.',
+    linkResendPrompt:
+      'Pas d’e-mail après quelques minutes ? Regardez dans les indésirables ou demandez un nouvel envoi.',
+    linkSentMessage: 'Ouvrez le lien qu’il contient pour choisir un nouveau mot de passe.',
     linkSentTitle: 'Nous vous avons envoyé un e-mail',
     newPassword: 'Nouveau mot de passe',
     proceedInApp: {
@@ -965,7 +968,7 @@ export const texts: SomeTexts = {
     resendAvailableIn: 'Nouvel envoi possible dans',
     resetPassword: 'Demander un lien',
     resetSuccess: {
-      message: 'Vous pouvez maintenant vous connecter avec.',
+      message: 'Vous pouvez maintenant vous connecter.',
       title: 'Votre mot de passe est changé',
     },
     screenTitle: 'Mot de passe oublié ?',
@@ -1036,10 +1039,9 @@ export const texts: SomeTexts = {
     pinSettings: 'Quatre chiffres qui ouvrent ce qui est verrouillé',
     pinCreated: 'Votre code PIN est défini',
     deleteProfile: 'Supprimer le profil',
-    deleteProfileWarning:
-      'Ses listes et les endroits où vous vous êtes arrêté disparaissent avec lui. C’est irréversible.',
+    deleteProfileWarning: 'Ses listes et ses reprises de lecture disparaissent avec lui. C’est irréversible.',
     deleteProfileButton: 'Supprimer ce profil',
-    confirmDeleteProfile: 'Supprimer le profil de {{profileName}} ?',
+    confirmDeleteProfile: 'Supprimer le profil « {{profileName}} » ?',
     addNew: 'Ajouter un profil',
     audio: 'Audio',
     createProfile: 'Nouveau profil',
@@ -1076,6 +1078,11 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Afficher les titres pour adultes',
       blocked: 'Verrouillé : {{ratings}}',
       authorityDescription: 'Classification maximale ({{authority}})',
+      authorityDescriptions: {
+        settings: {
+          pellagon: 'Classification maximale',
+        },
+      },
       parentalControl: 'Contrôle parental',
       protectAdultContent: 'Verrouiller les titres pour adultes',
       protectAdultContentDescription: 'Même sans contrôle parental.',
@@ -1105,7 +1112,7 @@ export const texts: SomeTexts = {
     enterCurrentPurchasePin: 'Saisissez votre code PIN d’achat actuel',
     enterNewPurchasePin: 'Choisissez un nouveau code PIN d’achat',
     confirmNewPurchasePin: 'Saisissez-le encore une fois',
-    wrongPin: 'Ce code PIN est faux. Réessayez.',
+    wrongPin: 'Code PIN incorrect. Réessayez.',
     success: 'Votre nouveau code PIN est défini',
     consents: {
       menuMandatory: 'Conditions et vie privée',
@@ -1151,7 +1158,7 @@ export const texts: SomeTexts = {
         loggingOut: 'Tant que vous n’ouvrez pas le lien de cet e-mail, rien ne change.',
         resultTitle: 'Encore une étape',
         changeEmailNotification:
-          'Ouvrez le lien de notre e-mail à {{newEmail}} dans les {{minutes}} minutes. La nouvelle adresse vaudra à partir de là.',
+          'Ouvrez le lien de notre e-mail à {{newEmail}} dans les {{minutes}} minutes. La nouvelle adresse sera alors active.',
         success: 'Utilisez-la désormais pour vous connecter. Nos e-mails y arriveront aussi.',
         successTitle: 'Votre nouvelle adresse est confirmée',
         tokenInvalid: 'Ce lien ne fonctionne pas. Il est peut-être trop ancien ou déjà utilisé.',
@@ -1191,7 +1198,7 @@ export const texts: SomeTexts = {
       },
     },
     registeredDevices: 'Appareils',
-    registeredDevicesBarText: 'Tous ceux-ci peuvent regarder avec votre compte.',
+    registeredDevicesBarText: 'Tous ces appareils peuvent utiliser votre compte.',
     thisDevice: 'Cet appareil',
     operatorManaged: 'Géré par votre opérateur',
     devicesNotLoaded: 'Impossible d’afficher vos appareils pour le moment.',
@@ -1206,7 +1213,7 @@ export const texts: SomeTexts = {
       message: 'Cela n’a pas fonctionné. Réessayez.',
     },
     registerButton: 'Ajouter cet appareil',
-    registerText: 'Votre compte est complet. Retirez un appareil, puis ajoutez celui-ci.',
+    registerText: 'Votre compte n’a plus de place. Retirez un appareil, puis ajoutez celui-ci.',
     ads: {
       ads: 'Publicité',
       adsSettings: 'Les annonceurs connaissent cet appareil par un numéro, pas par votre nom.',
@@ -1216,14 +1223,14 @@ export const texts: SomeTexts = {
       reset: 'Remplacer',
       resetPopup: {
         title: 'Remplacer le numéro ?',
-        subtitle: 'Les annonceurs croiront à un nouvel appareil.',
+        subtitle: 'Les annonceurs y verront un nouvel appareil.',
         ok: 'Remplacer',
         cancel: 'Annuler',
       },
       yourAdvertisingId: 'Votre numéro actuel',
     },
     help: 'Aide',
-    helpMessage: 'Des réponses et des personnes pour vous aider sur',
+    helpMessage: 'Trouvez des réponses et de l’aide sur',
     feedback: 'Votre avis',
     feedbackForm: {
       reason: 'De quoi s’agit-il ?',
@@ -1246,7 +1253,7 @@ export const texts: SomeTexts = {
       title: 'Arrêt automatique',
       streamingInactivityTimeout: {
         title: 'Arrêter la télévision',
-        description: 'Quand personne n’a appuyé sur une touche aussi longtemps.',
+        description: 'Quand aucune touche n’est utilisée pendant ce temps.',
       },
     },
     appVersion: 'Version',
@@ -1278,15 +1285,15 @@ export const texts: SomeTexts = {
       title: 'Navigation',
       message: 'Le temps d’ouverture d’un écran.',
     },
-    displayPlaybackStatistics: 'Données de lecture sur l’image',
     framerate: {
       title: 'Images par seconde',
-      message: 'Combien d’images cet appareil dessine par seconde.',
+      message: 'Combien d’images cet appareil affiche par seconde.',
     },
     overscan: {
       title: 'Bords de l’écran',
       message: 'Un cadre rouge marque ce qu’un téléviseur peut couper.',
     },
+    displayPlaybackStatistics: 'Données de lecture sur l’image',
     shareNotificationsToken: {
       title: 'Jeton de notification',
       copy: 'Copier',
@@ -1375,8 +1382,8 @@ export const texts: SomeTexts = {
           purchaseAllowed: 'Choisissez une formule pour continuer à regarder.',
           purchaseNotAllowed: 'Contactez-nous pour le renouveler, puis revenez ici.',
         },
-        pending: 'Dès qu’il est passé, vous pourrez continuer à regarder. Inutile de payer à nouveau.',
-        paused: 'Vous pouvez le reprendre dans {{store}}.',
+        pending: 'Dès qu’il sera passé, vous pourrez continuer à regarder. Inutile de payer à nouveau.',
+        paused: 'Vous pouvez le reprendre sur {{store}}.',
       },
     },
     active: 'Actif',
@@ -1392,7 +1399,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Annuler la commande',
       adyen: {
         loseAccessWarning:
-          'Votre abonnement se termine dans moins de {{days}} jours. Un bordereau met des jours à arriver : vous pourriez perdre l’accès entre-temps.',
+          'Votre abonnement se termine dans moins de {{days}} jours. Un paiement par bordereau met des jours à arriver : vous pourriez perdre l’accès entre-temps.',
       },
       popup: {
         title: 'Choisissez une formule',
@@ -1409,7 +1416,7 @@ export const texts: SomeTexts = {
     activation: {
       pending: {
         title: 'Votre paiement est en route',
-        message: 'Votre abonnement commence dès qu’il est passé. Inutile de payer à nouveau.',
+        message: 'Votre abonnement commencera dès qu’il sera passé. Inutile de payer à nouveau.',
       },
     },
     paymentStatus: {
@@ -1422,9 +1429,9 @@ export const texts: SomeTexts = {
     cancelSubscription: {
       confirmCancelSubscription: 'Résilier votre abonnement ?',
       atEnd: 'Vous pouvez regarder jusqu’au {{endTime}}. Ensuite, il n’est pas renouvelé.',
-      today: 'Il se termine tout de suite et {{amountToRefund}} vous sont remboursés.',
+      today: 'Il se termine tout de suite et nous vous remboursons {{amountToRefund}}.',
       cancelOptionAtEnd: 'Le {{endTime}} : d’ici là, vous pouvez regarder',
-      cancelOptionToday: 'Tout de suite : {{amountToRefund}} vous sont remboursés',
+      cancelOptionToday: 'Tout de suite : nous vous remboursons {{amountToRefund}}',
       voucherInfo: 'La remise de votre bon sera perdue.',
       cancelSubscription: 'Résilier l’abonnement',
       cancelSubscriptionSuccess: 'Votre abonnement est résilié. Il court jusqu’au {{endTime}}.',
@@ -1461,7 +1468,7 @@ export const texts: SomeTexts = {
       immediateUpgradePriceIncreased:
         'Passer de « {{currentPlanName}} » à « {{newPlanName}} » maintenant, pour {{prorationPrice}} ?',
       immediateUpgradePriceDecreased:
-        'Passer de « {{currentPlanName}} » à « {{newPlanName}} » maintenant ? {{prorationPrice}} vous sont remboursés.',
+        'Passer de « {{currentPlanName}} » à « {{newPlanName}} » maintenant ? Nous vous remboursons {{prorationPrice}}.',
       immediateUpgradeNextBillingPeriodExtended:
         'Passer de « {{currentPlanName}} » à « {{newPlanName}} » maintenant ? C’est payé jusqu’au {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Passer à « {{newPlanName}} » maintenant ?',
@@ -1474,7 +1481,7 @@ export const texts: SomeTexts = {
         bankSlipMessage: 'Le bordereau se trouve avec votre abonnement.',
         regularPriceNote: 'Ensuite, vous payez {{newPlanPrice}}.',
         paymentOpen: 'Le paiement n’est pas encore terminé. Vous le trouverez avec votre abonnement.',
-        voucherFailed: 'Le bon n’a pas pu servir : le prix normal s’applique.',
+        voucherFailed: 'Le bon n’a pas pu être utilisé : le prix normal s’applique.',
       },
     },
     viewPlan: {
@@ -1485,12 +1492,12 @@ export const texts: SomeTexts = {
         'Le paiement de la nouvelle formule n’est pas passé. Vérifiez votre mode de paiement, puis réessayez.',
       cost: 'Cela a pris si longtemps que le prix a pu changer. Réessayez.',
       unexpected: 'Ce changement n’est pas possible pour le moment. Réessayez plus tard.',
-      unknown: 'La connexion s’est perdue en route. Votre abonnement montre ce qui vaut maintenant.',
+      unknown: 'La connexion s’est interrompue. Votre abonnement affiche la situation actuelle.',
     },
     externalSubscription: {
       restore: 'Restaurer l’achat',
       alreadyPurchased: {
-        title: 'Vous êtes déjà abonné',
+        title: 'Vous avez déjà un abonnement',
         message: 'Inutile de payer à nouveau.',
       },
       alreadyLinked: {
@@ -1559,7 +1566,7 @@ export const texts: SomeTexts = {
     },
     pendingPayment: {
       confirmationPopup: {
-        message: 'Votre abonnement se termine bientôt. Payer les {{price}} suivants maintenant ?',
+        message: 'Votre abonnement se termine bientôt. Payer dès maintenant la prochaine échéance de {{price}} ?',
         pay: 'Payer maintenant',
         close: 'Plus tard',
       },
@@ -1570,13 +1577,13 @@ export const texts: SomeTexts = {
     voucher: {
       discountedUntil: 'Réduit jusqu’au {{until}}',
       discountedFrom: '{{price}} dès le {{from}}',
-      lostAmountWarning: '{{lostAmount}} de votre bon seront perdus',
+      lostAmountWarning: 'Vous perdrez {{lostAmount}} de votre bon',
     },
     returnPolicyDescription: 'Coût du retour : {{price}} / {{period}}',
     oxxoReceiptPopup: {
       title: 'Payez en espèces chez OXXO',
       instructions:
-        'Présentez le code-barres en caisse avant le {{expirationDate}}. L’abonnement de {{userEmail}} commence une fois payé.',
+        'Présentez le code-barres en caisse avant le {{expirationDate}}. L’abonnement associé à {{userEmail}} commence une fois payé.',
       price: 'À payer',
       saveReceipt: 'Garder le reçu',
       copyNumber: 'Copier le numéro',
@@ -1584,7 +1591,7 @@ export const texts: SomeTexts = {
     },
     oxxoReceipt: {
       instructions:
-        'Présentez le code-barres en caisse avant le {{expirationDate}}. L’abonnement de {{userEmail}} commence une fois payé.',
+        'Présentez le code-barres en caisse avant le {{expirationDate}}. L’abonnement associé à {{userEmail}} commence une fois payé.',
       price: 'À payer chez OXXO :',
     },
     result: {
@@ -1603,7 +1610,7 @@ export const texts: SomeTexts = {
         payPal: 'PayPal',
         roku: 'Roku',
         oxxo: 'OXXO',
-        voucher: 'Bon',
+        voucher: 'Bon d’achat',
         pix: 'Pix',
         none: 'Paiement en ligne',
       },
@@ -1617,12 +1624,12 @@ export const texts: SomeTexts = {
     ppv: 'PPV',
   },
   unlock: {
-    selectAdultProfile: 'De qui connaissez-vous le code PIN ?',
+    selectAdultProfile: 'Quel code PIN connaissez-vous ?',
     detailPageLock: 'C’est verrouillé. Saisissez le code PIN pour en savoir plus.',
     enterAccountPin: 'Saisissez le code PIN de votre compte',
     enterCurrentProfilePin: 'Saisissez votre code PIN',
-    enterProfilePin: 'Saisissez le code PIN de {{profile}}',
-    wrongPin: 'Ce code PIN est faux. Réessayez.',
+    enterProfilePin: 'Saisissez le code PIN du profil {{profile}}',
+    wrongPin: 'Code PIN incorrect. Réessayez.',
     pinUnchecked: 'Impossible de vérifier le code PIN pour le moment. Réessayez dans un instant.',
     profilePinNotSet: 'Ce profil n’a pas de code PIN',
     profilePinNotSetDescription: 'Celui du profil principal fonctionne à sa place.',
@@ -1634,45 +1641,45 @@ export const texts: SomeTexts = {
     },
     adultsStayOpen: 'Cela n’a pas pu être enregistré. Tout le monde peut encore ouvrir {{names}}.',
     maxTriesReachedPopup: {
-      title: 'Trois codes PIN faux',
+      title: 'Trois codes PIN incorrects',
       message: 'L’avez-vous oublié ?',
       cancel: 'Annuler',
       forgotten: 'Code oublié',
     },
     pinResetConfirmationPopup: {
       title: 'Réinitialiser le code PIN ?',
-      message: 'Pour un nouveau code PIN de {{profileName}}, saisissez celui du profil principal.',
+      message: 'Pour un nouveau code PIN du profil {{profileName}}, saisissez celui du profil principal.',
       yes: 'Réinitialiser',
       no: 'Annuler',
     },
     pinResetSuccessPopup: {
       title: 'Le code PIN est réinitialisé',
-      message: 'Le code PIN de {{profileName}} est maintenant {{defaultProfilePin}}.',
+      message: 'Le code PIN du profil {{profileName}} est maintenant {{defaultProfilePin}}.',
       ok: 'OK',
     },
     pinResetFailurePopup: {
       title: 'Le code PIN n’a pas été réinitialisé',
-      message: 'Le code PIN de {{profileName}} reste le même. Réessayez plus tard.',
+      message: 'Le code PIN du profil {{profileName}} reste le même. Réessayez plus tard.',
       ok: 'OK',
     },
     pinChangeSuccessPopup: {
       title: 'Le nouveau code PIN est défini',
-      message: '{{profileName}} s’ouvre maintenant avec.',
+      message: 'Le profil {{profileName}} s’ouvre maintenant avec ce code.',
       ok: 'OK',
     },
     pinChangeFailurePopup: {
       title: 'Le nouveau code PIN n’a pas été défini',
-      message: 'Le code PIN de {{profileName}} reste le même. Réessayez plus tard.',
+      message: 'Le code PIN du profil {{profileName}} reste le même. Réessayez plus tard.',
       ok: 'OK',
     },
   },
   upsell: {
     title: 'Bouquets',
     none: 'Il n’y a pas de bouquets pour le moment.',
-    owned: 'À vous',
+    owned: 'Souscrit',
     pendingUnsubscription: 'Non renouvelé',
     unsubscribe: 'Résilier',
-    purchaseMessage: '{{price}} seront ajoutés à votre facture jusqu’à la résiliation.',
+    purchaseMessage: 'Nous ajouterons {{price}} à votre facture jusqu’à la résiliation.',
     purchaseSuccess: '« {{name}} » est à vous',
     alreadyAcquired: 'Vous avez déjà « {{name}} ».',
     refreshChannelListFailed: 'Vos nouvelles chaînes n’ont pas encore pu être chargées.',
@@ -1691,9 +1698,9 @@ export const texts: SomeTexts = {
   voucherRedemption: {
     titles: {
       redeem: 'Utiliser un bon',
-      activated: 'C’est à vous',
+      activated: 'C’est activé',
       error: 'Cela n’a pas fonctionné',
-      forbiddenTransactionError: 'Les bons ne peuvent pas servir ici',
+      forbiddenTransactionError: 'Les bons ne sont pas utilisables ici',
     },
     subtitles: {
       redeem: 'Saisissez le code de votre bon.',
@@ -1716,11 +1723,11 @@ export const texts: SomeTexts = {
     liveEventLabel: 'Événements en direct',
   },
   deviceRemovalLimitPopup: {
-    title: 'Plus de retrait pour l’instant',
-    message: 'Vous avez retiré autant d’appareils que possible. Réessayez plus tard.',
+    title: 'Retrait impossible pour l’instant',
+    message: 'Vous avez retiré le nombre maximal d’appareils. Réessayez plus tard.',
   },
   incorrectPinPopup: {
-    title: 'Code PIN faux',
+    title: 'Code PIN incorrect',
     message: 'Rien n’a été retiré. Réessayez.',
   },
   diagnostics: {
@@ -1728,7 +1735,7 @@ export const texts: SomeTexts = {
     show: 'Afficher',
     hide: 'Masquer',
     enterPin: 'Saisissez le code de diagnostic',
-    enterPinError: 'Ce code est faux.',
+    enterPinError: 'Ce code est incorrect.',
   },
   brandingChange: {
     title: 'Apparence',
@@ -1740,9 +1747,9 @@ export const texts: SomeTexts = {
     title: 'Impossible de le déverrouiller',
     deviceLimitReached: 'Il a été déverrouillé sur trop d’appareils.',
     entitlementError: 'Votre compte n’a pas le droit de le regarder.',
-    geoblocking: 'Il ne peut pas être regardé là où vous êtes.',
+    geoblocking: 'Ce n’est pas disponible là où vous êtes.',
     invalidSession: 'Votre autorisation de regarder a expiré. Réessayez.',
-    preconditionFailed: 'Cet appareil ne remplit pas ses règles de protection.',
+    preconditionFailed: 'Cet appareil ne respecte pas ses règles de protection.',
     unavailable: 'Le service de licences ne répond pas. Réessayez dans un instant.',
     unknownContent: 'Le service de licences ne le connaît pas.',
   },
@@ -1776,7 +1783,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Nous avons arrêté d’essayer. Réessayez vous-même.',
+    playbackWillNotBeRestored: 'Nous n’essayons plus. Vous pouvez réessayer.',
     restoringPlayback: 'Nous continuons d’essayer…',
   },
   ppv: {
@@ -1815,18 +1822,18 @@ export const texts: SomeTexts = {
     },
     locationForbidden: {
       title: 'Indisponible ici',
-      message: 'Cela ne peut pas être regardé là où vous êtes.',
+      message: 'Ce n’est pas disponible là où vous êtes.',
     },
     networkRequestFailed: {
       message: 'Le service est injoignable. Vérifiez votre connexion et réessayez.',
     },
     noAuthorization: {
       title: 'Vous ne pouvez pas le regarder',
-      message: 'Votre abonnement ne le comprend pas.',
+      message: 'Votre abonnement ne l’inclut pas.',
     },
     notEntitled: {
       title: 'Pas dans votre abonnement',
-      message: 'Votre abonnement ne le comprend pas.',
+      message: 'Votre abonnement ne l’inclut pas.',
     },
     notViewableOnDevice: {
       title: 'Indisponible sur cet appareil',
@@ -1852,6 +1859,10 @@ export const texts: SomeTexts = {
       title: 'Indisponible',
       message: 'Vous ne pouvez pas le regarder pour le moment.',
     },
+    stoppedByDevice: {
+      title: 'Arrêté par votre appareil',
+      message: 'Pour continuer à regarder, réessayez.',
+    },
     unavailableChannelByPolicy: {
       title: 'Chaîne indisponible ici',
       message: 'Elle ne peut pas être regardée sur cet appareil ou là où vous êtes. Choisissez une autre chaîne.',
@@ -1868,13 +1879,9 @@ export const texts: SomeTexts = {
       title: 'Lecture impossible',
       message: 'Le problème vient de nous. Choisissez autre chose.',
     },
-    stoppedByDevice: {
-      title: 'Arrêté par votre appareil',
-      message: 'Pour continuer à regarder, réessayez.',
-    },
     noAccess: {
       title: 'Pas d’accès à cette chaîne',
-      message: 'Votre abonnement ou votre carte ne l’ouvre pas.',
+      message: 'Votre abonnement ou votre carte ne l’inclut pas.',
     },
     noChannelsAvailable: {
       title: 'Pas de chaînes',
@@ -1906,19 +1913,19 @@ export const texts: SomeTexts = {
     },
     pellagon: {
       cplLimitReached: {
-        message: 'Trop d’appareils regardent en même temps. Arrêtez sur un autre, puis réessayez.',
+        message: 'Trop d’appareils sont utilisés en même temps. Arrêtez-en un, puis réessayez.',
       },
       cplNetworkRestriction: {
-        message: 'Cela ne peut pas être regardé depuis ce réseau.',
+        message: 'Ce n’est pas disponible sur ce réseau.',
       },
       cplOutOfHomeStreamLimitReached: {
-        message: 'Trop d’appareils regardent hors de la maison. Arrêtez-en un, puis réessayez.',
+        message: 'Trop d’appareils sont utilisés hors du domicile. Arrêtez-en un, puis réessayez.',
       },
       cplChannelStreamLimitReached: {
-        message: 'Trop d’appareils regardent cette chaîne. Arrêtez-en un, puis réessayez.',
+        message: 'Trop d’appareils diffusent cette chaîne. Arrêtez-en un, puis réessayez.',
       },
       cplAccountStreamLimitReached: {
-        message: 'Trop d’appareils de votre compte regardent. Arrêtez-en un, puis réessayez.',
+        message: 'Trop d’appareils de votre compte sont utilisés. Arrêtez-en un, puis réessayez.',
       },
     },
   },
@@ -1940,7 +1947,7 @@ export const texts: SomeTexts = {
     events: 'Programmes',
     tvGuide: 'Guide',
     goToLiveConfirmationTitle: 'Revenir au direct ?',
-    goToLiveConfirmationInfo: 'Vous quitterez votre place dans le programme.',
+    goToLiveConfirmationInfo: 'Vous perdrez votre position dans le programme.',
     watch: 'Regarder',
     watchNext: 'Épisode suivant',
   },

@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Canal {{number}}',
-    forAll: 'Todos',
+    forAll: 'Para todos',
     minutesLeft: 'faltam {{minutes}} min',
     onNow: 'Agora',
   },

@@ -562,7 +562,7 @@ export const texts: SomeTexts = {
     },
     card: {
       expires: 'Validade',
-      current: 'Paga agora',
+      current: 'Em uso',
     },
     paymentIsBeingProcessed: 'O seu pagamento está em curso.',
     bankSlip: {
