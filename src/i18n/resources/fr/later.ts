@@ -792,7 +792,7 @@ export const texts: SomeTexts = {
     accountActivation: {
       error: {
         accountAlreadyActive: 'Ce compte est déjà actif. Vous pouvez vous connecter.',
-        accountWithGivenEmailDoesntExist: 'Nous ne connaissons pas de compte à ce nom ou à cette adresse.',
+        accountWithGivenEmailDoesntExist: 'Aucun compte trouvé à ce nom ou à cette adresse.',
         networkProblem: 'L’e-mail n’a pas pu être envoyé. Vérifiez votre connexion et réessayez.',
       },
       success: {
@@ -934,7 +934,7 @@ export const texts: SomeTexts = {
     confirmNewPassword: 'Confirmer le mot de passe',
     errors: {
       emailOrUsername: {
-        accountDoesntExist: 'Nous ne connaissons pas de compte à ce nom ou à cette adresse',
+        accountDoesntExist: 'Aucun compte trouvé à ce nom ou à cette adresse',
         unexpectedError: 'L’e-mail n’a pas pu être envoyé. Réessayez.',
         unknown: 'L’e-mail n’a pas pu être envoyé. Réessayez.',
       },

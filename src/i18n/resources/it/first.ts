@@ -121,12 +121,12 @@ export const texts: SomeTexts = {
     comesSoon: 'I nuovi titoli appariranno qui appena usciranno.',
     empty: 'Qui non c’è ancora niente',
     failed: 'Non è stato possibile caricare questa pagina',
-    keepsTrying: 'Continuiamo a provare e la mostreremo appena c’è.',
+    keepsTrying: 'Continuiamo a provare e la mostreremo appena è disponibile.',
     notSupported: 'Qui non si può ancora aprire.',
   },
   media: {
     channel: 'Canale {{number}}',
-    forAll: 'Tutti',
+    forAll: 'Per tutti',
     minutesLeft: 'ancora {{minutes}} min',
     onNow: 'In onda ora',
   },
@@ -222,7 +222,7 @@ export const texts: SomeTexts = {
     close: 'Chiudi',
   },
   loadingScreen: {
-    slow: 'Ci vuole più del solito. Stiamo ancora provando.',
+    slow: 'Ci vuole più tempo del solito. Stiamo ancora provando.',
   },
   logoutPopup: {
     title: 'Accedi di nuovo',

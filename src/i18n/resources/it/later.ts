@@ -12,7 +12,7 @@ export const texts: SomeTexts = {
     linkCopied: 'Link copiato',
     switchProfile: 'Cambia profilo',
     whoIsWatching: 'Chi guarda?',
-    continueWatchingPopupMessage: 'Ti sei fermato a {{time}}. Riprendere da lì?',
+    continueWatchingPopupMessage: 'Hai interrotto a {{time}}. Riprendere da lì?',
     continueWatchingPopupTitle: 'Riprendere «{{name}}»?',
     episodesAmount_one: '{{count}} episodio',
     episodesAmount_other: '{{count}} episodi',
@@ -70,8 +70,8 @@ export const texts: SomeTexts = {
     accountNeededPopupMessage: 'Prima accedi o registrati. Il tuo codice resta valido.',
   },
   credentials: {
-    fill: 'Usa un account di prova',
     continue: 'Continua',
+    fill: 'Usa un account di prova',
     goBack: 'Indietro',
     handsFree: 'Questo dispositivo accede da solo.',
     registrationNotAvailable: {
@@ -97,7 +97,7 @@ export const texts: SomeTexts = {
   },
   newMediaDetails: {
     cancelDownload: 'Annulla download',
-    cancelRecording: 'Non registrare',
+    cancelRecording: 'Annulla registrazione',
     castAndCrew: 'Cast e troupe',
     deleteRecording: 'Elimina registrazione',
     downloadComplete: 'Scaricato',
@@ -146,7 +146,7 @@ export const texts: SomeTexts = {
   catalogue: {
     deleteInfo_one: '{{count}} titolo eliminato',
     deleteInfo_other: '{{count}} titoli eliminati',
-    empty: 'Niente da continuare a guardare',
+    empty: 'Niente da riprendere',
     errors: {
       itemNotRemoved_one: 'Non è stato possibile eliminare {{count}} titolo. Riprova.',
       itemNotRemoved_other: 'Non è stato possibile eliminare {{count}} titoli. Riprova.',
@@ -249,7 +249,7 @@ export const texts: SomeTexts = {
       },
     },
     notifications: {
-      downloadComplete: 'Pronto da guardare',
+      downloadComplete: 'Pronto per la visione',
       downloadInProgress: 'Download: {{progress}} %',
     },
     restartPopup: {
@@ -263,7 +263,7 @@ export const texts: SomeTexts = {
     header: 'Allerta di emergenza',
     pageNumber: 'Pagina {{pageNumber}} di {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'La pagina seguente è in inglese',
+    delimiter: 'La pagina successiva è in inglese',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Ancora nessun preferito',
@@ -286,7 +286,7 @@ export const texts: SomeTexts = {
       subscribedChannels: 'I miei canali',
     },
     goBack: 'Guarda',
-    goToNow: 'Vai a ora',
+    goToNow: 'In onda ora',
     howToSubscribe: 'Come abbonarsi',
     moreInfo: 'Altre info',
     noInformation: 'Nessuna info sul programma',
@@ -318,7 +318,7 @@ export const texts: SomeTexts = {
     success: 'Completato',
     failed: 'Non riuscito',
     canceled: 'Annullato',
-    paymentFailed: 'Non pagato',
+    paymentFailed: 'Pagamento fallito',
     pending: 'In corso',
     processingPayment: 'Pagamento in corso',
     unpaid: 'Da pagare',
@@ -352,7 +352,7 @@ export const texts: SomeTexts = {
     },
     logsSentToServerPopup: {
       title: 'Log inviati',
-      message: 'Sono arrivati al tuo server dei log.',
+      message: 'Sono arrivati al server dei log.',
     },
     errorPopup: {
       message: 'Non è stato possibile condividere i log. Riprova.',
@@ -427,9 +427,9 @@ export const texts: SomeTexts = {
       purchasingNotAllowed: 'Una carta viene salvata quando la usi per pagare.',
       addElsewhere: 'Puoi aggiungere una carta da telefono, tablet o computer.',
       payElsewhere: 'Puoi pagare da telefono, tablet o computer.',
-      changeElsewhere: 'Puoi cambiare come paghi da telefono, tablet o computer.',
+      changeElsewhere: 'Puoi cambiare metodo di pagamento da telefono, tablet o computer.',
       closeCreditCardFormConfirmationPopup: {
-        title: 'Non aggiungere più questa carta?',
+        title: 'Interrompere l’aggiunta della carta?',
         message: 'Ciò che hai inserito andrà perso.',
         yes: 'Interrompi',
         no: 'Continua',
@@ -441,7 +441,7 @@ export const texts: SomeTexts = {
       continueAuthorizationProcedure: 'La tua banca deve ancora confermare. Segui le sue istruzioni.',
       authorizationProcedureFinished: 'Il tuo pagamento è andato a buon fine.',
       stripe: 'Carta',
-      billing: 'Aggiungi alla bolletta',
+      billing: 'In bolletta',
       adyen: 'Pagamento online',
       hyp: 'Carta',
       itunes: 'App Store',
@@ -480,13 +480,13 @@ export const texts: SomeTexts = {
       buy: 'Acquista',
       ppvTitle: 'Acquista questo programma',
       ppvDisclaimer: 'Da guardare mentre va in onda',
-      addFee: '{{price}} verranno aggiunti alla tua bolletta',
-      purchased: '«{{name}}» è tuo',
+      addFee: 'Aggiungeremo {{price}} alla tua bolletta',
+      purchased: 'Hai acquistato «{{name}}»',
       rented: 'Hai noleggiato «{{name}}»',
       forPeriod: 'per',
       day_one: '{{count}} giorno',
       day_other: '{{count}} giorni',
-      accessAcquired: '«{{name}}» è pronto da guardare',
+      accessAcquired: 'Puoi guardare «{{name}}»',
       inProgress: 'Il tuo pagamento è ancora in corso. Potrai guardare appena è completato: non serve pagare di nuovo.',
       messageFlowTitle: 'Come acquistare',
       messageFlowDescription: 'Contattaci per acquistarlo.',
@@ -509,7 +509,8 @@ export const texts: SomeTexts = {
       },
       generic: 'Il tuo acquisto non è riuscito',
       genericMessage: 'Riprova più tardi.',
-      paymentMethodAssociatedWithSubscription: 'La carta che finisce con {{lastFourDigits}} paga un abbonamento.',
+      paymentMethodAssociatedWithSubscription:
+        'La carta che finisce con {{lastFourDigits}} serve a pagare un abbonamento.',
       removalFailed: 'Non è stato possibile eliminare la carta che finisce con {{lastFourDigits}}. Riprova più tardi.',
       other: 'Il pagamento non è riuscito (errore {{type}}).',
       adyen: {
@@ -562,7 +563,7 @@ export const texts: SomeTexts = {
     },
     card: {
       expires: 'Scade',
-      current: 'Paga ora',
+      current: 'In uso',
     },
     paymentIsBeingProcessed: 'Il tuo pagamento è in corso.',
     bankSlip: {
@@ -638,12 +639,12 @@ export const texts: SomeTexts = {
     },
   },
   preview: {
-    mute: 'Togli l’audio',
+    mute: 'Disattiva l’audio',
     unmute: 'Attiva l’audio',
     fullScreen: 'Guarda a schermo intero',
   },
   profileWizard: {
-    enterName: 'Come si chiama la nuova persona?',
+    enterName: 'Che nome vuoi dare al profilo?',
     enterYearOfBirth: 'Anno di nascita',
     profileAgeIs: 'Età: {{age}}',
     parentalControlDescription: 'Blocca ciò che non è adatto ai bambini.',
@@ -656,7 +657,7 @@ export const texts: SomeTexts = {
   },
   purchase: {
     title: 'Inserisci il PIN per acquistare',
-    wrongPin: 'Questo PIN è sbagliato. Riprova.',
+    wrongPin: 'PIN errato. Riprova.',
   },
   recordings: {
     buttonLabels: {
@@ -673,14 +674,14 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'In registrazione',
       recordingSingle: 'In registrazione',
     },
-    cancelSeries: 'Non registrare la serie',
+    cancelSeries: 'Annulla serie',
     confirmationPopup: {
       cancelRecording: {
-        title: 'Non registrarlo più?',
+        title: 'Annullare la registrazione?',
         message: 'Il programma non sarà tra le tue registrazioni.',
       },
       cancelSeries: {
-        title: 'Non registrare più la serie?',
+        title: 'Annullare la serie?',
         message: 'Non verranno registrati altri episodi. Quelli che hai restano.',
       },
       deleteRecording: {
@@ -704,9 +705,10 @@ export const texts: SomeTexts = {
         withSeries: 'Non verranno registrati, e nemmeno altri episodi di {{names}}. Quelli che hai restano.',
       },
       recorded: {
-        series: 'Tutti gli episodi registrati vengono eliminati per sempre. Quelli programmati verranno registrati.',
+        series:
+          'Tutti gli episodi registrati vengono eliminati per sempre. Quelli programmati verranno comunque registrati.',
         withSeries:
-          'Vengono eliminati per sempre anche tutti gli episodi registrati di {{names}}. Quelli programmati verranno registrati.',
+          'Vengono eliminati per sempre anche tutti gli episodi registrati di {{names}}. Quelli programmati verranno comunque registrati.',
       },
       seriesTitle: 'Eliminare {{names}}?',
     },
@@ -738,8 +740,8 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Tutte le stagioni',
       boundToChannel: 'Solo su {{boundChannelName}}',
-      cancelSeries: 'Non registrare la serie',
-      cancelSingle: 'Non registrare',
+      cancelSeries: 'Annulla serie',
+      cancelSingle: 'Annulla registrazione',
       delete: 'Elimina registrazione',
       guardTimeEnd: {
         prefix: 'Fine',
@@ -788,7 +790,7 @@ export const texts: SomeTexts = {
     accountActivation: {
       error: {
         accountAlreadyActive: 'Questo account è già attivo. Puoi usarlo per accedere.',
-        accountWithGivenEmailDoesntExist: 'Non conosciamo account con questo nome o indirizzo.',
+        accountWithGivenEmailDoesntExist: 'Non esiste un account con questo nome o indirizzo.',
         networkProblem: 'Non è stato possibile inviare l’e-mail. Controlla la connessione e riprova.',
       },
       success: {
@@ -801,7 +803,7 @@ export const texts: SomeTexts = {
     activation: {
       title: 'Attiva il tuo account',
       code: 'Codice della nostra e-mail',
-      codeRefused: 'Questo codice è sbagliato o troppo vecchio.',
+      codeRefused: 'Questo codice è errato o troppo vecchio.',
       active: {
         title: 'Il tuo account è attivo',
         message: 'Ora puoi accedere.',
@@ -823,7 +825,7 @@ export const texts: SomeTexts = {
     alreadyRegistered: 'Esiste già un account con questo indirizzo. Apri il link nella nostra e-mail per attivarlo.',
     errors: {
       accountAlreadyActive: 'Hai già un account con noi. Accedi con quello.',
-      autologinError: 'Il tuo account è pronto, ma l’accesso non è riuscito. Accedi tu.',
+      autologinError: 'Il tuo account è pronto, ma l’accesso non è riuscito. Accedi manualmente.',
       confirmPassword: {
         notEmpty: 'Scrivi di nuovo la password',
         valuesDontMatch: 'Le password non sono uguali',
@@ -863,7 +865,7 @@ export const texts: SomeTexts = {
       username: 'Nome utente',
     },
     login: 'Accedi',
-    mailSent: 'Una nuova e-mail è in arrivo. Apri il suo link, poi accedi.',
+    mailSent: 'Una nuova e-mail è in arrivo. Apri il link che contiene, poi accedi.',
     registration: 'Crea il tuo account',
     registrationResult: {
       error: {
@@ -918,7 +920,7 @@ export const texts: SomeTexts = {
       success: {
         message: 'Il tuo account è completo. Buona visione!',
         startWatching: 'Inizia a guardare',
-        title: 'È tutto',
+        title: 'Tutto fatto',
       },
     },
   },
@@ -926,7 +928,7 @@ export const texts: SomeTexts = {
     confirmNewPassword: 'Ripeti la nuova password',
     errors: {
       emailOrUsername: {
-        accountDoesntExist: 'Non conosciamo account con questo nome o indirizzo',
+        accountDoesntExist: 'Non esiste un account con questo nome o indirizzo',
         unexpectedError: 'Non è stato possibile inviare l’e-mail. Riprova.',
         unknown: 'Non è stato possibile inviare l’e-mail. Riprova.',
       },
@@ -948,7 +950,7 @@ export const texts: SomeTexts = {
     explanation: 'Ti invieremo un link per sceglierne una nuova.',
     linkResend: 'Invia di nuovo',
     linkResendPrompt: 'Nessuna e-mail dopo qualche minuto? Guarda nello spam o fattela inviare di nuovo.',
-    linkSentMessage: 'Apri il suo link per scegliere una nuova password.',
+    linkSentMessage: 'Apri il link che contiene per scegliere una nuova password.',
     linkSentTitle: 'Ti abbiamo inviato un’e-mail',
     newPassword: 'Nuova password',
     proceedInApp: {
@@ -971,12 +973,12 @@ export const texts: SomeTexts = {
     clearHistory: 'Cancella ricerche recenti',
     failed: {
       message: 'La ricerca non risponde.',
-      title: 'Ora non possiamo cercare',
+      title: 'Ricerca non disponibile',
     },
     history: 'Ricerche recenti',
     movies: 'Film e serie',
     nothingFound: {
-      message: 'Controlla come si scrive o prova una parola più corta.',
+      message: 'Controlla l’ortografia o prova una parola più corta.',
       title: 'Nessun risultato per «{{searchText}}»',
     },
     recordings: 'Registrazioni',
@@ -1030,7 +1032,7 @@ export const texts: SomeTexts = {
     pinSettings: 'Quattro cifre che aprono ciò che è bloccato',
     pinCreated: 'Il tuo PIN è impostato',
     deleteProfile: 'Elimina profilo',
-    deleteProfileWarning: 'Con lui spariscono le sue liste e i punti in cui ti sei fermato. Non si può annullare.',
+    deleteProfileWarning: 'Verranno eliminate anche le sue liste e i punti di ripresa. Non si può annullare.',
     deleteProfileButton: 'Elimina questo profilo',
     confirmDeleteProfile: 'Eliminare il profilo di {{profileName}}?',
     addNew: 'Aggiungi profilo',
@@ -1069,6 +1071,11 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Mostra titoli per adulti',
       blocked: 'Bloccato: {{ratings}}',
       authorityDescription: 'Classificazione massima consentita ({{authority}})',
+      authorityDescriptions: {
+        settings: {
+          pellagon: 'Classificazione massima consentita',
+        },
+      },
       parentalControl: 'Controllo parentale',
       protectAdultContent: 'Blocca titoli per adulti',
       protectAdultContentDescription: 'Anche senza controllo parentale.',
@@ -1098,7 +1105,7 @@ export const texts: SomeTexts = {
     enterCurrentPurchasePin: 'Inserisci il PIN attuale per gli acquisti',
     enterNewPurchasePin: 'Scegli un nuovo PIN per gli acquisti',
     confirmNewPurchasePin: 'Inseriscilo ancora una volta',
-    wrongPin: 'Questo PIN è sbagliato. Riprova.',
+    wrongPin: 'PIN errato. Riprova.',
     success: 'Il tuo nuovo PIN è impostato',
     consents: {
       menuMandatory: 'Condizioni e privacy',
@@ -1144,7 +1151,7 @@ export const texts: SomeTexts = {
         loggingOut: 'Finché non apri il link in quell’e-mail, tutto resta com’è.',
         resultTitle: 'Manca un passo',
         changeEmailNotification:
-          'Apri il link nella nostra e-mail a {{newEmail}} entro {{minutes}} minuti. Da allora vale il nuovo indirizzo.',
+          'Apri il link nella nostra e-mail a {{newEmail}} entro {{minutes}} minuti. Da quel momento vale il nuovo indirizzo.',
         success: 'Da ora in poi usalo per accedere. Lì arriveranno anche le nostre e-mail.',
         successTitle: 'Il tuo nuovo indirizzo è confermato',
         tokenInvalid: 'Questo link non funziona. Forse è troppo vecchio o già usato.',
@@ -1155,7 +1162,7 @@ export const texts: SomeTexts = {
       emailConfirmation: {
         verifyEmail: 'Eliminare per sempre il tuo account?',
         enterCode:
-          'Con lui spariscono tutti i profili e le liste. Per continuare, inserisci il codice che abbiamo inviato a {{email}}. Vale per {{minutes}} minuti.',
+          'Verranno eliminati anche tutti i profili e le liste. Per continuare, inserisci il codice che abbiamo inviato a {{email}}. Vale per {{minutes}} minuti.',
         additionalInfo: 'Nessuna e-mail da noi? Potrebbe essere nello spam.',
         resendCode: 'Invia nuovo codice',
         resendInfo: 'Un nuovo codice è in arrivo',
@@ -1180,11 +1187,11 @@ export const texts: SomeTexts = {
       },
       result: {
         title: 'Il tuo account è stato eliminato',
-        message: 'Grazie per essere stato con noi.',
+        message: 'Grazie per averci scelto.',
       },
     },
     registeredDevices: 'Dispositivi',
-    registeredDevicesBarText: 'Tutti questi possono guardare con il tuo account.',
+    registeredDevicesBarText: 'Tutti questi dispositivi possono usare il tuo account.',
     thisDevice: 'Questo dispositivo',
     operatorManaged: 'Gestito dal tuo operatore',
     devicesNotLoaded: 'Ora non possiamo mostrare i tuoi dispositivi.',
@@ -1216,7 +1223,7 @@ export const texts: SomeTexts = {
       yourAdvertisingId: 'Il tuo numero attuale',
     },
     help: 'Aiuto',
-    helpMessage: 'Trovi risposte e persone a cui chiedere su',
+    helpMessage: 'Trovi risposte e assistenza su',
     feedback: 'Feedback',
     feedbackForm: {
       reason: 'Di cosa si tratta?',
@@ -1239,7 +1246,7 @@ export const texts: SomeTexts = {
       title: 'Arresto automatico',
       streamingInactivityTimeout: {
         title: 'Ferma la televisione',
-        description: 'Quando nessuno preme un tasto per così tanto tempo.',
+        description: 'Quando nessuno preme un tasto per questo tempo.',
       },
     },
     appVersion: 'Versione',
@@ -1271,15 +1278,15 @@ export const texts: SomeTexts = {
       title: 'Navigazione',
       message: 'Quanto tempo serve per aprire una schermata.',
     },
-    displayPlaybackStatistics: 'Dati di riproduzione sull’immagine',
     framerate: {
       title: 'Fotogrammi al secondo',
-      message: 'Quante immagini al secondo disegna questo dispositivo.',
+      message: 'Quanti fotogrammi al secondo mostra questo dispositivo.',
     },
     overscan: {
       title: 'Bordi dello schermo',
       message: 'Una cornice rossa indica ciò che un televisore può tagliare.',
     },
+    displayPlaybackStatistics: 'Dati di riproduzione sull’immagine',
     shareNotificationsToken: {
       title: 'Token delle notifiche',
       copy: 'Copia',
@@ -1328,9 +1335,9 @@ export const texts: SomeTexts = {
     default: 'Predefinito',
     expiresFirst: 'Scadono prima',
     expiresLast: 'Scadono dopo',
-    firstAdded: 'Aggiunti per primi',
+    firstAdded: 'Primi aggiunti',
     firstWatched: 'Visti per primi',
-    lastAdded: 'Aggiunti per ultimi',
+    lastAdded: 'Ultimi aggiunti',
     lastWatched: 'Visti per ultimi',
     newestFirst: 'Più recenti',
     oldestFirst: 'Meno recenti',
@@ -1354,7 +1361,7 @@ export const texts: SomeTexts = {
       logout: 'Esci',
       browseCatalog: 'Prima dai un’occhiata',
       cancelledTitle: 'Non hai un abbonamento',
-      suspendedTitle: 'Il tuo abbonamento è terminato',
+      suspendedTitle: 'Il tuo abbonamento è scaduto',
       pendingTitle: 'Il tuo pagamento è in arrivo',
       pausedTitle: 'Il tuo abbonamento è in pausa',
       inactive: 'Su questo dispositivo non si possono acquistare abbonamenti. Contattaci o usa il nostro sito.',
@@ -1369,16 +1376,16 @@ export const texts: SomeTexts = {
           purchaseNotAllowed: 'Contattaci per rinnovarlo, poi torna qui.',
         },
         pending: 'Appena è completato, potrai continuare a guardare. Non serve pagare di nuovo.',
-        paused: 'Puoi riprenderlo in {{store}}.',
+        paused: 'Puoi riprenderlo su {{store}}.',
       },
     },
     active: 'Attivo',
     activationSoon: 'Inizia presto',
     delayed: 'Attivo',
-    gracePeriod: 'Non pagato',
-    suspended: 'Terminato',
+    gracePeriod: 'Pagamento fallito',
+    suspended: 'Scaduto',
     paused: 'In pausa',
-    cancelled: 'Concluso',
+    cancelled: 'Terminato',
     pending: 'Pagamento in corso',
     incomplete: 'Pagamento incompleto',
     purchase: {
@@ -1440,11 +1447,11 @@ export const texts: SomeTexts = {
     changePlan: {
       title: 'Scegli un altro piano',
       upgradeConfirmation: '{{newPlanName}} inizia subito.',
-      downgradeConfirmation: '{{newPlanName}} inizia con il prossimo periodo.',
+      downgradeConfirmation: '{{newPlanName}} inizia dal prossimo periodo.',
       upgradeDescription: {
-        immediatePriceIncreased: 'Paghi {{prorationPrice}} ora e {{newPlanPrice}} dalla prossima fattura.',
+        immediatePriceIncreased: 'Paghi {{prorationPrice}} ora e {{newPlanPrice}} dalla prossima bolletta.',
         immediateNextBillingPeriodExtended:
-          'La prossima fattura di {{newPlanPrice}} arriva il {{targetBillingPeriodEnd}}.',
+          'La prossima bolletta di {{newPlanPrice}} arriva il {{targetBillingPeriodEnd}}.',
         immediate: 'Ora non c’è niente da pagare.',
         fromNextPeriod: 'Mantieni il piano attuale fino al {{currentPlanEndTime}}, poi paghi {{newPlanPrice}}.',
       },
@@ -1455,11 +1462,11 @@ export const texts: SomeTexts = {
       immediateUpgradeNextBillingPeriodExtended:
         'Passare subito da «{{currentPlanName}}» a «{{newPlanName}}»? È pagato fino al {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Passare subito a «{{newPlanName}}»?',
-      upgradeFromNextPeriod: 'Passare da «{{currentPlanName}}» a «{{newPlanName}}» con il prossimo periodo?',
+      upgradeFromNextPeriod: 'Passare da «{{currentPlanName}}» a «{{newPlanName}}» dal prossimo periodo?',
       nextBillingInfo: 'Il tuo prossimo piano è già scelto. Puoi sceglierne un altro.',
       subscriptionResult: {
         upgrade: 'Puoi usare subito il nuovo piano.',
-        downgrade: 'Il nuovo piano inizia con il prossimo periodo.',
+        downgrade: 'Il nuovo piano inizia dal prossimo periodo.',
         bankSlipTitle: 'Il piano cambia quando sarà pagato',
         bankSlipMessage: 'Trovi il bollettino accanto al tuo abbonamento.',
         regularPriceNote: 'Dopo paghi {{newPlanPrice}}.',
@@ -1471,10 +1478,10 @@ export const texts: SomeTexts = {
       title: 'Tutti i piani',
     },
     error: {
-      connection: 'Il pagamento del nuovo piano non è riuscito. Controlla come paghi, poi riprova.',
+      connection: 'Il pagamento del nuovo piano non è riuscito. Controlla il metodo di pagamento, poi riprova.',
       cost: 'Ci è voluto così tanto che il prezzo può essere cambiato. Riprova.',
       unexpected: 'Ora questo cambio non è possibile. Riprova più tardi.',
-      unknown: 'La connessione si è persa a metà strada. Il tuo abbonamento mostra cosa vale ora.',
+      unknown: 'La connessione si è interrotta. Il tuo abbonamento mostra la situazione attuale.',
     },
     externalSubscription: {
       restore: 'Ripristina acquisto',
@@ -1528,7 +1535,7 @@ export const texts: SomeTexts = {
       changePlan: 'Cambia piano',
       viewPlans: 'Vedi tutti i piani',
       makePayment: 'Paga ora',
-      changePaymentMethod: 'Cambia come paghi',
+      changePaymentMethod: 'Cambia pagamento',
       finishPayment: 'Completa il pagamento',
       gift: 'Regalo',
       activityPeriod: 'Durata',
@@ -1560,7 +1567,7 @@ export const texts: SomeTexts = {
     voucher: {
       discountedUntil: 'Scontato fino al {{until}}',
       discountedFrom: '{{price}} dal {{from}}',
-      lostAmountWarning: '{{lostAmount}} del tuo buono andranno persi',
+      lostAmountWarning: 'Perderai {{lostAmount}} del tuo buono',
     },
     returnPolicyDescription: 'Costo del reso: {{price}} / {{period}}',
     oxxoReceiptPopup: {
@@ -1579,7 +1586,7 @@ export const texts: SomeTexts = {
     },
     result: {
       positiveTitle: 'Il tuo abbonamento è iniziato',
-      positiveSubtitle: '{{subscriptionName}} è tuo. Buona visione!',
+      positiveSubtitle: 'Ora hai {{subscriptionName}}. Buona visione!',
       congratulations: 'Fatto',
       summaryTitle: 'Il tuo abbonamento',
       paymentSummary: 'Il tuo pagamento',
@@ -1612,7 +1619,7 @@ export const texts: SomeTexts = {
     enterAccountPin: 'Inserisci il PIN del tuo account',
     enterCurrentProfilePin: 'Inserisci il tuo PIN',
     enterProfilePin: 'Inserisci il PIN di {{profile}}',
-    wrongPin: 'Questo PIN è sbagliato. Riprova.',
+    wrongPin: 'PIN errato. Riprova.',
     pinUnchecked: 'Ora non possiamo controllare il PIN. Riprova tra un momento.',
     profilePinNotSet: 'Questo profilo non ha un PIN',
     profilePinNotSetDescription: 'Al suo posto vale il PIN del profilo principale.',
@@ -1624,7 +1631,7 @@ export const texts: SomeTexts = {
     },
     adultsStayOpen: 'Non è stato possibile salvare. Chiunque può ancora passare a {{names}}.',
     maxTriesReachedPopup: {
-      title: 'Tre PIN sbagliati',
+      title: 'Tre PIN errati',
       message: 'L’hai dimenticato?',
       cancel: 'Annulla',
       forgotten: 'L’ho dimenticato',
@@ -1659,11 +1666,11 @@ export const texts: SomeTexts = {
   upsell: {
     title: 'Pacchetti',
     none: 'Al momento non ci sono pacchetti.',
-    owned: 'Tuo',
+    owned: 'Attivo',
     pendingUnsubscription: 'Non si rinnova',
     unsubscribe: 'Disdici',
-    purchaseMessage: '{{price}} verranno aggiunti alla tua bolletta finché non lo disdici.',
-    purchaseSuccess: '«{{name}}» è tuo',
+    purchaseMessage: 'Aggiungeremo {{price}} alla tua bolletta finché non lo disdici.',
+    purchaseSuccess: 'Hai attivato «{{name}}»',
     alreadyAcquired: 'Hai già «{{name}}».',
     refreshChannelListFailed: 'Non è ancora stato possibile caricare i nuovi canali.',
     confirmationTitle: 'Disdire «{{name}}»?',
@@ -1681,7 +1688,7 @@ export const texts: SomeTexts = {
   voucherRedemption: {
     titles: {
       redeem: 'Usa un buono',
-      activated: 'È tuo',
+      activated: 'Attivato',
       error: 'Non ha funzionato',
       forbiddenTransactionError: 'Qui non si possono usare buoni',
     },
@@ -1700,17 +1707,17 @@ export const texts: SomeTexts = {
   watchList: {
     deleteConfirmationInfo_one: 'Puoi rimetterlo quando vuoi.',
     deleteConfirmationInfo_other: 'Puoi rimetterli quando vuoi.',
-    deleteConfirmationTitle_one: 'Togliere {{count}} titolo dalla tua lista?',
-    deleteConfirmationTitle_other: 'Togliere {{count}} titoli dalla tua lista?',
+    deleteConfirmationTitle_one: 'Rimuovere {{count}} titolo dalla tua lista?',
+    deleteConfirmationTitle_other: 'Rimuovere {{count}} titoli dalla tua lista?',
     empty: 'Qui non c’è ancora niente',
     liveEventLabel: 'Eventi in diretta',
   },
   deviceRemovalLimitPopup: {
-    title: 'Per ora non se ne possono rimuovere altri',
+    title: 'Per ora niente altre rimozioni',
     message: 'Hai rimosso tutti i dispositivi consentiti. Riprova più tardi.',
   },
   incorrectPinPopup: {
-    title: 'PIN sbagliato',
+    title: 'PIN errato',
     message: 'Non è stato rimosso nulla. Riprova.',
   },
   diagnostics: {
@@ -1744,7 +1751,7 @@ export const texts: SomeTexts = {
       waitForLive: 'La diretta si è interrotta. Attendi, riprenderà tra poco.',
     },
     moreActions: 'Altro',
-    removeFromWatchList: 'Togli dalla mia lista',
+    removeFromWatchList: 'Rimuovi dalla mia lista',
     shareMessage: 'Guarda «{{assetTitle}}»',
   },
   player: {
@@ -1766,7 +1773,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Abbiamo smesso di provare. Riprova tu.',
+    playbackWillNotBeRestored: 'Abbiamo smesso di provare. Riprova manualmente.',
     restoringPlayback: 'Continuiamo a provare…',
   },
   ppv: {
@@ -1842,6 +1849,10 @@ export const texts: SomeTexts = {
       title: 'Non disponibile',
       message: 'Al momento non puoi guardarlo.',
     },
+    stoppedByDevice: {
+      title: 'Fermato dal tuo dispositivo',
+      message: 'Per continuare a guardare, riprova.',
+    },
     unavailableChannelByPolicy: {
       title: 'Canale non disponibile qui',
       message: 'Non si può guardare su questo dispositivo o dove ti trovi. Scegli un altro canale.',
@@ -1858,13 +1869,9 @@ export const texts: SomeTexts = {
       title: 'Non si può riprodurre',
       message: 'Il problema è nostro. Scegli qualcos’altro.',
     },
-    stoppedByDevice: {
-      title: 'Fermato dal tuo dispositivo',
-      message: 'Per continuare a guardare, riprova.',
-    },
     noAccess: {
       title: 'Nessun accesso a questo canale',
-      message: 'Il tuo abbonamento o la tua tessera non lo apre.',
+      message: 'Il tuo abbonamento o la tua tessera non lo include.',
     },
     noChannelsAvailable: {
       title: 'Nessun canale',
@@ -1896,19 +1903,19 @@ export const texts: SomeTexts = {
     },
     pellagon: {
       cplLimitReached: {
-        message: 'Troppi dispositivi guardano insieme. Smetti su un altro, poi riprova.',
+        message: 'Troppi dispositivi in uso contemporaneamente. Fermane uno, poi riprova.',
       },
       cplNetworkRestriction: {
         message: 'Non si può guardare da questa rete.',
       },
       cplOutOfHomeStreamLimitReached: {
-        message: 'Troppi dispositivi guardano fuori casa. Fermane uno, poi riprova.',
+        message: 'Troppi dispositivi in uso fuori casa. Fermane uno, poi riprova.',
       },
       cplChannelStreamLimitReached: {
-        message: 'Troppi dispositivi guardano questo canale. Fermane uno, poi riprova.',
+        message: 'Troppi dispositivi su questo canale. Fermane uno, poi riprova.',
       },
       cplAccountStreamLimitReached: {
-        message: 'Troppi dispositivi del tuo account stanno guardando. Fermane uno, poi riprova.',
+        message: 'Troppi dispositivi del tuo account in uso. Fermane uno, poi riprova.',
       },
     },
   },

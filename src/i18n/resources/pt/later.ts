@@ -286,7 +286,7 @@ export const texts: SomeTexts = {
       subscribedChannels: 'Os meus canais',
     },
     goBack: 'Ver',
-    goToNow: 'Ir para agora',
+    goToNow: 'Agora',
     howToSubscribe: 'Como subscrever',
     moreInfo: 'Mais informações',
     noInformation: 'Sem informações do programa',
@@ -429,7 +429,7 @@ export const texts: SomeTexts = {
       payElsewhere: 'Pode pagar num telemóvel, tablet ou computador.',
       changeElsewhere: 'Pode mudar a forma de pagar num telemóvel, tablet ou computador.',
       closeCreditCardFormConfirmationPopup: {
-        title: 'Deixar de adicionar este cartão?',
+        title: 'Parar de adicionar este cartão?',
         message: 'O que escreveu vai perder-se.',
         yes: 'Parar',
         no: 'Continuar',
@@ -787,7 +787,7 @@ export const texts: SomeTexts = {
     accountActivation: {
       error: {
         accountAlreadyActive: 'Esta conta já está ativa. Pode iniciar sessão com ela.',
-        accountWithGivenEmailDoesntExist: 'Não conhecemos nenhuma conta com este nome ou endereço.',
+        accountWithGivenEmailDoesntExist: 'Não encontrámos nenhuma conta com este nome ou endereço.',
         networkProblem: 'Não conseguimos enviar o e-mail. Verifique a sua ligação e tente de novo.',
       },
       success: {
@@ -919,7 +919,7 @@ export const texts: SomeTexts = {
       success: {
         message: 'A sua conta está completa. Divirta-se!',
         startWatching: 'Começar a ver',
-        title: 'É tudo',
+        title: 'Tudo pronto',
       },
     },
   },
@@ -927,7 +927,7 @@ export const texts: SomeTexts = {
     confirmNewPassword: 'Repita a nova palavra-passe',
     errors: {
       emailOrUsername: {
-        accountDoesntExist: 'Não conhecemos nenhuma conta com este nome ou endereço',
+        accountDoesntExist: 'Não encontrámos nenhuma conta com este nome ou endereço',
         unexpectedError: 'Não conseguimos enviar o e-mail. Tente de novo.',
         unknown: 'Não conseguimos enviar o e-mail. Tente de novo.',
       },
@@ -972,7 +972,7 @@ export const texts: SomeTexts = {
     clearHistory: 'Limpar pesquisas recentes',
     failed: {
       message: 'A pesquisa não responde.',
-      title: 'Agora não conseguimos pesquisar',
+      title: 'Pesquisa indisponível',
     },
     history: 'Pesquisas recentes',
     movies: 'Filmes e séries',
@@ -1190,7 +1190,7 @@ export const texts: SomeTexts = {
       },
     },
     registeredDevices: 'Dispositivos',
-    registeredDevicesBarText: 'Todos estes podem ver com a sua conta.',
+    registeredDevicesBarText: 'Todos estes dispositivos podem usar a sua conta.',
     thisDevice: 'Este dispositivo',
     operatorManaged: 'Gerido pelo seu operador',
     devicesNotLoaded: 'Agora não conseguimos mostrar os seus dispositivos.',
@@ -1279,7 +1279,7 @@ export const texts: SomeTexts = {
     },
     framerate: {
       title: 'Imagens por segundo',
-      message: 'Quantas imagens por segundo este dispositivo desenha.',
+      message: 'Quantas imagens por segundo este dispositivo mostra.',
     },
     overscan: {
       title: 'Margens do ecrã',
@@ -1444,7 +1444,7 @@ export const texts: SomeTexts = {
     changePlan: {
       title: 'Escolher outro plano',
       upgradeConfirmation: '{{newPlanName}} começa já.',
-      downgradeConfirmation: '{{newPlanName}} começa com o próximo período.',
+      downgradeConfirmation: '{{newPlanName}} começa no próximo período.',
       upgradeDescription: {
         immediatePriceIncreased: 'Paga {{prorationPrice}} agora e {{newPlanPrice}} a partir da próxima fatura.',
         immediateNextBillingPeriodExtended: 'A próxima fatura de {{newPlanPrice}} chega em {{targetBillingPeriodEnd}}.',
@@ -1458,11 +1458,11 @@ export const texts: SomeTexts = {
       immediateUpgradeNextBillingPeriodExtended:
         'Mudar já de «{{currentPlanName}}» para «{{newPlanName}}»? Está pago até {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Mudar já para «{{newPlanName}}»?',
-      upgradeFromNextPeriod: 'Mudar de «{{currentPlanName}}» para «{{newPlanName}}» com o próximo período?',
+      upgradeFromNextPeriod: 'Mudar de «{{currentPlanName}}» para «{{newPlanName}}» no próximo período?',
       nextBillingInfo: 'O seu próximo plano já está escolhido. Pode escolher outro.',
       subscriptionResult: {
         upgrade: 'Já pode usar o novo plano.',
-        downgrade: 'O novo plano começa com o próximo período.',
+        downgrade: 'O novo plano começa no próximo período.',
         bankSlipTitle: 'O seu plano muda quando estiver pago',
         bankSlipMessage: 'Encontra o boleto junto da sua subscrição.',
         regularPriceNote: 'Depois paga {{newPlanPrice}}.',
@@ -1477,7 +1477,7 @@ export const texts: SomeTexts = {
       connection: 'O pagamento do novo plano não foi concluído. Verifique como paga e tente de novo.',
       cost: 'Demorou tanto que o preço pode ter mudado. Tente de novo.',
       unexpected: 'Esta mudança não é possível agora. Tente mais tarde.',
-      unknown: 'A ligação perdeu-se a meio. A sua subscrição mostra o que vale agora.',
+      unknown: 'A ligação foi interrompida. A sua subscrição mostra a situação atual.',
     },
     externalSubscription: {
       restore: 'Restaurar compra',
@@ -1562,7 +1562,7 @@ export const texts: SomeTexts = {
     voucher: {
       discountedUntil: 'Com desconto até {{until}}',
       discountedFrom: '{{price}} a partir de {{from}}',
-      lostAmountWarning: 'Perdem-se {{lostAmount}} do seu vale',
+      lostAmountWarning: 'Vai perder {{lostAmount}} do seu vale',
     },
     returnPolicyDescription: 'Custo da devolução: {{price}} / {{period}}',
     oxxoReceiptPopup: {
