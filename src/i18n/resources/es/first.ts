@@ -56,7 +56,7 @@ export const texts: SomeTexts = {
     subtitles: 'Subtítulos',
     close: 'Cerrar',
     delete: 'Eliminar',
-    deselectAll: 'No marcar nada',
+    deselectAll: 'Desmarcar todo',
     episodeNumber: 'E{{episodeNumber}}',
     episodeNumberFull: 'Episodio {{episodeNumber}}',
     error: 'Algo ha fallado',
@@ -78,7 +78,7 @@ export const texts: SomeTexts = {
     today: 'Hoy',
     tomorrow: 'Mañana',
     tryAgain: 'Reintentar',
-    unexpectedAuthError: 'No has podido iniciar sesión (error {{errorCode}}). Inténtalo de nuevo.',
+    unexpectedAuthError: 'No se ha podido iniciar sesión (error {{errorCode}}). Inténtalo de nuevo.',
     unexpectedError: 'No ha funcionado. Inténtalo de nuevo.',
     uidUsageAgreementMessage:
       'Esta aplicación usa el identificador único de tu televisor para añadirlo a tu cuenta. Elige Aceptar si estás de acuerdo.',
@@ -117,16 +117,16 @@ export const texts: SomeTexts = {
     },
   },
   home: {
-    checkAgain: 'Volver a mirar',
+    checkAgain: 'Comprobar',
     comesSoon: 'Los títulos nuevos aparecerán aquí en cuanto salgan.',
     empty: 'Aquí aún no hay nada',
     failed: 'No hemos podido cargar esta página',
-    keepsTrying: 'Seguimos intentándolo y la mostraremos en cuanto esté.',
+    keepsTrying: 'Seguimos intentándolo y la mostraremos en cuanto esté disponible.',
     notSupported: 'Esto aún no se puede abrir aquí.',
   },
   media: {
     channel: 'Canal {{number}}',
-    forAll: 'Todos',
+    forAll: 'Para todos',
     minutesLeft: 'quedan {{minutes}} min',
     onNow: 'Ahora',
   },
@@ -142,7 +142,7 @@ export const texts: SomeTexts = {
       named: 'Porque ves {{genre}}',
     },
     moreLikeThis: {
-      title: 'Más como esto',
+      title: 'Títulos similares',
       named: 'Porque has visto «{{movie}}»',
     },
   },
@@ -176,19 +176,19 @@ export const texts: SomeTexts = {
     message: 'No hemos encontrado tu cuenta. Ponte en contacto con atención al cliente.',
   },
   boRequestRetryerPopup: {
-    message: 'No hemos podido renovar tu sesión. Sigue abierta.',
+    message: 'No hemos podido renovar tu sesión, pero sigue abierta.',
   },
   configError: {
     remoteZvfdNotFound: {
-      title: 'No hay ajustes',
+      title: 'Ajustes no encontrados',
       message: 'El servicio no tiene ajustes para esta versión de la aplicación. Inténtalo más tarde.',
     },
     remoteZvfdUnknownError: {
-      title: 'No hemos podido empezar',
+      title: 'No se ha podido iniciar',
       message: 'No se han podido cargar los ajustes de la aplicación. Inténtalo de nuevo.',
     },
     remoteZvfdValidationFailed: {
-      title: 'No hemos podido empezar',
+      title: 'No se ha podido iniciar',
       message: 'El servicio ha enviado ajustes que no podemos leer. Inténtalo más tarde.',
     },
   },
@@ -202,7 +202,7 @@ export const texts: SomeTexts = {
   },
   deviceUnregisteredPopup: {
     title: 'Se ha quitado este dispositivo',
-    message: 'Ya no está en tu cuenta. Reinténtalo para volver a añadirlo.',
+    message: 'Ya no está en tu cuenta. Inténtalo de nuevo para volver a añadirlo.',
   },
   error: {
     unrecoverableWebLazyLoadError: {
@@ -228,7 +228,7 @@ export const texts: SomeTexts = {
     title: 'Vuelve a iniciar sesión',
     defaultMessage: 'No hemos podido confirmar tu cuenta.',
     refreshTokenNotUsable: 'Tu sesión ha caducado.',
-    refreshTokenRetry: 'La sesión de este dispositivo ha caducado. Reinténtalo para renovarla.',
+    refreshTokenRetry: 'La sesión de este dispositivo ha caducado. Inténtalo de nuevo para renovarla.',
   },
   mainProfileNotFound: {
     title: 'Perfil no encontrado',

@@ -62,15 +62,15 @@ export const texts: SomeTexts = {
     details: 'Detalles',
     confirm: 'Confirmar',
     pleaseWait: 'Un momento',
-    refresh: 'Volver a mirar',
+    refresh: 'Comprobar',
     startWatching: 'Empezar a ver',
     payment: 'Pago',
     accountNeededPopupTitle: 'Para esto necesitas una cuenta',
     accountNeededPopupMessage: 'Primero inicia sesión o regístrate. Tu código sigue siendo válido.',
   },
   credentials: {
-    fill: 'Usar una cuenta de prueba',
     continue: 'Continuar',
+    fill: 'Usar una cuenta de prueba',
     goBack: 'Volver',
     handsFree: 'Este dispositivo inicia sesión solo.',
     registrationNotAvailable: {
@@ -96,7 +96,7 @@ export const texts: SomeTexts = {
   },
   newMediaDetails: {
     cancelDownload: 'Cancelar descarga',
-    cancelRecording: 'No grabar',
+    cancelRecording: 'Cancelar grabación',
     castAndCrew: 'Reparto y equipo',
     deleteRecording: 'Eliminar grabación',
     downloadComplete: 'Descargado',
@@ -117,7 +117,7 @@ export const texts: SomeTexts = {
         message: 'Para ver este canal, pide a tu operador que lo añada a tu suscripción.',
       },
     },
-    moreLikeThis: 'Más como esto',
+    moreLikeThis: 'Títulos similares',
     play: 'Reproducir',
     playFromStart: 'Reproducir desde el inicio',
     restartDownload: 'Volver a descargar',
@@ -125,7 +125,7 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Descargar',
     seasons: 'Episodios',
     selectChannel: '¿Cómo quieres verlo?',
-    showMore: 'Más sobre esto',
+    showMore: 'Saber más',
     watchChannel: 'Ver canal',
     watchList: 'Mi lista',
     watchLive: 'Ver en directo',
@@ -241,7 +241,7 @@ export const texts: SomeTexts = {
       },
       playbackLocationForbidden: {
         title: 'No disponible aquí',
-        message: 'No se puede descargar en el lugar donde estás.',
+        message: 'No se puede descargar donde estás.',
       },
       playbackVPNForbidden: {
         title: 'No disponible con una VPN',
@@ -286,7 +286,7 @@ export const texts: SomeTexts = {
       subscribedChannels: 'Mis canales',
     },
     goBack: 'Ver',
-    goToNow: 'Ir a ahora',
+    goToNow: 'Ahora',
     howToSubscribe: 'Cómo suscribirse',
     moreInfo: 'Más información',
     noInformation: 'Sin información del programa',
@@ -320,7 +320,7 @@ export const texts: SomeTexts = {
     canceled: 'Cancelado',
     paymentFailed: 'Pago fallido',
     pending: 'En curso',
-    processingPayment: 'Pagándose',
+    processingPayment: 'Pago en curso',
     unpaid: 'Sin pagar',
   },
   inactivityPopup: {
@@ -352,7 +352,7 @@ export const texts: SomeTexts = {
     },
     logsSentToServerPopup: {
       title: 'Registros enviados',
-      message: 'Han llegado a tu servidor de registros.',
+      message: 'Han llegado al servidor de registros.',
     },
     errorPopup: {
       message: 'No se han podido compartir los registros. Inténtalo de nuevo.',
@@ -399,7 +399,7 @@ export const texts: SomeTexts = {
     restart: 'Desde el inicio',
     resume: 'Seguir viendo',
     shareMessage: 'Mira «{{assetTitle}}»',
-    timeLeft: 'queda {{time}}',
+    timeLeft: 'quedan {{time}}',
     trailers: 'Tráileres',
     watch: 'Ver',
     watchList: 'Mi lista',
@@ -441,7 +441,7 @@ export const texts: SomeTexts = {
       continueAuthorizationProcedure: 'Tu banco aún tiene que confirmarlo. Sigue sus instrucciones.',
       authorizationProcedureFinished: 'Tu pago se ha completado.',
       stripe: 'Tarjeta',
-      billing: 'Añadir a mi factura',
+      billing: 'En mi factura',
       adyen: 'Pago en línea',
       hyp: 'Tarjeta',
       itunes: 'App Store',
@@ -480,8 +480,8 @@ export const texts: SomeTexts = {
       buy: 'Comprar',
       ppvTitle: 'Comprar este programa',
       ppvDisclaimer: 'Puedes verlo mientras se emite',
-      addFee: 'Se añadirán {{price}} a tu factura',
-      purchased: '«{{name}}» es tuyo',
+      addFee: 'Añadiremos {{price}} a tu factura',
+      purchased: 'Has comprado «{{name}}»',
       rented: 'Has alquilado «{{name}}»',
       forPeriod: 'por',
       day_one: '{{count}} día',
@@ -509,7 +509,8 @@ export const texts: SomeTexts = {
       },
       generic: 'Tu compra no se ha completado',
       genericMessage: 'Inténtalo más tarde.',
-      paymentMethodAssociatedWithSubscription: 'La tarjeta que termina en {{lastFourDigits}} paga una suscripción.',
+      paymentMethodAssociatedWithSubscription:
+        'La tarjeta que termina en {{lastFourDigits}} se usa para pagar una suscripción.',
       removalFailed: 'No se ha podido eliminar la tarjeta que termina en {{lastFourDigits}}. Inténtalo más tarde.',
       other: 'El pago no se ha completado (error {{type}}).',
       adyen: {
@@ -522,7 +523,7 @@ export const texts: SomeTexts = {
         threeDNotAuthenticated: 'Tu banco no ha podido confirmar que eres tú.',
       },
       transaction: {
-        locationForbidden: 'No se puede comprar en el lugar donde estás.',
+        locationForbidden: 'No se puede comprar donde estás.',
         vpnForbidden: 'Desactiva tu VPN o proxy para comprar.',
       },
       type: {
@@ -562,7 +563,7 @@ export const texts: SomeTexts = {
     },
     card: {
       expires: 'Caduca',
-      current: 'Paga ahora',
+      current: 'En uso',
     },
     paymentIsBeingProcessed: 'Tu pago está en curso.',
     bankSlip: {
@@ -611,7 +612,7 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'A partir de ahora pagas {{discountedPrice}} por «{{planName}}», en vez de {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Durante un pago, «{{planName}}» cuesta {{discountedPrice}}, en vez de {{originalPrice}}.',
+            'En un pago, «{{planName}}» cuesta {{discountedPrice}}, en vez de {{originalPrice}}.',
           limitedBillingPeriods_other:
             'Durante {{count}} pagos, «{{planName}}» cuesta {{discountedPrice}}, en vez de {{originalPrice}}.',
           nextBillingPeriod:
@@ -643,7 +644,7 @@ export const texts: SomeTexts = {
     fullScreen: 'Ver a pantalla completa',
   },
   profileWizard: {
-    enterName: '¿Cómo se llama la persona nueva?',
+    enterName: '¿Qué nombre quieres darle al perfil?',
     enterYearOfBirth: 'Año de nacimiento',
     profileAgeIs: 'Edad: {{age}}',
     parentalControlDescription: 'Bloquea lo que no es para niños.',
@@ -673,14 +674,14 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Grabando',
       recordingSingle: 'Grabando',
     },
-    cancelSeries: 'No grabar la serie',
+    cancelSeries: 'Cancelar serie',
     confirmationPopup: {
       cancelRecording: {
-        title: '¿Dejar de grabarlo?',
+        title: '¿Cancelar la grabación?',
         message: 'El programa no estará en tus grabaciones.',
       },
       cancelSeries: {
-        title: '¿Dejar de grabar la serie?',
+        title: '¿Cancelar la serie?',
         message: 'No se grabarán más episodios. Los que tienes se quedan.',
       },
       deleteRecording: {
@@ -704,9 +705,9 @@ export const texts: SomeTexts = {
         withSeries: 'No se grabarán, ni más episodios de {{names}}. Los que tienes se quedan.',
       },
       recorded: {
-        series: 'Se eliminan para siempre todos los episodios grabados. Los programados se grabarán.',
+        series: 'Se eliminan para siempre todos los episodios grabados. Los programados se grabarán igualmente.',
         withSeries:
-          'Con ellas se eliminan para siempre todos los episodios grabados de {{names}}. Los programados se grabarán.',
+          'Con ellas se eliminan para siempre todos los episodios grabados de {{names}}. Los programados se grabarán igualmente.',
       },
       seriesTitle: '¿Eliminar {{names}}?',
     },
@@ -738,8 +739,8 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Todas las temporadas',
       boundToChannel: 'Solo en {{boundChannelName}}',
-      cancelSeries: 'No grabar la serie',
-      cancelSingle: 'No grabar',
+      cancelSeries: 'Cancelar serie',
+      cancelSingle: 'Cancelar grabación',
       delete: 'Eliminar grabación',
       guardTimeEnd: {
         prefix: 'Fin',
@@ -788,7 +789,7 @@ export const texts: SomeTexts = {
     accountActivation: {
       error: {
         accountAlreadyActive: 'Esta cuenta ya está activa. Puedes iniciar sesión con ella.',
-        accountWithGivenEmailDoesntExist: 'No conocemos ninguna cuenta con este nombre o dirección.',
+        accountWithGivenEmailDoesntExist: 'No hay ninguna cuenta con este nombre o dirección.',
         networkProblem: 'No hemos podido enviar el correo. Comprueba tu conexión e inténtalo de nuevo.',
       },
       success: {
@@ -824,7 +825,7 @@ export const texts: SomeTexts = {
     alreadyRegistered: 'Ya hay una cuenta con esta dirección. Abre el enlace de nuestro correo para activarla.',
     errors: {
       accountAlreadyActive: 'Ya tienes una cuenta con nosotros. Inicia sesión con ella.',
-      autologinError: 'Tu cuenta está lista, pero no hemos podido iniciar la sesión. Iníciala tú.',
+      autologinError: 'Tu cuenta está lista, pero no hemos podido iniciar la sesión. Inicia sesión, por favor.',
       confirmPassword: {
         notEmpty: 'Escribe otra vez la contraseña',
         valuesDontMatch: 'Las contraseñas no son iguales',
@@ -864,7 +865,7 @@ export const texts: SomeTexts = {
       username: 'Usuario',
     },
     login: 'Iniciar sesión',
-    mailSent: 'Te hemos enviado otro correo. Abre su enlace y luego inicia sesión.',
+    mailSent: 'Te hemos enviado otro correo. Abre el enlace que contiene y luego inicia sesión.',
     registration: 'Crea tu cuenta',
     registrationResult: {
       error: {
@@ -920,7 +921,7 @@ export const texts: SomeTexts = {
       success: {
         message: 'Tu cuenta está completa. ¡Disfruta!',
         startWatching: 'Empezar a ver',
-        title: 'Eso es todo',
+        title: 'Todo listo',
       },
     },
   },
@@ -928,7 +929,7 @@ export const texts: SomeTexts = {
     confirmNewPassword: 'Repite la contraseña nueva',
     errors: {
       emailOrUsername: {
-        accountDoesntExist: 'No conocemos ninguna cuenta con este nombre o dirección',
+        accountDoesntExist: 'No hay ninguna cuenta con este nombre o dirección',
         unexpectedError: 'No hemos podido enviar el correo. Inténtalo de nuevo.',
         unknown: 'No hemos podido enviar el correo. Inténtalo de nuevo.',
       },
@@ -950,7 +951,7 @@ export const texts: SomeTexts = {
     explanation: 'Te enviaremos un enlace para elegir una nueva.',
     linkResend: 'Enviar otra vez',
     linkResendPrompt: '¿No llega el correo después de unos minutos? Mira en el spam o pide que lo enviemos otra vez.',
-    linkSentMessage: 'Abre su enlace para elegir una contraseña nueva.',
+    linkSentMessage: 'Abre el enlace que contiene para elegir una contraseña nueva.',
     linkSentTitle: 'Te hemos enviado un correo',
     newPassword: 'Contraseña nueva',
     proceedInApp: {
@@ -973,12 +974,12 @@ export const texts: SomeTexts = {
     clearHistory: 'Borrar búsquedas recientes',
     failed: {
       message: 'La búsqueda no responde.',
-      title: 'Ahora no podemos buscar',
+      title: 'Búsqueda no disponible',
     },
     history: 'Búsquedas recientes',
     movies: 'Películas y series',
     nothingFound: {
-      message: 'Comprueba cómo se escribe o prueba con una palabra más corta.',
+      message: 'Comprueba la ortografía o prueba con una palabra más corta.',
       title: 'No hay resultados para «{{searchText}}»',
     },
     recordings: 'Grabaciones',
@@ -1032,7 +1033,7 @@ export const texts: SomeTexts = {
     pinSettings: 'Cuatro cifras que abren lo que está bloqueado',
     pinCreated: 'Tu PIN está listo',
     deleteProfile: 'Eliminar perfil',
-    deleteProfileWarning: 'Con él se van sus listas y los puntos donde lo dejaste. No se puede deshacer.',
+    deleteProfileWarning: 'También se eliminarán sus listas y los puntos donde lo dejaste. No se puede deshacer.',
     deleteProfileButton: 'Eliminar este perfil',
     confirmDeleteProfile: '¿Eliminar el perfil de {{profileName}}?',
     addNew: 'Añadir perfil',
@@ -1071,6 +1072,11 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Mostrar títulos para adultos',
       blocked: 'Bloqueado: {{ratings}}',
       authorityDescription: 'Clasificación máxima permitida ({{authority}})',
+      authorityDescriptions: {
+        settings: {
+          pellagon: 'Clasificación máxima permitida',
+        },
+      },
       parentalControl: 'Control parental',
       protectAdultContent: 'Bloquear títulos para adultos',
       protectAdultContentDescription: 'También sin control parental.',
@@ -1146,7 +1152,7 @@ export const texts: SomeTexts = {
         loggingOut: 'Hasta que abras el enlace de ese correo, todo sigue igual.',
         resultTitle: 'Falta un paso',
         changeEmailNotification:
-          'Abre el enlace de nuestro correo a {{newEmail}} en los próximos {{minutes}} minutos. Desde entonces vale la dirección nueva.',
+          'Abre el enlace de nuestro correo a {{newEmail}} en los próximos {{minutes}} minutos. A partir de entonces valdrá la dirección nueva.',
         success: 'Úsala a partir de ahora para iniciar sesión. Ahí llegarán también nuestros correos.',
         successTitle: 'Tu dirección nueva está confirmada',
         tokenInvalid: 'Este enlace no funciona. Puede ser demasiado antiguo o estar ya usado.',
@@ -1157,7 +1163,7 @@ export const texts: SomeTexts = {
       emailConfirmation: {
         verifyEmail: '¿Eliminar tu cuenta para siempre?',
         enterCode:
-          'Con ella se van todos los perfiles y listas. Para seguir, escribe el código que hemos enviado a {{email}}. Vale durante {{minutes}} minutos.',
+          'También se eliminarán todos los perfiles y listas. Para seguir, escribe el código que hemos enviado a {{email}}. Vale durante {{minutes}} minutos.',
         additionalInfo: '¿No te llega nuestro correo? Puede estar en el spam.',
         resendCode: 'Enviar otro código',
         resendInfo: 'Te hemos enviado otro código',
@@ -1186,7 +1192,7 @@ export const texts: SomeTexts = {
       },
     },
     registeredDevices: 'Dispositivos',
-    registeredDevicesBarText: 'Todos estos pueden ver con tu cuenta.',
+    registeredDevicesBarText: 'Todos estos dispositivos pueden usar tu cuenta.',
     thisDevice: 'Este dispositivo',
     operatorManaged: 'Gestionado por tu operador',
     devicesNotLoaded: 'Ahora no podemos mostrar tus dispositivos.',
@@ -1218,7 +1224,7 @@ export const texts: SomeTexts = {
       yourAdvertisingId: 'Tu número actual',
     },
     help: 'Ayuda',
-    helpMessage: 'Encuentras respuestas y personas que te ayudan en',
+    helpMessage: 'Encuentras respuestas y ayuda en',
     feedback: 'Tu opinión',
     feedbackForm: {
       reason: '¿De qué se trata?',
@@ -1273,15 +1279,15 @@ export const texts: SomeTexts = {
       title: 'Navegación',
       message: 'Cuánto tarda en abrirse una pantalla.',
     },
-    displayPlaybackStatistics: 'Datos de reproducción sobre la imagen',
     framerate: {
       title: 'Fotogramas por segundo',
-      message: 'Cuántas imágenes por segundo dibuja este dispositivo.',
+      message: 'Cuántos fotogramas por segundo muestra este dispositivo.',
     },
     overscan: {
       title: 'Bordes de la pantalla',
       message: 'Un marco rojo señala lo que un televisor puede cortar.',
     },
+    displayPlaybackStatistics: 'Datos de reproducción sobre la imagen',
     shareNotificationsToken: {
       title: 'Token de notificaciones',
       copy: 'Copiar',
@@ -1330,10 +1336,10 @@ export const texts: SomeTexts = {
     default: 'Por defecto',
     expiresFirst: 'Caducan antes',
     expiresLast: 'Caducan después',
-    firstAdded: 'Añadidos primero',
-    firstWatched: 'Vistos primero',
-    lastAdded: 'Añadidos al final',
-    lastWatched: 'Vistos al final',
+    firstAdded: 'Primeros añadidos',
+    firstWatched: 'Primeros vistos',
+    lastAdded: 'Últimos añadidos',
+    lastWatched: 'Últimos vistos',
     newestFirst: 'Más recientes',
     oldestFirst: 'Más antiguos',
     relevance: 'Relevancia',
@@ -1356,7 +1362,7 @@ export const texts: SomeTexts = {
       logout: 'Cerrar sesión',
       browseCatalog: 'Echar antes un vistazo',
       cancelledTitle: 'No tienes suscripción',
-      suspendedTitle: 'Tu suscripción se ha acabado',
+      suspendedTitle: 'Tu suscripción ha caducado',
       pendingTitle: 'Tu pago está en camino',
       pausedTitle: 'Tu suscripción está en pausa',
       inactive:
@@ -1379,10 +1385,10 @@ export const texts: SomeTexts = {
     activationSoon: 'Empieza pronto',
     delayed: 'Activa',
     gracePeriod: 'Pago fallido',
-    suspended: 'Acabada',
+    suspended: 'Caducada',
     paused: 'En pausa',
     cancelled: 'Terminada',
-    pending: 'Pagándose',
+    pending: 'Pago en curso',
     incomplete: 'Pago incompleto',
     purchase: {
       cancelOrder: 'Cancelar pedido',
@@ -1410,7 +1416,7 @@ export const texts: SomeTexts = {
       },
     },
     paymentStatus: {
-      pending: 'Pagándose',
+      pending: 'Pago en curso',
       success: 'Pagado',
       error: 'Fallido',
     },
@@ -1442,7 +1448,7 @@ export const texts: SomeTexts = {
     changePlan: {
       title: 'Elegir otro plan',
       upgradeConfirmation: '{{newPlanName}} empieza ya.',
-      downgradeConfirmation: '{{newPlanName}} empieza con el próximo periodo.',
+      downgradeConfirmation: '{{newPlanName}} empieza en el próximo periodo.',
       upgradeDescription: {
         immediatePriceIncreased: 'Pagas {{prorationPrice}} ahora y {{newPlanPrice}} desde la próxima factura.',
         immediateNextBillingPeriodExtended:
@@ -1458,11 +1464,11 @@ export const texts: SomeTexts = {
       immediateUpgradeNextBillingPeriodExtended:
         '¿Cambiar ya de «{{currentPlanName}}» a «{{newPlanName}}»? Está pagado hasta el {{targetBillingPeriodEnd}}.',
       immediateUpgrade: '¿Cambiar ya a «{{newPlanName}}»?',
-      upgradeFromNextPeriod: '¿Cambiar de «{{currentPlanName}}» a «{{newPlanName}}» con el próximo periodo?',
+      upgradeFromNextPeriod: '¿Cambiar de «{{currentPlanName}}» a «{{newPlanName}}» en el próximo periodo?',
       nextBillingInfo: 'Tu próximo plan ya está elegido. Puedes elegir otro.',
       subscriptionResult: {
         upgrade: 'Ya puedes usar tu plan nuevo.',
-        downgrade: 'Tu plan nuevo empieza con el próximo periodo.',
+        downgrade: 'Tu plan nuevo empieza en el próximo periodo.',
         bankSlipTitle: 'Tu plan cambia cuando esté pagado',
         bankSlipMessage: 'Encontrarás el recibo bancario junto a tu suscripción.',
         regularPriceNote: 'Después pagas {{newPlanPrice}}.',
@@ -1477,7 +1483,7 @@ export const texts: SomeTexts = {
       connection: 'El pago del plan nuevo no se ha completado. Comprueba tu forma de pago e inténtalo de nuevo.',
       cost: 'Ha tardado tanto que el precio puede haber cambiado. Inténtalo de nuevo.',
       unexpected: 'Este cambio no es posible ahora. Inténtalo más tarde.',
-      unknown: 'Se ha perdido la conexión a medio camino. Tu suscripción muestra lo que vale ahora.',
+      unknown: 'Se ha perdido la conexión. Tu suscripción muestra la situación actual.',
     },
     externalSubscription: {
       restore: 'Restaurar compra',
@@ -1562,7 +1568,7 @@ export const texts: SomeTexts = {
     voucher: {
       discountedUntil: 'Rebajado hasta el {{until}}',
       discountedFrom: '{{price}} desde el {{from}}',
-      lostAmountWarning: 'Se perderán {{lostAmount}} de tu cupón',
+      lostAmountWarning: 'Perderás {{lostAmount}} de tu cupón',
     },
     returnPolicyDescription: 'Coste de devolución: {{price}} / {{period}}',
     oxxoReceiptPopup: {
@@ -1581,7 +1587,7 @@ export const texts: SomeTexts = {
     },
     result: {
       positiveTitle: 'Tu suscripción ha empezado',
-      positiveSubtitle: '{{subscriptionName}} es tuyo. ¡Disfruta!',
+      positiveSubtitle: 'Ya tienes {{subscriptionName}}. ¡Disfruta!',
       congratulations: 'Hecho',
       summaryTitle: 'Tu suscripción',
       paymentSummary: 'Tu pago',
@@ -1661,11 +1667,11 @@ export const texts: SomeTexts = {
   upsell: {
     title: 'Paquetes',
     none: 'Ahora no hay paquetes.',
-    owned: 'Tuyo',
+    owned: 'Contratado',
     pendingUnsubscription: 'No se renueva',
     unsubscribe: 'Dar de baja',
-    purchaseMessage: 'Se añadirán {{price}} a tu factura hasta que lo des de baja.',
-    purchaseSuccess: '«{{name}}» es tuyo',
+    purchaseMessage: 'Añadiremos {{price}} a tu factura hasta que lo des de baja.',
+    purchaseSuccess: 'Has contratado «{{name}}»',
     alreadyAcquired: 'Ya tienes «{{name}}».',
     refreshChannelListFailed: 'Aún no se han podido cargar tus canales nuevos.',
     confirmationTitle: '¿Dar de baja «{{name}}»?',
@@ -1683,7 +1689,7 @@ export const texts: SomeTexts = {
   voucherRedemption: {
     titles: {
       redeem: 'Canjear un cupón',
-      activated: 'Es tuyo',
+      activated: 'Ya es tuyo',
       error: 'No ha funcionado',
       forbiddenTransactionError: 'Aquí no se pueden canjear cupones',
     },
@@ -1732,7 +1738,7 @@ export const texts: SomeTexts = {
     title: 'No se puede desbloquear',
     deviceLimitReached: 'Se ha desbloqueado en demasiados dispositivos.',
     entitlementError: 'Tu cuenta no tiene derecho a verlo.',
-    geoblocking: 'No se puede ver en el lugar donde estás.',
+    geoblocking: 'No se puede ver donde estás.',
     invalidSession: 'Tu permiso para verlo ha caducado. Inténtalo de nuevo.',
     preconditionFailed: 'Este dispositivo no cumple sus reglas de protección.',
     unavailable: 'El servicio de licencias no responde. Inténtalo en un momento.',
@@ -1807,7 +1813,7 @@ export const texts: SomeTexts = {
     },
     locationForbidden: {
       title: 'No disponible aquí',
-      message: 'No se puede ver en el lugar donde estás.',
+      message: 'No se puede ver donde estás.',
     },
     networkRequestFailed: {
       message: 'No hemos podido conectar con el servicio. Comprueba tu conexión e inténtalo de nuevo.',
@@ -1844,9 +1850,13 @@ export const texts: SomeTexts = {
       title: 'No disponible',
       message: 'Ahora no puedes verlo.',
     },
+    stoppedByDevice: {
+      title: 'Lo ha parado tu dispositivo',
+      message: 'Para seguir viendo, inténtalo de nuevo.',
+    },
     unavailableChannelByPolicy: {
       title: 'Canal no disponible aquí',
-      message: 'No se puede ver en este dispositivo o en el lugar donde estás. Elige otro canal.',
+      message: 'No se puede ver en este dispositivo o donde estás. Elige otro canal.',
     },
     vpnForbidden: {
       title: 'No disponible con una VPN',
@@ -1860,13 +1870,9 @@ export const texts: SomeTexts = {
       title: 'No se puede reproducir',
       message: 'El fallo es nuestro. Elige otra cosa.',
     },
-    stoppedByDevice: {
-      title: 'Lo ha parado tu dispositivo',
-      message: 'Para seguir viendo, reinténtalo.',
-    },
     noAccess: {
       title: 'Sin acceso a este canal',
-      message: 'Tu suscripción o tu tarjeta no lo abre.',
+      message: 'Tu suscripción o tu tarjeta no lo incluye.',
     },
     noChannelsAvailable: {
       title: 'No hay canales',
@@ -1886,7 +1892,7 @@ export const texts: SomeTexts = {
     },
     sessionGeneralError: {
       title: 'Problema de reproducción',
-      message: 'No hemos podido empezar. Inténtalo de nuevo.',
+      message: 'No se ha podido iniciar. Inténtalo de nuevo.',
     },
     sessionNoAsset: {
       title: 'No lo hemos encontrado',
@@ -1898,19 +1904,19 @@ export const texts: SomeTexts = {
     },
     pellagon: {
       cplLimitReached: {
-        message: 'Hay demasiados dispositivos viendo a la vez. Deja de ver en otro e inténtalo de nuevo.',
+        message: 'Hay demasiados dispositivos en uso a la vez. Para uno e inténtalo de nuevo.',
       },
       cplNetworkRestriction: {
         message: 'No se puede ver desde esta red.',
       },
       cplOutOfHomeStreamLimitReached: {
-        message: 'Hay demasiados dispositivos viendo fuera de casa. Para uno e inténtalo de nuevo.',
+        message: 'Hay demasiados dispositivos en uso fuera de casa. Para uno e inténtalo de nuevo.',
       },
       cplChannelStreamLimitReached: {
         message: 'Hay demasiados dispositivos viendo este canal. Para uno e inténtalo de nuevo.',
       },
       cplAccountStreamLimitReached: {
-        message: 'Hay demasiados dispositivos de tu cuenta viendo. Para uno e inténtalo de nuevo.',
+        message: 'Hay demasiados dispositivos de tu cuenta en uso. Para uno e inténtalo de nuevo.',
       },
     },
   },

@@ -117,7 +117,7 @@ export const texts: SomeTexts = {
     },
   },
   home: {
-    checkAgain: 'Ver de novo',
+    checkAgain: 'Verificar',
     comesSoon: 'Os novos títulos aparecem aqui assim que saírem.',
     empty: 'Ainda não há nada aqui',
     failed: 'Não conseguimos carregar esta página',
@@ -142,7 +142,7 @@ export const texts: SomeTexts = {
       named: 'Porque vê {{genre}}',
     },
     moreLikeThis: {
-      title: 'Mais como este',
+      title: 'Títulos semelhantes',
       named: 'Porque viu «{{movie}}»',
     },
   },
