@@ -8,6 +8,8 @@ import { printWelcome } from './welcome';
 
 // The sign-in then offers the accounts below.
 process.env.VITE_FILL_CREDENTIALS ??= 'true';
+// A phone in one window casts to another.
+process.env.VITE_CAST_RECEIVER ??= 'true';
 
 /** By the profile of the settings and the back office, as the client names them. */
 const answerAccounts: Middleware = (request, response, next) => {

@@ -1,4 +1,7 @@
 export function printWelcome(applicationUrl: string, operatorUrl: string): void {
+  const receiver = process.env.VITE_CAST_RECEIVER
+    ? `\n  Cast receiver             ${applicationUrl}/?device=receiver  for a phone or a tablet in the same browser`
+    : '';
   console.log(`
   The application runs at   ${applicationUrl}/
 
@@ -8,7 +11,7 @@ export function printWelcome(applicationUrl: string, operatorUrl: string): void 
   Television                ${applicationUrl}/?device=tv        arrows, Enter, Esc for Back
   Desktop                   ${applicationUrl}/?device=desktop
   Phone                     ${applicationUrl}/?device=phone
-  Tablet                    ${applicationUrl}/?device=tablet
+  Tablet                    ${applicationUrl}/?device=tablet${receiver}
 
   The local operator is at  ${operatorUrl}/
 

@@ -1,6 +1,7 @@
 import { bootstrap } from './app/bootstrap';
 import { createBrowserPlatform } from './platform/browser/browserPlatform';
 import { isCardPageReturn } from './platform/cardPageReturn';
+import { isChromecast } from './platform/flags';
 
 declare global {
   interface Window {
@@ -13,12 +14,17 @@ declare global {
 // that comes sooner.
 void Promise.resolve().then(async () => {
   if (isCardPageReturn()) return;
-  const { VITE_SCRIPTED_CAST, VITE_SCRIPTED_DOWNLOADS, VITE_SCRIPTED_STORE } = import.meta.env;
-  const pretends = VITE_SCRIPTED_CAST || VITE_SCRIPTED_DOWNLOADS || VITE_SCRIPTED_STORE;
-  const scripted = pretends ? await import('./platform/fake/scriptedDevice') : undefined;
+  // Read one by one, or every build would contain the code.
+  const scripted =
+    import.meta.env.VITE_CAST_RECEIVER || import.meta.env.VITE_SCRIPTED_DOWNLOADS || import.meta.env.VITE_SCRIPTED_STORE
+      ? await import('./devtools/scriptedDevice')
+      : undefined;
   await bootstrap({
     createPlatform: () => scripted?.addScriptedDevice(createBrowserPlatform()) ?? createBrowserPlatform(),
-    loadInterface: () => import('./app/runApplication'),
+    loadInterface: () =>
+      import.meta.env.VITE_CAST_RECEIVER && isChromecast
+        ? import('./devtools/receiver/runReceiver')
+        : import('./app/runApplication'),
     onFailure: () => window.showStartFailure(),
   });
 });

@@ -16,6 +16,8 @@ const REQUESTED_DEVICES = new Map([
   ['phone', BuildPlatform.PhoneBrowser],
   ['tablet', BuildPlatform.TabletBrowser],
 ]);
+// Other builds have no code for it.
+if (import.meta.env.VITE_CAST_RECEIVER) REQUESTED_DEVICES.set('receiver', BuildPlatform.Castreceiver);
 
 // The first match decides: televisions also call themselves Android, and Android tablets are those without "Mobile".
 const USER_AGENTS: readonly (readonly [RegExp, BuildPlatform])[] = [

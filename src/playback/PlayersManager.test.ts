@@ -1,7 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { FakeCast } from '../platform/fake/FakeCast';
 import { FakePlayer } from '../platform/fake/FakePlayer';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
-import { ScriptedCast } from '../platform/fake/ScriptedCast';
 import type { NativePlaybackEvent, PictureInPictureModule } from '../platform/nativePlayer';
 import { PlayerType } from '../platform/nativePlayer';
 import { loadPlayers } from './loadPlayers';
@@ -31,7 +31,7 @@ it('tells the floating window only what has changed, also after the players have
 });
 
 it('goes through with a teardown in which the main player and the cast sender fail', async () => {
-  const cast = new ScriptedCast();
+  const cast = new FakeCast();
   const teardown = vi.spyOn(cast, 'teardown').mockRejectedValue(new Error('gone'));
   bindFakePlatform({ player: new FakePlayer(), cast });
   const players = new PlayersManager({ pictureInPictureEnabled: true });

@@ -3,7 +3,7 @@ import { mw } from '../../../core/mw';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { ChromecastMediaType } from '../../../platform/cast';
-import { ScriptedCast } from '../../../platform/fake/ScriptedCast';
+import { FakeCast } from '../../../platform/fake/FakeCast';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { pass, playable, setUpOnDemand } from '../../../testing/onDemandStage';
@@ -30,7 +30,7 @@ async function setUp() {
       getIdentity: () => ({ id: 'account' }) as never,
     },
   );
-  const sender = new ScriptedCast();
+  const sender = new FakeCast();
   const session = new CastSession(sender);
   const states: ChromecastConnectionState[] = [];
   session.on('change', () => {

@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { TitleObject } from '../../../model/media/TitleObject';
 import type { CastLimitations } from '../../../platform/cast';
-import { ScriptedCast } from '../../../platform/fake/ScriptedCast';
+import { FakeCast } from '../../../platform/fake/FakeCast';
 import { platformServices } from '../../../platform/platformServices';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { renderWithModals } from '../../../testing/modalStage';
@@ -21,13 +21,11 @@ async function setUp(limitations: CastLimitations) {
     {},
     { getBoUrl: async () => '', getToken: async () => '', getCountryCode: () => '', getIdentity: () => ({}) as never },
   );
-  const sender = new ScriptedCast();
-  sender.limitations = limitations;
+  const sender = new FakeCast(limitations);
   Object.assign(platformServices, { cast: sender });
   renderWithModals(<CastConnection hasRoom onChange={() => {}} />);
   await advance();
-  void sender.connectDevice('kitchen');
-  await advance(1000);
+  await act(() => sender.connectDevice('kitchen'));
   castInstead(playable(new TitleObject('film'), { duration: 600 }), 60);
   await advance(3000);
   await act(() => vi.dynamicImportSettled());
@@ -52,11 +50,11 @@ it('restarts a film from wherever it is, and follows the receiver', async () => 
   const { sender, press } = await setUp({ allowPause: true, allowRestart: true, allowSkipBackward: true });
   const seek = vi.spyOn(sender, 'seek');
   await press('chromecast_toggle');
-  await advance(1000);
-  const position = Number(screen.getByTestId('player_progress_bar').getAttribute('aria-valuenow'));
-  expect(position).toBeGreaterThan(60);
+  const place = { position: 90, beginPosition: 0, endPosition: 600, duration: 600, contentType: 'VOD' };
+  act(() => sender.events.notify('MediaPlaybackPosition', place));
+  expect(screen.getByTestId('player_progress_bar').getAttribute('aria-valuenow')).toBe('90');
   await press('button_cast_restart');
-  expect(seek).toHaveBeenCalledWith(-position);
+  expect(seek).toHaveBeenCalledWith(-90);
 });
 
 it('asks for the PIN before more than the title of a locked film is shown', async () => {

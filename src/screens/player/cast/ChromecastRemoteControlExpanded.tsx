@@ -108,7 +108,7 @@ interface ProgressProps {
   readonly onTimeChangeRequest: (position: number) => void;
 }
 
-function ChromecastRemoteProgressBar({ media, playback, onTimeChangeRequest }: ProgressProps) {
+export function ChromecastRemoteProgressBar({ media, playback, onTimeChangeRequest }: ProgressProps) {
   const { playbackLimitations = {} } = useCast();
   const { allowSkipBackward, allowSkipForward } = playbackLimitations;
   const { position = 0, beginPosition = 0, endPosition = 0 } = playback ?? {};

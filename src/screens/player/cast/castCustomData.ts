@@ -10,7 +10,7 @@ import type { CastMediaReport } from '../../../platform/cast';
 import { ChromecastMediaType } from '../../../platform/cast';
 
 /** Of the record that a receiver is sent. One of another version refuses it. */
-const INTERFACE_VERSION = 1;
+export const INTERFACE_VERSION = 1;
 
 function findCastType(media: MediaObject): ChromecastMediaType {
   if (isEvent(media)) return ChromecastMediaType.TSTV;
