@@ -1,5 +1,5 @@
-import { ComponentDataSourceType, ComponentType } from './componentTypes';
-import type { Component, ComponentDataSource, ContentDataSource, FilterComponent, FilterDataSource } from './Page';
+import { ComponentType } from './componentTypes';
+import type { Component, ComponentDataSource, FilterComponent, FilterDataSource } from './Page';
 
 const autoRefreshingTypes = [
   ComponentType.Swimlane,
@@ -19,12 +19,4 @@ export function isDataSourceFilterBased(source: ComponentDataSource): source is 
 
 export function isComponentFilterBased(component: Component): component is FilterComponent {
   return isDataSourceFilterBased(component.dataSource);
-}
-
-export function isDataSourceContentBased(source: ComponentDataSource): source is ContentDataSource {
-  return source.type === ComponentDataSourceType.Content;
-}
-
-export function isComponentContentBased(component: Component): component is Component<ContentDataSource> {
-  return isDataSourceContentBased(component.dataSource);
 }

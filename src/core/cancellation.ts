@@ -97,14 +97,3 @@ export function disposable<Values extends unknown[], Result>(
   };
   return call;
 }
-
-export function disposableCallback<Values extends unknown[], Result>(
-  callback: (...values: Values) => Result,
-): ((...values: Values) => Result | undefined) & { dispose(): void } {
-  let isDisposed = false;
-  const call = (...values: Values) => (isDisposed ? undefined : callback(...values));
-  call.dispose = () => {
-    isDisposed = true;
-  };
-  return call;
-}

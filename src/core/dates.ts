@@ -7,10 +7,6 @@ export function addSeconds(date: Date, seconds: number): Date {
   return new Date(date.getTime() + seconds * SECOND_MS);
 }
 
-export function subtractSeconds(date: Date, seconds: number): Date {
-  return addSeconds(date, -seconds);
-}
-
 export function addMinutes(date: Date, minutes: number): Date {
   return new Date(date.getTime() + minutes * MINUTE_MS);
 }
@@ -55,11 +51,6 @@ export function startOfHalfHour(date: Date): Date {
   return new Date(date.getTime() - passedMs);
 }
 
-/** Since 1970, with the fraction. */
-export function getSeconds(date: Date): number {
-  return date.getTime() / SECOND_MS;
-}
-
 /** With the fraction; negative when the date has passed. */
 export function getMinutesUntil(date: Date, nowMs = broadcastNowMs()): number {
   return (date.getTime() - nowMs) / MINUTE_MS;
@@ -94,10 +85,6 @@ export function getDaysFromToday(date: Date, nowMs = broadcastNowMs()): number {
 
 export function isSameYear(date: Date, nowMs = broadcastNowMs()): boolean {
   return date.getFullYear() === new Date(nowMs).getFullYear();
-}
-
-export function isFutureDate(date: Date, nowMs = broadcastNowMs()): boolean {
-  return date.getTime() > nowMs;
 }
 
 /** Both ends count. */

@@ -8,8 +8,6 @@ export const SECONDS_IN_MINUTE = 60;
 export const MINUTES_IN_HOUR = 60;
 export const HOURS_IN_DAY = 24;
 export const SECONDS_IN_HOUR = MINUTES_IN_HOUR * SECONDS_IN_MINUTE;
-export const SECONDS_IN_DAY = HOURS_IN_DAY * SECONDS_IN_HOUR;
-
 export function padTimeWithZeroes(value: number): string {
   return String(value).padStart(2, '0');
 }

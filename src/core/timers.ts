@@ -18,20 +18,6 @@ export function startTimer(ms: number, callback: () => void): () => void {
   return () => clearTimeout(handle);
 }
 
-export interface LongDelay {
-  /** Never settles after `cancel`. */
-  readonly promise: Promise<void>;
-  cancel(): void;
-}
-
-export function longDelay(ms: number): LongDelay {
-  let cancel!: () => void;
-  const promise = new Promise<void>((resolve) => {
-    cancel = startTimer(ms, resolve);
-  });
-  return { promise, cancel };
-}
-
 export interface Debounced<Values extends unknown[]> {
   (...values: Values): void;
   abort(): void;

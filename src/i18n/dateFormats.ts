@@ -1,17 +1,5 @@
-/** Patterns for a day's label. */
-export enum DateFormat {
-  Short = 'ddd D',
-  Medium = 'ddd, D MMM',
-  Default = 'dddd, D MMMM',
-}
-
 /** In place of a time that isn't known. */
 export const EMPTY_TIME = '--:--';
-
-/** The pattern of times in test ids: the same in every language and profile. */
-export function getTADateFormat(): string {
-  return 'YYYY-MM-DD_HH:mm';
-}
 
 /** A day such as a first air date, which is the same one in every time zone. Empty for a text that is no date. */
 export function formatUTCDateString(text: string, language: string): string {

@@ -46,7 +46,6 @@ export const isDesktopBrowser = platform === BuildPlatform.Web;
 export const isMobileBrowser = platform === BuildPlatform.PhoneBrowser || platform === BuildPlatform.TabletBrowser;
 export const isAnyBrowser = isDesktopBrowser || isMobileBrowser || isSTBBrowser;
 export const isWeb = isAnyBrowser || isSmartTV || isChromecast;
-export const isNonMobileWeb = isWeb && !isMobileBrowser;
 export const isAmazonMobileBrowser = isMobileBrowser && userAgent.includes('Silk');
 export const isAndroidMobileBrowser = isMobileBrowser && !isAmazonMobileBrowser && userAgent.includes('Android');
 export const isIOSMobileBrowser = isMobileBrowser && /iPhone|iPad|Macintosh/.test(userAgent);

@@ -22,11 +22,6 @@ export function formatKnownDuration(seconds: number, options?: DurationOptions):
   return seconds > 0 ? formatDuration(seconds, options) : '';
 }
 
-export function getStartHour(media: MaybeMedia, timeFormat: string): string {
-  const event = findEvent(media);
-  return event ? getTime(event.start, timeFormat) : '';
-}
-
 export function getTimeWindow(media: MaybeMedia, timeFormat: string): string {
   const event = findEvent(media);
   return event ? `${getTime(event.start, timeFormat)} - ${getTime(event.end, timeFormat)}` : '';

@@ -27,14 +27,6 @@ export enum RegistrationFieldGroup {
   Attributes = 'attributes',
 }
 
-/** Rules for check digits. The back office applies them, and spells the first one so. */
-export enum RegistrationFieldValidationAlgorithm {
-  Lunh = 'lunh',
-  Cpf = 'cpf',
-  Nip = 'nip',
-  Pesel = 'pesel',
-}
-
 export enum RegistrationFieldCode {
   Username = 'username',
   Email = 'email',

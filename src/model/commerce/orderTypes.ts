@@ -24,19 +24,6 @@ export enum OrderListItemType {
   Vrx7PurchasedProductsBased = 'Vrx7PurchasedProductsBased',
 }
 
-/** The columns of the table of orders. Each value ends the translation key of its heading. */
-export enum OrderListHeadCell {
-  Number = 'number',
-  OrderNumber = 'orderNumber',
-  OrderNumberShort = 'orderNumberShort',
-  OrderItems = 'orderItems',
-  ProductName = 'productName',
-  Price = 'price',
-  Date = 'date',
-  Status = 'status',
-  Button = 'button',
-}
-
 /** The values are the back office's field names. */
 export enum SortOrdersBy {
   CreationDate = 'creationDate',

@@ -47,10 +47,6 @@ export function isTvChannel(media: MaybeMedia): media is ChannelObject & { isRad
   return isChannel(media) && !media.isRadio && !media.isVirtual;
 }
 
-export function isVirtualChannel(media: MaybeMedia): media is ChannelObject & { isVirtual: true } {
-  return isChannel(media) && media.isVirtual;
-}
-
 export function isRecording(media: MaybeMedia): media is RecordingObject {
   return media?.getType() === MediaType.Recording;
 }

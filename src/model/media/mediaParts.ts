@@ -1,20 +1,7 @@
-import type { Download } from '../downloads/downloadTypes';
-import type { Content } from './Content';
 import type { EventObject } from './EventObject';
 import type { MaybeMedia } from './guards';
-import {
-  isDownload,
-  isEmbeddedTrailer,
-  isEvent,
-  isLiveEvent,
-  isRecording,
-  isReel,
-  isSingleRecording,
-  isSportEvent,
-  isTitle,
-} from './guards';
+import { isEmbeddedTrailer, isEvent, isLiveEvent, isReel, isSingleRecording, isSportEvent, isTitle } from './guards';
 import type { LiveEventObject } from './LiveEventObject';
-import type { MediaObject } from './MediaObject';
 import type { ReelObject } from './ReelObject';
 import type { SportEventObject } from './SportEventObject';
 import type { Episode, TitleObject } from './TitleObject';
@@ -71,18 +58,4 @@ export function isSeriesEpisode(title: TitleObject | null | undefined): title is
 export function getBaseMedia(media: MaybeMedia): TitleObject | SportEventObject | undefined {
   if (isTitle(media) || isSportEvent(media)) return media;
   return isEvent(media) ? media.title : undefined;
-}
-
-export function getMediaContent(media: MaybeMedia): Content | undefined {
-  return isTitle(media) || isRecording(media) || isSportEvent(media) ? media.contents[0] : undefined;
-}
-
-export function extractPlaybackSource<Downloaded extends Download>(
-  source: MediaObject | Downloaded,
-): { readonly download?: Downloaded; readonly media?: MediaObject } {
-  return isDownloaded(source) ? { download: source } : { media: source };
-}
-
-function isDownloaded<Downloaded extends Download>(source: MediaObject | Downloaded): source is Downloaded {
-  return isDownload(source);
 }

@@ -48,7 +48,3 @@ export function genresIntersect({ metadata }: { readonly metadata: BaseMetadata 
 export function compareByProductionYearAscending(a: MediaObject, b: MediaObject): number {
   return getMetadataFromMedia(a).productionYear - getMetadataFromMedia(b).productionYear;
 }
-
-export function compareByProductionYearDescending(a: MediaObject, b: MediaObject): number {
-  return compareByProductionYearAscending(b, a);
-}

@@ -11,5 +11,4 @@ export const promotionalBannerTileHeight = isMobile
   : Math.floor((promotionalBannerTileWidth * 9) / 16);
 export const promotionalBannerTilePadding = 2 * (isMobile ? borderWidth : borderWidth + borderPadding);
 export const promotionalBannerTileSpacing = promotionalBannerTilePadding;
-export const promotionalBannerTileFocusFrameWidth = promotionalBannerTileWidth + promotionalBannerTilePadding;
 export const promotionalBannerTileFocusFrameHeight = promotionalBannerTileHeight + promotionalBannerTilePadding;

@@ -3,8 +3,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
 import type { ChannelObject } from '../../model/media/ChannelObject';
-import type { MaybeMedia } from '../../model/media/guards';
-import { isDownload, isEvent, isLiveEvent, isRecording, isReel, isSportEvent, isTitle } from '../../model/media/guards';
+import { isDownload, isLiveEvent, isReel, isSportEvent, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 
 /** A list delivers only what its tiles need. The other kinds are complete as they are. */
@@ -27,11 +26,4 @@ export async function getMillisecondsToEndOfCurrentEvent(channel: ChannelObject)
     if (isErrorOfType(error, MWErrorType.EPGEventNotFound)) return undefined;
     throw error;
   }
-}
-
-/** Its bookmark is about to change: the main player is stopping it. */
-export function mediaIsBeingBookmarked(media: MaybeMedia): boolean {
-  if (!isEvent(media) && !isTitle(media) && !isRecording(media)) return false;
-  const stop = mw.players.inUse.main?.getBookmarkedPlayerRunningStopRequest();
-  return stop?.mediaId === media.id && stop.position > 0;
 }

@@ -1,4 +1,3 @@
-import { dimensions } from './dimensions';
 import { createStyles } from './theme/createStyles';
 
 const across = { position: 'absolute', left: 0, right: 0 } as const;
@@ -8,8 +7,3 @@ export const { topHorizontalContainerStyle, bottomHorizontalContainerStyle } = c
   topHorizontalContainerStyle: { ...across, top: 0 },
   bottomHorizontalContainerStyle: { ...across, bottom: 0 },
 });
-
-export const navigationBarHeight = dimensions.screen.header.height;
-
-/** On both sides of a header that lies over its page. */
-export const customHeaderLeftMargin = dimensions.screen.container.paddingHorizontal;

@@ -4,15 +4,6 @@ export function createZeroSize(): Size {
   return { width: 0, height: 0 };
 }
 
-export function isAreaZero({ width, height }: Size): boolean {
-  return width === 0 || height === 0;
-}
-
-/** A square counts. */
-export function isAreaHorizontal({ width, height }: Size): boolean {
-  return width >= height;
-}
-
 /** Scaled down, never up, to whole units that fit the bound: a size, or one length for both sides. */
 export function limitSizeSavingApectRatio(size: Size, bound: Size | number): Size {
   const { width, height } = typeof bound === 'number' ? { width: bound, height: bound } : bound;

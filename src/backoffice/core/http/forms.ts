@@ -13,8 +13,3 @@ export function objectToParams(fields: Fields, encode = (value: string) => value
 export function objectToRequestParams(fields: Fields): string {
   return objectToParams(fields, encodeURIComponent);
 }
-
-/** The boundary follows as it is given, without the name of a parameter. */
-export function getFormDataContentType(boundary = ''): string {
-  return boundary ? `multipart/form-data ${boundary}` : 'multipart/form-data';
-}

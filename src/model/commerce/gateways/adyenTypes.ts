@@ -2,11 +2,6 @@ import type { ProviderData } from '../paymentTypes';
 
 // Unless it says otherwise, the values of each enumeration are the provider's.
 
-export enum AdyenEnvironment {
-  Test = 'TEST',
-  Live = 'LIVE',
-}
-
 export enum AdyenPaymentMethodType {
   ApplePay = 'applepay',
   BoletoBancario = 'boletobancario',

@@ -23,7 +23,6 @@ import { SliderInteraction } from './SliderInteraction';
 
 const { height: lineHeight, expandedHeight } = dimensions.slider;
 
-export const sliderLineHeight = lineHeight;
 export const sliderKnobDiameter = isBigScreen ? 30 : 16;
 /** How far above and below the line it can be pressed. */
 const REACH = (laterDimensions.playerButton.circle.height - lineHeight) / 2;

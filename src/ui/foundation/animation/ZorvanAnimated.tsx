@@ -34,6 +34,3 @@ function AnimatedView({ style, ignoreRtl, ref, ...props }: AnimatedViewProps) {
 }
 
 export const ZorvanAnimated = { View: AnimatedView } as const;
-
-/** Every animated value is played off the logic thread, so one kind of view serves both names. */
-export const ZorvanReanimated = ZorvanAnimated;

@@ -1,6 +1,5 @@
 import type { Style } from '../elements/style';
 import { AnimatedNode } from './AnimatedValue';
-import type { AnimationConfig } from './animationConfig';
 
 type Animatable = number | string | AnimatedNode<number> | AnimatedNode<string>;
 
@@ -36,14 +35,6 @@ export interface Track {
 }
 
 const instantStyles = new WeakSet<AnimatedStyle>();
-
-/** The values bring their own timing; with a configuration of no duration this style shows only where they arrive. */
-export function createAnimationStyle(config: AnimationConfig, style: AnimatedStyle): AnimatedStyle {
-  if (config.duration > 0) return style;
-  const instant = { ...style };
-  instantStyles.add(instant);
-  return instant;
-}
 
 /**
  * Parts what React draws from what moves. A property that has moved once is added to `trackedNames` and stays a track,

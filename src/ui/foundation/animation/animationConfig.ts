@@ -1,5 +1,4 @@
 import { motion } from '../dimensions';
-import type { Style } from '../elements/style';
 import type { EasingFunction } from './Easing';
 import { Easing } from './Easing';
 
@@ -10,10 +9,6 @@ export interface AnimationConfig {
 }
 
 export const opacityAnimationDuration: number = motion.regularMs;
-export const scrollAnimationDuration: number = motion.regularMs;
-export const showButtonAnimationLength: number = motion.regularMs;
-export const hideButtonAnimationLength: number = motion.quickMs;
-
 export const commonAnimationConfig: AnimationConfig = { duration: motion.regularMs, easing: Easing.out };
 export const commonOpacityAnimationConfig: AnimationConfig = {
   duration: opacityAnimationDuration,
@@ -23,4 +18,3 @@ export const instantAnimationConfig: AnimationConfig = { duration: 0 };
 
 /** Appended to a transform, it keeps the view on a layer of its own: the start of a move then repaints nothing. */
 export const commonAnimationTransforms = [{ translateZ: 0 }] as const;
-export const commonTransformAnimationStyles: Style = { backfaceVisibility: 'hidden' };

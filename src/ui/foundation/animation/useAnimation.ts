@@ -1,20 +1,12 @@
 import { useChangeEffect } from '../hooks/useChangeEffect';
-import { useFunction } from '../hooks/useFunction';
 import { useLazyMemo } from '../hooks/useLazyMemo';
 import { useLazyValue } from '../hooks/useLazyValue';
-import { useSafeAwait } from '../hooks/useSafeAwait';
-import type { AnimatedNode, Timing } from './AnimatedValue';
+import type { AnimatedNode } from './AnimatedValue';
 import { AnimatedValue } from './AnimatedValue';
-import type { AnimationConfig } from './animationConfig';
 import { commonAnimationConfig, instantAnimationConfig } from './animationConfig';
 
 /** True is 1 and false is 0. */
 export type AnimationTarget = number | boolean;
-
-export interface TimedAnimation {
-  start(onEnd?: Timing['onEnd']): void;
-  stop(): void;
-}
 
 export function useAnimatedValue(initial: number): AnimatedValue {
   return useLazyValue(() => new AnimatedValue(initial));
@@ -27,48 +19,6 @@ export function useAnimation(target: AnimationTarget, config = commonAnimationCo
     value.start({ target: Number(target), config: animated ? config : instantAnimationConfig });
   }, [target]);
   return value;
-}
-
-/** Makes animations of the value that are not started yet. */
-export function useAnimatedTiming(value: AnimatedValue, config: AnimationConfig): (target: number) => TimedAnimation {
-  return useFunction((target) => {
-    let stop: (() => void) | undefined;
-    return {
-      start(onEnd) {
-        stop = value.start({ target, config, onEnd });
-      },
-      stop: () => stop?.(),
-    };
-  });
-}
-
-/** `startAnimation` resolves with whether the value has arrived, and never after unmount. */
-export function useAnimateValue(initial: number, config = commonAnimationConfig) {
-  const animatedValue = useAnimatedValue(initial);
-  const safeAwait = useSafeAwait();
-  const startAnimation = useFunction((target: AnimationTarget) =>
-    safeAwait(animatedValue.animateTo(Number(target), config)),
-  );
-  return { animatedValue, startAnimation };
-}
-
-/** Named values that move together. Each starts at its `initialValue`, or at 0; one without a target stays. */
-export function useParallelAnimate<Name extends string>(
-  settings: Readonly<Record<Name, AnimationConfig & { readonly initialValue?: number }>>,
-) {
-  const animatedValues = useLazyValue(() =>
-    mapValues(settings, ({ initialValue = 0 }) => new AnimatedValue(initialValue)),
-  );
-  const safeAwait = useSafeAwait();
-  const startAnimation = useFunction(async (targets: Partial<Record<Name, AnimationTarget>>, duration?: number) => {
-    const arrivals = mapValues(settings, (config, name) => {
-      const target = targets[name];
-      const timing = { ...config, duration: duration ?? config.duration };
-      return target === undefined || animatedValues[name].animateTo(Number(target), timing);
-    });
-    return (await safeAwait(Promise.all(Object.values(arrivals)))).every(Boolean);
-  });
-  return { animatedValues, startAnimation };
 }
 
 /** The ranges may be written in place: the results keep their identity while the numbers stay. */

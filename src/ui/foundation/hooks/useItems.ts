@@ -24,8 +24,3 @@ export function useItems<Item>({ onItemsUpdated, keyExtractor = (item) => item }
   const clear = useFunction(() => update([]));
   return { items, add, remove, clear };
 }
-
-export function usePendingItems<Key = string>() {
-  const { items, add, remove } = useItems<Key>();
-  return { addPendingItem: add, removePendingItem: remove, hasPendingItems: items.length > 0 };
-}

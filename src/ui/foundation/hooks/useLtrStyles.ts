@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import type { Style } from '../elements/style';
 import { useRtl } from './useRtl';
 
@@ -8,9 +7,4 @@ const REVERSED_ROW: Style = { flexDirection: 'row-reverse' };
 /** A row that runs left to right in every language, as digits and time bars do. Its texts keep their direction. */
 export function useLtrRowStyle(): Style {
   return useRtl() ? REVERSED_ROW : ROW;
-}
-
-/** Unlike `start`, `left` is never mirrored. */
-export function useLtrPositionLeft(offset: Style['left']): Style {
-  return useMemo(() => ({ left: offset }), [offset]);
 }

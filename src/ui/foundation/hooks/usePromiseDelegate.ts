@@ -23,22 +23,3 @@ export function usePromiseDelegate<Result = void>() {
     };
   });
 }
-
-/** The same, with one pending promise for each key. */
-export function usePromisesDelegates<Key, Result = void>() {
-  return useLazyValue(() => {
-    const pendingByKey = new Map<Key, DelegatedPromise<Result>>();
-    return {
-      getPromise(key: Key): Promise<Result> {
-        const pending = pendingByKey.get(key) ?? createDelegatedPromise<Result>();
-        pendingByKey.set(key, pending);
-        return pending.promise;
-      },
-      resolvePromise(key: Key, result: Result): void {
-        pendingByKey.get(key)?.delegate.resolve(result);
-        pendingByKey.delete(key);
-      },
-      hasPendingPromises: (): boolean => pendingByKey.size > 0,
-    };
-  });
-}

@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react';
 import { useContext, useMemo } from 'react';
 import { isBigScreen } from '../../../platform/flags';
 import {
@@ -40,18 +39,6 @@ export function useExtraBottomHeight(extraHeight = 0): number {
 export function useExtraBottomPadding(style?: StyleProp, extraHeight = 0): StyleProp {
   const paddingBottom = useExtraBottomHeight(extraHeight);
   return useMemo(() => (paddingBottom > 0 ? [style, { paddingBottom }] : [style]), [style, paddingBottom]);
-}
-
-export interface ExtraBottomPaddingProps {
-  readonly extraBottomPadding: StyleProp;
-}
-
-export function withExtraBottomPadding<Props extends object>(
-  Component: ComponentType<Props & ExtraBottomPaddingProps>,
-) {
-  const Padded = (props: Props) => <Component {...props} extraBottomPadding={useExtraBottomPadding()} />;
-  Padded.displayName = Component.displayName ?? Component.name;
-  return Padded;
 }
 
 export function useTabBarDimensions({ chromecastVisible }: { readonly chromecastVisible?: boolean }) {

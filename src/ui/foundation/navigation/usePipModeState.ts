@@ -65,7 +65,3 @@ export function usePipModeState(): PipModeState {
 
   return state;
 }
-
-export function usePipModeEnabled(): boolean {
-  return usePipModeState() === PipModeState.Enabled;
-}

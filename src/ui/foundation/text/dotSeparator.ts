@@ -1,5 +1,2 @@
 /** Stands between facts with a space on each side, and for a character of a password where the input can't be seen. */
 export const dotSeparator = '\u00b7';
-
-/** With its spaces. A line never ends beside it. */
-export const dotSeparatorWithoutBreak = `\u00a0${dotSeparator}\u00a0`;

@@ -11,8 +11,6 @@ export const djctqRestrictedColors = {
   black: '#000000',
 } as const;
 
-export const restrictedColors = { djctq: djctqRestrictedColors } as const;
-
 const { green, lightBlue, yellow, orange, red, black } = djctqRestrictedColors;
 
 export const djctqParentalRatingColors: RatingColors[string] = {

@@ -44,8 +44,3 @@ export const defaultMenuIconSets: BuiltInIconSets = new Map([
   ['login', same(IconType.MenuLogin)],
   ['logout', same(IconType.MenuLogout)],
 ]);
-
-/** Once the notifications have been seen. */
-export const alternateMenuIconSets: BuiltInIconSets = new Map([
-  ['launcherNotifications', same(IconType.NotificationsSidebarActive)],
-]);

@@ -7,9 +7,6 @@ export interface FocusSwitchInterface {
 
 export const FocusSwitchContext = createContext<FocusSwitchInterface>({ on() {}, off() {} });
 
-/** To be carried along, with `FocusParentContext`, by whoever draws a part of the tree in another place. */
-export const focusSwitchContexts = [FocusSwitchContext];
-
 export function useFocusSwitchInterface(): FocusSwitchInterface {
   return useContext(FocusSwitchContext);
 }

@@ -3,7 +3,6 @@ import { useFunction } from '../../foundation/hooks/useFunction';
 import { focusManager } from './FocusManager';
 import type { FocusOptions, FocusParentHandle } from './FocusParent';
 import { FocusParentContext } from './FocusParent';
-import { findLayer } from './focusNodes';
 import { ParentHandles } from './ParentHandles';
 
 /**
@@ -38,18 +37,5 @@ export function useFocusParentUtility(): Partial<FocusParentHandle> {
   return useMemo(
     () => (node ? { focus: (options) => void focusManager.focusParent(node, options?.enterStrategy) } : {}),
     [node],
-  );
-}
-
-/** After `forgetLastFocused` the enclosing layer is entered by its strategy again. */
-export function useFocusLayer(): { forgetLastFocused(): void } {
-  const layer = findLayer(useContext(FocusParentContext));
-  return useMemo(
-    () => ({
-      forgetLastFocused() {
-        if (layer) layer.lastFocused = undefined;
-      },
-    }),
-    [layer],
   );
 }

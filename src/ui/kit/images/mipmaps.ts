@@ -1,6 +1,4 @@
-import { mw } from '../../../core/mw';
 import type { Size } from '../../../model/pictures/Picture';
-import type { PictureUrlParams } from '../../../services/catalog/pictureUrl';
 import type { ImageSource } from './imageSource';
 
 /** One of the sizes in which a picture is loaded. */
@@ -22,25 +20,6 @@ export function createMipmaps({ width, height }: Size, count: number, curve = Re
     source: null,
     size: { width: Math.floor(width / curve(index)), height: Math.floor(height / curve(index)) },
   })).sort((first, second) => first.size.width - second.size.width);
-}
-
-/** Sets the sources in place, by the first parameters that find a picture, and answers the mipmaps that have one. */
-export function updateMipmapsSources(
-  mipmaps: readonly Mipmap[],
-  media: PictureUrlParams['media'],
-  parameterSets: readonly Pick<PictureUrlParams, 'type' | 'mode' | 'strategy'>[],
-): Mipmap[] {
-  for (const parameters of parameterSets) {
-    let isFound = false;
-    for (const mipmap of mipmaps) {
-      const uri = mw.catalog.getPictureUrl({ ...parameters, media, size: mipmap.size });
-      if (!uri) continue;
-      mipmap.source = { uri };
-      isFound = true;
-    }
-    if (isFound) break;
-  }
-  return mipmaps.filter(({ source }) => source);
 }
 
 export function areMipmapsEqual(first: Mipmap, second: Mipmap): boolean {

@@ -1,7 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { isDesktopBrowser, isMouseAvailable, isWebOS } from '../../../platform/flags';
-
-export const mouse = { isAvailable: isMouseAvailable } as const;
+import { isDesktopBrowser, isWebOS } from '../../../platform/flags';
 
 let isCursorShown = false;
 const listeners = new Set<() => void>();
@@ -37,12 +35,4 @@ export function useMagicRemote(): { readonly isOn: boolean } {
 /** Whether the viewer points at things now. */
 export function useIsMouseEnabled(): boolean {
   return useMagicRemote().isOn || isDesktopBrowser;
-}
-
-export function useMouseState() {
-  return {
-    mouseEnabled: useIsMouseEnabled(),
-    mouseAvailable: mouse.isAvailable,
-    magicRemoteIsOn: useMagicRemote().isOn,
-  };
 }

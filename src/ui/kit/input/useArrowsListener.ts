@@ -5,7 +5,7 @@ import { useRtl } from '../../foundation/hooks/useRtl';
 import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
 import { nativeActionEmitter } from './nativeActionEmitter';
 import type { Direction, KeyState, NativeActionEvent } from './nativeActions';
-import { defaultNavigationKeyState, findDirection, NativeActions, reverseHorizontalDirection } from './nativeActions';
+import { defaultNavigationKeyState, findDirection, reverseHorizontalDirection } from './nativeActions';
 
 export interface ArrowsListenerOptions {
   readonly active?: boolean;
@@ -39,12 +39,4 @@ export function useArrowsListener(
 
   const onSwipe = (event: NativeActionEvent) => void deliver(findDirection(event.action), event);
   useEventListener('swipe', onSwipe, nativeActionEmitter, isListening && handleTVOSPanGesture === true);
-}
-
-/** Horizontal swipes on the remote control's touch surface. */
-export function useTVOSSwipeActionHandler(handler: (event: NativeActionEvent) => void): void {
-  const onSwipe = (event: NativeActionEvent) => {
-    if (event.action === NativeActions.Left || event.action === NativeActions.Right) handler(event);
-  };
-  useEventListener('swipe', onSwipe, nativeActionEmitter, useIsScreenFocused().isScreenFocused);
 }

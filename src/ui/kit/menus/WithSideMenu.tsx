@@ -11,14 +11,12 @@ import type { FocusParentHandle } from '../focus/FocusParent';
 import { FocusParent } from '../focus/FocusParent';
 import { useIsMouseEnabled } from '../input/mouse';
 import type { ListViewSectionProps } from '../lists/ListView';
-import { ListViewSection, listViewHorizontalSpace } from '../lists/ListView';
+import { ListViewSection } from '../lists/ListView';
 import { sideMenuFocusOffset, useSideMenuAnimations } from './useSideMenuAnimations';
 import { useSideMenuState } from './useSideMenuState';
 
 export const defaultSideMenuFocusPriority = 2;
 export const defaultContentFocusPriority = 1;
-export const sideMenuHorizontalSpace = listViewHorizontalSpace;
-
 export interface WithSideMenuProps extends Pick<ListViewSectionProps, 'items' | 'title' | 'titleStyle'> {
   readonly menuStyle?: StyleProp;
   readonly style?: StyleProp;

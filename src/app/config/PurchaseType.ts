@@ -1,5 +1,0 @@
-export enum PurchaseType {
-  Plain = 'Plain',
-  Coupons = 'Coupons',
-  Vouchers = 'Vouchers',
-}

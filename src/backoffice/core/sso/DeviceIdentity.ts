@@ -1,8 +1,0 @@
-export class DeviceIdentity {
-  constructor(readonly id: string) {}
-
-  /** As back-office queries name it. */
-  get(): { readonly CpeId: string } {
-    return { CpeId: this.id };
-  }
-}

@@ -1,4 +1,0 @@
-export enum NavigationFocusState {
-  IsFocused = 'isFocused',
-  IsBlurred = 'isBlurred',
-}
