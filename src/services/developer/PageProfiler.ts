@@ -15,6 +15,8 @@ interface Load {
   cancelSummary: () => void;
 }
 
+type Batch = readonly [group: string, name: string];
+
 interface RowContent<Item> {
   readonly dataFetcherFactory: () => Pages<Item>;
 }
@@ -44,20 +46,25 @@ export class PageProfiler extends ExtendedProfiler {
   }
 
   private async measure<Result>(request: Promise<Result>, tag: string, load: Load, row: string): Promise<Result> {
-    const batch = [load.batches === 0 ? 'FirstBatchLoad' : 'BatchLoad', `Batch#${load.batches}`] as const;
+    const batch: Batch = [load.batches === 0 ? 'FirstBatchLoad' : 'BatchLoad', `Batch#${load.batches}`];
     load.cancelSummary();
     if (load.loadingRows++ === 0) this.makeEntry(tag, ...batch);
     this.makeEntry(tag, 'RowLoad', row);
     try {
       return await request;
     } finally {
-      this.makeEntry(tag, 'RowLoad', row);
-      if (--load.loadingRows === 0) this.endBatch(tag, load, batch);
-      void this.measureMount(tag, row);
+      // The tag may have another page by now, with a row of the same name.
+      if (this.loads.get(tag) === load) this.endRow(tag, load, batch, row);
     }
   }
 
-  private endBatch(tag: string, load: Load, batch: readonly [group: string, name: string]): void {
+  private endRow(tag: string, load: Load, batch: Batch, row: string): void {
+    this.makeEntry(tag, 'RowLoad', row);
+    if (--load.loadingRows === 0) this.endBatch(tag, load, batch);
+    void this.measureMount(tag, row);
+  }
+
+  private endBatch(tag: string, load: Load, batch: Batch): void {
     this.makeEntry(tag, ...batch);
     load.batches++;
     load.cancelSummary = startTimer(SUMMARY_DELAY_MS, () => {
