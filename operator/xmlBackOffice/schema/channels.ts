@@ -45,7 +45,7 @@ export const channels: Schema<'Channel'> = {
     RecordingInThePastLimit: () => RECORDABLE_FOR_MS / MINUTE_MS,
     OngoingEventRecording: () => 'FromStart',
     Locations(channel, { origin, nowMs }) {
-      if (channel.number === 1) return [{ Value: 'dvbt://233a.1004.1044' }, { Value: 'FallbackAvailable=True' }];
+      if (channel.number === 1) return [{ Value: 'DVBT://233a.1004.1044' }, { Value: 'FallbackAvailable=True' }];
       const subject = subjectOf(channel, nowMs);
       return subject ? [{ Value: streamUrl(origin, subject, formatOf(channel)) }] : [];
     },

@@ -119,7 +119,7 @@ function payPerViewRangesOf(json: Fields, products: readonly Product[]): PPVRang
 /** A broadcast address only serves a device with a tuner. One that needs a session is as good as none. */
 function locationOf(values: readonly string[]): Location {
   const address = values.find((value) => value.includes('://')) ?? '';
-  const [scheme] = address.split('://');
+  const [scheme] = address.toLowerCase().split('://');
   if (scheme === 'http' || scheme === 'udp') return new Location(address);
   const isBroadcast = scheme === 'dvbc' || scheme === 'dvbt';
   if (!isBroadcast || !adapterContext.settings.isDVBCapable) return new Location();

@@ -38,6 +38,6 @@ it.each([true, false])('names what the aerial brings only for a device with a tu
   const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
   vi.spyOn(mw.configuration, 'isDVBCapable', 'get').mockReturnValue(isDVBCapable);
   const [first, second] = [...(await adapter.getChannelUrls()).values()];
-  expect(first).toEqual(isDVBCapable ? new Location('dvbt://233a.1004.1044', true) : new Location());
+  expect(first).toEqual(isDVBCapable ? new Location('DVBT://233a.1004.1044', true) : new Location());
   expect(second?.url).toMatch(/^http/);
 });
