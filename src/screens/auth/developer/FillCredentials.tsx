@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { PasswordCredentials } from '../../../backoffice/core/sso/credentials';
 import { CredentialsType } from '../../../backoffice/core/sso/credentials';
-import { Log } from '../../../core/log';
+import { logAndRethrow } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
@@ -22,14 +22,9 @@ interface Props {
 export function FillCredentials({ onPress }: Props) {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
-  const { data: accounts = [] } = useAsyncRequest(async () => {
-    try {
-      return await fetchTestAccounts();
-    } catch (error) {
-      Log.error('FillCredentials', 'invalid/missing credentials config', error);
-      throw error;
-    }
-  });
+  const { data: accounts = [] } = useAsyncRequest(() =>
+    fetchTestAccounts().catch(logAndRethrow('FillCredentials', 'invalid/missing credentials config')),
+  );
   const choose = (account: TestAccount) => {
     setIsOpen(false);
     onPress({ type: CredentialsType.Password, ...account });
