@@ -3,6 +3,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import type { UIReports } from '../../backoffice/core/RootReporter';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import type { SSOAdapter } from '../../backoffice/core/sso/SSOAdapter';
+import { createDelegatedPromise } from '../../core/cancellation';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { SearchSource } from '../../model/catalog/search';
@@ -10,6 +11,7 @@ import { ProductType } from '../../model/media/mediaTypes';
 import { ProductObject } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { platformServices } from '../../platform/platformServices';
 import type { Youbora } from '../../platform/youbora';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { tellReporter } from '../../testing/tellReporter';
@@ -60,6 +62,19 @@ it('drops what was held for a library that does not start', async () => {
   tell(UIEvent.Navigate, 'home');
   await reporter.uninitialize();
   expect(calls).toEqual([['initialize', 'corandel', 'noa'], ['uninitalize']]);
+});
+
+it('opens no session for a viewer who has left before the library came', async () => {
+  const { loadYoubora } = platformServices;
+  const loading = createDelegatedPromise<void>();
+  bindFakePlatform({ loadYoubora: () => loading.promise.then(loadYoubora) });
+  startAnalytics = async () => void calls.push(['startAnalytics']);
+  await reporter.initialize();
+  const ended = reporter.uninitialize();
+  loading.delegate.resolve();
+  await ended;
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(calls).toEqual([['uninitalize']]);
 });
 
 const media = Object.assign(new TitleObject('lion', 'Lion'), { metadata: { genres: [{ name: 'Drama' }] } });

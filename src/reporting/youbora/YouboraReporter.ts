@@ -16,6 +16,7 @@ import { YouboraEventName, YouboraEventType } from './youboraEvents';
 export class YouboraReporter extends AbstractReporter {
   /** Of this sign-in. What happens before it runs waits for it, and is dropped if it never does. */
   private running?: Promise<Youbora | undefined>;
+  private stopCount = 0;
   private route = '';
   private readonly searches = new YouboraSearchHandler((event) => this.send(event));
 
@@ -68,8 +69,11 @@ export class YouboraReporter extends AbstractReporter {
   }
 
   private async start(): Promise<Youbora | undefined> {
+    const { stopCount } = this;
     try {
       const youbora = await platformServices.loadYoubora?.();
+      // Nobody would end the session of a viewer who has left meanwhile.
+      if (stopCount !== this.stopCount) return undefined;
       await youbora?.initialize({
         accountCode: mw.configuration.youbora.AccountCode,
         appName,
@@ -89,10 +93,10 @@ export class YouboraReporter extends AbstractReporter {
   private async stop(): Promise<void> {
     if (!this.running) return;
     this.running = undefined;
+    this.stopCount++;
     this.route = '';
     this.searches.uninitialize();
     try {
-      // Also a start that is still under way ends with it.
       await (await platformServices.loadYoubora?.())?.uninitalize();
     } catch (error) {
       Log.error(this.reporterId, 'Failed to uninitalize Youbora - got error', error);
