@@ -21,6 +21,10 @@ class Diary extends AbstractReporter {
     this.entries.push(name);
   }
 
+  override async handleLoginEvent() {
+    this.entries.push('login');
+  }
+
   override async handleLogoutEvent() {
     this.entries.push('logout');
   }
@@ -59,7 +63,7 @@ it('hands the first reporters what happened before them, but not the end of a se
   await signIn(builder);
   builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
-  expect(diary.entries).toEqual(['appActive', 'navigate']);
+  expect(diary.entries).toEqual(['appActive', 'login', 'navigate']);
 });
 
 it('asks for the state of a player only if somebody reports it', async () => {
@@ -126,7 +130,7 @@ it('loads no reporters where nothing is reported, and drops what was held for th
 
   setReporting(true);
   await signIn(builder);
-  expect(diary.entries).toEqual([]);
+  expect(diary.entries).toEqual(['login']);
 });
 
 it('forgets reporters that arrive when their viewer has left', async () => {
@@ -142,4 +146,18 @@ it('forgets reporters that arrive when their viewer has left', async () => {
   builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
   expect(late.entries).toEqual([]);
+});
+
+it('tells the next reporters nothing of a viewer who has left before their own came', async () => {
+  const loading = createDelegatedPromise<() => AbstractReporter>();
+  const diary = new Diary('diary');
+  const builder = new ReportersBuilder(() => loading.promise);
+  const earlier = signIn(builder);
+  await Promise.resolve();
+  builder.reporter.notifyUIEvent(UIEvent.ExternalAppOpenTry, 'https://bank.example');
+  const present = signIn(builder);
+  loading.delegate.resolve(() => createRoot(diary));
+  await Promise.all([earlier, present]);
+
+  expect(diary.entries).toEqual(['login']);
 });

@@ -12,7 +12,7 @@ type CreateReporters = (isGuest: boolean) => AbstractReporter;
 export class ReportersBuilder implements RootReporterBuilder {
   readonly reporter = new ReportersDoor(() => this.build());
   private isGuest = false;
-  private building?: Promise<void>;
+  private building?: Promise<AbstractReporter | undefined>;
   private buildNumber = 0;
 
   constructor(private readonly loadReporters?: () => Promise<CreateReporters>) {}
@@ -28,15 +28,18 @@ export class ReportersBuilder implements RootReporterBuilder {
     return this.reporter.close();
   }
 
-  private build(): Promise<void> {
+  private build(): Promise<AbstractReporter | undefined> {
     this.building ??= this.createReporters();
     return this.building;
   }
 
-  private async createReporters(): Promise<void> {
+  private async createReporters(): Promise<AbstractReporter | undefined> {
     const { buildNumber, isGuest } = this;
     const create = isAnythingReported() ? await this.loadReporters?.() : undefined;
-    if (buildNumber === this.buildNumber) await this.reporter.open(create?.(isGuest));
+    if (buildNumber !== this.buildNumber) return undefined;
+    const root = create?.(isGuest);
+    await this.reporter.open(root);
+    return root;
   }
 }
 

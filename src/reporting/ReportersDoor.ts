@@ -31,10 +31,11 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
   private root: AbstractReporter | undefined;
   /** Absent while the door is open. */
   private held: Delivery[] | undefined = [];
+  private hasViewer = false;
   private stopListening: Unsubscribe | undefined;
 
-  /** Before a sign-in is passed on, `prepare` opens the door. */
-  constructor(private readonly prepare: () => Promise<void>) {
+  /** Before a sign-in is passed on, `prepare` opens the door to the reporters that it answers. */
+  constructor(private readonly prepare: () => Promise<AbstractReporter | undefined>) {
     super();
   }
 
@@ -55,7 +56,9 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
     const { root } = this;
     this.stopListening?.();
     this.root = undefined;
-    this.held ??= [];
+    // Whose reporters never came: those of the next viewer must not hear of it.
+    if (this.hasViewer) this.held = [];
+    this.hasViewer = false;
     await root?.uninitialize();
   }
 
@@ -74,12 +77,14 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
   }
 
   async handleLoginEvent(): Promise<void> {
+    this.hasViewer = true;
     try {
-      await this.prepare();
+      const root = await this.prepare();
+      // Otherwise its viewer has left meanwhile.
+      if (root === this.root) await root?.handleLoginEvent();
     } catch (error) {
       Log.error(TAG, 'Nothing is reported', error);
     }
-    await this.root?.handleLoginEvent();
   }
 
   async handleBeforeLogoutEvent(): Promise<void> {
