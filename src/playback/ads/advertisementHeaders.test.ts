@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { decodeBase64 } from '../../core/base64';
 import { ChannelObject } from '../../model/media/ChannelObject';
 import { ContentObject } from '../../model/media/ContentObject';
@@ -47,10 +47,17 @@ it('describes a title, and lets the ad service and then the kind of playback ove
   });
 });
 
-it('names nobody for a guest, and does without the ad service', async () => {
-  setUp();
+it.each([
+  { adService: 'fails', getAdHeaders: refuse },
+  { adService: 'hangs', getAdHeaders: () => new Promise<never>(() => {}) },
+])('names nobody for a guest, and does without an ad service that $adService', async ({ getAdHeaders }) => {
+  setUp({ adService: { getAdHeaders } });
   const playback = { media: new TitleObject('film'), playable: new ContentObject('content') };
-  const record = await send(playback, { contentLocation: 'promotionalBanner' });
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const sending = send(playback, { contentLocation: 'promotionalBanner' });
+  await vi.runAllTimersAsync();
+  const record = await sending;
   expect(record).toMatchObject({ signed_in: false, device_id: '', content_location: 'promotionalbanner_movies' });
   for (const key of ['customer_id', 'profile_id', 'asset_external_ids']) expect(record).not.toHaveProperty(key);
 });

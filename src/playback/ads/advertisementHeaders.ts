@@ -6,6 +6,7 @@ import { viewershipReporterId } from '../../backoffice/core/RootReporter';
 import { encodeObject } from '../../core/base64';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { isChannel, isContent, isTitle } from '../../model/media/guards';
@@ -23,6 +24,9 @@ const TAG = 'AdvertisementHeaders';
 
 /** The picture waits for these headers, and a slow guide is worth less than a quick change of channel. */
 const GUIDE_PATIENCE_MS = 300;
+
+/** The device's advertising platform may ask a service of its own. */
+const AD_SERVICE_PATIENCE_MS = 2 * SECOND_MS;
 
 /** What the ad server is told of who watches what. A member without a value is not sent. */
 export type AdvertisementParameters = Record<string, unknown>;
@@ -124,9 +128,9 @@ async function fetchChannelFields(channel: ChannelObject, patienceMs: number): P
 async function fetchAdServiceFields(media: MediaObject, playable?: Playable): Promise<AdvertisementParameters> {
   if (!isContent(playable)) return {};
   try {
-    const fields = await mw.adService.getAdHeaders(playable, media);
+    const fields = await waitAtMost(AD_SERVICE_PATIENCE_MS, mw.adService.getAdHeaders(playable, media));
     Log.debug(TAG, 'Adding content ad headers:', fields);
-    return fields;
+    return fields ?? {};
   } catch (error) {
     Log.error(TAG, 'Error getting content ad headers from AdService:', error);
     return {};
