@@ -56,7 +56,9 @@ export class KvoClient extends EventEmitter<{ unauthorized: [error: MWError] }> 
 
   async send({ events }: KvoContent, timeout?: number): Promise<void> {
     const { configuration } = this;
-    if (!events || !configuration?.enabled) return;
+    if (!events) return;
+    if (!configuration) throw new MWError(MWErrorType.NotConfigured, 'Nobody has said where Kvo is');
+    if (!configuration.enabled) return;
     const headers = {
       [RequestHeadersKeys.ContentType]: KVO_CONTENT_TYPE,
       [RequestHeadersKeys.XMagicID]: configuration.magicID,
