@@ -74,6 +74,16 @@ it('tells how a film of Toolbox is watched, and when its viewer comes and goes',
   });
 });
 
+it('tells of a film that begins while the reporters are still on their way', async () => {
+  const { expectEvents, open } = await signIn();
+  const { notify } = await open('film-7');
+  await boProxy.reportersBuilder?.initialize(false);
+  const signedIn = boProxy.reporter.handleLoginEvent();
+  notify(0, PlayerEvent.Ready, { url: URL });
+  await signedIn;
+  await expectEvents('login', 'login', 'start');
+});
+
 it('tells nothing of what others serve, or of a preview', async () => {
   const { control, expectEvents, open } = await signIn();
   for (const { notify, moveTo } of [await open('film-1'), await open('film-7', { isPreview: true })]) {

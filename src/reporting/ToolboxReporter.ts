@@ -56,11 +56,8 @@ export class ToolboxReporter extends AbstractReporter {
     super(TAG);
   }
 
-  override async uninitialize(): Promise<void> {
-    this.forgetPlayback();
-  }
-
-  override async handleLoginEvent(): Promise<void> {
+  /** Reporters come with the sign-in, and then hear at once what has played meanwhile. */
+  override async initialize(): Promise<void> {
     this.session = {
       url: mw.configuration.toolboxEventsURL,
       playerID: findDeviceId() ?? '',
@@ -68,6 +65,10 @@ export class ToolboxReporter extends AbstractReporter {
       getToken: createTokenSource(),
     };
     this.tell(ToolboxEventName.Login);
+  }
+
+  override async uninitialize(): Promise<void> {
+    this.forgetPlayback();
   }
 
   /** Also before the sign-out, and then once more. */
