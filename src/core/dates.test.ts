@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { addDays, addMonths, addYears, dateToDateString, isYesterday, startOfDay, startOfHalfHour } from './dates';
+import { addDays, addMonths, addYears, dateToDateString, startOfDay, startOfHalfHour } from './dates';
 
 // In 2024 its clocks went forward on 31 March and back on 27 October.
 beforeAll(() => void vi.stubEnv('TZ', 'Europe/Berlin'));
@@ -18,10 +18,6 @@ it.each<[string, (date: Date) => Date, string, string]>([
   expect([move(date), date]).toEqual([new Date(to), new Date(from)]);
 });
 
-it('goes by the local calendar, not by spans of 24 hours', () => {
-  const nowMs = Date.parse('2024-04-01T00:30+02:00');
-
-  expect(isYesterday(new Date('2024-03-31T00:10+01:00'), nowMs)).toBe(true);
-  expect(isYesterday(new Date('2024-03-30T23:45+01:00'), nowMs)).toBe(false);
-  expect(dateToDateString(new Date(nowMs), '')).toBe('20240401');
+it('writes the day of the local calendar', () => {
+  expect(dateToDateString(new Date('2024-04-01T00:30+02:00'), '')).toBe('20240401');
 });

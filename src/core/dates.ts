@@ -73,10 +73,6 @@ export function isToday(date: Date, nowMs = broadcastNowMs()): boolean {
   return isSameDay(date, new Date(nowMs));
 }
 
-export function isYesterday(date: Date, nowMs = broadcastNowMs()): boolean {
-  return isSameDay(date, addDays(new Date(nowMs), -1));
-}
-
 /** 0 for today, -1 for yesterday. */
 export function getDaysFromToday(date: Date, nowMs = broadcastNowMs()): number {
   // Rounded, because the days on which the clocks change have 23 and 25 hours.

@@ -1,21 +1,22 @@
 import { expect, it } from 'vitest';
-import { CancelResponse } from './cancellation';
-import { queuedLatest } from './queued';
+import { queued } from './queued';
 import { delay } from './timers';
 
-it('runs one call at a time, and of those that wait only the latest', async () => {
+it('runs one call at a time, past a failure, and none that waited when the rest was dropped', async () => {
   const begun: string[] = [];
-  const tune = queuedLatest(async (channel: string) => {
-    begun.push(channel);
+  const save = queued(async (name: string) => {
+    begun.push(name);
     await delay(1);
-    return channel;
+    if (name === 'bad') throw new Error(name);
+    return name;
   });
-  const outcomes = await Promise.allSettled(['a', 'b', 'c'].map(tune));
-  const cancelled = { status: 'rejected', reason: new CancelResponse() };
-  expect(outcomes).toEqual([{ status: 'fulfilled', value: 'a' }, cancelled, { status: 'fulfilled', value: 'c' }]);
+  const outcomes = Promise.allSettled(['bad', 'a'].map(save));
+  expect([begun, save.getSize()]).toEqual([['bad'], 2]);
+  expect(await outcomes).toMatchObject([{ status: 'rejected' }, { value: 'a' }]);
 
-  const [running, waiting] = [tune('d'), tune('e')];
-  tune.cancel();
-  expect(await Promise.allSettled([running, waiting])).toEqual([{ status: 'fulfilled', value: 'd' }, cancelled]);
-  expect([await tune('f'), begun.join('')]).toEqual(['f', 'acdf']);
+  const running = save('b');
+  void save('dropped');
+  save.flush();
+  await running;
+  expect([await save('c'), begun.join()]).toEqual(['c', 'bad,a,b,c']);
 });

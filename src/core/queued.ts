@@ -1,6 +1,3 @@
-import type { CancelablePromise } from './cancellation';
-import { makeCancelable } from './cancellation';
-
 export interface Queued<Values extends unknown[], Result> {
   (...values: Values): Promise<Result>;
   /** The calls that wait or run. */
@@ -47,30 +44,6 @@ export function queued<Values extends unknown[], Result>(
   call.dispose = () => {
     isDisposed = true;
     call.flush();
-  };
-  return call;
-}
-
-/**
- * One call runs at a time and only the latest one waits for it: a call that is replaced, or ended by `cancel`, rejects
- * with a `CancelResponse`.
- */
-export function queuedLatest<Value, Result>(operation: (value: Value) => Promise<Result>) {
-  let waiting: CancelablePromise<Result> | undefined;
-  const enqueue = queued((value: Value) => {
-    waiting = undefined;
-    return operation(value);
-  });
-  const call = (value: Value): Promise<Result> => {
-    call.cancel();
-    const outcome = makeCancelable(enqueue(value));
-    if (enqueue.getSize() > 1) waiting = outcome;
-    return outcome;
-  };
-  call.cancel = () => {
-    enqueue.flush();
-    waiting?.cancel();
-    waiting = undefined;
   };
   return call;
 }

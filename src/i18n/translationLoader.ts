@@ -105,11 +105,6 @@ async function completeTexts(): Promise<void> {
   if (wasTextMissed()) publishLocale(shown.language, shown.direction);
 }
 
-/** "" when none of them is shipped. */
-export function getFirstAvailableUILanguageFrom(languages: readonly string[]): string {
-  return languages.find((language) => availableLanguages.includes(language)) ?? '';
-}
-
 export function removeTranslationsExcept(language: string): void {
   for (const other of loadedLanguages) {
     if (other === language || keptLanguages.has(other)) continue;

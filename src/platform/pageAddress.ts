@@ -5,11 +5,6 @@ function getHash(): string {
   return isAnyBrowser && typeof location !== 'undefined' ? location.hash : '';
 }
 
-/** The route in the page's address, with its query. Empty outside a browser. */
-export function getHashPath(): string {
-  return getHash().replace(/^#\/?/, '');
-}
-
 /** The query of that route. Its values are still encoded, since they may go into another address. */
 export function getHashQueryParams(): Readonly<Record<string, string>> {
   const pairs = getHashQuery(getHash()).split('&').filter(Boolean);

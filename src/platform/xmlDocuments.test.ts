@@ -1,15 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { MWErrorType } from '../core/errorTypes';
 import { bindFakePlatform } from './fake/fakePlatform';
-import {
-  appendChild,
-  createAttr,
-  createElement,
-  createMultiElement,
-  getXmlDoc,
-  serializeXmlDoc,
-  xml2json,
-} from './xmlDocuments';
+import { appendChild, createAttr, createElement, getXmlDoc, serializeXmlDoc, xml2json } from './xmlDocuments';
 
 beforeEach(() => void bindFakePlatform());
 
@@ -17,14 +9,15 @@ it('builds a message in the namespace of its root, in which no value can become 
   const doc = getXmlDoc('<Request xmlns="urn:x"/>');
   appendChild(doc.documentElement, [
     createElement(doc, 'User', [createAttr(doc, { id: '"1' }), false, ['<b>&', 0], undefined]),
-    createMultiElement(doc, 'Args', 'Arg', 'name', [{ page: 2 }, { all: false }]),
-    createMultiElement(doc, 'Ids', 'Of', 'kind', { title: ['a', 'b'] }, (id: string) => createElement(doc, 'Id', id)),
+    createElement(
+      doc,
+      'Ids',
+      ['a', 'b'].map((id) => createElement(doc, 'Id', id)),
+    ),
   ]);
 
   expect(serializeXmlDoc(doc)).toBe(
-    '<Request xmlns="urn:x"><User id="&quot;1">&lt;b&gt;&amp;0</User>' +
-      '<Args><Arg name="page">2</Arg><Arg name="all">false</Arg></Args>' +
-      '<Ids><Of kind="title"><Id>a</Id><Id>b</Id></Of></Ids></Request>',
+    '<Request xmlns="urn:x"><User id="&quot;1">&lt;b&gt;&amp;0</User><Ids><Id>a</Id><Id>b</Id></Ids></Request>',
   );
 });
 

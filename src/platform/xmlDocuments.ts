@@ -1,6 +1,5 @@
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
-import { makeArray } from '../core/lists';
 import { platformServices } from './platformServices';
 
 const ELEMENT_NODE = 1;
@@ -54,25 +53,6 @@ export function appendChild(parent: Element, content: XmlContent): void {
     else parent.appendChild(content);
   } else if ('data' in content) parent.appendChild(content.data);
   else for (const item of content) appendChild(parent, item);
-}
-
-type ValuesByName<Value> = Readonly<Record<string, Value | Value[]>>;
-
-/** One inner element for each field, such as `<Arguments><Argument name="id">7</Argument></Arguments>`. */
-export function createMultiElement<Value>(
-  document: XMLDocument,
-  outerName: string,
-  innerName: string,
-  attributeName: string,
-  records: NoInfer<ValuesByName<Value> | ValuesByName<Value>[]>,
-  createContent?: (value: Value) => XmlContent,
-): XmlElement {
-  const fields = makeArray(records).flatMap((record) => Object.entries(record));
-  const elements = fields.map(([name, value]) => {
-    const content = createContent ? makeArray(value).map((item) => createContent(item)) : `${value ?? ''}`;
-    return createElement(document, innerName, [createAttr(document, { [attributeName]: name }), content]);
-  });
-  return createElement(document, outerName, elements);
 }
 
 /**

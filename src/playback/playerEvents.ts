@@ -35,13 +35,6 @@ export enum ContentLocation {
   PromotionalBanner = 'promotionalBanner',
 }
 
-export enum TSTVType {
-  /** Each past programme is an asset of its own. */
-  AssetBased = 'AssetBased',
-  /** Past programmes are played from the channel's buffer, one after the other. */
-  RollingBuffer = 'RollingBuffer',
-}
-
 /** The values in lower camel case are mostly those under which the native player reports. */
 export enum PlayerEvent {
   AudioEnabled = 'audioEnabled',

@@ -45,11 +45,6 @@ export function generateUUID5DeviceId(value: string): string {
   return uuidV5FromSha1(generateSHA1DeviceId(value));
 }
 
-/** An identifier for advertising, for a device whose system has none. */
-export function generateIFA(value: string): string {
-  return generateUUID5DeviceId(value);
-}
-
 /** A new one at each call. */
 export function generateSessionId(): string {
   return generateUUID5DeviceId(getRandomString(RANDOM_ID_LENGTH));

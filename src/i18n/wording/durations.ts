@@ -1,5 +1,4 @@
-import { DAY_MS, HOUR_MS, MINUTE_MS, padTimeWithZeroes, SECONDS_IN_HOUR, SECONDS_IN_MINUTE } from '../../core/time';
-import { modelContext } from '../../model/ModelContext';
+import { padTimeWithZeroes, SECONDS_IN_HOUR, SECONDS_IN_MINUTE } from '../../core/time';
 import type { Translate } from '../i18n';
 import { t } from '../i18n';
 import { DurationTranslationType } from './DurationTranslationType';
@@ -59,14 +58,6 @@ export function formatContinueWatching(bookmarkSeconds: number): string {
 export function formatTimeToMinutesAndSeconds(totalSeconds: number): string {
   const whole = Math.max(0, Math.floor(totalSeconds));
   return `${Math.floor(whole / SECONDS_IN_MINUTE)}:${padTimeWithZeroes(whole % SECONDS_IN_MINUTE)}`;
-}
-
-/** Takes the end, or the milliseconds until it. Days and hours are the nearest; a minute that has begun counts. */
-export function formatTimeLeft(end: Date | number): string {
-  const ms = typeof end === 'number' ? end : end.getTime() - modelContext.nowMs();
-  if (ms > DAY_MS) return t('calendar.units.Days', { count: Math.round(ms / DAY_MS) });
-  if (ms > HOUR_MS) return t('time.hour', { count: Math.round(ms / HOUR_MS) });
-  return t('time.minute', { count: Math.max(0, Math.ceil(ms / MINUTE_MS)) });
 }
 
 /** The speed is negative backwards, and 0 when the viewer has stopped winding. */

@@ -6,7 +6,6 @@ import { DateTimeDistance } from '../../model/media/mediaTypes';
 import { getLengthMs } from '../../model/media/timeWindow';
 import { formatDate } from '../formatDate';
 import { t } from '../i18n';
-import { getTime } from './days';
 import type { DurationOptions } from './durations';
 import { formatDuration } from './durations';
 
@@ -20,11 +19,6 @@ export function getFormattedDuration(media: MaybeMedia, options?: DurationOption
 
 export function formatKnownDuration(seconds: number, options?: DurationOptions): string {
   return seconds > 0 ? formatDuration(seconds, options) : '';
-}
-
-export function getTimeWindow(media: MaybeMedia, timeFormat: string): string {
-  const event = findEvent(media);
-  return event ? `${getTime(event.start, timeFormat)} - ${getTime(event.end, timeFormat)}` : '';
 }
 
 export function formatStartDateForTile(media: MaybeMedia, showToday = false, format?: string): string | undefined {

@@ -11,15 +11,9 @@ import { t } from '../i18n';
 import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
 import { DurationTranslationType } from './DurationTranslationType';
 import { formatDateWithPrefix } from './days';
-import {
-  formatContinueWatching,
-  formatDuration,
-  formatTimeLeft,
-  formatTimeToMinutesAndSeconds,
-  getRewindProps,
-} from './durations';
+import { formatContinueWatching, formatDuration, formatTimeToMinutesAndSeconds, getRewindProps } from './durations';
 import { getEpisodeAndSeasonNumber, getEpisodeSubtitle } from './episodes';
-import { formatStartDateForTile, getFormattedDuration, getTimeWindow } from './mediaTimes';
+import { formatStartDateForTile, getFormattedDuration } from './mediaTimes';
 import { getMetadataItems } from './metadataItems';
 import { getRecordingExpiryInfo } from './recordings';
 
@@ -52,16 +46,6 @@ it.each([
   expect(formatDuration(seconds, options)).toBe(text);
 });
 
-it.each([
-  [2.6 * DAY_MS, '3 days'],
-  [1.2 * DAY_MS, '1 day'],
-  [fromNow(1.6 * HOUR_MS), '2 hours'],
-  [61_000, '2 minutes'],
-  [-61_000, '0 minutes'],
-])('writes the time left %j as %s', (end, text) => {
-  expect(formatTimeLeft(end)).toBe(text);
-});
-
 it('writes positions, countdowns and winding speeds', () => {
   expect([65.9, 3725].map(formatContinueWatching)).toEqual(['1:05', '1:02:05']);
   expect(formatTimeToMinutesAndSeconds(3725)).toBe('62:05');
@@ -83,9 +67,8 @@ it.each([
 });
 
 it('writes the times of an item that has them', () => {
-  expect(getTimeWindow(recordingOf({ event: airingIn(0) }), 'HH:mm')).toBe('12:00 - 13:00');
   expect([getFormattedDuration(airingIn(0)), formatStartDateForTile(airingIn(0), true)]).toEqual(['1 h', 'Today']);
-  expect([getTimeWindow(episodeOf(), 'HH:mm'), getFormattedDuration(episodeOf())]).toEqual(['', '']);
+  expect(getFormattedDuration(episodeOf())).toBe('');
   const days = [0, 2].map((ahead) => formatDateWithPrefix(fromNow(ahead * DAY_MS), 'DD/MM'));
   expect(days).toEqual(['Today, 10/06', 'Wednesday, 12/06']);
 });

@@ -2,14 +2,13 @@ import { beforeEach, expect, it } from 'vitest';
 import { HOUR_MS } from '../../core/time';
 import { captureLog } from '../../testing/captureLog';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
-import { airingOf, allowUntil, episodeOf, game, liveEventOf, recordingOf } from '../../testing/mediaRecords';
+import { airingOf, allowUntil, episodeOf, recordingOf } from '../../testing/mediaRecords';
 import { RecordingType } from '../recordings/recordingTypes';
 import { ChannelObject } from './ChannelObject';
 import { ContentObject } from './ContentObject';
 import { isContent, isSeason, isSeries } from './guards';
 import { getMediaName } from './mediaDescription';
 import { areMediaArraysEqual, compareByLastViewDateDescending } from './mediaLists';
-import { getMediaSubtypes } from './mediaParts';
 import { getMediaDuration, getMinutesLeft } from './mediaProgress';
 import { ContentType, SeriesType } from './mediaTypes';
 import { BaseMetadata, InvalidMetadata } from './metadata';
@@ -29,16 +28,6 @@ it('tells a season from its series, and a content from other playables', () => {
   expect(items.map(isSeason)).toEqual([true, false, false, false]);
   const playables = [new ContentObject(''), new PlaybackStreamObject('', '', ''), channel, undefined];
   expect(playables.map(isContent)).toEqual([true, false, false, false]);
-});
-
-it('finds what an item stands for', () => {
-  const title = episodeOf();
-  const event = airingOf(title);
-  const liveEvent = liveEventOf({ event: game() });
-  expect(getMediaSubtypes(recordingOf({ event }))).toEqual({ event, title, episode: title.episode });
-  expect(getMediaSubtypes(recordingOf({ event, recordingType: RecordingType.Series }))).toEqual({});
-  expect(getMediaSubtypes(liveEvent)).toEqual({ liveEvent, sport: liveEvent.event });
-  expect(getMediaSubtypes(undefined)).toEqual({});
 });
 
 it.each([

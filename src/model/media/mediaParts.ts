@@ -1,31 +1,8 @@
 import type { EventObject } from './EventObject';
 import type { MaybeMedia } from './guards';
-import { isEmbeddedTrailer, isEvent, isLiveEvent, isReel, isSingleRecording, isSportEvent, isTitle } from './guards';
-import type { LiveEventObject } from './LiveEventObject';
-import type { ReelObject } from './ReelObject';
+import { isEmbeddedTrailer, isEvent, isSingleRecording, isSportEvent, isTitle } from './guards';
 import type { SportEventObject } from './SportEventObject';
 import type { Episode, TitleObject } from './TitleObject';
-
-/** What an item stands for, whatever its kind. */
-export interface MediaSubtypes {
-  readonly event?: EventObject;
-  readonly title?: TitleObject;
-  readonly episode?: Episode;
-  readonly reel?: ReelObject;
-  readonly liveEvent?: LiveEventObject;
-  readonly sport?: SportEventObject;
-}
-
-export function getMediaSubtypes(media: MaybeMedia): MediaSubtypes {
-  return {
-    event: findEvent(media),
-    title: findTitle(media),
-    episode: findEpisode(media),
-    reel: isReel(media) ? media : undefined,
-    liveEvent: isLiveEvent(media) ? media : undefined,
-    sport: findSport(media),
-  };
-}
 
 export function findEvent(media: MaybeMedia): EventObject | undefined {
   if (isEvent(media)) return media;
@@ -39,11 +16,6 @@ export function findTitle(media: MaybeMedia): TitleObject | undefined {
 export function findEpisode(media: MaybeMedia): Episode | undefined {
   const title = findTitle(media);
   return isSeriesEpisode(title) ? title.episode : undefined;
-}
-
-function findSport(media: MaybeMedia): SportEventObject | undefined {
-  const game = isLiveEvent(media) ? media.event : media;
-  return isSportEvent(game) ? game : undefined;
 }
 
 export type SeriesEpisode = TitleObject & { episode: Episode };

@@ -6,7 +6,7 @@ import { mw } from '../../core/mw';
 import { modelContext } from '../../model/ModelContext';
 import { EventObject } from '../../model/media/EventObject';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
-import { PlayerEvent, TSTVType } from '../playerEvents';
+import { PlayerEvent } from '../playerEvents';
 import { RewindDirection } from '../rewinder/rewinderTypes';
 
 const EVENING_MS = Date.UTC(2030, 0, 1, 20);
@@ -17,7 +17,7 @@ function programme(id: string, startS: number, channelId = 'a'): EventObject {
   return playable(event, { recommendedPlaybackOffset: 15 });
 }
 
-function setUp(type: TSTVType, settings: Partial<Configuration> = {}, durationS = 3600) {
+function setUp(type: 'AssetBased' | 'RollingBuffer', settings: Partial<Configuration> = {}, durationS = 3600) {
   const [first, second] = [programme('first', 0), programme('second', 1800)];
   const stage = setUpOnDemand({ durationS, guide: [first, second], settings: { TSTVType: type, ...settings } });
   Object.assign(mw.catalog, { getPreviousEvent: async () => programme('before', -1800) });
@@ -38,7 +38,7 @@ function setUp(type: TSTVType, settings: Partial<Configuration> = {}, durationS 
   return { ...stage, first, second, seek, reach };
 }
 
-it.each([TSTVType.AssetBased, TSTVType.RollingBuffer])(
+it.each(['AssetBased', 'RollingBuffer'] as const)(
   'hides a blocked programme that was started past the PIN: %s',
   async (type) => {
     const { start, first, native, player } = setUp(type);
@@ -58,7 +58,7 @@ afterEach(() => {
 
 describe('catch-up from an asset', () => {
   it("starts and restarts at the recommended offset, in the viewer's region", async () => {
-    const { start, first, native, player, seek } = setUp(TSTVType.AssetBased, { reverseBingeOffset: 0 });
+    const { start, first, native, player, seek } = setUp('AssetBased', { reverseBingeOffset: 0 });
     Object.assign(mw.customer, { regionId: 'north' });
     await start(first, { reverseBinge: true });
     expect([native.url, native.records[0]?.position, native.isHidden]).toEqual(['first?id_region=north', 15, false]);
@@ -72,7 +72,7 @@ describe('catch-up from an asset', () => {
     { durationS: 1800, hasAds: true, isMuted: true, target: 1740 },
     { durationS: 50, hasAds: false, isMuted: false, target: 15 },
   ])('jumps unseen to $target of $durationS s, with ads: $hasAds', async ({ durationS, hasAds, isMuted, target }) => {
-    const stage = setUp(TSTVType.AssetBased, { reverseBingeOffset: 60 }, durationS);
+    const stage = setUp('AssetBased', { reverseBingeOffset: 60 }, durationS);
     const { native } = stage;
     if (hasAds) stage.serveAds([{ timeOffset: '00:10:00', duration: '00:00:30' }]);
     await stage.start(stage.second);
@@ -88,7 +88,7 @@ describe('catch-up from an asset', () => {
   });
 
   it('counts its channel as recently watched after a while, and not when it is left early', async () => {
-    const { start, stop, first, profile } = setUp(TSTVType.AssetBased, { addingRecentlyWatchedChannelDelay: 10 });
+    const { start, stop, first, profile } = setUp('AssetBased', { addingRecentlyWatchedChannelDelay: 10 });
     const addRecentlyWatchedChannel = vi.fn(async () => {});
     Object.assign(profile, { addRecentlyWatchedChannel });
     await start(first);
@@ -101,7 +101,7 @@ describe('catch-up from an asset', () => {
   });
 
   it('offers the programme before only in its first moments', async () => {
-    const { start, first, player, reach } = setUp(TSTVType.AssetBased, { reverseBingeButtonVisibility: 60 });
+    const { start, first, player, reach } = setUp('AssetBased', { reverseBingeButtonVisibility: 60 });
     let isOffered: boolean | undefined;
     player.on(PlayerEvent.PlaybackLimitationsChanged, (limitations) => {
       isOffered = limitations.allowGoToPreviousEvent;
@@ -116,7 +116,7 @@ describe('catch-up from an asset', () => {
 
 describe('catch-up from the rolling buffer', () => {
   function setUpBuffer() {
-    const stage = setUp(TSTVType.RollingBuffer);
+    const stage = setUp('RollingBuffer');
     stage.native.contentOf = undefined;
     const ended: unknown[] = [];
     stage.player.on(PlayerEvent.EndOfContent, ({ media }) => ended.push(media?.id));

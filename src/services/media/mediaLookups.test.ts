@@ -1,10 +1,8 @@
 import { expect, it, vi } from 'vitest';
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
 import { ChannelObject } from '../../model/media/ChannelObject';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { episodeOf } from '../../testing/mediaRecords';
-import { getFullMedia, getMillisecondsToEndOfCurrentEvent } from './mediaLookups';
+import { getFullMedia } from './mediaLookups';
 
 const channel = new ChannelObject('one', 'One', '', 1);
 
@@ -14,12 +12,4 @@ it('fetches a title anew from its own vendor, and leaves a channel as it is', as
   await getFullMedia(Object.assign(episodeOf(), { vendor: 'second' }));
   expect(getTitleById).toHaveBeenCalledWith('episode', { vendor: 'second' });
   expect(await getFullMedia(channel)).toBe(channel);
-});
-
-it('has no time to the end of an event in a gap of the guide, but passes other failures on', async () => {
-  const getCurrentEvent = vi.fn().mockRejectedValue(new MWError(MWErrorType.HttpTimeout));
-  getCurrentEvent.mockRejectedValueOnce(new MWError(MWErrorType.EPGEventNotFound));
-  bindFakeMiddleware({ catalog: { getCurrentEvent } });
-  expect(await getMillisecondsToEndOfCurrentEvent(channel)).toBeUndefined();
-  await expect(getMillisecondsToEndOfCurrentEvent(channel)).rejects.toMatchObject({ type: MWErrorType.HttpTimeout });
 });

@@ -1,8 +1,4 @@
-import { isErrorOfType } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
-import { broadcastNowMs } from '../../core/serverClock';
-import type { ChannelObject } from '../../model/media/ChannelObject';
 import { isDownload, isLiveEvent, isReel, isSportEvent, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 
@@ -14,16 +10,4 @@ export async function getFullMedia(media: MediaObject): Promise<MediaObject> {
   if (isLiveEvent(media)) return mw.catalog.getLiveEventById(media.id);
   if (isSportEvent(media)) return mw.catalog.getSportEventById(media.id);
   return isReel(media) ? mw.catalog.getReelById(media.id) : media;
-}
-
-/** Nothing in a gap of the guide, and for a channel without a guide. */
-export async function getMillisecondsToEndOfCurrentEvent(channel: ChannelObject): Promise<number | undefined> {
-  if (channel.isVirtual) return undefined;
-  try {
-    const { end } = await mw.catalog.getCurrentEvent(channel);
-    return end.getTime() - broadcastNowMs();
-  } catch (error) {
-    if (isErrorOfType(error, MWErrorType.EPGEventNotFound)) return undefined;
-    throw error;
-  }
 }

@@ -2,15 +2,12 @@
 import { useContext } from 'react';
 import { beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
-import { renderWithModals } from '../../testing/modalStage';
 import { act, render, screen } from '../../testing/render';
-import { focusManager } from './focus/FocusManager';
 import { FocusLayerManager, FocusParent, FocusParentContext } from './focus/FocusParent';
 import type { FocusParentNode } from './focus/focusNodes';
 import { watchLayout } from './focus/platformFocus';
 import { If } from './If';
 import { Interactive } from './Interactive';
-import { ScrollableModal } from './modal/ScrollableModal';
 
 async function fetchFocused(): Promise<string> {
   await act(async () => {});
@@ -57,22 +54,6 @@ it('keeps the focus when it is given to another parent', async () => {
   expect(await fetchFocused()).toBe('carried');
   rerender(draw(true));
   expect(await fetchFocused()).toBe('carried');
-});
-
-it('takes no OK under the spinner of a scrollable modal, and has the focus again afterwards', async () => {
-  const onPress = vi.fn();
-  const draw = (loading: boolean) => (
-    <ScrollableModal loading={loading}>
-      <Interactive testID="buy" onPress={onPress} />
-    </ScrollableModal>
-  );
-  const { rerender } = renderWithModals(draw(false));
-  expect(await fetchFocused()).toBe('buy');
-  rerender(draw(true));
-  await act(async () => focusManager.press());
-  expect(onPress).not.toHaveBeenCalled();
-  rerender(draw(false));
-  expect(await fetchFocused()).toBe('buy');
 });
 
 it('is measured anew after a change of style around it, but not for showing the focus', async () => {

@@ -109,21 +109,6 @@ export function createRootRelationQuery(
   return post(parametersOf(facts, asked), identityOf(asked), element);
 }
 
-/** Its options may have attributes of their own. */
-export function createExtendedRootRelationQuery(
-  facts: Facts,
-  asked: RootRelation & {
-    readonly relationOptionsArray: readonly { readonly attributes: Values; readonly value: Value }[];
-    readonly relationSubQuery?: QueryRecord;
-  },
-): QuorinRequest {
-  const { relationName, relationAttributes, relationOptionsArray, relationSubQuery = {} } = asked;
-  const options = relationOptionsArray.map(({ attributes, value }) => part('Option', attributes, [value]));
-  const content = [part('Options', {}, options), subQueriesOf(relationSubQuery)];
-  const element = part('RootRelationQuery', { ...relationAttributes, relationName }, content);
-  return post(parametersOf(facts, asked), identityOf(asked), element);
-}
-
 /** What it asks for is told by type of resource. */
 export function createExtendedRelationQuery(
   facts: Facts,
@@ -221,11 +206,6 @@ export function createRootActionQuery(facts: Facts, asked: Action & { readonly a
   const { actionName, args = {}, options = {} } = asked;
   const content = [group('Arguments', namedParts('Argument', 'name', args)), optionsOf(options)];
   return post(parametersOf(facts), identityOf(asked), part('RootActionQuery', { actionName }, content));
-}
-
-/** What the back office says of itself. */
-export function createRootResourceQuery(facts: Facts, query: QueryRecord): QuorinRequest {
-  return post(parametersOf(facts), queryPart('RootResourceQuery', {}, query));
 }
 
 export function createActionsQuery(

@@ -1,10 +1,8 @@
-import { interpolateToPercentage } from '../../../ui/foundation/animation/AnimatedValue';
-import { commonAnimationConfig, commonAnimationTransforms } from '../../../ui/foundation/animation/animationConfig';
-import { interpolateColor } from '../../../ui/foundation/animation/interpolateColor';
-import { useAnimation, useAnimationInterpolation } from '../../../ui/foundation/animation/useAnimation';
+import { useRef } from 'react';
+import { commonAnimationConfig } from '../../../ui/foundation/animation/animationConfig';
+import { useAnimatedValue } from '../../../ui/foundation/animation/useAnimation';
 import { ZorvanAnimated } from '../../../ui/foundation/animation/ZorvanAnimated';
 import { View } from '../../../ui/foundation/elements/View';
-import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { defineStories } from '../defineStories';
@@ -12,7 +10,6 @@ import { Specimen, Specimens } from '../Specimen';
 
 const SIDE = 60;
 const WAY = 180;
-const inputRange = [0, 1];
 
 const styles = createStyles({
   lane: { width: SIDE + WAY, backgroundColor: '#ffffff22' },
@@ -20,16 +17,21 @@ const styles = createStyles({
 });
 
 function Moves({ duration }: { readonly duration: number }) {
-  const [isMoved, { toggle }] = useToggle();
-  const progress = useAnimation(isMoved, { ...commonAnimationConfig, duration });
-  const ranges = { translateX: [0, WAY], opacity: [1, 0.2], rotate: [0, 45], scale: [1, 0.6] };
-  const { translateX, opacity, rotate, scale } = useAnimationInterpolation(inputRange, ranges, progress);
+  const target = useRef(0);
+  const progress = useAnimatedValue(target.current);
+  const toggle = () => {
+    target.current = 1 - target.current;
+    progress.start({ target: target.current, config: { ...commonAnimationConfig, duration } });
+  };
+  const between = (from: number, to: number) => progress.map((value) => from + (to - from) * value);
   const moves = {
-    slide: { transform: [{ translateX }, ...commonAnimationTransforms] },
-    fade: { opacity },
-    turn: { transform: [{ rotate }, { scale }] },
-    grow: { width: interpolateToPercentage(progress) },
-    tint: { backgroundColor: interpolateColor(progress, { inputRange, outputRange: ['#fff', '#fcb52a'] }) },
+    slide: { transform: [{ translateX: between(0, WAY) }] },
+    fade: { opacity: between(1, 0.2) },
+    turn: { transform: [{ rotate: between(0, 45) }, { scale: between(1, 0.6) }] },
+    grow: { width: progress.map((value) => `${100 * value}%`) },
+    tint: {
+      backgroundColor: progress.map((value) => `rgb(${255 - 3 * value}, ${255 - 74 * value}, ${255 - 213 * value})`),
+    },
   };
   return (
     <Interactive testID="stage" onPress={toggle} hasTVPreferredFocus>

@@ -6,10 +6,6 @@ import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/Grad
 import { calculateGradientColors } from '../../../ui/kit/images/gradientColors';
 import { IconRound } from '../../../ui/kit/images/IconRound';
 import { ImageRound } from '../../../ui/kit/images/ImageRound';
-import { useFixedHeightImage } from '../../../ui/kit/images/imageAspectRatio';
-import { MipmapsImageBackground } from '../../../ui/kit/images/MipmapsImageBackground';
-import { createMipmaps } from '../../../ui/kit/images/mipmaps';
-import { RadialGradientView } from '../../../ui/kit/images/RadialGradientView';
 import { Separator } from '../../../ui/kit/images/Separator';
 import { ZorvanImage } from '../../../ui/kit/images/ZorvanImage';
 import { defineStories } from '../defineStories';
@@ -19,22 +15,10 @@ import { samplePicture } from '../samplePicture';
 const BOX = getValue({ defaultValue: { width: 380, height: 214 }, mobile: { width: 140, height: 90 } });
 const source = { uri: samplePicture() };
 const fade = ['#fcb52a', '#3b2a8c'];
-const glow = fade.map((color) => ({ color }));
-const mipmaps = createMipmaps({ width: 1920, height: 1080 }, 3).map(({ size }) => ({
-  size,
-  source: { uri: samplePicture(`${size.width} x ${size.height}`) },
-}));
-
-function FixedHeightPicture({ height }: { readonly height: number }) {
-  const { width } = useFixedHeightImage(height, source.uri);
-  return <ZorvanImage source={source} style={{ width, height }} />;
-}
 
 const SETS: Record<string, Record<string, ReactNode>> = {
   pictures: {
     ZorvanImage: <ZorvanImage source={source} style={BOX} />,
-    'fixed height': <FixedHeightPicture height={BOX.height / 2} />,
-    mipmaps: <MipmapsImageBackground mipmaps={mipmaps} />,
     ImageRound: <ImageRound source={source} size={BOX.height} />,
     IconRound: <IconRound type={IconType.Check} size={BOX.height} />,
     'ratio 0.5': <IconRound type={IconType.Play} size={BOX.height} iconContainerRatio={0.5} />,
@@ -46,9 +30,6 @@ const SETS: Record<string, Record<string, ReactNode>> = {
     Horizontal: <GradientFill colors={fade} direction={GradientFillDirection.Horizontal} />,
     DiagonalLeft: <GradientFill colors={fade} direction={GradientFillDirection.DiagonalLeft} />,
     'alphas, placed': <GradientFill colors={calculateGradientColors('#3b78b5', [0, 0.9, 1])} locations={[0, 0.3, 1]} />,
-    radial: <RadialGradientView colors={glow} />,
-    radius: <RadialGradientView colors={glow} radius={BOX.height / 2} />,
-    'scaled, turned': <RadialGradientView colors={glow} scaleX={0.86} scaleY={0.5} rotation={20} />,
   },
 };
 

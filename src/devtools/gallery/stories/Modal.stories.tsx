@@ -5,7 +5,6 @@ import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
 import { Modal } from '../../../ui/kit/modal/Modal';
-import { ScrollableModal } from '../../../ui/kit/modal/ScrollableModal';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { defineStories } from '../defineStories';
 import { Opener } from '../Opener';
@@ -39,15 +38,6 @@ export default defineStories({
   stories: {
     Plain: {},
     FullScreen: { wrap: (content) => <FullScreenModal visible>{content}</FullScreenModal> },
-    Scrollable: { wrap: (content) => <ScrollableModal>{content}</ScrollableModal> },
-    ScrollableAtBottom: {
-      wrap: (content, close) => (
-        <ScrollableModal fullScreen={false} onClose={close}>
-          {content}
-        </ScrollableModal>
-      ),
-    },
-    ScrollableLoading: { wrap: (content) => <ScrollableModal loading>{content}</ScrollableModal> },
     ActivityIndicator: { wrap: () => <FullscreenActivityIndicator visible /> },
   },
 });

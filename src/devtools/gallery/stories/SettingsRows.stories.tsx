@@ -6,7 +6,6 @@ import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 import { FooterAction } from '../../../ui/kit/controls/rows/FooterAction';
 import { SettingsButton } from '../../../ui/kit/controls/rows/SettingsButton';
-import { SettingsClickableOptionContent } from '../../../ui/kit/controls/rows/SettingsClickableOptionContent';
 import { SettingsDetailsHeader } from '../../../ui/kit/controls/rows/SettingsDetailsHeader';
 import { SettingsTextBar } from '../../../ui/kit/controls/rows/SettingsTextBar';
 import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
@@ -50,12 +49,6 @@ function SettingsRows({ disabled, language }: { readonly disabled: boolean; read
           <SettingsButton text="Read" disabled={disabled} onPress={onPress} />
         </WizardToggleSwitch>
       </View>
-      <SettingsClickableOptionContent
-        title="Watch history"
-        description="Removes what this profile has watched"
-        buttonLabel="Clear"
-        onPress={onPress}
-      />
       <FooterAction text="Save" disabled={disabled} onPress={onPress} />
     </View>
   );

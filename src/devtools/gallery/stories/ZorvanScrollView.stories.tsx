@@ -1,7 +1,7 @@
 import { View } from '../../../ui/foundation/elements/View';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import type { ZorvanScrollViewProps } from '../../../ui/kit/lists/ZorvanScrollView';
-import { ZorvanHorizontalScrollView, ZorvanVerticalScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
+import { ZorvanScrollView, ZorvanVerticalScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
 import { defineStories } from '../defineStories';
 import { countTo, SampleTile } from '../SampleTile';
 import { Specimen } from '../Specimen';
@@ -14,11 +14,11 @@ function Rows(rowProps: ZorvanScrollViewProps) {
       <ZorvanVerticalScrollView testID="page" style={defaultStyles.flex1}>
         {countTo(10).map((row) => (
           <Specimen key={row} label={`row ${row}`}>
-            <ZorvanHorizontalScrollView testID={`row ${row}`} {...rowProps}>
+            <ZorvanScrollView horizontal testID={`row ${row}`} {...rowProps}>
               {countTo(14).map((column) => (
                 <SampleTile key={column} name={`${row}.${column}`} />
               ))}
-            </ZorvanHorizontalScrollView>
+            </ZorvanScrollView>
           </Specimen>
         ))}
       </ZorvanVerticalScrollView>

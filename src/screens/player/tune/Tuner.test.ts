@@ -7,7 +7,7 @@ import { mw } from '../../../core/mw';
 import { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
-import { PlayerEvent, TSTVType } from '../../../playback/playerEvents';
+import { PlayerEvent } from '../../../playback/playerEvents';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { playable } from '../../../testing/onDemandStage';
@@ -235,7 +235,7 @@ describe('a programme that is watched later than it aired', () => {
       playable(new EventObject(id, id, undefined, new Date(now + startMs), new Date(now + startMs + 1800_000), 'a'));
     const [first, second] = [programme('first', -7200_000), programme('second', -5400_000)];
     first.bookmark = 300;
-    const stage = setUpPlayback({ guide: [first, second], settings: { TSTVType: TSTVType.AssetBased } });
+    const stage = setUpPlayback({ guide: [first, second], settings: { TSTVType: 'AssetBased' } });
     stage.native.onStart = (url) => stage.native.report('ready', { url });
     const starts: unknown[] = [];
     const start = stage.player.start.bind(stage.player);

@@ -7,7 +7,7 @@ import { commonAnimationConfig } from './animationConfig';
 import { Easing } from './Easing';
 import { markInteraction } from './interactions';
 import type { Interpolation } from './interpolate';
-import { interpolate, interpolateText } from './interpolate';
+import { interpolate } from './interpolate';
 
 /** A value's whole way, known from its start. Times are those of `performance.now`. */
 export interface Course {
@@ -38,12 +38,8 @@ export class AnimatedNode<Output = number> {
     return new AnimatedNode(this.source, (value) => convert(this.derive(value)));
   }
 
-  interpolate(this: AnimatedNode, ranges: Interpolation<number>): AnimatedNode {
+  interpolate(this: AnimatedNode, ranges: Interpolation): AnimatedNode {
     return this.map((value) => interpolate(value, ranges));
-  }
-
-  interpolateText(this: AnimatedNode, ranges: Interpolation<string>): AnimatedNode<string> {
-    return this.map((value) => interpolateText(value, ranges));
   }
 }
 
@@ -120,11 +116,6 @@ export class AnimatedValue extends AnimatedNode {
 /** The standard animation, for `value.start(withAnimation(1))`. */
 export function withAnimation(target: number, settings?: Partial<AnimationConfig>, onEnd?: Timing['onEnd']): Timing {
   return { target, config: { ...commonAnimationConfig, ...settings }, onEnd };
-}
-
-/** 0 to 1 as "0%" to "100%". */
-export function interpolateToPercentage(value: AnimatedNode): AnimatedNode<string> {
-  return value.interpolateText({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
 }
 
 function restingAt(value: number): Course {

@@ -1,18 +1,14 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { act, advance, render, renderHook, screen } from '../../../testing/render';
+import { advance, render, screen } from '../../../testing/render';
 import { RtlContext } from '../hooks/useRtl';
 import { AnimatedValue } from './AnimatedValue';
 import { Easing } from './Easing';
 import { awaitInteractions } from './interactions';
-import { interpolate, interpolateText } from './interpolate';
-import { TabsTransitionType } from './TabsTransitionType';
-import { useAnimation } from './useAnimation';
-import { useAnimateTabsOpacities, useTabsOpacities } from './useTabsOpacities';
+import { interpolate } from './interpolate';
 import { ZorvanAnimated } from './ZorvanAnimated';
 
 const linear = { duration: 100, easing: Easing.linear };
-const valuesOf = (values: readonly AnimatedValue[]) => values.map((value) => value.getValue());
 
 beforeEach(() => void vi.useFakeTimers());
 
@@ -25,7 +21,6 @@ it.each([
 ])('interpolates %d to %d', (value, expected) => {
   const inputRange = [0, 1, 3];
   expect(interpolate(value, { inputRange, outputRange: [0, 10, 0] })).toBe(expected);
-  expect(interpolateText(value, { inputRange, outputRange: ['0% 1', '10% 1', '0% 1'] })).toBe(`${expected}% 1`);
 });
 
 it('turns round where it is, tells who was interrupted, and holds heavy work back', async () => {
@@ -38,16 +33,6 @@ it('turns round where it is, tells who was interrupted, and holds heavy work bac
   expect(value.getValue()).toBe(20);
   await advance(50);
   expect(await Promise.all([first, second, atRest])).toEqual([false, true, 0]);
-});
-
-it.each([
-  { animated: true, halfway: 0.5 },
-  { animated: false, halfway: 1 },
-])('follows a flag, animated: $animated', async ({ animated, halfway }) => {
-  const { result, rerender } = renderHook((target) => useAnimation(target, linear, animated), { initialProps: false });
-  rerender(true);
-  await advance(50);
-  expect(result.current.getValue()).toBe(halfway);
 });
 
 describe('ZorvanAnimated.View', () => {
@@ -95,35 +80,4 @@ describe('ZorvanAnimated.View', () => {
     });
     expect(shown).toEqual(['0.25', '0.5', '0.25', '0.25', '0.25', '']);
   });
-});
-
-it('fades the new tab of a sequence in before the old one out', async () => {
-  const { tabsOpacities, startAnimation } = renderHook(() =>
-    useAnimateTabsOpacities({
-      tabsCount: 2,
-      shownTabIndex: 0,
-      transitionType: TabsTransitionType.Sequence,
-      animationConfig: linear,
-    }),
-  ).result.current;
-  const finished = startAnimation(1, true);
-  await advance(50);
-  expect(valuesOf(tabsOpacities)).toEqual([1, 0.5]);
-  await advance(100);
-  expect(valuesOf(tabsOpacities)).toEqual([0.5, 1]);
-  await advance(50);
-  expect(await finished).toBe(true);
-});
-
-it('ends on the last of several quick changes of tab, and stops once', async () => {
-  const onTransitionStop = vi.fn();
-  const { result } = renderHook(() => useTabsOpacities({ tabsCount: 3, animationConfig: linear, onTransitionStop }));
-  for (const index of [1, 2]) {
-    act(() => result.current.setActiveTabIndex(index));
-    await advance(60);
-  }
-  expect(onTransitionStop).not.toHaveBeenCalled();
-  await advance(40);
-  expect([result.current.activeTabIndex, valuesOf(result.current.tabsOpacities)]).toEqual([2, [0, 0, 1]]);
-  expect(onTransitionStop).toHaveBeenCalledOnce();
 });

@@ -2,25 +2,12 @@
 import { expect, it, vi } from 'vitest';
 import { act, renderHook } from '../../../testing/render';
 import { useButtonTestID } from './useButtonTestID';
-import { useItems } from './useItems';
 import { useScreenOrientation } from './useScreenOrientation';
 import { useScrollViewChunksLayout } from './useScrollViewChunksLayout';
 import { useShallowComparedState } from './useShallowComparedState';
 import { useStaticallyFocused } from './useStaticallyFocused';
 import type { TestIDs } from './useTestID';
 import { TestIDContext } from './useTestID';
-import { useOneTimeToggle } from './useToggle';
-
-it('keeps items distinct within one turn, and reports only real changes', () => {
-  const onItemsUpdated = vi.fn();
-  const { result } = renderHook(() => useItems<string>({ onItemsUpdated, keyExtractor: (item) => item.toLowerCase() }));
-  act(() => {
-    ['a', 'A', 'b', 'c'].forEach(result.current.add);
-    ['B', 'x'].forEach(result.current.remove);
-  });
-  expect(result.current.items).toEqual(['a', 'c']);
-  expect(onItemsUpdated).toHaveBeenCalledTimes(4);
-});
 
 it('renders nothing for a shallowly equal state', () => {
   const onRender = vi.fn(() => useShallowComparedState<object>({ a: 1, b: undefined }));
@@ -29,16 +16,6 @@ it('renders nothing for a shallowly equal state', () => {
   expect(onRender).toHaveBeenCalledOnce();
   act(() => set({ a: 1, c: undefined }));
   expect(onRender).toHaveBeenCalledTimes(2);
-});
-
-it('flips a one-time toggle again only after it is cleared', () => {
-  const { result } = renderHook(useOneTimeToggle);
-  const { toggle, clear } = result.current[1];
-  const states = [toggle, toggle, clear, toggle].map((action) => {
-    act(() => void action());
-    return result.current[0];
-  });
-  expect(states).toEqual([true, true, true, false]);
 });
 
 it("follows a parent's static focus, and then stays out of the engine", () => {

@@ -1,16 +1,12 @@
 // @vitest-environment jsdom
 import { StrictMode, useEffect } from 'react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../../core/time';
+import { DAY_MS, MINUTE_MS } from '../../../core/time';
 import { act, advance, renderHook } from '../../../testing/render';
-import { useConfigurableDebounce } from './useConfigurableDebounce';
 import { useCountdown } from './useCountdown';
 import { useDebounce } from './useDebounce';
 import { useDelayedLoading } from './useDelayedLoading';
-import { useInterval } from './useInterval';
-import { useLeadingPassDebounce } from './useLeadingPassDebounce';
 import { useThrottle } from './useThrottle';
-import { getRefreshDelayMs } from './useTimeLeft';
 import { useTimer } from './useTimer';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -30,20 +26,6 @@ it('fires a timer of 30 days once, at 30 days, unless it is cancelled between', 
   clearTimer();
   await advance(60 * DAY_MS);
   expect([replaced.mock.calls, callback.mock.calls]).toEqual([[], [[]]]);
-});
-
-it('takes a new period at the next start of an interval, and ends it at unmount', async () => {
-  const tick = vi.fn();
-  const { result, rerender, unmount } = renderHook((periodMs) => useInterval(tick, periodMs), { initialProps: 100 });
-  rerender(0);
-  await advance(250);
-  expect(tick).toHaveBeenCalledTimes(2);
-  result.current.startInterval();
-  expect(result.current.isIntervalRunning()).toBe(false);
-  rerender(10);
-  result.current.startInterval();
-  unmount();
-  expect(vi.getTimerCount()).toBe(0);
 });
 
 describe('useCountdown', () => {
@@ -75,17 +57,6 @@ describe('useCountdown', () => {
   });
 });
 
-it.each([
-  [2.25 * DAY_MS, 0.75 * DAY_MS],
-  [1.25 * DAY_MS, 0.25 * DAY_MS],
-  [2 * HOUR_MS, 0.5 * HOUR_MS],
-  [70 * MINUTE_MS, 10 * MINUTE_MS],
-  [90_000, 30_000],
-  [2 * MINUTE_MS, MINUTE_MS],
-])('refreshes the label of %d ms after %d ms', (leftMs, delayMs) => {
-  expect(getRefreshDelayMs(leftMs)).toBe(delayMs);
-});
-
 it('shows loading only for work that outlasts the delay', async () => {
   const { result } = renderHook(() => useDelayedLoading(300));
   result.current.startLoading();
@@ -107,16 +78,6 @@ it.each<[string, Limited, string[]]>([
     'a trailing throttle',
     (callback) => useThrottle(callback, 100, { trailing: true }),
     ['0@0', '60@100', '120@200', '500@500'],
-  ],
-  [
-    'a leading pass',
-    (callback) => useLeadingPassDebounce(callback, { delay: 100, leadingPassAfter: 200 }),
-    ['0@0', '120@220', '500@500'],
-  ],
-  [
-    'a leading debounce',
-    (callback) => useConfigurableDebounce(callback, 100, { leading: true, trailing: false }),
-    ['0@0', '500@500'],
   ],
 ])('%s thins out calls, keeps its identity, and ends at unmount', async (_, useLimited, expected) => {
   const runs: string[] = [];

@@ -11,22 +11,3 @@ export function useToggle(initial?: unknown) {
   }));
   return [state, actions] as const;
 }
-
-/** `toggle` flips the state once, and again only after `clear`. */
-export function useOneTimeToggle(initial?: unknown) {
-  const [state, { toggle }] = useToggle(initial);
-  const actions = useLazyValue(() => {
-    let hasFlipped = false;
-    return {
-      toggle(): void {
-        if (!hasFlipped) toggle();
-        hasFlipped = true;
-      },
-      clear(): false {
-        hasFlipped = false;
-        return false;
-      },
-    };
-  });
-  return [state, actions] as const;
-}

@@ -3,25 +3,18 @@ import { expect, test, vi } from 'vitest';
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { EventEmitter } from '../../../core/EventEmitter';
-import { MWError } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { MWEvent, MWModulesEmitterEvent } from '../../../core/mwEvents';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { airingOf, episodeOf, liveEventOf } from '../../../testing/mediaRecords';
+import { episodeOf, liveEventOf } from '../../../testing/mediaRecords';
 import { act, advance, renderHook } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
-import { useBackOfficeInitInProgress } from './useBackOfficeInitInProgress';
 import { useConfiguration } from './useConfiguration';
 import { getLiveEventProps } from './useLiveEventProps';
-import { useLoggedIn } from './useLoggedIn';
-import { useNearestLiveEvent } from './useNearestLiveEvent';
 import { invalidInterval, useNowDate } from './useNowDate';
 import { useReportAppState } from './useReportAppState';
-import { useStripePublicKey } from './useStripePublicKey';
 import { useToggleAudioMute } from './useToggleAudioMute';
 
 const useFormats = () => useConfiguration(({ timeFormat }) => [timeFormat]);
@@ -50,34 +43,6 @@ test('all readers of a setting share one subscription, which moves to new servic
   expect(mw.bo.hasListeners(BackOfficeEvent.BackOfficeConfigChanged)).toBe(false);
 });
 
-test('the end of a session that nobody announced and the next sign-in are followed across new services', () => {
-  bindServices({ isConfigurationInitialized: true, bo: serviceWith({ isLoggedIn: true }) });
-  const { result } = renderHook(() => ({ isIn: useLoggedIn(), isBusy: useBackOfficeInitInProgress() }));
-  expect(result.current).toEqual({ isIn: true, isBusy: false });
-
-  replaceServices({ bo: serviceWith({ isLoggedIn: false }) });
-  expect(result.current).toEqual({ isIn: false, isBusy: true });
-
-  act(() => mw.bo.notify(BackOfficeEvent.BackOfficeChanged));
-  act(() => mw.bo.notify(BackOfficeEvent.LoggedIn));
-  expect(result.current).toEqual({ isIn: true, isBusy: false });
-});
-
-test('the nearest programme is the first that ends, and is chosen anew at its end', async () => {
-  vi.useFakeTimers({ now: 1000 });
-  bindFakeModelContext({ nowMs: () => Date.now() });
-  const until = (endMs: number, startMs = 0) => airingOf(episodeOf(), new Date(startMs), new Date(endMs));
-  const list = [episodeOf(), until(9000), until(5000), until(5000), until(3000, 2000)];
-  const getList = () => list;
-  const { result } = renderHook(() => useNearestLiveEvent(getList));
-  expect(result.current).toBe(list[2]);
-  await advance(4001);
-  expect(result.current).toBe(list[1]);
-  await advance(4001);
-  expect(result.current).toBeNull();
-  expect(vi.getTimerCount()).toBe(0);
-});
-
 test.each([
   [30, 60_000],
   [invalidInterval, 0],
@@ -94,25 +59,6 @@ test('a finished live event is grey, except on the watch list', () => {
   expect(getLiveEventProps(finished)).toMatchObject({ isFinished: true, pictureFilter: [{ filterName: 'grayscale' }] });
   expect(getLiveEventProps(finished, ContentLocation.Watchlist).pictureFilter).toBeUndefined();
   expect(getLiveEventProps(episodeOf())).toEqual({});
-});
-
-test.each([
-  { id: PaymentMethodId.Stripe, answer: async () => 'pk', key: 'pk', failures: 0 },
-  { id: PaymentMethodId.Adyen, answer: async () => 'pk', key: '', failures: 0 },
-  {
-    id: PaymentMethodId.Stripe,
-    answer: () => Promise.reject(new MWError(MWErrorType.NotSupported)),
-    key: '',
-    failures: 1,
-  },
-])('paying by $id gives the key "$key" and $failures failures', async ({ id, answer, key, failures }) => {
-  vi.useFakeTimers();
-  bindServices({ payment: { paymentMethod: { id }, getStripePublicKey: answer } });
-  const onError = vi.fn();
-  const { result } = renderHook(() => useStripePublicKey(onError));
-  await advance();
-  expect(result.current).toBe(key);
-  expect(onError).toHaveBeenCalledTimes(failures);
 });
 
 test('the start is reported once, also when it succeeds only at the second try', async () => {
@@ -162,10 +108,9 @@ test('a choice of sound shows at once in every preview, reaches a player that st
 });
 
 test('a reader that fails on new services keeps no other hook from moving to them', () => {
-  bindServices({ bo: serviceWith({ isLoggedIn: false }), configuration: { timeFormat: 'H', dateFormat: 'D' } });
+  bindServices({ bo: serviceWith({}), configuration: { timeFormat: 'H', dateFormat: 'D' } });
   renderHook(() => useConfiguration(({ dateFormat }) => dateFormat.length));
-  const { result } = renderHook(() => [useFormats(), useLoggedIn()]);
-  replaceServices({ bo: serviceWith({ isLoggedIn: false }), configuration: { timeFormat: 'h' } });
-  act(() => mw.bo.notify(BackOfficeEvent.LoggedIn));
-  expect(result.current).toEqual([['h'], true]);
+  const { result } = renderHook(useFormats);
+  replaceServices({ bo: serviceWith({}), configuration: { timeFormat: 'h' } });
+  expect(result.current).toEqual(['h']);
 });

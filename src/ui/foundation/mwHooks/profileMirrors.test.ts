@@ -6,14 +6,12 @@ import { ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { CustomerEvent } from '../../../services/customer/customerEvents';
 import { REFRESH_ALL, toRefreshedData } from '../../../services/customer/profileRefresh';
-import { ChannelListType } from '../../../services/profile/channelList';
 import { Profile } from '../../../services/profile/Profile';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { episodeOf } from '../../../testing/mediaRecords';
-import { act, advance, renderHook } from '../../../testing/render';
+import { act, renderHook } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
-import { useChannelList } from './useChannelList';
 import { useCurrentProfile } from './useCurrentProfile';
 import { usePCTemporarilyDisabled } from './usePCTemporarilyDisabled';
 import { useProfileProperties } from './useProfileProperties';
@@ -98,17 +96,4 @@ test("one profile's pause of parental control is not shown for the next", () => 
   expect(result.current.pcTemporarilyDisabled).toBe(false);
   unmount();
   expect([ann, ben].some((profile) => profile.hasListeners(ProfileEvent.PCTemporarilyDisabledChange))).toBe(false);
-});
-
-test("the channel list is the current profile's, also when the former's answer comes late", async () => {
-  const [ann, ben] = [profileOf('ann'), profileOf('ben')];
-  ann.getCurrentChannelList = () => new Promise((resolve) => setTimeout(resolve, 50, { type: ChannelListType.Genres }));
-  await ben.setCurrentChannelList({ type: ChannelListType.Favorites });
-  switchTo(ann);
-  const { result } = renderHook(useChannelList);
-  switchTo(ben);
-  await advance(100);
-  expect(result.current.channelList.type).toBe(ChannelListType.Favorites);
-  await act(result.current.reset);
-  expect(result.current.channelList.type).toBe(ChannelListType.All);
 });

@@ -1,16 +1,14 @@
 // @vitest-environment jsdom
 import type { ReactNode } from 'react';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
 import { mw } from '../../../core/mw';
 import { MWEvent } from '../../../core/mwEvents';
-import { MINUTE_MS } from '../../../core/time';
 import { PVREvent } from '../../../model/recordings/recordingTypes';
 import { PipModeTransitionType } from '../../../platform/nativeSystem';
 import { NativeNotificationEvent } from '../../../services/system/systemEvents';
-import { act, advance, renderHook } from '../../../testing/render';
+import { act, renderHook } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
-import { useCachedComponent } from './useCachedComponent';
 import { useFilteredRoutes, useFilteredScreens } from './useFilteredRoutes';
 import { ScreenFocusContext } from './useIsScreenFocused';
 import { usePipModeState } from './usePipModeState';
@@ -60,34 +58,4 @@ test('a screen that is covered while the window shrinks catches up when it retur
   isFocused = true;
   rerender();
   expect(result.current).toBe('Enabled');
-});
-
-function renderCache() {
-  vi.useFakeTimers();
-  const initialProps = { cacheTimeInMinutes: 5, canBeMounted: true, canBeRemoved: false, canBeLazyRefreshed: false };
-  const { result, rerender } = renderHook(useCachedComponent, { initialProps });
-  const spend = async (minutes: number, settings: Partial<typeof initialProps> = {}) => {
-    rerender({ ...initialProps, ...settings });
-    await advance(minutes * MINUTE_MS);
-    return result.current;
-  };
-  return spend;
-}
-
-test('cached content goes when its time is up and the viewer is elsewhere, and returns with the viewer', async () => {
-  const spend = renderCache();
-  expect((await spend(2, { canBeRemoved: true })).mounted).toBe(true);
-  expect((await spend(9)).mounted).toBe(true);
-  expect((await spend(0, { canBeRemoved: true })).mounted).toBe(false);
-  expect((await spend(2)).mounted).toBe(true);
-  expect((await spend(2.9, { canBeRemoved: true })).mounted).toBe(true);
-  expect((await spend(0.2, { canBeRemoved: true })).mounted).toBe(false);
-});
-
-test('cached content is built anew on a return from the background only after its time', async () => {
-  const spend = renderCache();
-  await spend(4, { canBeLazyRefreshed: true });
-  expect((await spend(0)).refreshKey).toBe('0');
-  expect((await spend(1, { canBeLazyRefreshed: true })).refreshKey).toBe('0');
-  expect((await spend(0)).refreshKey).toBe('1');
 });

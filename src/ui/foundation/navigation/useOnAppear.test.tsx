@@ -4,9 +4,9 @@ import { expect, it } from 'vitest';
 import { renderHook } from '../../../testing/render';
 import { useIsNavigationGoBackTriggered } from './useIsNavigationGoBackTriggered';
 import { ScreenCoveredContext, ScreenFocusContext } from './useIsScreenFocused';
-import { useOnAppear, useOnDisappear } from './useOnAppear';
+import { useOnAppear } from './useOnAppear';
 
-it('tells each appearance, whether Back caused it, and each disappearance', async () => {
+it('tells each appearance, and whether Back caused it', async () => {
   let state = 'shown';
   const wrapper = ({ children }: { children: ReactNode }) => (
     <ScreenFocusContext value={state === 'shown'}>
@@ -18,11 +18,10 @@ it('tells each appearance, whether Back caused it, and each disappearance', asyn
     () => {
       const isGoBack = useIsNavigationGoBackTriggered();
       useOnAppear(() => seen.push(isGoBack()));
-      useOnDisappear(() => seen.push('gone'));
     },
     { wrapper },
   );
   for (state of ['shown', 'covered', 'shown', 'otherTab', 'shown']) rerender();
   unmount();
-  expect(await Promise.all(seen)).toEqual([false, 'gone', true, 'gone', false, 'gone']);
+  expect(await Promise.all(seen)).toEqual([false, true, false]);
 });

@@ -1,6 +1,5 @@
 import type { RefObject } from 'react';
 import { useRef } from 'react';
-import { useFunction } from '../hooks/useFunction';
 import { useLazyEffect } from '../hooks/useLazyEffect';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
@@ -17,11 +16,4 @@ export function useOnAppear(callback?: () => void): Readonly<RefObject<boolean>>
     };
   }, [isScreenFocused]);
   return isShown;
-}
-
-/** Calls back each time the screen goes out of view, also when it is closed. A screen is never half hidden. */
-export function useOnDisappear(callback: (isHidden: boolean) => void): void {
-  const { isScreenFocused } = useIsScreenFocused();
-  const onDisappear = useFunction(() => void callback(true));
-  useLazyEffect(() => (isScreenFocused ? onDisappear : undefined), [isScreenFocused]);
 }

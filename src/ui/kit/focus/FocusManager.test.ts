@@ -4,7 +4,6 @@ import { Direction } from '../input/nativeActions';
 import { FocusLayerPriority } from './FocusLayerPriority';
 import { FocusManager } from './FocusManager';
 import type { FocusLayerProps, FocusLeafNode, FocusLeafProps, FocusParentNode, FocusParentProps } from './focusNodes';
-import { highestFocusPriority } from './focusNodes';
 import { ParentHandles } from './ParentHandles';
 
 const { Up, Down, Left, Right } = Direction;
@@ -315,7 +314,7 @@ test.each([
   leaf('middle', grid, [100, 100], { focusPriority: 1000 });
   leaf('right', grid, [200, 100]);
   leaf('left', grid, [0, 100]);
-  leaf('favoured', group(grid, { focusPriority: highestFocusPriority }), [0, 200]);
+  leaf('favoured', group(grid, { focusPriority: 9 }), [0, 200]);
   expect(await focusAfter(Down)).toBe(focused);
 });
 

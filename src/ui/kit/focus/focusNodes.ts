@@ -1,9 +1,6 @@
 import type { Direction } from '../input/nativeActions';
 import type { Rect } from './geometry';
 
-/** Wins every entry by priority. */
-export const highestFocusPriority = Number.MAX_SAFE_INTEGER;
-
 /** "topLeft" is the corner where reading starts: the right one in a right-to-left layout. */
 export type EnterStrategy = 'topLeft' | 'byPriority';
 

@@ -8,10 +8,6 @@ export type { ScrollViewHandle, ZorvanScrollViewProps } from './scrollViewProps'
 /** On a big screen it keeps the focused element in sight, whatever `scrollEnabled` says of wheel and finger. */
 export const ZorvanScrollView = isBigScreen ? ScrollViewGrosso : ScrollViewPiccolo;
 
-export function ZorvanHorizontalScrollView(props: ZorvanScrollViewProps) {
-  return <ZorvanScrollView {...props} horizontal />;
-}
-
 export function ZorvanVerticalScrollView(props: ZorvanScrollViewProps) {
   return <ZorvanScrollView {...props} horizontal={false} />;
 }

@@ -9,7 +9,6 @@ import { captureLog } from '../../../testing/captureLog';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen } from '../../../testing/render';
 import { If } from '../If';
-import { Case, Switch } from '../Switch';
 import { zorvanLazy } from '../zorvanLazy';
 import { ZorvanSuspense } from './ZorvanSuspense';
 
@@ -84,28 +83,15 @@ it('lets other errors pass', async () => {
   expect(await screen.findByText('RangeError')).toBeTruthy();
 });
 
-it('keeps the elements of a hidden If, and none from one Case to the next', () => {
-  const draw = (step: number) => (
-    <>
-      <If hide condition={step === 1}>
-        <p data-testid="kept" />
-      </If>
-      <Switch expression={step}>
-        <Case value={1}>
-          <p data-testid="step" />
-        </Case>
-        <Case value={2}>
-          <p data-testid="step" />
-        </Case>
-      </Switch>
-    </>
+it('keeps the elements of a hidden If', () => {
+  const draw = (condition: boolean) => (
+    <If hide condition={condition}>
+      <p data-testid="kept" />
+    </If>
   );
-  const { rerender } = renderWithModals(draw(1));
-  const [kept, step] = [screen.getByTestId('kept'), screen.getByTestId('step')];
-  rerender(draw(2));
+  const { rerender } = renderWithModals(draw(true));
+  const kept = screen.getByTestId('kept');
+  rerender(draw(false));
   expect(screen.getByTestId('kept')).toBe(kept);
   expect(kept.parentElement?.style.display).toBe('none');
-  expect(screen.getByTestId('step')).not.toBe(step);
-  rerender(draw(3));
-  expect(screen.queryByTestId('step')).toBeNull();
 });

@@ -1,2 +1,0 @@
-// React itself ignores a setter that is called after unmount.
-export { useState as useDisposableState, useState as useLazyDisposableState } from 'react';
