@@ -314,7 +314,7 @@ test.each([
   leaf('middle', grid, [100, 100], { focusPriority: 1000 });
   leaf('right', grid, [200, 100]);
   leaf('left', grid, [0, 100]);
-  leaf('favoured', group(grid, { focusPriority: 9 }), [0, 200]);
+  leaf('favoured', group(grid, { focusPriority: 2000 }), [0, 200]);
   expect(await focusAfter(Down)).toBe(focused);
 });
 
