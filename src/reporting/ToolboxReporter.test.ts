@@ -51,6 +51,7 @@ it('tells how a film of Toolbox is watched, and when its viewer comes and goes',
   notify(0.8, PlayerEvent.Buffering, { url: URL });
   moveTo(0.3);
   moveTo(0.81);
+  notify(0.81, PlayerEvent.Error, new PlayerError(MWErrorType.NativePlayerErrorToLogOnly, 'Odd'));
   notify(0.81, PlayerEvent.Error, new PlayerError(MWErrorType.PlaybackSourceError, 'Broken'));
   notify(0, PlayerEvent.Stopped, { url: URL });
   notify(0, PlayerEvent.Buffering, { url: URL });

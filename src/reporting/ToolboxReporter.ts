@@ -3,6 +3,7 @@ import { httpFetch } from '../backoffice/core/http/httpFetch';
 import { ContentTypeValues, HttpMethods, RequestHeadersKeys } from '../backoffice/core/http/httpVocabulary';
 import type { PlayerReport, ReportedPlaybackState } from '../backoffice/core/RootReporter';
 import { createTokenSource } from '../backoffice/core/session';
+import { MWErrorType } from '../core/errorTypes';
 import { getPayloadFromJWTToken } from '../core/jwt';
 import { textOf } from '../core/lenient';
 import { Log } from '../core/log';
@@ -123,6 +124,7 @@ export class ToolboxReporter extends AbstractReporter {
         this.tell(ToolboxEventName.Close, ingestId);
         break;
       case PlayerEvent.Error:
+        if (payload.type === MWErrorType.NativePlayerErrorToLogOnly) break;
         this.tell(ToolboxEventName.PlaybackError, ingestId, { code: payload.type, description: payload.message });
         break;
     }
