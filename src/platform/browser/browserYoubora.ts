@@ -3,6 +3,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
+import { isPackagedPage } from '../flags';
 import type { Youbora } from '../youbora';
 
 /** The library asks four times, five seconds apart. */
@@ -22,6 +23,8 @@ export const browserYoubora: Youbora = {
       'user.name': username,
       'app.name': appName,
       'app.releaseVersion': appVersion,
+      // Otherwise it takes the protocol of the page, or for want of one sends in the clear who watches.
+      'app.https': isPackagedPage,
       // It would keep its session beyond a sign-out, and recognise the device by its fingerprint.
       disableStorage: true,
       'device.isAnonymous': true,
