@@ -5,7 +5,7 @@ import type { SSOAdapter } from '../backoffice/core/sso/SSOAdapter';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
-import type { Runs } from '../platform/runs';
+import { FakePages } from '../testing/FakePages';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { tellReporter } from '../testing/tellReporter';
 import { ApplicationReporter } from './ApplicationReporter';
@@ -55,21 +55,16 @@ it('tells of a failed sign-in without saying whose, since another viewer may hav
 });
 
 it('leaves to another page what happened there, until that page is gone', async () => {
-  const living = new Set(['here', 'there']);
-  const pages = ['there', 'here'];
-  const loadRuns = async (): Promise<Runs> => ({
-    id: pages.shift() ?? '',
-    fetchLiving: async () => living,
-    leaveNote: () => () => {},
-    takeNotes: () => new Map(),
-  });
-  bindFakePlatform({ loadRuns });
+  const pages = new FakePages();
+  bindFakePlatform({ loadRuns: pages.loadRuns });
+  pages.open('there');
   const there = await signIn('ida');
   tellReporter(there, UIEvent.InactivityPopupAppeared);
   await there.events.save();
+  pages.open('here');
   const here = await signIn('ida');
   expect(await here.events.fetchReady()).toEqual([]);
 
-  living.delete('there');
+  pages.kill('there');
   expect(await here.events.fetchReady()).toHaveLength(2);
 });
