@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { createDelegatedPromise } from '../../../core/cancellation';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
-import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
 import { ShareLogsButton } from './ShareLogsButton';
@@ -25,18 +26,19 @@ beforeAll(async () => {
 
 const press = (testID: string) => act(async () => void fireEvent.click(screen.getByTestId(testID)));
 const field = () => screen.getByTestId('text_input') as HTMLInputElement;
-const isBusy = () => screen.getByTestId('button_share_logs').getAttribute('aria-busy') === 'true';
+const type = (value: string) => act(async () => void fireEvent.change(field(), { target: { value } }));
+const expectNoPopup = () => expect(screen.queryByTestId('modal')).toBeNull();
 
 it('asks a television’s tester for the address until the logs have arrived, and remembers it', async () => {
   renderWithModals(<ShareLogsButton />);
   await press('button_share_logs');
   expect(screen.getByTestId('button_ok').getAttribute('aria-disabled')).toBe('true');
   await press('button_cancel');
-  expect(isBusy()).toBe(false);
+  expectNoPopup();
 
   upload.mockRejectedValueOnce(new Error('unreachable'));
   await press('button_share_logs');
-  await act(async () => void fireEvent.change(field(), { target: { value: 'box:8000' } }));
+  await type('box:8000');
   await press('button_ok');
   expect(screen.getByTestId('popup_message_1').textContent).toMatch(/Check the address/);
   await press('button_cancel');
@@ -47,5 +49,19 @@ it('asks a television’s tester for the address until the logs have arrived, an
   expect(screen.getByTestId('popup_title').textContent).toBe('Logs sent');
   expect(upload).toHaveBeenLastCalledWith([], 'box:8000');
   await press('button_cancel');
-  expect(screen.queryByTestId('modal')).toBeNull();
+  expectNoPopup();
+});
+
+it('lets a tester go who has waited long enough for a server that says nothing', async () => {
+  const { promise, delegate } = createDelegatedPromise();
+  upload.mockReturnValueOnce(promise);
+  renderWithModals(<ShareLogsButton />);
+  await press('button_share_logs');
+  await type('box:8000');
+  await press('button_ok');
+  expect(screen.queryByTestId('modal')).not.toBeNull();
+  pressBack();
+  expectNoPopup();
+  await act(async () => delegate.resolve());
+  expectNoPopup();
 });

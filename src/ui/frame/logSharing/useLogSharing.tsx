@@ -29,14 +29,17 @@ export function useLogSharing() {
   const close = useFunction(() => setState(IDLE));
 
   const share = useFunction(async (address?: string) => {
-    setState({ step: 'sharing' });
+    const sharing = { step: 'sharing' } as const;
+    setState(sharing);
+    // Whoever has gone on meanwhile isn't told any more.
+    const end = (next: LogSharingState) => setState((current) => (current === sharing ? next : current));
     const title = t('logSharing.logSharingAction.title', { appName });
     try {
       await shareLogs(title, address);
-      setState(address ? { step: 'sent' } : IDLE);
+      end(address ? { step: 'sent' } : IDLE);
     } catch (error) {
       Log.error('useLogSharing', 'shareLogs: error sharing logs', error);
-      setState({ step: 'failed', mwError: MWError.fromUnknown(error) });
+      end({ step: 'failed', mwError: MWError.fromUnknown(error) });
     }
   });
   const startLogSharing = useFunction(async () => {
@@ -54,7 +57,7 @@ export function useLogSharing() {
         {step === 'enteringAddress' && (
           <LogServiceAddressPopup lastAddress={state.lastAddress} onConfirm={share} onCancel={close} />
         )}
-        <FullscreenActivityIndicator visible={step === 'sharing'} />
+        <FullscreenActivityIndicator visible={step === 'sharing'} onClose={close} />
         <MessagePopup
           visible={step === 'sent'}
           title={t('logSharing.logsSentToServerPopup.title')}
