@@ -40,12 +40,12 @@ it('sends what was logged since the start, each value in depth and without the s
   const film = { id: 'film-1', list: [] as unknown[] };
   film.list.push(film);
   const failure = Object.assign(new Error('broken'), { type: 7, token: 'abc' });
-  Log.warn('Later', film, { pin: '1234', requiresPin: true }, failure, new Set(['one']));
+  Log.warn('Later', film, { pin: '1234', requiresPin: true }, failure, new Set(['one']), new Date(0), { get: () => 1 });
 
   const { text = '' } = (await send()) ?? {};
   expect(text).toContain('WARN (Early) before the record has come\n');
   expect(text).toContain('(Later) {id: "film-1", list: [(above)]} {pin: ***, requiresPin: true} Error: broken\n');
-  expect(text).toContain('{type: 7, token: ***} ["one"]\n');
+  expect(text).toContain('{type: 7, token: ***} ["one"] 1970-01-01T00:00:00.000Z {get: (function)}\n');
 });
 
 it('keeps the newest megabyte, in which no single answer takes all the room', async () => {

@@ -11,7 +11,10 @@ export function renderLogValue(value: unknown, limit: number): string {
   };
   const render = (part: unknown): string => {
     if (typeof part === 'string') return take(JSON.stringify(part.slice(0, Math.max(left, 0))));
+    // As a text it would be all of its source.
+    if (typeof part === 'function') return take('(function)');
     if (typeof part !== 'object' || part === null) return take(String(part));
+    if (part instanceof Date) return take(String(part.toJSON()));
     if (parents.includes(part)) return '(above)';
     if (part instanceof Map || part instanceof Set) return render([...part]);
     if (ArrayBuffer.isView(part)) return `(${part.byteLength} bytes)`;
