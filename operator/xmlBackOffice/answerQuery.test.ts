@@ -18,10 +18,9 @@ import { openXmlBackOffice } from '../testing/xmlBackOffice';
 
 /** What the lists ask for wherever it is offered, and this operator doesn't have. */
 const LACKED = [
-  ...['CAPInfo.CAPAreas', 'CAPInfo.Effective', 'CAPInfo.Expires', 'Coupon', 'Recording.ProfileId'],
+  ...['CAPInfo.CAPAreas', 'CAPInfo.Effective', 'CAPInfo.Expires', 'Recording.ProfileId'],
   ...['Category.Pictures', 'Category.ShortSynopsis', 'Category.MinimumAge'],
-  ...['Channel.IsOnRecordingOptInList', 'Channel.Owners', 'Customer.CustomData', 'Event.OnReminders'],
-  ...['Event.TstvEventCount', 'Root.InterfaceVersion', 'Root.ChannelLocationsUrl'],
+  ...['Channel.Owners', 'Customer.CustomData', 'Event.TstvEventCount'],
   ...['Title.AllGenres', 'Title.BroadcastDate', 'Title.MinimumAge', 'Title.OriginalLanguages', 'Title.PersonalRating'],
   ...['Title.ProductionLocations', 'Title.ShortName', 'Series.PersonalRating'],
 ];

@@ -37,9 +37,9 @@ it('knows names in any case, and asks for no others', async () => {
   expect(capabilities.propertyLists.Title).toMatchObject({
     personal: 'Bookmark',
     preview: 'Name',
-    subRecording: 'Name',
+    viewedRecording: 'Name',
   });
-  expect(capabilities.propertyLists.Coupon).toEqual({ basic: '', customer: '' });
+  expect(capabilities.propertyLists.Cpe).toEqual({ basic: '' });
 });
 
 it('tells which features they stand for', async () => {

@@ -25,7 +25,7 @@ export interface QueryFacts {
   readonly propertyLists: PropertyLists;
 }
 
-export type ResourceName = `${Resources}` | 'CAP' | 'CAPInfo' | 'Content' | 'Coupon' | 'Policy';
+export type ResourceName = `${Resources}` | 'CAP' | 'CAPInfo' | 'Content' | 'Policy';
 
 /** What the back office offers. Names are compared without regard to case, and lists of them are joined by commas. */
 export interface Capabilities {
@@ -52,25 +52,41 @@ interface ListNames {
   CAP: 'basic';
   CAPInfo: 'basic';
   Category: 'basic' | 'extended' | 'subCategory' | 'rootcategory' | 'adults';
-  Channel: 'minimal' | 'basic' | 'channel' | 'isOnRecordingOptInList' | 'events' | 'search';
-  Content: 'aliases' | 'entitlements' | 'basic' | 'tstv' | 'preview' | 'content' | 'personal' | 'search';
-  Coupon: 'basic' | 'customer';
+  Channel: 'minimal' | 'basic' | 'channel' | 'events' | 'search';
+  Content: 'entitlements' | 'basic' | 'content' | 'personal';
   Cpe: 'basic';
   Customer: 'basic' | 'quota' | 'consents';
   Event:
-    | ('basic' | 'tstv' | 'personalTstv' | 'main' | 'wishList' | 'event' | 'viewedEvent' | 'recommended')
-    | ('reminder' | 'search' | 'details' | 'bookmark' | 'best');
+    | 'basic'
+    | 'tstv'
+    | 'personalTstv'
+    | 'main'
+    | 'wishList'
+    | 'event'
+    | 'viewedEvent'
+    | 'search'
+    | 'details'
+    | 'bookmark'
+    | 'best';
   Message: 'basic';
   Policy: 'basic';
-  Product: 'minimal' | 'options' | 'basic' | 'list' | 'personal' | 'details' | 'subscriptionDetails' | 'relations';
+  Product: 'minimal' | 'options' | 'basic' | 'list' | 'personal' | 'subscriptionDetails' | 'relations';
   Profile: 'basic';
-  Recording: 'light' | 'basic' | 'cache' | 'parent' | 'personalPage' | 'list' | 'lightList' | 'details';
-  Root: 'basic';
+  Recording: 'basic' | 'cache' | 'parent' | 'list' | 'details';
   Title:
-    | ('tmpBasic' | 'rootRecording' | 'personal' | 'preview' | 'basic' | 'viewedRecording' | 'extendedRecording')
-    | ('subRecording' | 'titleEvent' | 'detailedTitleEvent' | 'recommendedEvent' | 'title' | 'viewedTitle' | 'episode')
-    | ('wishList' | 'previewWishList' | 'searchAll' | 'recommendations');
-  Series:
-    | ('minimal' | 'basic' | 'seriesCollection' | 'series' | 'personal' | 'personalAndTitles' | 'search')
-    | 'seasons';
+    | 'tmpBasic'
+    | 'rootRecording'
+    | 'personal'
+    | 'preview'
+    | 'basic'
+    | 'viewedRecording'
+    | 'extendedRecording'
+    | 'titleEvent'
+    | 'detailedTitleEvent'
+    | 'title'
+    | 'viewedTitle'
+    | 'episode'
+    | 'wishList'
+    | 'recommendations';
+  Series: 'minimal' | 'basic' | 'seriesCollection' | 'series' | 'personal' | 'personalAndTitles';
 }

@@ -29,24 +29,15 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       channel:
         '@basic,LongName,Products,IsAdult,Policies,AllGenres,CustomProperties,SoftLinks,ShortSynopsis,IsPpv,PpvRanges,' +
         `${forRecording('IsNetworkRecordingAllowed,RecordingInThePastLimit')},OngoingEventRecording`,
-      isOnRecordingOptInList: 'IsOnRecordingOptInList',
       events: 'Events',
       search: 'Name,LongName,Owners',
     },
     Content: {
-      aliases: 'Aliases',
       entitlements:
         'Aliases,EntitlementState,EntitlementEnd,FirstAvailability,LastAvailability,IsAdult,DurationInSeconds,CustomProperties',
       basic: 'FirstAvailability,LastAvailability,CustomProperties',
-      tstv: 'Aliases,Products,DurationInSeconds,RecommendedPlaybackNPT,FirstAvailability,LastAvailability,IsAdult',
-      preview: 'EntitlementState,EntitlementEnd,Aliases,DurationInSeconds,FirstAvailability,LastAvailability',
       content: '@basic,DurationInSeconds,IsAdult,Products,Aliases,PlayInfos',
       personal: '@content,EntitlementState,EntitlementEnd',
-      search: '@basic,Aliases,IsAdult,DurationInSeconds',
-    },
-    Coupon: {
-      basic: 'Name,Value,Currency,ExpirationDate,PromotionCode',
-      customer: '@basic,StartDate,DiscountPercentage',
     },
     Cpe: { basic: 'Name,CustomerManaged' },
     Customer: {
@@ -62,8 +53,6 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       wishList: `@basic,${forRecording('IsRecorded')}`,
       event: '@main,Titles',
       viewedEvent: '@event,LastViewDate',
-      recommended: '@event,Channels',
-      reminder: '@basic,Titles,OnReminders',
       search: '@main',
       details: `@event,${forRecording('IsRecorded')}`,
       bookmark: 'PersonalBookmark,IsPersonallyViewedCompletely',
@@ -80,7 +69,6 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       list: '@basic,EntitlementState,EntitlementStart,EntitlementEnd,PurchasedPrice,isAdult',
       personal:
         '@basic,EntitlementState,EntitlementStart,EntitlementEnd,PurchasedPrice,LongSynopsis,MediumSynopsis,ShortSynopsis',
-      details: '@personal,ContentsTitles',
       subscriptionDetails:
         '@minimal,Name,EntitlementState,OfferPrice,Currency,IsAvailable,ListPrice,LongSynopsis,MediumSynopsis,' +
         'ShortSynopsis,PurchasedPrice,IsUnsubscriptionPending,OnlineUnsubscriptionAllowed',
@@ -90,7 +78,6 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       basic: 'Aliases,Name,Language,Pin,AudioLanguagePreferences,SubtitleLanguagePreferences,NamedProperties',
     },
     Recording: {
-      light: 'Name,Type,State',
       basic:
         'ChannelId,Name,Type,State,IsPersonal,Duration,GuardTimeStart,GuardTimeEnd,Channels,StartTime,EndTime,EventId,' +
         'FactoryState,ProfileId,PersonalBookmark,IsPersonallyViewedCompletely,ActualStartTime,ActualEndTime,Contents,' +
@@ -98,12 +85,9 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       // The last two tell a series recording, and one of new episodes only, from that of a single programme.
       cache: 'Name,Type,State,EventId,SeriesId,FactoryState,ParentRecordings,RecordOnlyNewSince',
       parent: 'FactoryState,State,Type,IsPersonal,ProfileId',
-      personalPage: 'Name,Type,Duration,EventId',
       list: '@basic,ChildRecordings',
-      lightList: '@light,ChildRecordings',
       details: '@basic,ParentRecordings',
     },
-    Root: { basic: 'InterfaceVersion,Name,ChannelLocationsUrl' },
     Title: {
       tmpBasic: 'Name,IsAdult,Ratings,Pictures,Genres,EpisodeName,ProductionDate,ShortSynopsis',
       rootRecording:
@@ -113,10 +97,8 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       basic: '@tmpBasic,Contents,Previews',
       viewedRecording: '@rootRecording,LastViewDate',
       extendedRecording: `@viewedRecording,MediumSynopsis,LongSynopsis,${bookmark}`,
-      subRecording: '@rootRecording',
       titleEvent: '@tmpBasic,MediumSynopsis,LongSynopsis,SeriesCollection,ProductionLocations',
       detailedTitleEvent: '@titleEvent,ActorsCharacters,DirectorNames,OnWishList,PersonalRating',
-      recommendedEvent: '@detailedTitleEvent,IsPreview',
       title:
         '@tmpBasic,@personal,ShortName,IsPreview,IsFeature,IsViewableOnCpe,Actors,Directors,BroadcastDate,Previews,' +
         'Contents,DurationInSeconds,MediumSynopsis,LongSynopsis,MinimumAge,SeriesCollection,ProductionLocations,' +
@@ -124,10 +106,6 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       viewedTitle: '@title,LastViewDate',
       episode: '@title,ExcludeFromContinueWatching',
       wishList: '@title,EventCount,Events,ContentCount,OnWishList',
-      previewWishList: '@preview,OnWishList',
-      searchAll:
-        'Name,Pictures,EpisodeName,DurationInSeconds,ProductionDate,Genres,Ratings,ShortSynopsis,OriginalSeasonNumber,' +
-        'OriginalEpisodeNumber',
       recommendations: '@title,EventCount,Events,ContentCount',
     },
     Series: {
@@ -138,8 +116,6 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       series: '@basic,ChildSeriesCollection',
       personal: '@series,PersonalRating',
       personalAndTitles: '@personal,Titles',
-      search: '@minimal',
-      seasons: 'ChildSeriesCollection',
     },
   };
 }

@@ -43,11 +43,6 @@ interface Asker {
   readonly identity?: Identity;
 }
 
-interface AskerWithParameters extends Asker {
-  /** Beside or in place of the language and the form of the answer. */
-  readonly parameters?: Values;
-}
-
 interface OfResource {
   readonly resourceType: `${Resources}`;
   readonly resourceId: string;
@@ -55,11 +50,11 @@ interface OfResource {
 
 export function createResourceQuery(
   facts: Facts,
-  asked: AskerWithParameters & OfResource & { readonly resourceAttributes?: Values; readonly query: QueryRecord },
+  asked: Asker & OfResource & { readonly resourceAttributes?: Values; readonly query: QueryRecord },
 ): QuorinRequest {
   const { resourceType, resourceId, resourceAttributes, query } = asked;
   const attributes = { ...resourceAttributes, resourceType, resourceId };
-  return post(parametersOf(facts, asked), identityOf(asked), queryPart('ResourceQuery', attributes, query));
+  return post(parametersOf(facts), identityOf(asked), queryPart('ResourceQuery', attributes, query));
 }
 
 interface ResourceId {
@@ -69,7 +64,7 @@ interface ResourceId {
 
 export function createResourcesQuery(
   facts: Facts,
-  asked: AskerWithParameters & {
+  asked: Asker & {
     readonly resourceType: `${Resources}`;
     readonly resourceIds: readonly ResourceId[];
     readonly query: QueryRecord;
@@ -77,12 +72,12 @@ export function createResourcesQuery(
 ): QuorinRequest {
   const { resourceType, resourceIds, query } = asked;
   const element = queryPart('ResourcesQuery', { resourceType }, query, resourceIdsOf(resourceIds));
-  return post(parametersOf(facts, asked), identityOf(asked), element);
+  return post(parametersOf(facts), identityOf(asked), element);
 }
 
 export function createResourcesRelationQuery(
   facts: Facts,
-  asked: AskerWithParameters & {
+  asked: Asker & {
     readonly resourceType: `${Resources}`;
     readonly relationName: `${Relations}`;
     readonly resources: readonly { readonly id: string; readonly aliasType?: string }[];
@@ -92,37 +87,31 @@ export function createResourcesRelationQuery(
   const { resourceType, relationName, resources, query } = asked;
   const ids = resourceIdsOf(resources.map(({ id, aliasType }) => ({ id, attributes: { aliasType } })));
   const element = queryPart('ResourcesRelationQuery', { resourceType, relationName }, query, ids);
-  return post(parametersOf(facts, asked), identityOf(asked), element);
-}
-
-interface RootRelation extends AskerWithParameters {
-  readonly relationName: `${Relations}`;
-  readonly relationAttributes?: Values;
+  return post(parametersOf(facts), identityOf(asked), element);
 }
 
 export function createRootRelationQuery(
   facts: Facts,
-  asked: RootRelation & { readonly query: QueryRecord },
+  asked: Asker & { readonly relationName: `${Relations}`; readonly query: QueryRecord },
 ): QuorinRequest {
-  const { relationName, relationAttributes, query } = asked;
-  const element = queryPart('RootRelationQuery', { ...relationAttributes, relationName }, query);
-  return post(parametersOf(facts, asked), identityOf(asked), element);
+  const { relationName, query } = asked;
+  const element = queryPart('RootRelationQuery', { relationName }, query);
+  return post(parametersOf(facts), identityOf(asked), element);
 }
 
 /** What it asks for is told by type of resource. */
 export function createExtendedRelationQuery(
   facts: Facts,
-  asked: AskerWithParameters &
+  asked: Asker &
     OfResource & {
       readonly relationName: `${Relations}`;
-      readonly relationAttributes?: Values;
       readonly query: QueryRecord;
     },
 ): QuorinRequest {
-  const { resourceType, resourceId, relationName, relationAttributes, query } = asked;
-  const attributes = { ...relationAttributes, relationName, resourceId, resourceType };
+  const { resourceType, resourceId, relationName, query } = asked;
+  const attributes = { relationName, resourceId, resourceType };
   const content = [optionsOf(query, { resourceType }), subQueriesOf(query, { resourceType })];
-  return post(parametersOf(facts, asked), identityOf(asked), part('RelationQuery', attributes, content));
+  return post(parametersOf(facts), identityOf(asked), part('RelationQuery', attributes, content));
 }
 
 /** Several relations of one resource, whose resources may be of different types. */
@@ -210,26 +199,20 @@ export function createRootActionQuery(facts: Facts, asked: Action & { readonly a
 
 export function createActionsQuery(
   _facts: Facts,
-  asked: AskerWithParameters & {
+  asked: Asker & {
     readonly actionName: string;
     readonly resourceType: `${Resources}`;
-    readonly resourceAttributes?: Values;
     readonly resources: readonly (string | { readonly id: string; readonly args?: Arguments })[];
   },
 ): QuorinRequest {
-  const { actionName, resourceType, resourceAttributes, parameters } = asked;
+  const { actionName, resourceType } = asked;
   const resources = asked.resources.map((resource) => {
     const { id, args = {} } = typeof resource === 'string' ? { id: resource } : resource;
     return part('Resource', { id }, [group('Arguments', namedParts('Argument', 'name', args))]);
   });
-  const attributes = { ...resourceAttributes, actionName, resourceType };
-  const element = part('ActionsQuery', attributes, [part('Resources', {}, resources)]);
+  const element = part('ActionsQuery', { actionName, resourceType }, [part('Resources', {}, resources)]);
   // It answers no texts, so it needs no language.
-  return post(
-    identityOf(asked),
-    part('Parameters', {}, namedParts('Parameter', 'name', { ...parameters, Output: 'JSON' })),
-    element,
-  );
+  return post(identityOf(asked), part('Parameters', {}, namedParts('Parameter', 'name', { Output: 'JSON' })), element);
 }
 
 /** The text of the option "paging". The offset counts results, not pages. */
@@ -276,8 +259,8 @@ function identityOf({ identity }: Asker): Part | undefined {
   return identity && part('Identity', {}, fieldsOf(identity));
 }
 
-function parametersOf({ language }: Facts, { parameters }: AskerWithParameters = {}): Part {
-  const values = { Language: language || undefined, Output: 'JSON', ...parameters };
+function parametersOf({ language }: Facts): Part {
+  const values = { Language: language || undefined, Output: 'JSON' };
   return part('Parameters', {}, namedParts('Parameter', 'name', values));
 }
 
