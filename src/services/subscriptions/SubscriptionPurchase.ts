@@ -72,8 +72,6 @@ export interface SubscriptionPurchaseState {
   readonly card?: CustomerPaymentMethod;
   /** For the provider's form. */
   readonly task?: PaymentTask;
-  /** At the end, unless the viewer has turned back. */
-  readonly outcome?: SubscriptionStartPayment;
   readonly error?: unknown;
 }
 
@@ -323,7 +321,7 @@ export class SubscriptionPurchase {
   }
 
   private end(outcome?: SubscriptionStartPayment): void {
-    this.change({ step: 'ended', outcome });
+    this.change({ step: 'ended' });
     this.options.onEnd(outcome);
   }
 

@@ -11,7 +11,6 @@ import { PaymentFrame } from '../../payment/PaymentFrame';
 
 interface Props {
   readonly payment: SubscriptionPayment;
-  readonly title?: string;
   readonly onSuccess: (billing: BillingPayment) => void;
   readonly onError: (error: unknown) => void;
   /** The bill stays open. */
@@ -19,7 +18,7 @@ interface Props {
 }
 
 /** Takes the money for one bill of a subscription, in the form of the current method. */
-export function PayForBilling({ payment, title, onClose, ...props }: Props) {
+export function PayForBilling({ payment, onClose, ...props }: Props) {
   const { t } = useTranslation();
   const onSuccess = useFunction(props.onSuccess);
   const onFailure = useFunction((error: unknown) => {
@@ -36,7 +35,7 @@ export function PayForBilling({ payment, title, onClose, ...props }: Props) {
     <PaymentFrame
       methodId={methodId}
       task={task}
-      title={title ?? t('subscription.payForBilling.choosePaymentMethod')}
+      title={t('subscription.payForBilling.choosePaymentMethod')}
       subtitle={price}
       confirmLabel={t('subscription.purchase.popup.purchase', { price })}
       cancelLabel={t('common.close')}

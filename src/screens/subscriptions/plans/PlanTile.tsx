@@ -40,18 +40,11 @@ export const PLAN_TILE_SIZE = box(size(360, 240), size(400, 250));
 const TALL_TILE_SIZE = box(size(360, 240), size(500, 310));
 
 /** All tiles of a list are as high as the one that has most to say. */
-export function getPlanTileSize(
-  plans: readonly ProductObject[],
-  currency: string,
-  vouchers?: readonly VoucherInfo[],
-  hasStatus = false,
-) {
-  const hasMore =
-    hasStatus ||
-    plans.some((plan) => {
-      const { offer, lostAmount } = findPrice(plan, currency, vouchers);
-      return Boolean(offer?.returnPolicy || lostAmount);
-    });
+export function getPlanTileSize(plans: readonly ProductObject[], currency: string, vouchers?: readonly VoucherInfo[]) {
+  const hasMore = plans.some((plan) => {
+    const { offer, lostAmount } = findPrice(plan, currency, vouchers);
+    return Boolean(offer?.returnPolicy || lostAmount);
+  });
   return hasMore ? TALL_TILE_SIZE : PLAN_TILE_SIZE;
 }
 
