@@ -53,24 +53,20 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
       signInService,
       paymentMethods,
       sellsPackages,
-      collectsReports: judgement,
+      collectsReports,
     },
     use,
   ) {
-    const collectsReports = Boolean(judgement);
-    const options = {
-      ...{
-        channelCount,
-        hasHeroBannerAtHome,
-        welcomesGuests,
-        backOffice,
-        signInService,
-        paymentMethods,
-        sellsPackages,
-      },
-      collectsReports,
-    };
-    const operator = await startOperator(options);
+    const operator = await startOperator({
+      channelCount,
+      hasHeroBannerAtHome,
+      welcomesGuests,
+      backOffice,
+      signInService,
+      paymentMethods,
+      sellsPackages,
+      collectsReports: Boolean(collectsReports),
+    });
     await use(operator);
     await operator.close();
   },
