@@ -8,7 +8,7 @@ import { findYouboraPlugin } from '../browserYoubora';
 
 const nameDimension = (dimension: number | string) => `content.customDimension.${dimension}`;
 
-/** All that the library has. They would outlast their stream. */
+/** All that the library has. */
 const NO_DIMENSIONS = Object.fromEntries(Array.from({ length: 20 }, (_, index) => [nameDimension(index + 1), null]));
 
 /** Whether an error ends the stream is for the stream to say. */
@@ -37,7 +37,6 @@ export class StreamAnalytics {
       'content.title': description.contentTitle,
       'content.program': description.contentProgram,
       'content.duration': description.contentDuration,
-      ...NO_DIMENSIONS,
       ...Object.fromEntries(customDimensions.map(({ dimension, value }) => [nameDimension(dimension), value])),
     };
     tell((plugin) => plugin.setOptions(options));
@@ -58,6 +57,8 @@ export class StreamAnalytics {
     tell((plugin) => plugin.removeAdapter());
     // It may have ended before there was anything to follow.
     tell((plugin) => plugin.fireStop());
+    // They tell who has watched, and the session of the next viewer would begin with them.
+    tell((plugin) => plugin.setOptions(NO_DIMENSIONS));
   }
 }
 
