@@ -77,6 +77,17 @@ it('opens no session for a viewer who has left before the library came', async (
   expect(calls).toEqual([['uninitalize']]);
 });
 
+it('drops what was held for a library that comes to run only after its viewer has left', async () => {
+  const answer = createDelegatedPromise<void>();
+  startAnalytics = () => answer.promise;
+  await reporter.initialize();
+  tell(UIEvent.Navigate, 'home');
+  await reporter.uninitialize();
+  answer.delegate.resolve();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(calls).toEqual([['initialize', 'corandel', 'noa'], ['uninitalize']]);
+});
+
 const media = Object.assign(new TitleObject('lion', 'Lion'), { metadata: { genres: [{ name: 'Drama' }] } });
 const subscription = Object.assign(new ProductObject('sport'), { type: ProductType.Subscription });
 const fight = Object.assign(new ProductObject('fight'), { type: ProductType.Subscription, isPPV: true });

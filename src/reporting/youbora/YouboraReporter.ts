@@ -70,10 +70,11 @@ export class YouboraReporter extends AbstractReporter {
 
   private async start(): Promise<Youbora | undefined> {
     const { stopCount } = this;
+    const hasLeft = () => stopCount !== this.stopCount;
     try {
       const youbora = await platformServices.loadYoubora?.();
       // Nobody would end the session of a viewer who has left meanwhile.
-      if (stopCount !== this.stopCount) return undefined;
+      if (hasLeft()) return undefined;
       await youbora?.initialize({
         accountCode: mw.configuration.youbora.AccountCode,
         appName,
@@ -82,7 +83,8 @@ export class YouboraReporter extends AbstractReporter {
         username: boProxy.sso.getUserDetails().name ?? '',
       });
       await youbora?.startAnalytics();
-      return youbora;
+      // By now it may run for the next one.
+      return hasLeft() ? undefined : youbora;
     } catch (error) {
       Log.error(this.reporterId, 'Failed to initialize Youbora - got error', error);
       return undefined;
