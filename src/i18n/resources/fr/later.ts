@@ -298,7 +298,7 @@ export const texts: SomeTexts = {
     watchRecording: 'Voir l’enregistrement',
   },
   filter: {
-    all: 'Tous',
+    all: 'Tout',
     cast: 'Casting et équipe',
     date: {
       from: 'Du',

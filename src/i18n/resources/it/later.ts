@@ -296,7 +296,7 @@ export const texts: SomeTexts = {
     watchRecording: 'Guarda la registrazione',
   },
   filter: {
-    all: 'Tutti',
+    all: 'Tutto',
     cast: 'Cast e troupe',
     date: {
       from: 'Dal',
