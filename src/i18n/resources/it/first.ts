@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Canale {{number}}',
-    forAll: 'Per tutti',
+    forAll: 'Tutti',
     minutesLeft: 'ancora {{minutes}} min',
     onNow: 'In onda ora',
   },

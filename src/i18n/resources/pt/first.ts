@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Canal {{number}}',
-    forAll: 'Para todos',
+    forAll: 'Todos',
     minutesLeft: 'faltam {{minutes}} min',
     onNow: 'Agora',
   },
