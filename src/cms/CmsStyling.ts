@@ -187,7 +187,7 @@ export class CmsStyling {
 }
 
 /** Also answers the brand that was found: the default one may stand in for the one that was asked for. */
-export async function getBOStyling(
+async function getBOStyling(
   name: string,
   version: string,
   allowDefault: boolean,

@@ -34,7 +34,7 @@ export function stylingFromStoredText(text: string): Styling {
   return stylingFromJson({ ...fields, images, colorSchema: fields.styling });
 }
 
-export function extractImages(json: unknown): StylingImages | null {
+function extractImages(json: unknown): StylingImages | null {
   return Array.isArray(json) ? Object.fromEntries(readEach(json, 'brand.images', imageFromJson)) : null;
 }
 

@@ -13,7 +13,7 @@ export function isComponentSupportingAutoRefresh(type: ComponentType): boolean {
   return autoRefreshingTypes.includes(type);
 }
 
-export function isDataSourceFilterBased(source: ComponentDataSource): source is FilterDataSource {
+function isDataSourceFilterBased(source: ComponentDataSource): source is FilterDataSource {
   return 'filters' in source;
 }
 

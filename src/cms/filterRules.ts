@@ -4,7 +4,7 @@ import type { QueryParams } from '../core/url';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
 import { SpecialFilter } from '../model/catalog/ContentFilter';
 
-export const AnonymousSpecialFilters: readonly string[] = [
+const AnonymousSpecialFilters: readonly string[] = [
   SpecialFilter.EPGRecommendations,
   SpecialFilter.VODRecommendations,
   SpecialFilter.ContinueWatching,

@@ -3,7 +3,7 @@ export function bytesToBase64(bytes: Uint8Array): string {
 }
 
 /** Takes both alphabets, with or without padding. Throws on anything else. */
-export function base64ToBytes(base64: string): Uint8Array<ArrayBuffer> {
+function base64ToBytes(base64: string): Uint8Array<ArrayBuffer> {
   return Uint8Array.from(atob(base64.replace(/-/g, '+').replace(/_/g, '/')), (byte) => byte.charCodeAt(0));
 }
 

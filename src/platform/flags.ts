@@ -38,7 +38,7 @@ export const isTizen = platform === BuildPlatform.Tizen;
 export const isWebOS = platform === BuildPlatform.WebOS;
 export const isVidaa = platform === BuildPlatform.Vidaa;
 export const isSmartTV = isTizen || isWebOS || isVidaa;
-export const isSTBBrowser = platform === BuildPlatform.STBBrowser;
+const isSTBBrowser = platform === BuildPlatform.STBBrowser;
 export const isWebTV = isSmartTV || isSTBBrowser;
 export const isChromecast = platform === BuildPlatform.Castreceiver;
 

@@ -41,7 +41,7 @@ export function createAttr(document: XMLDocument, values: Readonly<Record<string
   );
 }
 
-export function createText(document: XMLDocument, value: string | number | boolean): Text {
+function createText(document: XMLDocument, value: string | number | boolean): Text {
   return document.createTextNode(`${value}`);
 }
 

@@ -60,7 +60,7 @@ export const contents: Schema<'Content'> = {
   },
 };
 
-export function contentIdOf(content: Content): string {
+function contentIdOf(content: Content): string {
   if (content.kind === 'recording') return content.recording.id;
   return content.asset.uid + (content.kind === 'partner' ? '-at-partner' : '');
 }

@@ -107,7 +107,7 @@ function isForSale(product: Product): boolean {
   return !product.isWithdrawn && !isPlan(product);
 }
 
-export function stateOf(product: Product, inquiry: Inquiry): string {
+function stateOf(product: Product, inquiry: Inquiry): string {
   if (isGiven(product) || findOrder(product, inquiry)) return QuorinEntitlementState.Entitled;
   const isComing = inquiry.household.orders.some(
     (order) => order.fields.product.id === product.id && order.isBeingSettled(inquiry.nowMs),

@@ -5,7 +5,7 @@ import { KnownVarsValues } from '../../platform/KnownVarsValues';
 import { platformServices } from '../../platform/platformServices';
 import type { ClientMetadata } from '../transport/requests/playback';
 
-export const clientMetadataName = 'Zorvan';
+const clientMetadataName = 'Zorvan';
 
 export async function fetchClientMetadata(): Promise<ClientMetadata> {
   return {

@@ -4,7 +4,7 @@ import { formatDate } from '../formatDate';
 import { t } from '../i18n';
 
 /** Yesterday, today or tomorrow; nothing for any other day. */
-export function findDayPrefix(date: Date): string | undefined {
+function findDayPrefix(date: Date): string | undefined {
   const days = getDaysFromToday(date, modelContext.nowMs());
   if (days === -1) return t('common.yesterday');
   if (days === 0) return t('common.today');

@@ -55,6 +55,6 @@ function findLengthMs(media: MediaObject): number {
 }
 
 /** What has been watched of it, or else what has been aired. */
-export function getEventPlaybackProgress(event: EventObject): number {
+function getEventPlaybackProgress(event: EventObject): number {
   return event.viewedProgress || event.progress;
 }

@@ -25,11 +25,11 @@ export function getRentProducts(media: MaybeMedia): Product[] {
   return getProducts(media).filter(canBeRented);
 }
 
-export function isTitlePurchasable(title: TitleObject): boolean {
+function isTitlePurchasable(title: TitleObject): boolean {
   return getProducts(title).some((product) => canBeBought(product) || canBeRented(product));
 }
 
-export function canTitleBePurchased(title: TitleObject): boolean {
+function canTitleBePurchased(title: TitleObject): boolean {
   return modelContext.configuration.purchasesSupported && isTitlePurchasable(title);
 }
 
@@ -37,11 +37,11 @@ export function isTitleEntitledOrCanBePurchased(title: TitleObject): boolean {
   return title.isEntitled || canTitleBePurchased(title);
 }
 
-export function isBuyable(media: MaybeMedia): boolean {
+function isBuyable(media: MaybeMedia): boolean {
   return !isBought(media) && getProducts(media).some(canBeBought);
 }
 
-export function isRentable(media: MaybeMedia): boolean {
+function isRentable(media: MaybeMedia): boolean {
   if (!isTitle(media) || media.contents.some((content) => content.isRented() || content.isBought())) return false;
   return getProducts(media).some(canBeRented);
 }

@@ -19,7 +19,7 @@ const programmeOf = (media: MediaObject): MediaObject => (isRecording(media) && 
  * What a PIN has opened, each until its lock closes again. Kept in memory alone: neither a restart nor the next viewer
  * finds anything open.
  */
-export class UnlockedMedia extends EventEmitter<{ changed: [] }> {
+class UnlockedMedia extends EventEmitter<{ changed: [] }> {
   private unlocks: readonly Unlock[] = [];
   private readonly timer = new Timer();
 

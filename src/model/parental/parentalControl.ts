@@ -36,7 +36,7 @@ export function getMediaRatingMetadata(media: MediaObject | null | undefined): R
   return {};
 }
 
-export function getMediaRating(media: MediaObject | null | undefined): PCRating | undefined {
+function getMediaRating(media: MediaObject | null | undefined): PCRating | undefined {
   return getMediaRatingMetadata(media).rating;
 }
 

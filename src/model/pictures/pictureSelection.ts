@@ -31,11 +31,7 @@ type PictureFinder = (pictures: readonly Picture[], target: Size) => Picture | u
 
 export type PictureSearchStrategy = readonly PictureFinder[];
 
-export const defaultPictureSearchStrategy: PictureSearchStrategy = [
-  findByResolution,
-  findByAspectRatio,
-  findByStuffing,
-];
+const defaultPictureSearchStrategy: PictureSearchStrategy = [findByResolution, findByAspectRatio, findByStuffing];
 
 export const orientationBasedPictureSearchStrategy: PictureSearchStrategy = [
   findByResolution,

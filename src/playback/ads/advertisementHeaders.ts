@@ -66,7 +66,7 @@ export async function getAdvertisementHeaders(
   return { [RequestHeadersKeys.XClientParams]: encodeObject(record) };
 }
 
-export function prepareContentLocationParameter(location: string, media: MediaObject | undefined): string {
+function prepareContentLocationParameter(location: string, media: MediaObject | undefined): string {
   const kind = isTitle(media) && isSeriesEpisode(media) ? 'shows' : 'movies';
   return `${location.toLowerCase().replace(/ /g, '-')}_${kind}`;
 }

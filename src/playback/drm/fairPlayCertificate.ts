@@ -14,7 +14,7 @@ export type Headers = Readonly<Record<string, string>>;
 /** Bytes in a browser, Base64 on Apple's devices. */
 export type FairPlayCertificate = Uint8Array | string;
 
-export const BlobFetcher = {
+const BlobFetcher = {
   /** As Base64, since only text crosses to a native player. That of Android takes no certificate. */
   async fetchBlobEncoded(url: string, headers: Headers = {}): Promise<string> {
     return isAndroid ? '' : bytesToBase64(await fetchBytes(url, headers, createLogId()));

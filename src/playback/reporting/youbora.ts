@@ -60,7 +60,7 @@ export function getYouboraCustomDimensions(
   return compactMap(mw.configuration.youbora.CustomDimensions, (entry) => mapYouboraDimensions(entry, context));
 }
 
-export function mapYouboraDimensions(
+function mapYouboraDimensions(
   { dimension, parameter }: { readonly dimension?: number; readonly parameter?: string },
   context: DimensionContext,
 ): YouboraCustomDimension | undefined {

@@ -15,7 +15,7 @@ const LABEL_KEYS = new Map<string, string>([
   [NormalizedLanguageCode.Teletext, 'teletext'],
 ]);
 
-export function convertLanguageCodeTo2Letters(code: string): string | undefined {
+function convertLanguageCodeTo2Letters(code: string): string | undefined {
   return twoLetterCodes.get(code);
 }
 

@@ -9,6 +9,6 @@ export const promotionalBannerTileWidth = size(278, 80, 109);
 export const promotionalBannerTileHeight = isMobile
   ? promotionalBannerTileWidth
   : Math.floor((promotionalBannerTileWidth * 9) / 16);
-export const promotionalBannerTilePadding = 2 * (isMobile ? borderWidth : borderWidth + borderPadding);
+const promotionalBannerTilePadding = 2 * (isMobile ? borderWidth : borderWidth + borderPadding);
 export const promotionalBannerTileSpacing = promotionalBannerTilePadding;
 export const promotionalBannerTileFocusFrameHeight = promotionalBannerTileHeight + promotionalBannerTilePadding;

@@ -30,7 +30,7 @@ export function compareNames(ascending: boolean, a: MediaObject, b: MediaObject)
   return ascending ? compareByTitleAscending(a, b) : compareByTitleAscending(b, a);
 }
 
-export function compareProductionYear(ascending: boolean, a: MediaObject, b: MediaObject): number {
+function compareProductionYear(ascending: boolean, a: MediaObject, b: MediaObject): number {
   return ascending ? compareByProductionYearAscending(a, b) : compareByProductionYearAscending(b, a);
 }
 

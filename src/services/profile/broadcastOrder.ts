@@ -2,7 +2,7 @@ import { mw } from '../../core/mw';
 import type { EventObject } from '../../model/media/EventObject';
 import { compareByTitleAscending } from '../../model/media/mediaLists';
 
-export enum WatchListEventGroup {
+enum WatchListEventGroup {
   Live = 'Live',
   TSTV = 'TSTV',
   PVR = 'PVR',
@@ -17,7 +17,7 @@ const SHOWN_GROUPS = [
   WatchListEventGroup.Future,
 ];
 
-export function getEventGroupName(event: EventObject): WatchListEventGroup {
+function getEventGroupName(event: EventObject): WatchListEventGroup {
   if (event.isNow) return WatchListEventGroup.Live;
   if (event.isFuture) return WatchListEventGroup.Future;
   if (event.isRecorded) return WatchListEventGroup.PVR;

@@ -5,7 +5,7 @@ import { dimensions } from './dimensions';
 const spaces = dimensions.swimlane.spaceBetweenComponents;
 
 /** What the application settles once for all screens. `spaceBetweenComponents` lies between one row and the next. */
-export const UIConfigurationContext = createContext<{ readonly spaceBetweenComponents: number }>({
+const UIConfigurationContext = createContext<{ readonly spaceBetweenComponents: number }>({
   spaceBetweenComponents: spaces.normal,
 });
 

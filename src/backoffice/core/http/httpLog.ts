@@ -10,7 +10,7 @@ export function createLogId(): string {
   return `#${++exchangeCount}`;
 }
 
-export function headersToObject(headers: HttpHeaders): Record<string, string> {
+function headersToObject(headers: HttpHeaders): Record<string, string> {
   const record: Record<string, string> = {};
   headers.forEach((value, name) => {
     record[name] = value;

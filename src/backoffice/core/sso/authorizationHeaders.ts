@@ -3,7 +3,7 @@ import { RequestHeadersKeys } from '../http/httpVocabulary';
 
 type Headers = Readonly<Record<string, string>>;
 
-export function createAuthorizationHeader(id: string, password: string): string {
+function createAuthorizationHeader(id: string, password: string): string {
   // The providers expect the legacy escape, which leaves "@", "+" and "/" as they are.
   return `Basic ${btoa(`${escape(id)}:${escape(password)}`)}`;
 }

@@ -33,7 +33,7 @@ export function getCatalogueSearchFieldsParam(flags = ContentQueryFlags.None): s
   return fields.join(',');
 }
 
-export function sortingOrder({ ascending }: Sorting): Vrx8SortOrder {
+function sortingOrder({ ascending }: Sorting): Vrx8SortOrder {
   return ascending ? Vrx8SortOrder.Ascending : Vrx8SortOrder.Descending;
 }
 

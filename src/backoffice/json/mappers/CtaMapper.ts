@@ -14,7 +14,7 @@ export function ctaRangesFromJson(asset: Fields): readonly CtaRange[] {
   return byCta.length > 0 ? byCta.flat().sort((a, b) => a.displayStartTime - b.displayStartTime) : NONE;
 }
 
-export function ctaFromCtaJson(entry: Fields): Cta {
+function ctaFromCtaJson(entry: Fields): Cta {
   const cta = new Cta(idOf(entry.uid), textOf(entry.title));
   const pictures = picturesFromJson(entry);
   const ownPictures = pictures.filter(({ type }) => type === CTA_PURPOSE);
@@ -25,7 +25,7 @@ export function ctaFromCtaJson(entry: Fields): Cta {
 }
 
 /** A range that lacks an end or a start could never show, and is left out. */
-export function ctaRangesFromCtaJson(cta: Cta, entry: Fields): readonly CtaRange[] {
+function ctaRangesFromCtaJson(cta: Cta, entry: Fields): readonly CtaRange[] {
   return mapEntries(entry.relationAttributes, ({ displayStartTime: start, displayEndTime: end }) =>
     typeof start === 'number' && typeof end === 'number' ? new CtaRange(cta, start, end) : undefined,
   );

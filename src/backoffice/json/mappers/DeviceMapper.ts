@@ -2,7 +2,7 @@ import { textOf } from '../../../core/lenient';
 import { isRecord, readEach, readRecord } from '../../../core/wire';
 import { Device } from '../../../model/account/Device';
 
-export function deviceFromJson(json: unknown): Device | undefined {
+function deviceFromJson(json: unknown): Device | undefined {
   if (json == null) return undefined;
   const wire = readRecord(json, 'device');
   const { name, externalNotificationSystemDeviceId: pushToken } = wire.fields;

@@ -25,7 +25,7 @@ export function sportMetadataFromJson(asset: Fields): SportMetadata {
 }
 
 /** The back office doesn't tell first names from last ones. */
-export function createCredits(name: unknown): Credits | undefined {
+function createCredits(name: unknown): Credits | undefined {
   return typeof name === 'string' ? new Credits(name, '') : undefined;
 }
 

@@ -11,7 +11,7 @@ const TEAM_PREFIX = 'team-';
 const shared = new SharedValues<SharedValues<Picture>>();
 
 /** Nothing for an entry without an address, which would be chosen in place of a picture that can be shown. */
-export function pictureFromJson({ purpose, cdnUrl, metadata }: Fields): Picture | undefined {
+function pictureFromJson({ purpose, cdnUrl, metadata }: Fields): Picture | undefined {
   const url = textOf(cdnUrl);
   if (!url) return undefined;
   const type = textOf(purpose);

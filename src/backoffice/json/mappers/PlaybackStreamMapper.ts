@@ -3,7 +3,7 @@ import { fieldsOf, idOf, textOf } from '../../../core/lenient';
 import { PlaybackStreamObject } from '../../../model/media/PlaybackStreamObject';
 import { mapEntries } from './assetParts';
 
-export function playbackStreamFromJson({ id, metadata }: Fields): PlaybackStreamObject {
+function playbackStreamFromJson({ id, metadata }: Fields): PlaybackStreamObject {
   const { streamType, cdnUrl } = fieldsOf(metadata);
   return new PlaybackStreamObject(idOf(id), textOf(streamType), textOf(cdnUrl));
 }

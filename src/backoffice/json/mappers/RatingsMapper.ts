@@ -13,7 +13,7 @@ export function pcRatingsFromJson(asset: Fields): readonly PCRating[] {
   return filterUnsupportedRatings(ratings);
 }
 
-export function pcRatingFromJson({ mediaAuthority, rating, advisories }: Fields): PCRating | undefined {
+function pcRatingFromJson({ mediaAuthority, rating, advisories }: Fields): PCRating | undefined {
   const authority = textOf(mediaAuthority);
   // A rating that is an age may come as a number, and dropping it would unblock the asset.
   const value = idOf(rating);

@@ -22,7 +22,7 @@ export function reelFromJson(json: unknown): ReelObject {
   });
 }
 
-export function reelParentFromJson(asset: Fields): ReelParent | undefined {
+function reelParentFromJson(asset: Fields): ReelParent | undefined {
   const { uid, title } = relatedAsset(asset, 'reelLinks');
   const id = idOf(uid);
   return id ? { id, title: textOf(title) } : undefined;

@@ -6,7 +6,7 @@ import { NONE } from '../../../model/media/none';
 import type { Picture } from '../../../model/pictures/Picture';
 import { findTeamLogo, picturesFromJson } from './PictureMapper';
 
-export function teamFromJson(json: unknown, logo?: Picture): TeamObject | undefined {
+function teamFromJson(json: unknown, logo?: Picture): TeamObject | undefined {
   if (typeof json === 'string') return new TeamObject({ name: json, isHome: false, logo });
   return isRecord(json) ? new TeamObject({ name: textOf(json.name), isHome: json.isHome === true, logo }) : undefined;
 }

@@ -47,7 +47,7 @@ export function episodesFromJson(json: unknown): TitleObject[] {
   });
 }
 
-export function episodeFromJson(asset: Fields, firstEpisodeOfSeason?: boolean): Episode | undefined {
+function episodeFromJson(asset: Fields, firstEpisodeOfSeason?: boolean): Episode | undefined {
   if (asset.assetType !== Vrx8AssetType.Episode) return undefined;
   const season = relatedAsset(asset, 'episode-season');
   const series = relatedAsset(season, 'season-series');

@@ -25,7 +25,7 @@ export function contentsFromTitleJson(asset: Fields, options: MappingOptions): [
   return external.length > 0 ? [own, ...external] : [own];
 }
 
-export function contentFromTitleJson(asset: Fields, { assetAccess, products }: MappingOptions): ContentObject {
+function contentFromTitleJson(asset: Fields, { assetAccess, products }: MappingOptions): ContentObject {
   const state = assetAccess ? assetAccessStatusToEntitlementState(assetAccess.status) : EntitlementState.Unknown;
   const transactionType = getContentTransactionType(state, products, assetAccess);
   const content = new ContentObject(idOf(asset.uid), products, state, transactionType);
@@ -35,7 +35,7 @@ export function contentFromTitleJson(asset: Fields, { assetAccess, products }: M
   return content;
 }
 
-export function externalContentFromTitleJson(deepLink: Fields): ExternalContentObject | undefined {
+function externalContentFromTitleJson(deepLink: Fields): ExternalContentObject | undefined {
   const link = { url: textOf(deepLink.sourceUrl), provider: textOf(fieldsOf(deepLink.metadata).providerName) };
   if (!link.url || !link.provider) return undefined;
   const content = new ExternalContentObject(link, idOf(deepLink.id), NONE, EntitlementState.Entitled);
@@ -56,7 +56,7 @@ export function contentsFromEventJson(asset: Fields, start: Date | undefined): [
   return [content];
 }
 
-export function getContentTransactionType(
+function getContentTransactionType(
   state: EntitlementState | undefined,
   products: readonly Product[] | undefined,
   assetAccess: AssetAccess | undefined,

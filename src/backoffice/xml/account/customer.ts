@@ -21,7 +21,7 @@ export async function getCustomer(adapter: QuorinAdapter): Promise<CustomerData>
   return { ...customer, profiles, mainProfile: profiles.find(isMain) };
 }
 
-export function isMain({ type }: ProfileData): boolean {
+function isMain({ type }: ProfileData): boolean {
   return type === ProfileType.Main;
 }
 

@@ -8,7 +8,7 @@ import { entitlementOf, productsFromJson } from './productMapper';
 import { findAlias } from './properties';
 import { amountOf, flagOf } from './values';
 
-export function contentFromJson(json: Fields): ContentObject {
+function contentFromJson(json: Fields): ContentObject {
   const properties = itemsOf(json, 'CustomProperties', 'CustomProperty');
   const read = (name: CustomPropertyName) => textOf(properties.find(({ href }) => href === name)?.Value);
   const link = {

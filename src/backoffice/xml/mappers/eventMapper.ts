@@ -33,7 +33,7 @@ export function eventsFromJson(json: Fields, title?: TitleObject): EventObject[]
 }
 
 /** An event shows itself by what it airs. */
-export function takeFromTitle(event: EventObject, { pictures, pcRatings, isAdult }: TitleObject): void {
+function takeFromTitle(event: EventObject, { pictures, pcRatings, isAdult }: TitleObject): void {
   event.pictures = pictures;
   event.pcRatings = pcRatings;
   event.isAdult = isAdult;

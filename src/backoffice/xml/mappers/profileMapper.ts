@@ -55,7 +55,7 @@ export function profilesFromJson(json: Fields, main: MainProfile): ProfileData[]
   return compactMap(itemsOf(json, 'Profiles', 'Profile'), (profile) => findProfileInJson(profile, main));
 }
 
-export function isNamedSetting(property: string): property is NamedSetting {
+function isNamedSetting(property: string): property is NamedSetting {
   return property in PROPERTY_NAMES;
 }
 

@@ -22,7 +22,7 @@ export function seriesFromJson(json: Fields): SeriesObject {
   return series;
 }
 
-export function seasonsFromJson(series: Fields): SeriesObject[] {
+function seasonsFromJson(series: Fields): SeriesObject[] {
   return itemsOf(series, 'ChildSeriesCollection', 'Series').map(seriesFromJson);
 }
 

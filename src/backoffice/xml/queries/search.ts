@@ -33,7 +33,7 @@ const PROPERTIES: Readonly<Record<SearchFilterKey, string>> = {
  * Every word has to occur in one and the same property. Whatever else stands between them is left out: it could mean
  * something in the language of filters.
  */
-export function searchTerms(phrase: string, properties: string): string {
+function searchTerms(phrase: string, properties: string): string {
   const words = (phrase.match(/[\p{L}\p{M}\p{N}'’-]+/gu) ?? []).filter(hasWords);
   return any(...properties.split(',').map((name) => `(${all(...words.map((word) => `${name}^${word}`))})`));
 }

@@ -3,7 +3,7 @@ import type { AppliedVoucherDetails, DiscountVoucherDetails, GiftVoucherDetails,
 import { VoucherDiscountType, VoucherReferenceType } from './voucherTypes';
 
 /** Those of one plan that lower its price in the currency. A gift holds in all. */
-export function filterProductVouchersInfo(
+function filterProductVouchersInfo(
   vouchers: readonly VoucherInfo[] | undefined,
   productId: string | undefined,
   currency: string | undefined,

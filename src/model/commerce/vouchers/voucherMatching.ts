@@ -9,7 +9,7 @@ import type { VoucherInfo, VoucherReference } from './voucherTypes';
 import { VoucherReferenceType } from './voucherTypes';
 
 /** One for each offer that costs something and each of the methods that may pay it. */
-export function getVoucherReferences(
+function getVoucherReferences(
   product: ProductObject,
   paymentMethodIds: readonly PaymentMethodId[],
 ): VoucherReference[] {

@@ -38,7 +38,7 @@ const INPUT_MODES = new Map<string, TextInputProps['inputMode']>([
 ]);
 
 /** The PIN's own title tells which one holds until the viewer chooses another. */
-export function getRegistrationFieldTitle({ code, tmId }: RegistrationField, t: Translate): string {
+function getRegistrationFieldTitle({ code, tmId }: RegistrationField, t: Translate): string {
   if (!hasText(tmId)) return tmId;
   return code === Pin ? t(tmId, { defaultProfilePin: mw.configuration.defaultProfilePin }) : t(tmId);
 }

@@ -11,7 +11,7 @@ export type RegistrationOutcome =
   | { readonly kind: 'cancelled' };
 
 /** What the page calls. */
-export const webViewApiJavaScript = `
+const webViewApiJavaScript = `
 window.kelvora = {
   finishRegistration: function (userName) {
     window.${WEB_VIEW_SEND_FUNCTION}(JSON.stringify({ userName: userName || '' }));
@@ -63,7 +63,7 @@ const ESCAPED = new Map([
 ]);
 
 /** The text comes from an address: none of it may run as a script. */
-export function createHashParamsWorkaroundJavaScript(hash?: string): string {
+function createHashParamsWorkaroundJavaScript(hash?: string): string {
   if (!hash) return '';
   const literal = hash.replace(/['\\\n\r\u2028\u2029]/g, (character) => ESCAPED.get(character) ?? `\\${character}`);
   return `window.location.hash = '${literal}';`;

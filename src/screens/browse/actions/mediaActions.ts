@@ -170,7 +170,7 @@ function getPayPerViewActions(event: EventObject): readonly MediaAction[] {
   return [Action.PurchaseUnavailable];
 }
 
-export function getBuyRentActions(media: MediaObject): readonly MediaAction[] {
+function getBuyRentActions(media: MediaObject): readonly MediaAction[] {
   const { buyable, rentable, purchaseInProgress } = getPurchaseStatus(media);
   return [
     ...when(buyable, Action.Buy),
@@ -199,7 +199,7 @@ const DOWNLOAD_ACTIONS: Readonly<Record<DownloadStatus, Action>> = {
   [DownloadStatus.Removing]: Action.RemovingDownload,
 };
 
-export function getDownloadActions(media: MediaObject, { id, status }: DownloadFacts = {}): readonly MediaAction[] {
+function getDownloadActions(media: MediaObject, { id, status }: DownloadFacts = {}): readonly MediaAction[] {
   if (!isDownloadSupported(media)) return [];
   if (id === undefined) return [status === DownloadStatus.InProgress ? Action.StartingDownload : Action.Download];
   return status ? [DOWNLOAD_ACTIONS[status]] : [];

@@ -33,7 +33,7 @@ const styles = createStyles({
   },
 });
 
-export function getSoundIcon(volume: number, isMuted: boolean): IconType {
+function getSoundIcon(volume: number, isMuted: boolean): IconType {
   if (volume <= 0 || isMuted) return IconType.SoundOff;
   if (volume <= 0.5) return IconType.SoundLow;
   return volume < 1 ? IconType.SoundHigh : IconType.SoundMax;

@@ -23,7 +23,7 @@ export async function findDestination(media: MediaObject): Promise<Destination> 
 }
 
 /** A failure counts as no recording: the programme may play all the same. */
-export async function getPlayableRecording(event: EventObject) {
+async function getPlayableRecording(event: EventObject) {
   try {
     return findPlayableRecording(await mw.pvr.getRecordings({ media: event, type: RecordingType.Single }));
   } catch (error) {

@@ -15,7 +15,7 @@ import { getSwimlaneVariables } from '../../../ui/kit/rows/SwimlaneStack';
 import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { formatDay } from '../../browse/info/mediaInfo';
 
-export const datePickerHeight = 46;
+const datePickerHeight = 46;
 const ARROW_WIDTH = 44;
 const dayBox = { width: 116, height: datePickerHeight };
 /** After the last step of a scroll. */

@@ -43,7 +43,7 @@ export class AnimatedNode<Output = number> {
   }
 }
 
-export class AnimatedSource extends EventEmitter<{ change: [] }> {
+class AnimatedSource extends EventEmitter<{ change: [] }> {
   constructor(public course: Course) {
     super();
   }

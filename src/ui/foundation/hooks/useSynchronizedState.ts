@@ -6,7 +6,7 @@ export function useSynchronizedState<Value>(initial: Value) {
   return useLazySynchronizedState(() => initial);
 }
 
-export function useLazySynchronizedState<Value>(create: () => Value) {
+function useLazySynchronizedState<Value>(create: () => Value) {
   const [state, setState] = useState(create);
   const [getStateSync, set] = useLazyValue(() => {
     let latest = state;

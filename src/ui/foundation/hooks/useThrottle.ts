@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { useFunction } from './useFunction';
 import { useTimer } from './useTimer';
 
-export const defaultThrottle = 100;
+const defaultThrottle = 100;
 
 /**
  * Runs the callback at once, and then not again for `intervalMs`. Calls in between are dropped, so that nothing moves

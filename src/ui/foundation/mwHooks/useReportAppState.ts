@@ -27,7 +27,7 @@ export function useReportAppState(): void {
 }
 
 /** Never calls back: no platform tells of its closing early enough for a report to leave. */
-export function useAppCloseListener(_onClose: () => void): void {}
+function useAppCloseListener(_onClose: () => void): void {}
 
 function reportStart(): void {
   reportForeground();

@@ -8,7 +8,7 @@ interface Options {
 /** The tab around the screen is in front, whichever of its screens that shows. */
 export const StackFocusContext = createContext(true);
 
-export function useIsStackFocused(_options?: Options): boolean {
+function useIsStackFocused(_options?: Options): boolean {
   return useContext(StackFocusContext);
 }
 

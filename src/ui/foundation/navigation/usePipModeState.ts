@@ -18,11 +18,11 @@ export enum PipModeState {
 }
 
 /** Never one of the two phases in between. */
-export function getCurrentPipModeState(): PipModeState {
+function getCurrentPipModeState(): PipModeState {
   return mw.system.pictureInPictureEnabled ? PipModeState.Enabled : PipModeState.Disabled;
 }
 
-export function mapPipModeTransitionTypeToPipModeState(type: PipModeTransitionType): PipModeState {
+function mapPipModeTransitionTypeToPipModeState(type: PipModeTransitionType): PipModeState {
   if (type === PipModeTransitionType.EnablePipMode) return PipModeState.Enabling;
   if (type === PipModeTransitionType.DisablePipMode) return PipModeState.Disabling;
   throw new Error(`Unknown transition type '${type}'`);

@@ -8,11 +8,11 @@ import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConf
 import type { PCRating } from '../../../model/parental/ratings';
 
 /** The codes are the operator's, and so are their texts: "advisories.djctq.violence", from the content service. */
-export const advisoryDescriptionsKey = 'advisories';
-export const advisorySeparator = ', ';
+const advisoryDescriptionsKey = 'advisories';
+const advisorySeparator = ', ';
 
 /** In a language that the authority prescribes, else in the interface's, else in the rating system's own. */
-export async function translateAdvisory(
+async function translateAdvisory(
   code: string,
   authority: string,
   { displayAdvisoriesInUiLanguage, advisoriesLanguageDefault }: PCRatingConfiguration,

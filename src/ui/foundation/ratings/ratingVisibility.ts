@@ -18,7 +18,7 @@ export function isExtendedRatingIconVisible(metadata: RatingMetadata): boolean {
 }
 
 /** The rating as a text among the other facts. */
-export function isRatingMetadataVisible(ratingIconVisible: boolean, configuration?: PCRatingConfiguration): boolean {
+function isRatingMetadataVisible(ratingIconVisible: boolean, configuration?: PCRatingConfiguration): boolean {
   return PCPolicy.getInstance().type === PCType.AgeBased || (configuration !== undefined && !ratingIconVisible);
 }
 

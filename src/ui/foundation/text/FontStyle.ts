@@ -14,7 +14,7 @@ export enum BaseFontStyle {
 }
 
 /** Places in the interface that a family may give a face of their own. */
-export enum CustomFontStyle {
+enum CustomFontStyle {
   BigScreenMenuSelected = 'bigScreenMenuSelected',
   BigScreenMenuUnselected = 'bigScreenMenuUnselected',
   MediaTileTitle = 'mediaTileTitle',

@@ -24,7 +24,7 @@ interface FontDefinition {
 }
 
 /** Gives each custom style that the family doesn't map the face of its base style. */
-export function addDefaults({ name, familyMapping, requiresGlyphOverflowFix = false }: FontDefinition): FontMeta {
+function addDefaults({ name, familyMapping, requiresGlyphOverflowFix = false }: FontDefinition): FontMeta {
   const { regular, medium, bold } = familyMapping;
   return {
     name,

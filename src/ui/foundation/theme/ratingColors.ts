@@ -2,7 +2,7 @@
 export type RatingColors = Readonly<Record<string, Readonly<Record<string, string>>>>;
 
 /** The Brazilian rating system prescribes these. */
-export const djctqRestrictedColors = {
+const djctqRestrictedColors = {
   green: '#00a650',
   lightBlue: '#0095da',
   yellow: '#fbc115',

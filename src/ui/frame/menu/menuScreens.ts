@@ -40,7 +40,7 @@ export function getScreensFromMenu(menu: Menu): {
 }
 
 /** Elsewhere than on big screens the items of the top stand in the header. */
-export function filterMenuItem(item: Menu): boolean {
+function filterMenuItem(item: Menu): boolean {
   return isUsable(item) && (isBigScreen || item.position !== MenuAlignment.Top);
 }
 
@@ -117,7 +117,7 @@ function getScreenInitialParams(item: Menu): object {
   };
 }
 
-export function getRouteInitialParams(route: string): object {
+function getRouteInitialParams(route: string): object {
   switch (route) {
     case AppRoutes.Zapper:
       return { channelId: undefined, eventId: undefined, contentLocation: undefined, viewMode: ViewMode.ChannelsGrid };
@@ -140,7 +140,7 @@ export function getMenuIcon(item: Menu): MenuIcon {
   return { type: MenuIconType.Uri, iconSet: { active: { uri }, inactive } };
 }
 
-export enum OperatorLogoPictureType {
+enum OperatorLogoPictureType {
   BigScreen = 'operator-logo-big-screen',
   Mobiles = 'operator-logo-mobiles',
   Default = 'operator-logo',

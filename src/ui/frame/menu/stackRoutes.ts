@@ -29,7 +29,7 @@ const SIGN_IN = [
 ];
 
 /** What can be opened above the first screen of a tab. It depends on the other tabs, which keep their own screens. */
-export function getStackTail(rootRoute: string, screenTypes: readonly (string | undefined)[]): readonly AppRoutes[] {
+function getStackTail(rootRoute: string, screenTypes: readonly (string | undefined)[]): readonly AppRoutes[] {
   const unlessTab = (route: AppRoutes, ...others: AppRoutes[]) =>
     screenTypes.includes(route) ? [] : [route, ...others];
   const login = [...WIZARD, ...unlessTab(AppRoutes.Credentials)];

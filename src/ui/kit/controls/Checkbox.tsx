@@ -28,7 +28,7 @@ export interface CheckboxProps {
 
 const { padding, borderWidth, borderRadius } = dimensions.checkbox;
 
-export const stylesUpdater = new LaterStylesUpdater(({ checkbox, button }) => ({
+const stylesUpdater = new LaterStylesUpdater(({ checkbox, button }) => ({
   defaultContainer: {
     checkmarkColor: checkbox.icon.focused,
     backgroundColor: checkbox.background,

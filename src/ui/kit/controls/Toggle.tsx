@@ -27,7 +27,7 @@ export interface ToggleProps extends TestProps {
   readonly accessibilityLabel?: string;
 }
 
-export const dynamicStylesUpdater = new LaterStylesUpdater(({ toggleSwitch }) => toggleSwitch);
+const dynamicStylesUpdater = new LaterStylesUpdater(({ toggleSwitch }) => toggleSwitch);
 
 const round = { borderRadius: dimensions.radius.max };
 const moving = {

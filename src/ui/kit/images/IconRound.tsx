@@ -9,7 +9,7 @@ import type { IconProps } from '../icon/Icon';
 import { Icon } from '../icon/Icon';
 
 export const defaultSize = getValue({ mobile: 150, tablet: 125, defaultValue: 180 });
-export const defaultIconContainerRatio = isBigScreen ? 0.8 : 0.65;
+const defaultIconContainerRatio = isBigScreen ? 0.8 : 0.65;
 
 export interface IconRoundProps extends IconProps {
   /** The circle's diameter. */

@@ -28,7 +28,7 @@ function subscribe(listener: () => void) {
 const getCursorShown = () => isCursorShown;
 
 /** `isOn` while the cursor of a webOS pointer remote is shown. */
-export function useMagicRemote(): { readonly isOn: boolean } {
+function useMagicRemote(): { readonly isOn: boolean } {
   return { isOn: useSyncExternalStore(subscribe, getCursorShown) };
 }
 

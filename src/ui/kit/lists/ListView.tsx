@@ -48,7 +48,7 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
   }),
 );
 
-export function ListView({ items, containerStyle, itemContainerStyle }: ListViewProps) {
+function ListView({ items, containerStyle, itemContainerStyle }: ListViewProps) {
   const styles = useStyles(stylesUpdater);
   const entries = items.map(({ component, ...item }) => (
     <Fragment key={item.id}>

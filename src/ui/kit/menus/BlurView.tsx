@@ -6,7 +6,7 @@ import { transparent } from '../../foundation/theme/color';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 
-export const blurAmount = 10;
+const blurAmount = 10;
 
 const stylesUpdater = new StylesUpdater(({ mainMenu }) =>
   createStyles({

@@ -16,7 +16,7 @@ import { sideMenuFocusOffset, useSideMenuAnimations } from './useSideMenuAnimati
 import { useSideMenuState } from './useSideMenuState';
 
 export const defaultSideMenuFocusPriority = 2;
-export const defaultContentFocusPriority = 1;
+const defaultContentFocusPriority = 1;
 export interface WithSideMenuProps extends Pick<ListViewSectionProps, 'items' | 'title' | 'titleStyle'> {
   readonly menuStyle?: StyleProp;
   readonly style?: StyleProp;

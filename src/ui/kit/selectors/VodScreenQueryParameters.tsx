@@ -27,7 +27,7 @@ export interface VodScreenQueryParametersProps
   readonly onFirstTileMount?: () => void;
 }
 
-export const vodCategoryScreenMargin = isMobile
+const vodCategoryScreenMargin = isMobile
   ? dimensions.screen.container.paddingHorizontal
   : dimensions.mainMenu.marginHorizontal;
 

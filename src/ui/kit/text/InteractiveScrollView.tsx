@@ -11,7 +11,7 @@ import { MouseAwareView } from '../input/MouseAwareView';
 import type { ScrollViewHandle, ZorvanScrollViewProps } from '../lists/ZorvanScrollView';
 import { ZorvanScrollView } from '../lists/ZorvanScrollView';
 
-export const defaultScrollStep = 100;
+const defaultScrollStep = 100;
 
 export interface InteractiveScrollViewProps extends Omit<ZorvanScrollViewProps, 'ref'> {
   /** How far one key press scrolls. */

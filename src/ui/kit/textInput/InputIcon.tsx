@@ -11,7 +11,7 @@ export enum InputIconType {
   Success = 'success',
 }
 
-export const inputIconSize = dimensions.icon.xsmall;
+const inputIconSize = dimensions.icon.xsmall;
 
 const { backgroundSize, innerPadding } = dimensions.inputs.icons.status;
 

@@ -19,7 +19,7 @@ function isVersionBelow(limit: number): boolean {
   return (deviceInfo.getSystemVersionNumber() ?? limit) < limit;
 }
 
-export function isVidaaOSVersionBeforeU7(): boolean {
+function isVidaaOSVersionBeforeU7(): boolean {
   return isVersionBelow(7);
 }
 

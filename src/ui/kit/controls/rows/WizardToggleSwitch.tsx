@@ -13,7 +13,7 @@ export interface WizardToggleProps extends Pick<ToggleProps, 'value' | 'onPress'
 
 export type WizardToggleSwitchProps = WizardLabelProps & Pick<ToggleProps, 'value' | 'onPress'>;
 
-export const WizardToggle = memo(function WizardToggle({ style, ...toggle }: WizardToggleProps) {
+const WizardToggle = memo(function WizardToggle({ style, ...toggle }: WizardToggleProps) {
   return (
     <View style={style}>
       <Toggle {...toggle} />

@@ -28,7 +28,7 @@ export function ZorvanDynamicPortal({ priority, isBlocking, onBackPressCapture, 
 }
 
 /** Holds a slot while the component is mounted. It has no name in the first render. */
-export function usePortalName(priority: PortalLayerPriority, isBlocking = false): string | undefined {
+function usePortalName(priority: PortalLayerPriority, isBlocking = false): string | undefined {
   const [name, setName] = useState<string>();
   useLayoutEffect(() => {
     const allocated = modalStack.allocate(priority, isBlocking);
