@@ -1,10 +1,14 @@
 import { useState } from 'react';
+import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
 import type { PasswordCredentials } from '../../../backoffice/core/sso/credentials';
 import { CredentialsType } from '../../../backoffice/core/sso/credentials';
 import { logAndRethrow } from '../../../core/log';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
+import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormButton } from '../../../ui/kit/buttons/FormButton';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
@@ -22,8 +26,11 @@ interface Props {
 export function FillCredentials({ onPress }: Props) {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
-  const { data: accounts = [] } = useAsyncRequest(() =>
-    fetchTestAccounts().catch(logAndRethrow('FillCredentials', 'invalid/missing credentials config')),
+  const { forceUpdate, forceUpdateState } = useForceUpdate();
+  useEventListener(BackOfficeEvent.BackOfficeChanged, forceUpdate, mw.bo);
+  const { data: accounts = [] } = useAsyncRequest(
+    () => fetchTestAccounts().catch(logAndRethrow('FillCredentials', 'invalid/missing credentials config')),
+    [forceUpdateState],
   );
   const choose = (account: TestAccount) => {
     setIsOpen(false);
