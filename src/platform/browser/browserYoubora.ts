@@ -48,6 +48,8 @@ export const browserYoubora: Youbora = {
 
   async uninitalize() {
     plugin?.infinity.fireSessionStop();
+    // It goes on asking each hour where to send its requests, and says for whom.
+    plugin?.setOptions({ 'user.name': '' });
   },
 
   reportEvent: (name, parameters, values) => plugin?.infinity.fireEvent(name, { ...parameters }, { ...values }),

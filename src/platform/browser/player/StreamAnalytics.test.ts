@@ -1,4 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { HOUR_MS } from '../../../core/time';
 import { browserYoubora } from '../browserYoubora';
 import { StreamAnalytics } from './StreamAnalytics';
 
@@ -33,12 +34,15 @@ async function signIn(username: string) {
 
 it('leaves nothing of a viewer to the session of the next one', async () => {
   const requests = noteRequests();
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   await signIn('noa');
   const customDimensions = [{ dimension: 5, value: 'noa@mail.test' }];
   new StreamAnalytics('https://stream.test/film', { customDimensions }).end();
   expect(requests.join()).toContain('noa@mail.test');
   await browserYoubora.uninitalize();
   requests.length = 0;
+  vi.advanceTimersByTime(2 * HOUR_MS);
   await signIn('dan');
   expect(requests.join()).toContain('username=dan');
   expect(requests.join()).not.toContain('noa');
