@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { formatDate } from './formatDate';
+import { publishLocale } from './locale';
 
 test.each([
   { pattern: 'HH:mm', text: '09:05' },
@@ -9,6 +10,15 @@ test.each([
   { pattern: 'dddd D MMMM', text: 'Friday 7 March' },
 ])('$pattern gives $text', ({ pattern, text }) => {
   expect(formatDate(new Date(2025, 2, 7, 9, 5), pattern)).toBe(text);
+});
+
+test.each([
+  { language: 'ru', text: '7 марта' },
+  { language: 'he', text: '7 מרץ' },
+])('a month beside its day is $text in "$language"', ({ language, text }) => {
+  publishLocale(language, 'ltr');
+  onTestFinished(() => publishLocale('en', 'ltr'));
+  expect(formatDate(new Date(2025, 2, 7), 'D MMMM')).toBe(text);
 });
 
 test.each([

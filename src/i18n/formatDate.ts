@@ -11,9 +11,12 @@ const nameFormats = new Map<string, Intl.DateTimeFormat>();
 function nameOf(date: Date, field: 'month' | 'weekday', length: 'short' | 'long'): string {
   const { language } = getLocale();
   const key = `${language} ${field} ${length}`;
-  const format = nameFormats.get(key) ?? new Intl.DateTimeFormat(withNames(language), { [field]: length });
+  // Beside a day, as in every pattern, a month has another ending in Russian.
+  const format =
+    nameFormats.get(key) ??
+    new Intl.DateTimeFormat(withNames(language), { [field]: length, ...(field === 'month' && { day: 'numeric' }) });
   nameFormats.set(key, format);
-  return format.format(date);
+  return format.formatToParts(date).find(({ type }) => type === field)?.value ?? '';
 }
 
 // Left to itself, the engine would take the device's language in place of one that it doesn't know.
