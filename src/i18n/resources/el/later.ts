@@ -1003,7 +1003,7 @@ export const texts: SomeTexts = {
     system: 'Σύστημα',
     myAccount: 'Ο λογαριασμός μου',
     androidSettings: 'Ρυθμίσεις συσκευής',
-    shareLogs: 'Κοινοποίηση αρχείων',
+    shareLogs: 'Αρχεία καταγραφής',
     subscriptions: 'Συνδρομές',
     additionalSubscriptions: 'Άλλες συνδρομές',
     logout: 'Αποσύνδεση',

@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Zender {{number}}',
-    forAll: 'Alle leeftijden',
+    forAll: 'AL',
     minutesLeft: 'nog {{minutes}} min',
     onNow: 'Nu op tv',
   },

@@ -130,7 +130,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Канал {{number}}',
-    forAll: 'Для всех',
+    forAll: '0+',
     minutesLeft: 'ещё {{minutes}} мин',
     onNow: 'В эфире',
   },

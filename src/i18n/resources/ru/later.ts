@@ -355,20 +355,20 @@ export const texts: SomeTexts = {
   },
   logSharing: {
     logSharingAction: {
-      title: 'Журналы {{appName}}',
+      title: 'Логи {{appName}}',
     },
     logServerAddressPopup: {
-      title: 'Куда отправить журналы?',
-      address: 'Адрес и порт сервера журналов',
+      title: 'Куда отправить логи?',
+      address: 'Адрес и порт сервера логов',
       confirm: 'Отправить',
     },
     logsSentToServerPopup: {
-      title: 'Журналы отправлены',
-      message: 'Они уже на вашем сервере журналов.',
+      title: 'Логи отправлены',
+      message: 'Они уже на вашем сервере логов.',
     },
     errorPopup: {
-      message: 'Не удалось поделиться журналами. Попробуйте ещё раз.',
-      checkAddress: 'Не удалось отправить журналы. Проверьте адрес и попробуйте ещё раз.',
+      message: 'Не удалось поделиться логами. Попробуйте ещё раз.',
+      checkAddress: 'Не удалось отправить логи. Проверьте адрес и попробуйте ещё раз.',
     },
   },
   mediaDetails: {
@@ -1050,7 +1050,7 @@ export const texts: SomeTexts = {
     system: 'Система',
     myAccount: 'Мой аккаунт',
     androidSettings: 'Настройки устройства',
-    shareLogs: 'Поделиться журналами',
+    shareLogs: 'Отправить логи',
     subscriptions: 'Подписки',
     additionalSubscriptions: 'Другие подписки',
     logout: 'Выйти',
@@ -1301,16 +1301,16 @@ export const texts: SomeTexts = {
     paymentMethod: 'Способ оплаты',
     developerMode: 'Режим разработчика',
     developerModeVerbose: {
-      title: 'Полные журналы',
+      title: 'Полные логи',
       message: 'Длинные записи не обрезаются. Приложение работает медленнее.',
     },
     developerModePlayerLogs: {
-      title: 'Журналы плеера',
+      title: 'Логи плеера',
       message: 'Плеер записывает всё, что делает. Приложение работает медленнее.',
     },
     profilers: {
       title: 'Замеры',
-      message: 'В журнале видно, что сколько длится.',
+      message: 'В логах видно, что сколько длится.',
     },
     profileJS: {
       title: 'Замер скриптов',
