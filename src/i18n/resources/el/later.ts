@@ -1614,7 +1614,7 @@ export const texts: SomeTexts = {
   unlock: {
     selectAdultProfile: 'Ποιανού το PIN γνωρίζετε;',
     detailPageLock: 'Είναι κλειδωμένο. Γράψτε το PIN για να μάθετε περισσότερα.',
-    enterAccountPin: 'Γράψτε το PIN του λογαριασμού σας',
+    enterAccountPin: 'Γράψτε το PIN λογαριασμού',
     enterCurrentProfilePin: 'Γράψτε το PIN σας',
     enterProfilePin: 'Γράψτε το PIN για: {{profile}}',
     wrongPin: 'Το PIN είναι λάθος. Δοκιμάστε ξανά.',

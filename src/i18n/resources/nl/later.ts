@@ -1615,7 +1615,7 @@ export const texts: SomeTexts = {
   unlock: {
     selectAdultProfile: 'Wiens pincode weet je?',
     detailPageLock: 'Dit is vergrendeld. Voer de pincode in om er meer over te lezen.',
-    enterAccountPin: 'Voer de pincode van je account in',
+    enterAccountPin: 'Voer je accountpincode in',
     enterCurrentProfilePin: 'Voer je pincode in',
     enterProfilePin: 'Voer de pincode van {{profile}} in',
     wrongPin: 'Die pincode klopt niet. Probeer het opnieuw.',
