@@ -38,7 +38,6 @@ const plainTile = {
   ...focusFrame,
   tileHeight: poster.height,
   rectangleTileWidth: poster.width,
-  rectangleTileBorderRadius: radius.large,
 };
 const largeLogo = box(size(256, 144, 176), size(64, 36, 44));
 
@@ -62,7 +61,6 @@ export const dimensions = {
     recordings: { grid: { marginTop: margins.xLarge } },
     settings: {
       container: { borderTopLeftRadius: radius.xxLarge, paddingTop: margins.xxLarge, paddingBottom: edge.vertical },
-      removeProfileWarning: { minHeight: size(120, 64) },
     },
   },
   gradientBackground: { rotation: 0, scaleX: 1, scaleY: 1 },
@@ -99,10 +97,8 @@ export const dimensions = {
   button: {
     maxBorderRadius: radius.max,
     selected: { borderWidth: size(3, 2) },
-    feedbackReason: rounded,
     iconBase: pill,
     tertiaryBase: rounded,
-    welcomeScreen: pill,
   },
   formButton: { width: size(400, 280), marginTop: margins.xLarge, columnGap: margins.large },
   channelsFilterButton: { marginVertical: margins.medium },
@@ -137,11 +133,8 @@ export const dimensions = {
     marginHorizontal: tileGap / 2,
     iconHeight: icon.xlarge,
     checkboxSize: icon.small,
-    descriptionHorizontalPadding: margins.small,
-    enlargementScale: 1.06,
     channelIcon: { ...videoSize(size(96, 48)), borderRadius: radius.small },
     checkbox: pill,
-    highlightedBanner: { borderRadius: radius.xLarge },
     progress: box(poster.width, size(6, 3)),
     vertical: verticalTile,
     videoThumbnail: { width: size(320, 160) },
@@ -153,31 +146,20 @@ export const dimensions = {
     ...plainTile,
     circleTileWidth: poster.height,
     rectangleTileWidth: size(Math.round((poster.height * 16) / 11), poster.height),
-    gridTileMargin: tileGap / 2,
-    numberOfTileInHorizontalGrid: size(4, 3, 4),
-    numberOfTileInPortraitGrid: size(4, 2, 3),
   },
   folderTile: plainTile,
   swimlane: {
     itemWidth: tile.width + tileGap,
     itemHeight: tile.height,
-    verticalItemWidth: verticalTile.width + tileGap,
-    verticalItemHeight: verticalTile.height,
-    horizontalMargin: edge.horizontal,
-    verticalMargin: margins.medium,
-    defaultInsets: { top: margins.medium, bottom: margins.medium, left: edge.horizontal, right: 0 },
     spaceBetweenComponents: { normal: size(32, 24) },
   },
   swimlaneWithHighlightedBanner: {
     tileWidth: size(288, 144, 192),
     tileHeight: size(432, 216, 288),
     focusedTileWidth: size(768, 384, 512),
-    tileBorderWidth: focusLine,
-    nameBottomOffset: margins.large,
   },
   animatedSwimlane: {
     headerDefaultHeight: size(70, 33),
-    headerSize: { height: size(36, 18), verticalMargin: margins.medium, icon: icon.medium },
   },
 
   /** Screens leave room for it. */

@@ -5,12 +5,11 @@ export type TextTypeName = keyof typeof textEntries;
 /** The role of a text, such as "swimlane-title" for `TextType.SwimlaneTitle`. */
 export type TextType = string & { readonly brand: 'TextType' };
 
-const KEEPS_CAMEL_CASE = /^(ChannelShortDetails|PaymentProduct|GuardTime|EpgBackTip|SportTeams)/;
+const KEEPS_CAMEL_CASE = /^(PaymentProduct|GuardTime)/;
 
 const IRREGULAR_VALUES: { readonly [Name in TextTypeName]?: string } = {
   EmptyPVRMessage: 'empty-pvr-message',
   PpvPaywallPiG: 'ppv-paywall-pig',
-  EmptyFavoritesChannelsPopupSubtitle: 'empty-fvorites-channels-popup-subtitle',
   OrderDetailRowValue: 'order-details-row-value',
 };
 

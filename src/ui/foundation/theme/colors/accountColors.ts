@@ -5,13 +5,11 @@ import type { Shades } from './shades';
 
 /** Registration, profiles and settings. */
 export function accountColors(palette: Shades) {
-  const { white, red, label1, icons, base2, base3, background3, button, fadedWhite, fadedBlack, fadedLabel } = palette;
+  const { white, red, label1, icons, base2, base3, background3, button, fadedWhite, fadedLabel } = palette;
   return {
     registration: { accountActivation: { title: label1 } },
     settingsScreen: {
-      avatarSelectionCover: fadedBlack.medium,
       background: clear,
-      transparentBackground: fadedBlack.xxlow,
       headerBackground: palette.background4,
       underlineBackground: white,
       title: label1,
@@ -21,7 +19,6 @@ export function accountColors(palette: Shades) {
       ads: { sublabel: fadedLabel.medium, advertisingId: { text: fadedLabel.medium } },
       subscriptions: {
         borderColor: palette.subscriptions.planTileBorder,
-        mainBackground: palette.background2,
         messageBackground: palette.background1,
         messageColor: white,
         warningIconColor: white,
@@ -47,28 +44,16 @@ export function accountColors(palette: Shades) {
         },
         device: {
           listItem: { label: label1, icon: icons, background: background3, operator: base3, current: base2 },
-          buttonDescription: fadedLabel.xhigh,
         },
       },
       feedback: {
         text: label1,
-        reasonsSelect: fadedBlack.xlow,
-        reasonButton: {
-          indicator: {
-            default: { border: white },
-            focused: { border: button.primary.text.focused },
-            selected: { border: white, background: white },
-          },
-          background: { focused: button.primary.background.focused, unfocused: transparent(white, 0.04) },
-          text: { focused: button.primary.text.focused, unfocused: button.primary.text.unfocused },
-        },
       },
       developer: { warningMessage: { color: red } },
     },
     resetPassword: { label: label1, fadedLabel: fadedLabel.medium },
     forgotCredentials: {
       text: { focused: button.primary.text.focused, unfocused: button.primary.text.unfocused },
-      textBackground: background3,
     },
     userAvatar: { placeholder: { background: palette.userAvatar.background.placeholder } },
     welcomePage: { link: { text: label1, underline: label1 } },

@@ -8,7 +8,7 @@ const label = (background: string) => ({ background, text: getTextColorOn(backgr
 
 /** The screens on which the viewer looks for something to watch. */
 export function browseColors(palette: Shades) {
-  const { white, black, label1, tile, fadedWhite, fadedBlack, fadedLabel, fadedTileText } = palette;
+  const { white, black, label1, fadedWhite, fadedBlack, fadedLabel } = palette;
   return {
     tags: {
       hybrid: { border: label1, text: label1 },
@@ -26,32 +26,6 @@ export function browseColors(palette: Shades) {
     },
     tallTile: palette.tallTile,
     sportEventTile: palette.sportEventTile,
-    columnTile: {
-      time: tile.text.unfocused,
-      title: tile.text.unfocused,
-      subtitle: fadedTileText.xhigh,
-      moreActionsIcon: fadedTileText.xlow,
-      border: fadedTileText.xxxlow,
-      userIcon: tile.text.unfocused,
-      seriesIcon: tile.text.unfocused,
-      commonIcons: { focused: black, unfocused: palette.icons },
-      liveLabel: label(palette.tags.now),
-      poster: {
-        playIcon: tile.text.unfocused,
-        placeholder: { icon: fadedTileText.xxxlow, background: tile.placeholder.background },
-      },
-    },
-    searchScreen: {
-      background: clear,
-      header: label1,
-      subcategory: label1,
-      icon: label1,
-      iconBackground: clear,
-      history: label1,
-      phrase: { text: label1 },
-      bigScreen: { button: { background: clear, text: label1 } },
-      mobile: { button: { background: palette.background3 } },
-    },
     libraryScreen: {
       title: label1,
       background: clear,
@@ -61,20 +35,15 @@ export function browseColors(palette: Shades) {
         bar: { used: palette.base2, remaining: palette.background3, low: palette.red },
       },
     },
-    recommendationsScreen: { background: clear },
-    mediaInfoView: { background: palette.gradient2.stop },
     notEntitledLabel: { background: palette.background5, text: white },
     mediaDetailsScreen: {
       background: isBigScreen ? clear : black,
       synopsis: { text: label1 },
       label: label1,
       icon: label1,
-      episodeTile: { icon: fadedTileText.xhigh },
       poster: { gradientCore: isBigScreen ? black : palette.gradient2.stop },
-      buttonsRow: { background: clear, separator: fadedLabel.xxxlow },
       content: { background: clear },
       rental: { color: white },
-      seasonPicker: { background: palette.background2 },
     },
     hybridMediaDetails: { additionalInfoTitle: '#777780', additionalInfoValue: white },
     newMediaDetails: {
@@ -83,7 +52,6 @@ export function browseColors(palette: Shades) {
       label: white,
       separator: fadedWhite.xxhigh,
       icon: fadedBlack.xlow,
-      disabledAction: { backgroundColor: fadedWhite.xlow },
       sectionOverlay: { backgroundColor: fadedBlack.xxxhigh },
       tag: label1,
       tile: {

@@ -25,7 +25,6 @@ export function controlColors(palette: Shades) {
         focused: { background: palette.menu.base, label: getTextColorOn(palette.menu.base) },
       },
     },
-    tabBarSelector: { bar: { title: label1, underscore: label1 } },
     slider: {
       segment: {
         belowValue: white,

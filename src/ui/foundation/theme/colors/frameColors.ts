@@ -45,7 +45,6 @@ export function frameColors(palette: Shades) {
         },
       },
     },
-    parallelNavigator: { column: { left: clear, right: clear } },
     backButton: { icon: isBigScreen ? fadedWhite.medium : white },
     screenHeader: { title: label1, icon: label1 },
     popup: {
@@ -61,9 +60,6 @@ export function frameColors(palette: Shades) {
       subtitle: label1,
     },
     errorPopup: { background: palette.error, text: label1 },
-    fullScreenOverlay: { background: fadedBlack.xxhigh, label: label1, message: fadedWhite.xhigh },
-    firstLoadingScreen: { spinner: { gradient: palette.gradient3 } },
-    ctaOverlay: { shade: palette.overlayShade },
     easAlertModal: { background: red, text: white, navArrow: { icon: { focused: white, default: fadedWhite.medium } } },
   };
 }

@@ -1,57 +1,23 @@
-import { isApple, isBigScreen, isMobile } from '../../../../platform/flags';
+import { isBigScreen, isMobile } from '../../../../platform/flags';
 import { opacity } from '../../scales';
 import { clear, getTextColorOn, transparent } from '../color';
-import { builtInPalette } from '../palette';
 import type { Shades } from './shades';
 
 /** Channels and the programme guide. */
 export function guideColors(palette: Shades) {
-  const { white, black, red, label1, icons, base1, base2, background3, epg, fadedWhite, fadedLabel } = palette;
+  const { white, black, red, label1, icons, background3, epg, fadedWhite, fadedLabel } = palette;
   return {
     channelIcon: {
       background: {
         default: palette.channelIcon.background,
-        epgDefault: clear,
-        channelGrid: {
-          default: transparent(palette.channelIcon.background, opacity.xlow),
-          selected: palette.channelIcon.background,
-        },
-      },
-    },
-    channelShortDetails: {
-      background: { default: clear, focused: transparent(palette.channelTile.background, opacity.xxhigh) },
-      iconContainer: {
-        background: {
-          default: clear,
-          focused: palette.channelTile.iconContainerBackground,
-          unfocused: palette.channelTile.iconContainerBackgroundUnfocused,
-        },
-      },
-      text: palette.channelTile.text,
-      channelIcon: {
-        background: { focused: clear },
-        lcn: {
-          background: {
-            default: palette.channelTile.channelIcon.lcn.default,
-            selected: palette.channelTile.channelIcon.lcn.selected,
-            focused: clear,
-          },
-          text: palette.channelTile.text,
-        },
-      },
-      actionContainer: {
-        background: { default: transparent(palette.channelTile.background, opacity.xxhigh), focused: base1 },
       },
     },
     channelNumber: { background: palette.channelTile.channelIcon.lcn.default, text: label1 },
     channelList: { separator: fadedWhite.xlow },
     tvScreen: {
       background: clear,
-      foldableEpg: { channelListBackground: clear, containerBackground: isApple ? builtInPalette.background1 : clear },
-      parentalOverlay: { blockedBackground: black },
       channelNumberInput: palette.channelIcon.text.numberInput,
       clock: white,
-      nowButton: { background: palette.background5 },
       datepicker: {
         background: fadedWhite.xxlow,
         border: fadedWhite.xxxlow,
@@ -59,15 +25,12 @@ export function guideColors(palette: Shades) {
         text: { focused: label1, unfocused: fadedLabel.high },
       },
       navArrow: { background: { focused: fadedWhite.xxxlow } },
-      navButton: { background: { focused: fadedWhite.xxxlow }, text: label1, icon: label1 },
-      oneChannelEpg: { hint: { text: label1, icon: fadedLabel.medium } },
       overlay: { shade: palette.playerOverlayShade },
       zapGesture: { mainFeedback: { background: palette.gray }, successFeedback: { background: white } },
     },
     epgScreen: {
       label: label1,
       icon: icons,
-      backTip: label1,
       list: {
         channelTile: {
           active: epg.list.channelIcon.focused ?? fadedWhite.xxxlow,
@@ -93,7 +56,6 @@ export function guideColors(palette: Shades) {
             unfocused: fadedLabel.xhigh,
           },
           icon: icons,
-          completedRecordingIcon: base2,
         },
         detailsPopup: {
           background: palette.popup.background.bottom,
@@ -110,7 +72,6 @@ export function guideColors(palette: Shades) {
         border: fadedWhite.xlow,
         text: label1,
       },
-      epgGridTimeBarBubble: { background: red, text: white },
       columnEpg: {
         timeBubble: { background: white, text: black },
         separator: { small: background3, big: background3 },
@@ -119,6 +80,5 @@ export function guideColors(palette: Shades) {
       player: { blockedBackground: background3 },
       favoriteIcon: white,
     },
-    channelDetailsScreen: { background: palette.background1, events: { background: clear }, date: { text: label1 } },
   };
 }

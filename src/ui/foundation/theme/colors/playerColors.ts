@@ -5,17 +5,14 @@ import type { Shades } from './shades';
 export function playerColors(palette: Shades) {
   const { white, black, label1, base2, button, fadedWhite, fadedBlack } = palette;
   return {
-    playerMaskGradient: { background: black },
     volume: { background: { knob: white, progressTrack: white, track: palette.gray, wrapper: black }, border: white },
     overlayMediaDetails: {
       text: { focused: white, unfocused: fadedWhite.medium, mobile: white },
       subtitle: { focused: fadedWhite.xxhigh, unfocused: fadedWhite.medium, mobile: fadedWhite.xhigh },
       separator: fadedWhite.xlow,
       series: { separator: fadedBlack.xxxhigh },
-      navigationLabel: fadedWhite.xhigh,
     },
     recordingLimitations: palette.recordingLimitations,
-    playerErrorBanner: { background: black, text: white },
     playerScreen: {
       background: black,
       overlay: palette.playerOverlayShade,
