@@ -141,10 +141,6 @@ export class MW extends EventEmitter<MWEvents> {
     return this.initializationState === MWInitializationState.Initialized;
   }
 
-  get isInitializing(): boolean {
-    return this.initializationState === MWInitializationState.InitializationInProgress;
-  }
-
   get isConfigurationInitialized(): boolean {
     return this.backOfficeConfigurationInitialized;
   }
@@ -190,12 +186,6 @@ export class MW extends EventEmitter<MWEvents> {
   async initializeBackOffice(selection = builtInSelection): Promise<void> {
     await this.setUpBackOffice(selection);
     await this.startLocationService();
-  }
-
-  /** For a host that only registers accounts. */
-  async baseInitialize(): Promise<void> {
-    this.initializeListeners.push(this.createPostLoginChain().connectRegistration());
-    await this.initializeBackOffice();
   }
 
   /** The receiver's host signs in afterwards, and hears "initialized" or "initializationFailed". */

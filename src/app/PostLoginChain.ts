@@ -77,7 +77,7 @@ export class PostLoginChain {
     };
   }
 
-  connectRegistration(): Unsubscribe {
+  private connectRegistration(): Unsubscribe {
     const stopListening = this.services.bo.on(BackOfficeEvent.LoggedInRegistrationIncomplete, () =>
       this.runStep(this.beginRun(), this.prepareRegistration, 'setParameters'),
     );

@@ -14,7 +14,7 @@ import { LinkType } from './Menu';
 import type { ExternalLoginDataSource, Page } from './Page';
 import type * as pageReaders from './pageReaders';
 import type { WelcomePageData } from './pageReaders';
-import { createCheckSubscriptionMenu, createLoadingProfileChangeMenu } from './predefinedMenus';
+import { createCheckSubscriptionMenu } from './predefinedMenus';
 import type { Styling, StylingImages } from './Styling';
 import { stylingStore } from './stylingStore';
 
@@ -101,10 +101,6 @@ export class CMS extends CmsLanguages {
     return createCheckSubscriptionMenu();
   }
 
-  getLoadingProfileChangeMenu(): Menu {
-    return createLoadingProfileChangeMenu();
-  }
-
   getConsentList(): Promise<ConsentDefinition[]> {
     return boProxy.bo.getConsentList();
   }
@@ -161,8 +157,6 @@ export class CMS extends CmsLanguages {
   async getCachedImages(): Promise<StylingImages | null> {
     return (await this.getCachedStyling())?.images ?? null;
   }
-
-  readonly getFirstLoadingImage = async () => (await this.getCachedImages())?.['loadingScreen.default'];
 
   async getCrossLoginData(): Promise<StoredItem[]> {
     return mw.configuration.uiStylingClearOnLogout ? [] : stylingStore.getCrossLoginData();

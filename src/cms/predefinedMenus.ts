@@ -1,5 +1,4 @@
 import { adapterContext } from '../backoffice/core/AdapterContext';
-import { AppRoutes } from '../core/AppRoutes';
 import { t } from '../i18n/i18n';
 import { isBigScreen } from '../platform/flags';
 import { Menu } from './Menu';
@@ -44,12 +43,6 @@ export const predefinedMenus = {
 
 export function createCheckSubscriptionMenu(): Menu {
   return new Menu({ ...Menu.empty, items: [predefinedMenus.checkSubscription(), settingsItem(MenuAlignment.Bottom)] });
-}
-
-export function createLoadingProfileChangeMenu(): Menu {
-  const hiddenItem = (route: AppRoutes, primary: boolean) =>
-    new Menu({ title: route, slug: route, screen: route, position: MenuAlignment.Hidden, primary });
-  return new Menu({ ...Menu.empty, items: [hiddenItem(AppRoutes.Empty, true), hiddenItem(AppRoutes.Device, false)] });
 }
 
 function settingsItem(smallScreenPosition: MenuAlignment): Menu {

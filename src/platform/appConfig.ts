@@ -40,7 +40,6 @@ export interface PlatformFeatures {
   /** Of the back office's payment methods only these are used. */
   readonly PaymentMethods?: readonly string[];
   readonly DeviceId?: DeviceIdType;
-  readonly ChromecastApplicationId?: string;
   readonly AdMobAppId?: string;
   readonly PreloadTVScreen?: boolean;
   readonly PreloadPlaybackSessionManager?: boolean;
@@ -52,7 +51,6 @@ export interface PlatformFeatures {
 
 export interface PlatformSettings {
   readonly features?: PlatformFeatures;
-  readonly amazonAppstoreErrorsSuppressed?: boolean;
 }
 
 export interface AppConfig {

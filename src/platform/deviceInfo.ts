@@ -95,7 +95,6 @@ export const deviceInfo = {
 
   /** The identifier for advertising. Nothing where the settings forbid it or the device has none; never rejects. */
   getIFAParameters: fetchIFAParameters,
-  isNativeIFASupported: () => true,
   resetIFA: () => platformServices.system.resetIFA(),
   setLimitAdTracking: (isLimited: boolean) => platformServices.system.setLimitAdTracking(isLimited),
 

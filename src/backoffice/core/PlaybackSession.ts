@@ -69,10 +69,6 @@ export class PlaybackSession extends EventEmitter<PlaybackSessionEvents> {
     this.clear();
   }
 
-  setCurrentAsset(index: number): void {
-    this.currentAsset = index;
-  }
-
   getCurrentAssetNumber(): number {
     return this.currentAsset;
   }

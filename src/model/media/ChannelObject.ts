@@ -110,10 +110,6 @@ export class ChannelObject extends MediaObject implements Playable {
     return this.ppvRanges?.some((range) => range.product.isEntitled && isCurrent(range)) ?? false;
   }
 
-  getCurrentPPVRanges(): PPVRange[] | undefined {
-    return this.ppvRanges?.length ? this.ppvRanges.filter(isCurrent) : undefined;
-  }
-
   override toString(): string {
     return `${super.toString()} at ${this.lcn}`;
   }

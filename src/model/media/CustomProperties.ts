@@ -26,6 +26,5 @@ export interface CustomProperties {
   readonly airedDateTime?: Date;
   readonly createDateTime?: Date;
   readonly seriesRecordingId?: string;
-  readonly parentFromRecordingId?: string;
   readonly virtualParentRecordingId?: string;
 }

@@ -68,14 +68,6 @@ export class EventObject extends MediaObject {
     return this.daysFromToday === 0;
   }
 
-  get isTomorrow(): boolean {
-    return this.daysFromToday === 1;
-  }
-
-  get wasYesterday(): boolean {
-    return this.daysFromToday === -1;
-  }
-
   /** It starts after today began, and on one of the seven days from today on. */
   get isInWeekDistance(): boolean {
     return this.start > startOfDay(new Date(modelContext.nowMs())) && this.daysFromToday < DAYS_IN_WEEK;

@@ -7,7 +7,6 @@ import { EntitlementState, ProductType } from './mediaTypes';
 import { NONE } from './none';
 import type { Product } from './Product';
 import { mapToTransactionType } from './Product';
-import type { TitleObject } from './TitleObject';
 import { isNowBetween } from './timeWindow';
 
 /** The product of the catalogue, which works out its answers from its dates and the customer's entitlements. */
@@ -39,7 +38,6 @@ export class ProductObject implements Product {
   declare shortDescription?: string;
   declare currency?: string;
   declare purchasedPrice?: number;
-  declare contentsTitles?: readonly TitleObject[];
   declare channels?: readonly ChannelObject[];
   declare events?: readonly EventObject[];
   declare unsubscriptionPending?: boolean;

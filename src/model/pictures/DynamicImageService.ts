@@ -61,10 +61,6 @@ export class DynamicImageService {
     this.smartEnabled = isEnabled;
   }
 
-  setIgnoreLocalResources(isIgnored: boolean): void {
-    this.ignoreLocalResources = isIgnored;
-  }
-
   /** An empty text changes nothing. */
   setImageFormat(format: string): void {
     if (format === ImageFormats.WEBP || format === ImageFormats.AVIF) {

@@ -282,18 +282,6 @@ export class Catalog extends UncachedCatalog {
     return mw.configuration.areVodFiltersEnabled && boProxy.bo.isSeenFilterAvailable() && items.some(isTitle);
   }
 
-  async isSeenFilterAvailableForCategory(filters: readonly ContentFilter[]): Promise<boolean> {
-    if (!boProxy.bo.isSeenFilterAvailable()) return false;
-    return this.getContent(filters, { pageSize: 1 })
-      .next()
-      .then(({ value }) => this.isSeenFilterAvailableForMedia(value))
-      .catch(() => false);
-  }
-
-  providesMugShots(): boolean {
-    return false;
-  }
-
   /** The address of the picture that suits purpose and size best, or "" when there is none. */
   getPictureUrl(params: PictureUrlParams): string {
     return getPictureUrl(params);

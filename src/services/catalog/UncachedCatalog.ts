@@ -27,7 +27,6 @@ export abstract class UncachedCatalog extends EventEmitter<CatalogEvents> {
   readonly getSeriesSeasonsById = passOn('getSeriesSeasonsById');
   readonly getSeriesEpisodesById = passOn('getSeriesEpisodesById');
   readonly getEpisodesFromSeasons = passOn('getEpisodesFromSeasons');
-  readonly shouldGetEpisodesFromSeasons = passOn('needsSeriesAvailabilityWorkaround');
   readonly getRecommendedEpisode = passOn('getRecommendedEpisode');
   readonly getLastViewedEpisodes = passOn('getLastViewedEpisodes');
   readonly getContinueWatching = passOn('getContinueWatching');

@@ -7,7 +7,6 @@ import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
-import { loadLastLanguage } from '../../i18n/lastLanguage';
 import type { Avatar } from '../../model/account/Avatar';
 import type { ConsentDefinition, ConsentInfo, CustomerData } from '../../model/account/customer';
 import { ConsentSlug, ConsentType } from '../../model/account/customer';
@@ -139,10 +138,6 @@ export class Customer extends CustomerProfiles {
 
   getCustomData(): CustomerData['customData'] {
     return this.customData;
-  }
-
-  getSavedUILanguage(): Promise<string> {
-    return loadLastLanguage();
   }
 
   async getAvatars(): Promise<Avatar[]> {

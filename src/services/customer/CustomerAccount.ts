@@ -42,10 +42,6 @@ export abstract class CustomerAccount extends EventEmitter<CustomerEvents> {
     return username ? { type: CredentialsType.Password, username } : undefined;
   }
 
-  clearSavedCredentials(): void {
-    this.cookies.clearCookie(CookieName.UserName);
-  }
-
   getAccount(): Promise<AccountData> {
     return boProxy.bo.getAccount();
   }

@@ -77,10 +77,6 @@ export abstract class CustomerProfiles extends CustomerDevices {
     this.loadLastUsedProfileOnInit = loadLastUsed;
   }
 
-  clearLastUsedProfile(): Promise<void> {
-    return this.localSettings.remove(LAST_USED_PROFILE_ID);
-  }
-
   /** For what stands before the choice of a profile, such as the language. */
   async findProbableViewer(): Promise<Profile | null> {
     return this.currentProfile ?? this.getCachedProfileById(await this.readLastUsedId()) ?? this.mainProfile;

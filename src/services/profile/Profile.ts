@@ -183,10 +183,6 @@ export class Profile extends StoredProfile implements ModelProfile {
     return this.lists.recentlyWatched.add(channelId);
   }
 
-  removeRecentlyWatchedChannels(channelIds: readonly string[]): Promise<void> {
-    return this.lists.recentlyWatched.remove(channelIds);
-  }
-
   setBookmark(...bookmark: Parameters<DefaultContinueWatchingManager['setBookmark']>): Promise<void> {
     return this.lists.continueWatching.setBookmark(...bookmark);
   }

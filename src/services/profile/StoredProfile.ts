@@ -131,10 +131,6 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
     return { ...this.properties };
   }
 
-  setType(type: ProfileType): void {
-    this.type = type;
-  }
-
   /** To the object that replaces this one, which would otherwise miss a change that is still on its way. */
   passChangesOnTo(successor: StoredProfile): void {
     this.successor = successor;

@@ -47,10 +47,6 @@ export class SystemWork {
     return platformServices.system.getOsSdkTitles(request);
   }
 
-  canOpenLink(link: string): Promise<boolean> {
-    return NativeSystemModule.canOpenNativeApplicationLink(link);
-  }
-
   openAppStore(searchText?: string): Promise<void> {
     return NativeSystemModule.openNativeStoreLink(searchText);
   }

@@ -5,5 +5,4 @@ export const Easing = {
   linear: (progress) => progress,
   /** Most of the way at once, so that a key is answered in the next frame. */
   out: (progress) => 1 - (1 - progress) ** 3,
-  inOutQuad: (progress) => (progress < 0.5 ? 2 * progress ** 2 : 1 - 2 * (1 - progress) ** 2),
 } as const satisfies Record<string, EasingFunction>;

@@ -9,8 +9,6 @@ export const ScreenCoveredContext = createContext(false);
 const focusOf = (isFocused: boolean) => ({
   isScreenFocused: isFocused,
   isScreenBlurred: !isFocused,
-  inFocusedNavigationContext: isFocused,
-  inBlurredNavigationContext: !isFocused,
 });
 
 export type ScreenFocus = Readonly<ReturnType<typeof focusOf>>;

@@ -1,8 +1,6 @@
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { PCPolicy } from '../../../model/parental/PCPolicy';
-import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import type { RatingMetadata } from '../../../model/parental/parentalControl';
-import { isDJCTQRating, PCType } from '../../../model/parental/ratings';
+import { isDJCTQRating } from '../../../model/parental/ratings';
 import { useMediaRatingMetadata } from '../mwHooks/useMediaRatingMetadata';
 
 /** The authority's own badge. */
@@ -17,16 +15,10 @@ export function isExtendedRatingIconVisible(metadata: RatingMetadata): boolean {
   );
 }
 
-/** The rating as a text among the other facts. */
-function isRatingMetadataVisible(ratingIconVisible: boolean, configuration?: PCRatingConfiguration): boolean {
-  return PCPolicy.getInstance().type === PCType.AgeBased || (configuration !== undefined && !ratingIconVisible);
-}
-
 export function useMediaRatingVisibility(media: MediaObject | null | undefined) {
   const metadata = useMediaRatingMetadata(media);
   const ratingIconVisible = isRatingIconVisible(metadata);
   return {
     ratingIconVisible,
-    ratingMetadataVisible: isRatingMetadataVisible(ratingIconVisible, metadata.ratingConfiguration),
   };
 }

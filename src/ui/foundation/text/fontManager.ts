@@ -61,10 +61,6 @@ export class FontManager extends EventEmitter<FontManagerEvents> {
     return this.getFontMapping(family, style)[isAndroid ? 'file' : 'family'];
   }
 
-  getFileName(style: FontStyle, family = this.fontFamily): string {
-    return this.getFontMapping(family, style).file;
-  }
-
   getDefaultLineHeight(style: FontStyle): number | undefined {
     return this.getFontMapping(this.fontFamily, style).defaultLineHeight;
   }

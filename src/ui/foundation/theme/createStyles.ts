@@ -33,7 +33,6 @@ export const defaultStyles = createStyles({
   /** Invisible, but laid out. */
   transparent: { opacity: 0 },
   hidden: { display: 'none' },
-  noShrink: { flexShrink: 0 },
   popup: { alignItems: 'center', borderRadius: radius.xxLarge, overflow: 'hidden' },
   popupContent: { alignItems: 'center', justifyContent: 'center', flexShrink: 1, maxWidth: '100%' },
 });

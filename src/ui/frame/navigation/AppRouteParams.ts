@@ -3,7 +3,6 @@ import type { Component } from '../../../cms/Page';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import type { SearchFilterKey, SearchSource } from '../../../model/catalog/search';
-import type { SortChannelBy, Sorting } from '../../../model/catalog/sorting';
 import type { OrderListItem } from '../../../model/commerce/OrderObject';
 import type { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
 import type { SoftLink } from '../../../model/media/ChannelObject';
@@ -167,7 +166,6 @@ export type AppRouteParams = OptionalParams<
       readonly searchPhrase: string;
       readonly searchSource: SearchSource;
       readonly searchFilter?: SearchFilterKey;
-      readonly channelSorting?: Sorting<SortChannelBy>;
     };
     readonly [AppRoutes.RecordingsFolder]: RecordingsFolderParams;
 

@@ -66,14 +66,6 @@ export class FocusManager {
     };
   }
 
-  /** The system's focus falls on this view when the focused one vanishes; it is handed back to a leaf. */
-  registerAndroidPlaceholderComponent(view: EventTarget): void {
-    view.addEventListener('focus', () => {
-      this.shown = undefined;
-      this.show(this.focused);
-    });
-  }
-
   /** Leaves have changed their size or place, or will be on the move for `slideMs`. */
   updateNodeGeometry(slideMs = 0): void {
     this.geometry.suspend(slideMs);

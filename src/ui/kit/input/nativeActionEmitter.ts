@@ -43,11 +43,6 @@ export class NativeActionEmitter extends EventEmitter<NativeActionEvents> {
     this.deliver({ action, keyState, isRepeat });
   }
 
-  /** A swipe on a remote control's touch surface, named by its arrow. It moves no focus by itself. */
-  pushSwipe(action: NativeActions): void {
-    if (!this.isBlocked) this.notify('swipe', { action, isRepeat: false });
-  }
-
   deliver(event: NativeActionEvent): void {
     if (this.isBlocked) return;
     this.heldUntilMs = event.isRepeat ? performance.now() + HOLD_MS : 0;

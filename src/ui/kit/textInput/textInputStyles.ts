@@ -22,7 +22,6 @@ export function getFocusableTextInputStyles({ inputHeight, statusBorder }: Input
       borderWidth: statusBorder,
       borderColor: clear,
     },
-    inputStatus: { borderWidth: statusBorder },
   } as const;
 }
 

@@ -56,11 +56,6 @@ export class Selection<Item extends Selectable> {
   getSelectedSize(items: readonly Item[]): number {
     return this.isAllMode ? this.filterDeselectedItems(items).length : this.getSelectedItems().length;
   }
-
-  /** True whenever `areAllSelected`; `hasNone` also sees that every item was deselected again. */
-  hasSelected(): boolean {
-    return this.isAllMode || this.exceptions.size > 0;
-  }
 }
 
 /** Items that are not loaded yet count as selected only through `selectAll`. */
