@@ -5,7 +5,7 @@ import { readEach, readRecord } from './wire';
 it.each<{ json: object; read: (wire: WireRecord) => unknown; message: string }>([
   { json: {}, read: (wire) => wire.text('title'), message: 'event.title: expected a text' },
   { json: { uid: '' }, read: (wire) => wire.id('uid'), message: 'event.uid: expected an id' },
-  { json: { end: 'soon' }, read: (wire) => wire.optionalTimeMs('end'), message: 'event.end: expected a time' },
+  { json: { end: 'soon' }, read: (wire) => wire.optionalDate('end'), message: 'event.end: expected a time' },
   {
     json: { size: { width: '4' } },
     read: (wire) => wire.record('size').number('width'),

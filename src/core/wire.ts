@@ -90,10 +90,6 @@ export class WireRecord {
     return this.read(name, asTimeMs, 'a time');
   }
 
-  optionalTimeMs(name: string): number | undefined {
-    return this.has(name) ? this.timeMs(name) : undefined;
-  }
-
   /** An empty text counts as no time. */
   optionalDate(name: string): Date | undefined {
     return this.has(name) && this.fields[name] !== '' ? new Date(this.timeMs(name)) : undefined;

@@ -19,7 +19,4 @@ it('asks on webOS until the agreement is stored, and offers it to be kept until 
   await agreement.checkUidUsageAgreement();
   expect(heard).toEqual(['required', 'confirmed', 'confirmed']);
   expect(await agreement.getCrossLoginData()).toEqual([{ key: 'UserAgreement-uid', value: 'true' }]);
-
-  await agreement.invalidateUidUsageAgreement();
-  expect(await agreement.getCrossLoginData()).toEqual([]);
 });

@@ -21,10 +21,6 @@ export class UserAgreement extends EventEmitter<UserAgreementEvents> {
     this.notify(UserAgreementEvent.UidUsageAgreementConfirmed);
   }
 
-  invalidateUidUsageAgreement(): Promise<void> {
-    return this.clearUidUsageAgreement();
-  }
-
   async getCrossLoginData(): Promise<StoredItem[]> {
     const value = await this.getSavedUidUsageAgreement();
     return value ? [{ key: STORAGE_KEY, value }] : [];
@@ -36,9 +32,5 @@ export class UserAgreement extends EventEmitter<UserAgreementEvents> {
 
   private saveUidUsageAgreement(): Promise<void> {
     return asyncStorage.setSecureItem(STORAGE_KEY, 'true');
-  }
-
-  private clearUidUsageAgreement(): Promise<void> {
-    return asyncStorage.removeSecureItem(STORAGE_KEY);
   }
 }

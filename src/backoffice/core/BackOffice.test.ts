@@ -306,11 +306,8 @@ describe('signing out', () => {
     expect(storage.items.size).toBe(0);
   });
 
-  it('leaves the chosen back office for the next start, and nothing of a provider that has left', async () => {
+  it('leaves the chosen back office for the next start', async () => {
     const { bo, storage } = await startedBackOffice({ enabledBOSelection: true });
-    const provider = { getCrossLoginData: async () => [{ key: 'card', value: '7' }] };
-    bo.registerCrossLoginDataProvider(provider);
-    bo.unregisterCrossLoginDataProvider(provider);
     let stored: unknown;
     bo.on(BackOfficeEvent.LoggedOut, () => {
       stored = Object.fromEntries(storage.items);

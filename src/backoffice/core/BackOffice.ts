@@ -262,11 +262,6 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.crossLoginDataProviders.push(provider);
   }
 
-  unregisterCrossLoginDataProvider(provider: CrossLoginDataProvider): void {
-    const index = this.crossLoginDataProviders.indexOf(provider);
-    if (index >= 0) this.crossLoginDataProviders.splice(index, 1);
-  }
-
   private handleConfigurationError(error: unknown): void {
     Log.error(TAG, 'setBackOffice failed', error);
     this.notify(BackOfficeEvent.BackOfficeChangeFailed);

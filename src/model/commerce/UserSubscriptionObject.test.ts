@@ -8,28 +8,20 @@ import type { UserSubscriptionFields } from './UserSubscriptionObject';
 
 const { Stripe, GooglePlay, Voucher, Hyp } = PaymentMethodId;
 const { Suspended, Paused, Delayed } = UserSubscriptionStatus;
-const QUESTIONS = [
-  'isActive',
-  'isFree',
-  'isGift',
-  'isExternal',
-  'isReadOnly',
-  'canBeRenewed',
-  'canBeCancelled',
-] as const;
+const QUESTIONS = ['isActive', 'isFree', 'isGift', 'isExternal', 'isReadOnly', 'canBeRenewed'] as const;
 
 it.each<[string, Partial<UserSubscriptionFields>, string]>([
-  ['paid by card', {}, 'isActive canBeCancelled'],
+  ['paid by card', {}, 'isActive'],
   ['that starts late and was cancelled', { status: Delayed, revoked: true }, 'isActive'],
-  ['that is paused', { status: Paused }, 'canBeCancelled'],
-  ['that is unpaid', { status: Suspended }, 'canBeRenewed canBeCancelled'],
+  ['that is paused', { status: Paused }, ''],
+  ['that is unpaid', { status: Suspended }, 'canBeRenewed'],
   ['that costs nothing', { order: orderOf(Stripe, 0), status: Suspended }, 'isFree'],
   ['that is free in a store', { order: orderOf(GooglePlay, 0) }, 'isActive isFree'],
   ['whose price the store keeps to itself', { order: orderOf(GooglePlay, 0, '') }, 'isActive isExternal isReadOnly'],
   ['from a gift that has run out', { order: orderOf(Voucher, 0), status: Suspended }, 'isGift canBeRenewed'],
-  ['paid once', { nonRecurring: true }, 'isActive isReadOnly canBeCancelled'],
-  ['paid once, in its trial', { nonRecurring: true, trialNow: true }, 'isActive canBeCancelled'],
-  ['paid once, and suspended', { nonRecurring: true, status: Suspended }, 'canBeCancelled'],
+  ['paid once', { nonRecurring: true }, 'isActive isReadOnly'],
+  ['paid once, in its trial', { nonRecurring: true, trialNow: true }, 'isActive'],
+  ['paid once, and suspended', { nonRecurring: true, status: Suspended }, ''],
 ])('answers for a subscription %s', (_, fields, expected) => {
   const subscription = userSubscriptionOf(fields);
   expect(QUESTIONS.filter((question) => subscription[question]()).join(' ')).toBe(expected);

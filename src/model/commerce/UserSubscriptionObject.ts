@@ -84,10 +84,6 @@ export class UserSubscriptionObject {
     return !this.nonRecurring && !this.isFree() && this.isSuspended();
   }
 
-  canBeCancelled(): boolean {
-    return !this.revoked && !this.isFree() && !this.isExternal() && !this.isGift();
-  }
-
   getPrice(): number {
     return this.voucher?.discountedPrice ?? this.order.price;
   }

@@ -92,17 +92,17 @@ it.each([
 });
 
 it.each([
-  { day: 8, hour: 23, distance: DateTimeDistance.LongDistancePast, isInWeek: false },
-  { day: 9, hour: 0, distance: DateTimeDistance.Yesterday, isInWeek: false },
-  { day: 10, hour: 0, distance: DateTimeDistance.Today, isInWeek: false },
-  { day: 10, hour: 23, distance: DateTimeDistance.Today, isInWeek: true },
-  { day: 11, hour: 0, distance: DateTimeDistance.Tomorrow, isInWeek: true },
-  { day: 16, hour: 23, distance: DateTimeDistance.UpcomingWeek, isInWeek: true },
-  { day: 17, hour: 0, distance: DateTimeDistance.MoreThanWeek, isInWeek: false },
-])('on the 10th, hour $hour of day $day is $distance', ({ day, hour, distance, isInWeek }) => {
+  { day: 8, hour: 23, distance: DateTimeDistance.LongDistancePast },
+  { day: 9, hour: 0, distance: DateTimeDistance.Yesterday },
+  { day: 10, hour: 0, distance: DateTimeDistance.Today },
+  { day: 10, hour: 23, distance: DateTimeDistance.Today },
+  { day: 11, hour: 0, distance: DateTimeDistance.Tomorrow },
+  { day: 16, hour: 23, distance: DateTimeDistance.UpcomingWeek },
+  { day: 17, hour: 0, distance: DateTimeDistance.MoreThanWeek },
+])('on the 10th, hour $hour of day $day is $distance', ({ day, hour, distance }) => {
   at(new Date(2030, 5, 10, 12).getTime());
   const event = new EventObject('', '', undefined, new Date(2030, 5, day, hour), new Date(2030, 5, day, hour, 30));
-  expect([event.eventTimeDistance, event.isInWeekDistance]).toEqual([distance, isInWeek]);
+  expect(event.eventTimeDistance).toBe(distance);
 });
 
 it.each([

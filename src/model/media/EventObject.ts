@@ -1,4 +1,4 @@
-import { getDaysFromToday, isSameYear, startOfDay } from '../../core/dates';
+import { getDaysFromToday, isSameYear } from '../../core/dates';
 import { SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
 import { isPCDisabled } from '../parental/PCPolicy';
@@ -66,11 +66,6 @@ export class EventObject extends MediaObject {
 
   get isToday(): boolean {
     return this.daysFromToday === 0;
-  }
-
-  /** It starts after today began, and on one of the seven days from today on. */
-  get isInWeekDistance(): boolean {
-    return this.start > startOfDay(new Date(modelContext.nowMs())) && this.daysFromToday < DAYS_IN_WEEK;
   }
 
   get isSameYear(): boolean {

@@ -167,9 +167,11 @@ describe('the entitled products', () => {
     await catalog.getAllChannels();
     await expect(catalog.refreshChannels()).rejects.toBe(offline);
 
-    const subscriptions = catalog.entitledProducts.getProductsByType(ProductType.Subscription);
-    expect(subscriptions.map(({ media }) => idsOf(media))).toEqual([['a', 'c']]);
-    expect([...catalog.entitledProducts.products.keys()]).toEqual(['sport', 'film']);
+    const held = Array.from(catalog.entitledProducts.products, ([id, { media }]) => [id, ...idsOf(media)]);
+    expect(held).toEqual([
+      ['sport', 'a', 'c'],
+      ['film', 'b'],
+    ]);
   });
 
   test('are not taken back by a late answer', async () => {

@@ -1,5 +1,4 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import type { ProductType } from '../../model/media/mediaTypes';
 import { EntitledProductObject } from '../../model/media/Product';
 
 /** The products that the customer holds. A failed refresh keeps them. */
@@ -19,10 +18,6 @@ export class EntitledProducts {
 
   getProducts(): EntitledProductObject[] {
     return [...this.products.values()];
-  }
-
-  getProductsByType(type: ProductType): EntitledProductObject[] {
-    return this.getProducts().filter(({ product }) => product.type === type);
   }
 }
 

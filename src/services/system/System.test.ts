@@ -153,9 +153,6 @@ describe('a launcher', () => {
     await work.saveStorageNotifications(['gone', 'newStylingNotification', 'a']);
     await system.markNotificationsAsSeen([{ id: 'a' }, { id: 'b' }]);
     expect(await system.loadStorageNotifications()).toEqual(['newStylingNotification', 'a', 'b']);
-
-    await work.resetNewStylingNotificationState();
-    expect(await system.loadStorageNotifications()).toEqual(['a', 'b']);
   });
 
   it.each([

@@ -7,7 +7,7 @@ import { platformServices } from '../../platform/platformServices';
 import { requireLauncher } from './launcherRules';
 import { NativeApplications } from './NativeApplications';
 import type { System } from './System';
-import { addSeenIds, loadSeenIds, newStylingNotificationId, saveSeenIds } from './seenNotifications';
+import { addSeenIds, loadSeenIds, saveSeenIds } from './seenNotifications';
 import { NativeNotificationEvent } from './systemEvents';
 
 /** What a device's home screen does for the viewer, and what few screens ask of the device. */
@@ -91,11 +91,6 @@ export class SystemWork {
 
   async markNotificationsAsSeen(notifications: readonly Pick<NativeNotification, 'id'>[]): Promise<void> {
     await addSeenIds(notifications, (await this.getNativeNotifications()) ?? []);
-  }
-
-  /** The notification of a new styling counts as unseen again. Never rejects. */
-  async resetNewStylingNotificationState(): Promise<void> {
-    await saveSeenIds((await loadSeenIds()).filter((id) => id !== newStylingNotificationId));
   }
 
   private async silenceScreenReader(): Promise<void> {
