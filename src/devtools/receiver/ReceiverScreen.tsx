@@ -88,8 +88,8 @@ function Picture({ playback }: { readonly playback: ReceivedPlayback }) {
     <View testID="receiver_picture" style={defaultStyles.fill}>
       <PlayerView viewId={PlayerViews.Fullscreen} />
       <View style={styles.centred}>
-        {block?.blocked ? (
-          <Icon type={IconType.Lock} size={icon.large} />
+        {block?.blocked || paused ? (
+          <Icon type={paused ? IconType.Pause : IconType.Lock} size={icon.large} shadow />
         ) : (
           <PlaybackWait isWaiting={!isReady || isBuffering} hasPicture={isReady} />
         )}

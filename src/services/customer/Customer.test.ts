@@ -13,7 +13,9 @@ import { Device } from '../../model/account/Device';
 import type { ProfileData } from '../../model/account/profile';
 import { PinState, ProfileType } from '../../model/account/profile';
 import { DeviceManager } from '../../platform/DeviceManager';
+import { FakeCast } from '../../platform/fake/FakeCast';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { platformServices } from '../../platform/platformServices';
 import type { Player } from '../../playback/Player';
 import { channelOf } from '../../testing/catalogStage';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
@@ -102,6 +104,26 @@ test('a first start registers the device and takes the only profile with its lan
   ]);
   expect(registerDevice).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: 'this-device' }));
   expect(language.uiLanguage).toBe('en');
+});
+
+test('a receiver plays on through a start of its viewer, until another one watches', async () => {
+  const { customer } = setUp([ann, ben]);
+  const cast = new FakeCast();
+  const stop = vi.spyOn(cast, 'stop');
+  Object.assign(platformServices, { cast });
+  customer.setLoadLastUsedProfileOnInit(true);
+  await customer.initialize();
+  await customer.setCurrentProfile(customer.getCachedProfileById('ann'));
+  expect(stop).toHaveBeenCalledTimes(1);
+  await customer.setCurrentProfile(customer.getCachedProfileById('ben'));
+  expect(stop).toHaveBeenCalledTimes(2);
+
+  const next = createCustomer();
+  next.setLoadLastUsedProfileOnInit(true);
+  await next.initialize();
+  await next.initProfiles();
+  expect(next.currentProfile?.id).toBe('ben');
+  expect(stop).toHaveBeenCalledTimes(2);
 });
 
 test('a known device is registered again only after the back office has dropped it', async () => {

@@ -99,7 +99,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
       this.notify(CustomerEvent.ProfilePinRequired, profile);
     } else {
       Log.info(TAG, `Found initial profile "${profile.name}"`);
-      await this.setCurrentProfile(profile);
+      await this.setCurrentProfile(profile, '', true);
     }
   }
 
@@ -107,7 +107,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
    * The new profile is current at once. It stays so when a later step fails, but not when the sign-in service refuses
    * it. A switch that a newer one has overtaken ends without an event.
    */
-  async setCurrentProfile(profile: Profile | null, pin = ''): Promise<void> {
+  async setCurrentProfile(profile: Profile | null, pin = '', isResumed = false): Promise<void> {
     const { runningSwitch, failedSwitch } = this;
     const to = this.withLatestObject(profile);
     const isCurrent = this.currentProfile?.id === to?.id;
@@ -125,6 +125,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
       from: isCurrent && failedSwitch ? failedSwitch.from : admitted,
       admitted,
       wasSettled: this.isSettled,
+      isResumed,
       isOvertaken: () => this.isDiscarded || this.runningSwitch !== change,
     };
     this.isSettled = false;

@@ -26,6 +26,8 @@ export interface ProfileSwitch extends ProfileChange {
   readonly admitted: Profile | null;
   /** Whether the switch before this one took all its steps. */
   readonly wasSettled: boolean;
+  /** A start goes on with the viewer of the last one. */
+  readonly isResumed: boolean;
   isOvertaken(): boolean;
 }
 
@@ -34,7 +36,8 @@ export async function runProfileChangeSteps(customer: Announcer, change: Profile
   const { to, from, wasSettled, isOvertaken } = change;
   // After an unfinished switch, nobody knows whose language, locks and caches are in force.
   const inForce = wasSettled ? from : null;
-  await stopMainPlayer();
+  // A receiver plays on through a new start.
+  await Promise.all([stopMainPlayer(), !change.isResumed && stopCast()]);
   if (isOvertaken()) return;
   if (to) {
     const languages = { from: inForce?.uiLanguage ?? '', to: to.uiLanguage };
@@ -50,7 +53,7 @@ export async function runProfileChangeSteps(customer: Announcer, change: Profile
 
 async function stopMainPlayer(): Promise<void> {
   Log.info(TAG, 'Stopping main player');
-  await Promise.all([mw.players.inUse.main?.stop(), stopCast()]);
+  await mw.players.inUse.main?.stop();
 }
 
 async function stopCast(): Promise<void> {
