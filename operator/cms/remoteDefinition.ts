@@ -151,7 +151,8 @@ export function remoteDefinition(deployment: Deployment): object {
         Reporting: reportingTo(origin),
         Toolbox: { ToolboxEnabled: isOlder, ToolboxEventsURL: origin + TOOLBOX_PATH },
       }),
-    Chromecast: { ChromecastEnabled: true },
+    // The session of the second maker's clients is a cookie, which no receiver can be given.
+    Chromecast: { ChromecastEnabled: !isPellagon },
     Download: { DownloadEnabled: isYoungest },
     Languages: { AvailableUILanguages: INTERFACE_LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {

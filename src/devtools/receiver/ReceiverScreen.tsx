@@ -21,6 +21,7 @@ import { Logo } from '../../ui/frame/brand/Logo';
 import { FocusGuard } from '../../ui/kit/focus/FocusParent';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
+import { Notice } from '../../ui/kit/modal/Notice';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import type { ReceivedPlayback } from './ReceivedPlayback';
@@ -78,9 +79,11 @@ export function ReceiverScreen({ receiver }: { readonly receiver: Receiver }) {
 
 function Picture({ playback }: { readonly playback: ReceivedPlayback }) {
   const { viewing, steering } = playback;
+  const { t } = useTranslation();
   const subscribe = useCallback((notify: () => void) => viewing.on('change', notify), [viewing]);
   const { media, status } = useSyncExternalStore(subscribe, () => viewing.getState());
   const { isReady = false, isBuffering = false, block } = status;
+  const isBlocked = block?.blocked === true;
   const event = useCurrentEvent(isChannel(media) ? media : undefined);
   const paused = useSteeringState(steering, ({ paused }) => paused);
   const { isVisible } = useOverlayVisibility(!isReady, paused);
@@ -88,13 +91,11 @@ function Picture({ playback }: { readonly playback: ReceivedPlayback }) {
     <View testID="receiver_picture" style={defaultStyles.fill}>
       <PlayerView viewId={PlayerViews.Fullscreen} />
       <View style={styles.centred}>
-        {block?.blocked || paused ? (
-          <Icon type={paused ? IconType.Pause : IconType.Lock} size={icon.large} shadow />
-        ) : (
-          <PlaybackWait isWaiting={!isReady || isBuffering} hasPicture={isReady} />
-        )}
+        {isBlocked && <Notice icon={IconType.Lock} title={t('tvScreen.blockedTitle')} />}
+        {!isBlocked && paused && <Icon type={IconType.Pause} size={icon.xxxLarge} shadow />}
+        <PlaybackWait isWaiting={!isBlocked && (!isReady || isBuffering)} hasPicture={isReady} />
       </View>
-      {isVisible && <Facts playback={playback} media={event ?? media} />}
+      {isVisible && !isBlocked && <Facts playback={playback} media={event ?? media} />}
     </View>
   );
 }
