@@ -23,7 +23,7 @@ export const isViewable = 'isViewableOnCpe==true';
 export const isFeature = 'isFeature==true';
 export const isPayPerView = 'IsPpv==true';
 export const hasContents = 'Contents>0';
-/** And never aired. */
+/** Of titles that are on no channel. */
 export const isOnDemand = all(hasContents, isFeature, 'EventCount==0');
 export const hasEvents = 'Events>0';
 export const hasProducts = 'Products>0';
