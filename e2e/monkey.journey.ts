@@ -2,6 +2,8 @@ import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { test } from './journey';
 import { Monkey } from './monkey';
 
+test.use({ collectsReports: true });
+
 const SEEDS = { demo: 2100, noa: 2209 };
 
 for (const name of ['demo', 'noa'] as const) {

@@ -201,44 +201,44 @@ test('the languages chosen in one episode hold in the next', async ({ viewer, wa
   await expect.poll(() => watcher.getSubtitles()).toBe('');
 });
 
-test('advertisements can’t be skipped, and don’t count in positions or bookmarks', async ({
-  viewer,
-  watcher,
-  page,
-}) => {
-  const notice = page.getByTestId('ad_notice');
-  const askedForAds = page.waitForRequest((request) => 'x-client-params' in request.headers());
-  await viewer.arriveAtHome();
-  await watcher.open(FILM_WITH_ADS);
-  const told = Buffer.from((await askedForAds).headers()['x-client-params'] ?? '', 'base64').toString();
-  expect(JSON.parse(told).content_location, 'by the row on the home screen').toBe('new-films_movies');
-  await expect(notice).toHaveText('Advertisement 1 of 2');
-  await watcher.seekTo(0.9);
-  await watcher.skip(3);
-  await page.keyboard.press('MediaPlayPause');
-  await expect(notice).toHaveText('Advertisement 2 of 2');
-  await expect(notice).toHaveCount(0);
-  await expect(page.getByTestId('player_duration')).toHaveText('1:00');
-  expect(await watcher.getPosition()).toBeLessThan(8);
+test.describe('advertisements', () => {
+  test.use({ collectsReports: true });
 
-  await watcher.seekTo(0.75);
-  await expect(notice).toHaveText('Advertisement 1 of 2');
-  expect(await watcher.getStreamTime(), 'the seek ends at the mid-roll').toBeLessThan(36);
-  await expect(notice).toHaveCount(0);
+  test('can’t be skipped, and don’t count in positions or bookmarks', async ({ viewer, watcher, page }) => {
+    const notice = page.getByTestId('ad_notice');
+    const askedForAds = page.waitForRequest((request) => 'x-client-params' in request.headers());
+    await viewer.arriveAtHome();
+    await watcher.open(FILM_WITH_ADS);
+    const told = Buffer.from((await askedForAds).headers()['x-client-params'] ?? '', 'base64').toString();
+    expect(JSON.parse(told).content_location, 'by the row on the home screen').toBe('new-films_movies');
+    await expect(notice).toHaveText('Advertisement 1 of 2');
+    await watcher.seekTo(0.9);
+    await watcher.skip(3);
+    await page.keyboard.press('MediaPlayPause');
+    await expect(notice).toHaveText('Advertisement 2 of 2');
+    await expect(notice).toHaveCount(0);
+    await expect(page.getByTestId('player_duration')).toHaveText('1:00');
+    expect(await watcher.getPosition()).toBeLessThan(8);
 
-  await watcher.togglePause();
-  await watcher.seekTo(0.675);
-  await expect.poll(() => watcher.getStreamTime()).toBeCloseTo(40.5 + 16, 0);
-  await expect(page.getByTestId('player_position')).toHaveText('0:40');
+    await watcher.seekTo(0.75);
+    await expect(notice).toHaveText('Advertisement 1 of 2');
+    expect(await watcher.getStreamTime(), 'the seek ends at the mid-roll').toBeLessThan(36);
+    await expect(notice).toHaveCount(0);
 
-  await watcher.leave();
-  await watcher.open(FILM_WITH_ADS);
-  await watcher.expectPlaying();
-  expect(await watcher.getStreamTime()).toBeGreaterThanOrEqual(40 + 16);
-  await expect.poll(() => watcher.getPosition()).toBeGreaterThanOrEqual(40);
-  await expect(notice).toHaveCount(0);
-  await watcher.seekTo(0.98);
-  await watcher.expectGone();
+    await watcher.togglePause();
+    await watcher.seekTo(0.675);
+    await expect.poll(() => watcher.getStreamTime()).toBeCloseTo(40.5 + 16, 0);
+    await expect(page.getByTestId('player_position')).toHaveText('0:40');
+
+    await watcher.leave();
+    await watcher.open(FILM_WITH_ADS);
+    await watcher.expectPlaying();
+    expect(await watcher.getStreamTime()).toBeGreaterThanOrEqual(40 + 16);
+    await expect.poll(() => watcher.getPosition()).toBeGreaterThanOrEqual(40);
+    await expect(notice).toHaveCount(0);
+    await watcher.seekTo(0.98);
+    await watcher.expectGone();
+  });
 });
 
 test('in Hebrew the player speaks Hebrew, and time still runs to the right', { tag: '@phone' }, async ({

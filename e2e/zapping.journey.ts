@@ -1,5 +1,7 @@
 import { expect, test } from './journey';
 
+test.use({ collectsReports: true });
+
 test('with two decoders a key only shows the next channel, and not before the account’s streams are counted', async ({
   viewer,
   page,

@@ -137,7 +137,10 @@ function judgeTimes(seen: Testimony, sitting: Sitting, reports: readonly Report[
   if (last.errorCode === KILLED) return faults;
   const reportedEndMs = endOf(last);
   // A closed tab says only at its next start that its stream has ended.
-  const hasLeft = seen.signInsMs.some((signInMs) => reportedEndMs < signInMs && signInMs <= (endMs ?? signInMs));
+  const nextSignInMs = seen.signInsMs.find((signInMs) => reportedEndMs < signInMs && signInMs <= (endMs ?? signInMs));
+  const hasLeft = nextSignInMs !== undefined;
+  // From then on the next page may have fetched it, for a preview.
+  if (hasLeft && lastFetchedMs > nextSignInMs) return faults;
   const isStop = last.eventType === EventType.StopPlayback && endMs !== undefined && !hasLeft;
   if (isStop ? !isNear(reportedEndMs, endMs) : reportedEndMs < lastFetchedMs - TOLERANCE_MS) {
     const until = timeOfDay(isStop ? endMs : lastFetchedMs);

@@ -107,6 +107,32 @@ it.each<[string, readonly Step[], readonly [number, number], string[]]>([
     [9, 3],
     ['play 0-2 until 4: asset_change', 'ad 2-2 until 8: asset_change', 'play 2-3 until 9: 001'],
   ],
+  [
+    'a move that an advertisement stops on its way',
+    [
+      [4, PositionChanged, 20, { ad: { id: 'spot', sequence: '1' } as Ad }],
+      [4, ParametersChanged, 20, { position: 45 }],
+      [8, PositionChanged, 20],
+    ],
+    [9, 21],
+    [
+      'play 0-2 until 4: skip_fwd',
+      'skip_fwd 2-20 until 4: play',
+      'play 20-20 until 4: asset_change',
+      'ad 20-20 until 8: asset_change',
+      'play 20-21 until 9: 001',
+    ],
+  ],
+  [
+    'what played on while the page hung, and when its picture stopped',
+    [
+      [13, PositionChanged, 12],
+      [23, Buffering, 12],
+      [24, Buffered, 12],
+    ],
+    [25, 13],
+    ['play 0-12 until 13: freeze', 'freeze 12-12 until 24: play', 'play 12-13 until 25: 001'],
+  ],
 ])('logs %s', (_, steps, end, segments) => {
   expect(record([...played, ...steps], end)).toEqual(segments);
 });

@@ -13,7 +13,9 @@ const { Play, Pause, SkipFwd, SkipBack, FastForward, Rewind, Freeze } = SessionR
 const { MAIN, AD } = SessionRunLogAssetPlayed;
 
 /** What plays by itself gets no further between two reports of its position. */
-const LONGEST_STEP_MS = 5 * SECOND_MS;
+export const LONGEST_STEP_MS = 5 * SECOND_MS;
+/** While it plays, a position comes each second. */
+const LONGEST_SILENCE_MS = 3 * SECOND_MS;
 /** Players are not more exact. */
 const SHORTEST_MOVE_MS = SECOND_MS / 2;
 
@@ -30,7 +32,9 @@ export class SessionRunLog {
   private mode: SessionRunLogPlaybackMode.Play | SessionRunLogPlaybackMode.Pause = Play;
   /** Before the last report of a position, since that of a move comes before the move itself. */
   private indexBefore: number;
-  private isFarOff = false;
+  private wasFarOff = false;
+  /** When it was last known where the content stands. */
+  private heardMs: number;
   private bufferingSinceMs?: number;
 
   constructor(
@@ -39,6 +43,7 @@ export class SessionRunLog {
   ) {
     this.items = [this.createItem(Play, { nowMs, index })];
     this.indexBefore = index;
+    this.heardMs = nowMs;
   }
 
   /** Where the content stands, also during an advertisement. */
@@ -55,10 +60,20 @@ export class SessionRunLog {
     this.indexBefore = index;
   }
 
+  /** For indexes that count from another programme. */
+  shift(shiftMs: number): void {
+    for (const item of this.items) {
+      item.startIndex += shiftMs;
+      item.stopIndex += shiftMs;
+    }
+    this.indexBefore += shiftMs;
+  }
+
   handle({ name, payload }: PlayerReport, moment: Moment): void {
     switch (name) {
       case PlayerEvent.Buffering:
-        this.bufferingSinceMs ??= moment.nowMs;
+        // A page that has hung hears too late that its picture stands still.
+        this.bufferingSinceMs ??= moment.nowMs - this.heardMs > LONGEST_SILENCE_MS ? this.heardMs : moment.nowMs;
         break;
       case PlayerEvent.Ready:
       case PlayerEvent.Buffered:
@@ -66,6 +81,7 @@ export class SessionRunLog {
         break;
       case PlayerEvent.PositionChanged:
         this.follow(moment, payload.ad);
+        this.heardMs = moment.nowMs;
         break;
       case PlayerEvent.Rewinding:
         if (!this.isInAd) this.begin(payload.delta > 0 ? FastForward : Rewind, moment.nowMs, payload.delta);
@@ -85,8 +101,8 @@ export class SessionRunLog {
   close(reason: EventType, { nowMs, index }: Moment, errorCode?: number): void {
     const isFrozen = this.freeze(nowMs);
     const { current } = this;
-    const isNear = Math.abs(index - current.stopIndex) < LONGEST_STEP_MS;
-    if (!isFrozen && current.assetPlayed === MAIN && current.playbackMode === Play && isNear) current.stopIndex = index;
+    const hasPlayedOn = current.playbackMode === Play && !this.isMoved({ nowMs, index });
+    if (!isFrozen && current.assetPlayed === MAIN && hasPlayedOn) current.stopIndex = index;
     current.endTime = timeOf(nowMs);
     current.stopReason = reason;
     if (errorCode !== undefined) current.errorCode = errorCode;
@@ -108,6 +124,14 @@ export class SessionRunLog {
     return this.current.playbackMode === FastForward || this.current.playbackMode === Rewind;
   }
 
+  /** Further than by playing on, also where the page has hung meanwhile. */
+  private isMoved({ nowMs, index }: Moment): boolean {
+    const { stopIndex, playbackMode } = this.current;
+    const step = index - stopIndex;
+    const playedMs = playbackMode === Play ? nowMs - this.heardMs : 0;
+    return step <= -SHORTEST_MOVE_MS || step >= Math.max(LONGEST_STEP_MS, playedMs + SECOND_MS);
+  }
+
   private follow({ nowMs, index }: Moment, ad: Ad | undefined): void {
     if (ad) {
       this.followAd(ad, { nowMs, index });
@@ -123,17 +147,21 @@ export class SessionRunLog {
       current.stopIndex = index;
       return;
     }
-    const step = index - current.stopIndex;
-    const isFarOff = step <= -SHORTEST_MOVE_MS || step >= LONGEST_STEP_MS;
+    const isFarOff = this.isMoved({ nowMs, index });
     // A move tells of itself before the next position. This one was the player's own.
-    if (isFarOff && this.isFarOff) this.move({ nowMs, index });
+    if (isFarOff && this.wasFarOff) this.move({ nowMs, index });
     else if (!isFarOff && current.playbackMode === Play) current.stopIndex = Math.max(index, current.stopIndex);
-    this.isFarOff = isFarOff && !this.isFarOff;
+    this.wasFarOff = isFarOff && !this.wasFarOff;
   }
 
   private followAd({ id, sequence }: Ad, { nowMs, index }: Moment): void {
     const { current } = this;
     const isSame = this.isInAd && current.assetId === id && current.vastAdIndex === sequence;
+    if (!this.isInAd && this.isMoved({ nowMs, index })) {
+      // A move over a break of advertisements ends in it.
+      this.indexBefore = current.stopIndex;
+      this.move({ nowMs, index });
+    }
     if (!isSame) {
       this.end(SessionRunLogStopReason.AssetChange, nowMs);
       const item = this.createItem(Play, { nowMs, index });
@@ -143,7 +171,7 @@ export class SessionRunLog {
   }
 
   private move({ nowMs, index }: Moment): void {
-    this.isFarOff = false;
+    this.wasFarOff = false;
     const { current, indexBefore } = this;
     if (this.isInAd || this.isWinding || Math.abs(index - indexBefore) < SHORTEST_MOVE_MS) return;
     if (current.stopIndex !== current.startIndex) current.stopIndex = Math.max(indexBefore, current.startIndex);
@@ -164,6 +192,7 @@ export class SessionRunLog {
     const { stopIndex } = this.current;
     // The two enumerations have the same words.
     this.end(mode as string as SessionRunLogStopReason, nowMs);
+    this.heardMs = nowMs;
     this.items.push({ ...this.createItem(mode, { nowMs, index: stopIndex }), speed });
   }
 

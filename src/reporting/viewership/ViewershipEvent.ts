@@ -96,6 +96,18 @@ export class ViewershipEvent {
     this.moveStart(this.facts.position);
   }
 
+  /** The guide went by the clock until the first picture, and a stream runs behind that. */
+  get isBeforeProgramme(): boolean {
+    return this.isLive && isEvent(this.programme) && this.startIndex < 0;
+  }
+
+  correctProgramme(programme: EventObject): void {
+    const shiftMs = (this.programme?.start.getTime() ?? 0) - programme.start.getTime();
+    this.programme = programme;
+    this.startIndex += shiftMs;
+    this.log.shift(shiftMs);
+  }
+
   close(eventType: EventType, index: number, nowMs: number, errorCode?: number): StoredViewing {
     this.status = ViewershipEventStatus.Closed;
     this.eventType = eventType;
@@ -105,7 +117,8 @@ export class ViewershipEvent {
   }
 
   toStored(nowMs: number): StoredViewing {
-    const { programme, media, assetType, isLive, startUpTime, playbackSessionId, transactionType } = this;
+    const { media, assetType, isLive, startUpTime, playbackSessionId, transactionType } = this;
+    const programme = this.isBeforeProgramme ? undefined : this.programme;
     const { profileId, LCN } = this.facts;
     const guideEvent = isLiveEvent(programme) ? undefined : programme;
     const hasIndex = !isLive || programme !== undefined;

@@ -109,13 +109,29 @@ it('begins another report with the next programme, also when the channel was a p
   tell(PlayerEvent.Ready, at(50, true));
   await pass(60);
   tell(PlayerEvent.PlayerViewSwitched, at(59.95));
-  tell(PlayerEvent.MediaUpdate, at(60), { event: late });
+  tell(PlayerEvent.MediaUpdate, at(60), { event: late, changedPosition: at(60).contentPosition });
   tell(PlayerEvent.PositionChanged, at(61));
   await reporter.handleBeforeLogoutEvent();
 
   expect(await reporter.events.fetchReady()).toMatchObject([
     { epgEventId: 'early', epgStationId: 'one', assetId: '', LCN: 1, startIndex: HOUR_MS - 3000, stopIndex: HOUR_MS },
     { epgEventId: 'late', startIndex: 0 },
+  ]);
+});
+
+it('names the programme that was seen where one has just ended, since a stream runs behind the clock', async () => {
+  const { reporter, tell } = await openPage('page');
+  const at = (minutes: number) => {
+    const contentPosition = START_MS / 1000 + minutes * 60;
+    return { media: channel, contentType: ContentType.LIVE, contentPosition };
+  };
+  tell(PlayerEvent.Initialize, at(0));
+  tell(PlayerEvent.MediaUpdate, at(0), { event: late });
+  tell(PlayerEvent.Ready, at(59.5));
+  tell(PlayerEvent.MediaUpdate, at(59.5), { event: early, changedPosition: at(59.5).contentPosition });
+  tell(PlayerEvent.Stopped, at(59.55));
+  expect(await reporter.events.fetchReady()).toMatchObject([
+    { epgEventId: 'early', startIndex: HOUR_MS - 30_000, stopIndex: HOUR_MS - 27_000 },
   ]);
 });
 
@@ -136,16 +152,24 @@ it('closes what an ended page has left, as a stop or as a crash, and leaves alon
   expect(reports.map(({ sessionRunLog }) => sessionRunLog.at(-1)?.stopReason)).toEqual(['001', '003']);
 });
 
-it('takes a film that was left just before its page was closed for a stop, at the second of the stop', async () => {
+it('takes a film that was left just before its page was closed for a stop, with all that the viewer did', async () => {
   const { tell } = await watchFilm('leaving');
   vi.spyOn(asyncStorage, 'takeTurn').mockReturnValueOnce(new Promise(() => {}));
-  tell(PlayerEvent.Stopped, { contentPosition: 5 });
+  tell(PlayerEvent.ParametersChanged, { contentPosition: 4 }, { playRate: 0 });
+  await pass(2);
+  tell(PlayerEvent.Stopped, { contentPosition: 4 });
   await pass(1);
   closings.get('leaving')?.();
   living.delete('leaving');
+  expect(notes.get('leaving')).not.toContain('film');
 
   const { reporter } = await openPage('next');
-  expect(await reporter.events.fetchReady()).toMatchObject([{ eventType: '001', stopIndex: 5000, duration: 5000 }]);
+  const [report] = await reporter.events.fetchReady();
+  expect(report).toMatchObject({ eventType: '001', stopIndex: 4000, duration: 7000 });
+  expect(report?.sessionRunLog).toMatchObject([
+    { assetId: 'film', playbackMode: 'play', stopReason: 'pause' },
+    { assetId: 'film', playbackMode: 'pause', stopReason: '001' },
+  ]);
 });
 
 it('sends nothing again that had arrived when the page was closed', async () => {

@@ -18,6 +18,7 @@ import { PlayerEvent } from '../../playback/playerEvents';
 import type { PackageContent } from '../packages/AnalyticsClient';
 import { createEventFacts, reportNowMs } from '../packages/eventFacts';
 import { StoringReporter } from '../packages/StoringReporter';
+import { LONGEST_STEP_MS } from './SessionRunLog';
 import { StoredViewings } from './StoredViewings';
 import type { StoredViewing } from './ViewershipEvent';
 import { findAssetType, ViewershipEvent } from './ViewershipEvent';
@@ -145,9 +146,15 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
       viewing.tellProgramme(event);
       return;
     }
+    if (viewing.isBeforeProgramme && !updatedOnPositionChangeRequest) {
+      viewing.correctProgramme(event);
+      return;
+    }
     const nowMs = reportNowMs();
     const endMs = viewing.programme?.end?.getTime();
-    const playsOn = !updatedOnPositionChangeRequest && viewing.isLive && endMs !== undefined;
+    const enteredMs = changedPosition * SECOND_MS - event.start.getTime();
+    const isEntered = !updatedOnPositionChangeRequest && enteredMs >= 0 && enteredMs < LONGEST_STEP_MS;
+    const playsOn = isEntered && viewing.isLive && endMs !== undefined;
     const index = playsOn ? viewing.toIndex(endMs / SECOND_MS) : viewing.log.index;
     this.close(EventType.EndOfContent, { index, nowMs });
     const media = isEvent(state.media) ? event : state.media;
