@@ -139,6 +139,10 @@ describe('a film', () => {
       { packages: [packageOf([report()], { isAnswerUnsure: true }), packageOf([report()])] },
     ],
     [
+      'came twice, as its page was closed before the answer',
+      { packages: [packageOf([report()]), packageOf([report()], { receivedMs: at(18) })], signInsMs: [at(17)] },
+    ],
+    [
       'is a reel, which nobody counts',
       { sittings: [sitting({ accountId: 'guest', isCounted: false, startMs: at(-60), endMs: undefined })] },
     ],

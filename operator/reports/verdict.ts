@@ -7,10 +7,13 @@ import {
 } from '../../src/backoffice/transport/protocol/reports';
 import { timeOfDay } from '../clock';
 import type { Reported } from './Collector';
-import type { Beacon, Sitting, Stretch, Testimony } from './sittings';
+import type { Sitting, Stretch, Testimony } from './sittings';
 
 const TOLERANCE_MS = 2000;
 const TOLERANCE_S = TOLERANCE_MS / 1000;
+
+/** From the last package of a page that is closed to the next start of the application. */
+const RESTART_MS = 5000;
 
 /** The client was killed, and only its next start has closed the report. */
 const KILLED = 950;
@@ -52,12 +55,12 @@ export function judge(
   }
   return [
     ...faults,
-    ...judgeSenders(reported),
+    ...judgeSenders(seen, reported),
     ...reports.flatMap(judgeRunLog),
     ...[...bySitting].flatMap(([sitting, own]) => [
       ...own.flatMap((report) => judgeIndexes(seen, sitting, report)),
       ...(sitting.isCounted ? judgeTimes(seen, sitting, own, besidePreviews && sitting.streamStartMs === 0) : []),
-      ...judgeSpots(seen.beacons, sitting, own),
+      ...judgeSpots(seen, sitting, own),
     ]),
   ];
 }
@@ -72,17 +75,20 @@ function readReports({ packages }: Pick<Reported, 'packages'>): Report[] {
   );
 }
 
-function judgeSenders({ packages }: Pick<Reported, 'packages'>): string[] {
+function judgeSenders({ signInsMs }: Testimony, { packages }: Pick<Reported, 'packages'>): string[] {
   const faults: string[] = [];
   const settled = new Set<string>();
-  for (const { profileIds, isAnswerUnsure, content } of packages) {
+  for (const { profileIds, isAnswerUnsure, receivedMs, content } of packages) {
+    // Nor does a page hear the answer that is closed meanwhile.
+    const isUnsure =
+      isAnswerUnsure || signInsMs.some((signInMs) => receivedMs < signInMs && signInMs < receivedMs + RESTART_MS);
     for (const { eventId, profileId } of [
       ...(content.viewershipEvent ?? []),
       ...(content.appEvents ?? []),
       ...(content.feedback ?? []),
     ]) {
       if (settled.has(eventId)) faults.push(`The event ${eventId} was sent twice`);
-      if (!isAnswerUnsure) settled.add(eventId);
+      if (!isUnsure) settled.add(eventId);
       if (profileId && profileIds && !profileIds.includes(profileId)) {
         faults.push(`The event ${eventId} tells of ${profileId}, who belongs to another account`);
       }
@@ -236,8 +242,9 @@ function hasSeenEnd({ errorCode, eventType }: Report): boolean {
   return errorCode !== KILLED && eventType !== EventType.BackFromBackground;
 }
 
-function judgeSpots(beacons: readonly Beacon[], sitting: Sitting, reports: readonly Report[]): string[] {
-  const { startMs, endMs = Number.POSITIVE_INFINITY, assetId } = sitting;
+function judgeSpots({ beacons, sittings }: Testimony, sitting: Sitting, reports: readonly Report[]): string[] {
+  const { startMs, assetId } = sitting;
+  const endMs = sitting.endMs ?? findNextStart(sittings, sitting);
   const moveCount = reports
     .flatMap(({ sessionRunLog }) => sessionRunLog)
     .filter(({ playbackMode }) => MOVES.includes(playbackMode)).length;
@@ -265,6 +272,14 @@ function judgeSpots(beacons: readonly Beacon[], sitting: Sitting, reports: reado
     if (isPassed && missing.length > 0) faults.push(`${id} was watched, and not tracked: ${missing.join(', ')}`);
     return faults;
   });
+}
+
+/** A page that was closed has not said when its stream ended. */
+function findNextStart(sittings: readonly Sitting[], { accountId, assetId, startMs }: Sitting): number {
+  const later = sittings.filter(
+    (other) => other.accountId === accountId && other.assetId === assetId && other.startMs > startMs,
+  );
+  return Math.min(...later.map((other) => other.startMs));
 }
 
 function endOf({ eventTimestamp, duration }: Report): number {

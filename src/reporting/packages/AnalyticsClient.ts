@@ -28,7 +28,7 @@ export type PackageContent = Omit<AnalyticsPackage, 'packageHeader'>;
 export class AnalyticsClient extends EventEmitter<{ unauthorized: [error: MWError] }> {
   private readonly requester: JsonRequester;
 
-  constructor(isGuest: boolean) {
+  constructor(readonly isGuest: boolean) {
     super();
     const url = getReportingUrl(isGuest);
     this.requester = new JsonRequester(isGuest ? { url } : { url, adapter: this.createSession() });

@@ -51,9 +51,11 @@ export class PackageSender<Content = PackageContent> extends StandaloneReporters
     for (const { events } of sources) events.onSaved = (count) => this.onSaved(count);
   }
 
-  override uninitialize(): Promise<void> {
+  override async uninitialize(): Promise<void> {
     this.stop();
-    return super.uninitialize();
+    await super.uninitialize();
+    // Who signs in as a guest has not signed out before, and the account may not send it.
+    if (this.client.isGuest) await this.send();
   }
 
   override async handleLoginEvent(): Promise<void> {

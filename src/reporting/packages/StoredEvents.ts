@@ -49,6 +49,7 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
   /** What the device doesn't have yet. Without a value the event was sent. */
   private readonly changes = new Map<string, Kept<Event> | undefined>();
   private owner = asyncStorage.getOwner();
+  private readonly customerId = findIdentityId() ?? '';
   private runs?: Runs;
   private stopNotes?: Unsubscribe;
   private readonly timer = new Timer();
@@ -72,7 +73,7 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
 
   /** Adds it, or replaces what it was before. */
   put(event: Event): void {
-    this.change(event.eventId, { event, customerId: findIdentityId() ?? '', runId: this.runId });
+    this.change(event.eventId, { event, customerId: this.customerId, runId: this.runId });
   }
 
   /** The next reporters of this page must not find them any more. */
@@ -186,9 +187,8 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
   }
 
   private findReady(all: readonly Kept<Event>[]): Event[] {
-    const ownerId = findIdentityId() ?? '';
     return all
-      .filter(({ runId, customerId }) => runId === this.runId && customerId === ownerId)
+      .filter(({ runId, customerId }) => runId === this.runId && customerId === this.customerId)
       .map(({ event }) => event)
       .filter((event) => this.isReady(event));
   }

@@ -120,6 +120,18 @@ it('drops the refused event also from the last package before a sign-out', async
   expect(sent.flat()).toEqual(['first']);
 });
 
+it('sends what a guest has left, who signs in without signing out', async () => {
+  const send = vi.spyOn(AnalyticsClient.prototype, 'send').mockResolvedValue();
+  for (const isGuest of [false, true]) {
+    const last = new Notebook('last');
+    const visit = new PackageSender(new AnalyticsClient(isGuest), [last]);
+    await visit.initialize();
+    last.note('film');
+    await visit.uninitialize();
+    expect(send).toHaveBeenCalledTimes(Number(isGuest));
+  }
+});
+
 it('shares a list with other tabs, and still knows it when the device takes no more', async () => {
   const [here, there] = [new StoredEvents('list'), new StoredEvents('list')];
   here.put({ eventId: 'mine' });

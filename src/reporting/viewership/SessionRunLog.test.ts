@@ -124,6 +124,22 @@ it.each<[string, readonly Step[], readonly [number, number], string[]]>([
     ],
   ],
   [
+    'a move as soon as an advertisement is over',
+    [
+      [4, PositionChanged, 2, { ad: { id: 'spot', sequence: '1' } as Ad }],
+      [8, PositionChanged, 12],
+      [8, ParametersChanged, 12, { position: 12 }],
+    ],
+    [9, 13],
+    [
+      'play 0-2 until 4: asset_change',
+      'ad 2-2 until 8: asset_change',
+      'play 2-2 until 8: skip_fwd',
+      'skip_fwd 2-12 until 8: play',
+      'play 12-13 until 9: 001',
+    ],
+  ],
+  [
     'what played on while the page hung, and when its picture stopped',
     [
       [13, PositionChanged, 12],

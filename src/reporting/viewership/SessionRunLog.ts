@@ -12,8 +12,8 @@ import { PlayerEvent } from '../../playback/playerEvents';
 const { Play, Pause, SkipFwd, SkipBack, FastForward, Rewind, Freeze } = SessionRunLogPlaybackMode;
 const { MAIN, AD } = SessionRunLogAssetPlayed;
 
-/** What plays by itself gets no further between two reports of its position. */
-export const LONGEST_STEP_MS = 5 * SECOND_MS;
+/** What plays by itself gets no further between two reports of its position, unless these come late. */
+const LONGEST_STEP_MS = 2 * SECOND_MS;
 /** While it plays, a position comes each second. */
 const LONGEST_SILENCE_MS = 3 * SECOND_MS;
 /** Players are not more exact. */
@@ -139,7 +139,8 @@ export class SessionRunLog {
     }
     if (this.isInAd) {
       this.end(SessionRunLogStopReason.AssetChange, nowMs);
-      this.items.push(this.createItem(this.mode, { nowMs, index }));
+      // A move may have followed on it at once.
+      this.items.push(this.createItem(this.mode, { nowMs, index: this.index }));
     }
     const { current } = this;
     this.indexBefore = current.stopIndex;

@@ -135,6 +135,18 @@ it('names the programme that was seen where one has just ended, since a stream r
   ]);
 });
 
+it('does not count as watched what the device has slept through, and goes on with another report', async () => {
+  const { reporter, tell } = await watchFilm('page');
+  vi.setSystemTime(START_MS + 8 * HOUR_MS);
+  tell(PlayerEvent.PositionChanged, { contentPosition: 5 });
+  await pass(1);
+  tell(PlayerEvent.Stopped, { contentPosition: 6 });
+  expect(await reporter.events.fetchReady()).toMatchObject([
+    { eventType: '004', duration: 5000, stopIndex: 4000 },
+    { eventType: '001', duration: 1000, startIndex: 5000, stopIndex: 6000 },
+  ]);
+});
+
 it('closes what an ended page has left, as a stop or as a crash, and leaves alone what another one plays', async () => {
   await watchFilm('closed');
   await watchFilm('crashed');

@@ -5,7 +5,7 @@ import type { Unsubscribe } from '../../core/EventEmitter';
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
-import { SECOND_MS } from '../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
 import { isChannel, isEvent, isLiveEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
@@ -18,11 +18,13 @@ import { PlayerEvent } from '../../playback/playerEvents';
 import type { PackageContent } from '../packages/AnalyticsClient';
 import { createEventFacts, reportNowMs } from '../packages/eventFacts';
 import { StoringReporter } from '../packages/StoringReporter';
-import { LONGEST_STEP_MS } from './SessionRunLog';
 import { StoredViewings } from './StoredViewings';
 import type { StoredViewing } from './ViewershipEvent';
 import { findAssetType, ViewershipEvent } from './ViewershipEvent';
 import { findErrorCode } from './viewershipErrors';
+
+/** Into the next programme by playing on. What is further in was reached by a move. */
+const LATEST_ENTRY_MS = 5 * SECOND_MS;
 
 const ENDS: readonly PlayerEvent[] = [PlayerEvent.StopRequested, PlayerEvent.Stopped, PlayerEvent.Error];
 const PROOFS_OF_PLAYING: readonly PlayerEvent[] = [PlayerEvent.PlayerViewSwitched, PlayerEvent.PositionChanged];
@@ -37,6 +39,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
   /** Until the next playback begins. */
   private isOver = true;
   private lastStoredMs = 0;
+  private lastHeardMs = 0;
 
   constructor() {
     super(viewershipReporterId);
@@ -73,6 +76,9 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
   override handlePlayerEvent(report: PlayerReport, state: ReportedPlaybackState): void {
     const { media, contentType, contentPosition, isPreview } = state;
     if (findAssetType(media, contentType) === undefined) return;
+    // The detector itself notices it a minute late, when the sleep would count as watched.
+    if (reportNowMs() - this.lastHeardMs > MINUTE_MS && mw.wakeupDetector.hasJustWokenUp()) this.interrupt();
+    this.lastHeardMs = reportNowMs();
     if (report.name === PlayerEvent.MediaUpdate && report.payload) this.followGuide(report.payload, state);
     if (report.name === PlayerEvent.Initialize) this.isOver = false;
     if (isPreview) {
@@ -153,7 +159,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     const nowMs = reportNowMs();
     const endMs = viewing.programme?.end?.getTime();
     const enteredMs = changedPosition * SECOND_MS - event.start.getTime();
-    const isEntered = !updatedOnPositionChangeRequest && enteredMs >= 0 && enteredMs < LONGEST_STEP_MS;
+    const isEntered = !updatedOnPositionChangeRequest && enteredMs >= 0 && enteredMs < LATEST_ENTRY_MS;
     const playsOn = isEntered && viewing.isLive && endMs !== undefined;
     const index = playsOn ? viewing.toIndex(endMs / SECOND_MS) : viewing.log.index;
     this.close(EventType.EndOfContent, { index, nowMs });
@@ -189,9 +195,9 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     this.close(eventType, { index, nowMs: reportNowMs() }, errorCode);
   }
 
-  /** The device has slept, or shown something else: when the viewing has ended is known only from what was stored. */
+  /** The device has slept, or shown something else. */
   private interrupt(): void {
-    this.close(EventType.BackFromBackground, { nowMs: this.lastStoredMs });
+    this.close(EventType.BackFromBackground, { nowMs: this.lastHeardMs });
   }
 
   private close(eventType: EventType, at: { index?: number; nowMs?: number } = {}, errorCode?: number): void {
