@@ -20,6 +20,8 @@ const onTheWay = new Set<string>();
 
 /** Where packages go. */
 interface PackageClient<Content> extends EventSource<{ unauthorized: [error: MWError] }> {
+  /** Needs no session, so it can also send when that of the viewer has ended. */
+  readonly isGuest?: boolean;
   /** Read before each wait. Without a period, packages go only when somebody signs in or out. */
   readonly periodMs: number;
   /** With so many events waiting, a package goes at once. */

@@ -109,6 +109,7 @@ it('begins another report with the next programme, also when the channel was a p
   tell(PlayerEvent.Ready, at(50, true));
   await pass(60);
   tell(PlayerEvent.PlayerViewSwitched, at(59.95));
+  await pass(3);
   tell(PlayerEvent.MediaUpdate, at(60), { event: late, changedPosition: at(60).contentPosition });
   tell(PlayerEvent.PositionChanged, at(61));
   await reporter.handleBeforeLogoutEvent();
@@ -129,6 +130,7 @@ it('names the programme that was seen where one has just ended, since a stream r
   tell(PlayerEvent.MediaUpdate, at(0), { event: late });
   tell(PlayerEvent.Ready, at(59.5));
   tell(PlayerEvent.MediaUpdate, at(59.5), { event: early, changedPosition: at(59.5).contentPosition });
+  await pass(3);
   tell(PlayerEvent.Stopped, at(59.55));
   expect(await reporter.events.fetchReady()).toMatchObject([
     { epgEventId: 'early', startIndex: HOUR_MS - 30_000, stopIndex: HOUR_MS - 27_000 },
