@@ -279,7 +279,7 @@ function findNextStart(sittings: readonly Sitting[], { accountId, assetId, start
   const later = sittings.filter(
     (other) => other.accountId === accountId && other.assetId === assetId && other.startMs > startMs,
   );
-  return Math.min(...later.map((other) => other.startMs));
+  return Math.min(...later.map((other) => other.startMs - TOLERANCE_MS));
 }
 
 function endOf({ eventTimestamp, duration }: Report): number {

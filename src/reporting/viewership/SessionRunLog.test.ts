@@ -140,6 +140,12 @@ it.each<[string, readonly Step[], readonly [number, number], string[]]>([
     ],
   ],
   [
+    'a picture that stood still for most of the time for which the page hung',
+    [[13, PositionChanged, 5]],
+    [14, 6],
+    ['play 0-5 until 6: freeze', 'freeze 5-5 until 13: play', 'play 5-6 until 14: 001'],
+  ],
+  [
     'what played on while the page hung, and when its picture stopped',
     [
       [13, PositionChanged, 12],

@@ -72,12 +72,13 @@ export class SessionRunLog {
   handle({ name, payload }: PlayerReport, moment: Moment): void {
     switch (name) {
       case PlayerEvent.Buffering:
-        // A page that has hung hears too late that its picture stands still.
-        this.bufferingSinceMs ??= moment.nowMs - this.heardMs > LONGEST_SILENCE_MS ? this.heardMs : moment.nowMs;
+        this.noteStandstill(moment);
+        this.bufferingSinceMs ??= moment.nowMs;
         break;
       case PlayerEvent.Ready:
       case PlayerEvent.Buffered:
         this.endBuffering(moment.nowMs);
+        this.heardMs = moment.nowMs;
         break;
       case PlayerEvent.PositionChanged:
         this.follow(moment, payload.ad);
@@ -99,7 +100,9 @@ export class SessionRunLog {
   }
 
   close(reason: EventType, { nowMs, index }: Moment, errorCode?: number): void {
+    this.noteStandstill({ nowMs, index });
     const isFrozen = this.freeze(nowMs);
+    if (!isFrozen) this.noteWait(nowMs);
     const { current } = this;
     const hasPlayedOn = current.playbackMode === Play && !this.isMoved({ nowMs, index });
     if (!isFrozen && current.assetPlayed === MAIN && hasPlayedOn) current.stopIndex = index;
@@ -128,7 +131,7 @@ export class SessionRunLog {
   private isMoved({ nowMs, index }: Moment): boolean {
     const { stopIndex, playbackMode } = this.current;
     const step = index - stopIndex;
-    const playedMs = playbackMode === Play ? nowMs - this.heardMs : 0;
+    const playedMs = playbackMode === Play ? (this.bufferingSinceMs ?? nowMs) - this.heardMs : 0;
     return step <= -SHORTEST_MOVE_MS || step >= Math.max(LONGEST_STEP_MS, playedMs + SECOND_MS);
   }
 
@@ -148,11 +151,21 @@ export class SessionRunLog {
       current.stopIndex = index;
       return;
     }
+    const isBuffering = this.bufferingSinceMs !== undefined;
     const isFarOff = this.isMoved({ nowMs, index });
+    this.noteStandstill({ nowMs, index });
     // A move tells of itself before the next position. This one was the player's own.
     if (isFarOff && this.wasFarOff) this.move({ nowMs, index });
     else if (!isFarOff && current.playbackMode === Play) current.stopIndex = Math.max(index, current.stopIndex);
     this.wasFarOff = isFarOff && !this.wasFarOff;
+    if (!isBuffering) this.endBuffering(nowMs);
+  }
+
+  /** A page that has hung hears too late, or never, that its picture stood still. */
+  private noteStandstill({ nowMs, index }: Moment): void {
+    const { playbackMode, stopIndex } = this.current;
+    const stoodMs = nowMs - this.heardMs - (index - stopIndex);
+    if (playbackMode === Play && stoodMs > LONGEST_SILENCE_MS) this.bufferingSinceMs ??= nowMs - stoodMs;
   }
 
   private followAd({ id, sequence }: Ad, { nowMs, index }: Moment): void {
@@ -203,12 +216,17 @@ export class SessionRunLog {
   }
 
   private endBuffering(nowMs: number): void {
-    const { current, bufferingSinceMs = nowMs } = this;
+    if (this.bufferingSinceMs === undefined) return;
     if (this.freeze(nowMs)) this.begin(Play, nowMs);
-    else if (!this.hasPlayed && current.playbackMode === Play) {
-      current.bufferingTime ??= Math.round((nowMs - bufferingSinceMs) / 10) / 100;
-    }
+    else this.noteWait(nowMs);
     this.bufferingSinceMs = undefined;
+  }
+
+  /** For the first picture of a segment. */
+  private noteWait(nowMs: number): void {
+    const { current, bufferingSinceMs } = this;
+    if (bufferingSinceMs === undefined || this.hasPlayed || current.playbackMode !== Play) return;
+    current.bufferingTime ??= Math.round((nowMs - bufferingSinceMs) / 10) / 100;
   }
 
   /** Whether the picture has stood still in the middle of a segment. */
