@@ -29,6 +29,13 @@ const played: readonly Step[] = [
   [3, PositionChanged, 2],
 ];
 
+it('counts the wait for the first picture of a channel, which has no place until then', () => {
+  const log = new SessionRunLog('channel', { nowMs: 0, index: 0 });
+  log.handle({ name: Buffering } as PlayerReport, { nowMs: 5000, index: -1e12 });
+  log.handle({ name: Ready } as PlayerReport, { nowMs: 6000, index: 0 });
+  expect(log.items).toMatchObject([{ bufferingTime: 1 }]);
+});
+
 // As the players report them: the position of a move comes before the move.
 it.each<[string, readonly Step[], readonly [number, number], string[]]>([
   [

@@ -33,17 +33,18 @@ export class SessionRunLog {
   /** Before the last report of a position, since that of a move comes before the move itself. */
   private indexBefore: number;
   private wasFarOff = false;
-  /** When it was last known where the content stands. */
-  private heardMs: number;
+  /** When it was last known where the content stands. Before the first picture nobody knows. */
+  private heardMs = Number.POSITIVE_INFINITY;
   private bufferingSinceMs?: number;
 
   constructor(
     private readonly assetId: string,
     { nowMs, index }: Moment,
+    plays = false,
   ) {
+    if (plays) this.heardMs = nowMs;
     this.items = [this.createItem(Play, { nowMs, index })];
     this.indexBefore = index;
-    this.heardMs = nowMs;
   }
 
   /** Where the content stands, also during an advertisement. */

@@ -71,7 +71,11 @@ export class ViewershipEvent {
     this.startUpTime = facts.startUpTime;
     this.transactionType = facts.transactionType;
     this.startIndex = this.toIndex(position);
-    this.log = new SessionRunLog(media.id, { nowMs: eventTimestamp, index: this.startIndex });
+    this.log = new SessionRunLog(
+      media.id,
+      { nowMs: eventTimestamp, index: this.startIndex },
+      this.startUpTime !== undefined,
+    );
   }
 
   get isLive(): boolean {
