@@ -34,6 +34,10 @@ it('counts the wait for the first picture of a channel, which has no place until
   log.handle({ name: Buffering } as PlayerReport, { nowMs: 5000, index: -1e12 });
   log.handle({ name: Ready } as PlayerReport, { nowMs: 6000, index: 0 });
   expect(log.items).toMatchObject([{ bufferingTime: 1 }]);
+
+  // It stays the only one.
+  log.close(EventType.StopPlayback, { nowMs: 9000, index: 0 });
+  expect(log.items).toMatchObject([{ bufferingTime: 4 }]);
 });
 
 // As the players report them: the position of a move comes before the move.
@@ -56,6 +60,26 @@ it.each<[string, readonly Step[], readonly [number, number], string[]]>([
       'play 2-2 until 5: skip_fwd',
       'skip_fwd 2-12 until 5: play',
       'play 12-14 until 7: 001',
+    ],
+  ],
+  [
+    'a move back whose picture has to be waited for',
+    [
+      [4, PositionChanged, 13],
+      [4, ParametersChanged, 13, { position: 13 }],
+      [5, PositionChanged, 14],
+      [5, Buffering, 4],
+      [5, PositionChanged, 4],
+      [5, ParametersChanged, 4, { position: 4 }],
+      [7, Buffered, 4],
+    ],
+    [8, 5],
+    [
+      'play 0-2 until 4: skip_fwd',
+      'skip_fwd 2-13 until 4: play',
+      'play 13-14 until 5: skip_back',
+      'skip_back 14-4 until 5: play',
+      'play 4-5 until 8: 001',
     ],
   ],
   [

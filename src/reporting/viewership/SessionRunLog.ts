@@ -15,7 +15,7 @@ const { MAIN, AD } = SessionRunLogAssetPlayed;
 /** What plays by itself gets no further between two reports of its position, unless these come late. */
 const LONGEST_STEP_MS = 2 * SECOND_MS;
 /** While it plays, a position comes each second. */
-const LONGEST_SILENCE_MS = 3 * SECOND_MS;
+const LONGEST_SILENCE_MS = 2 * SECOND_MS;
 /** Players are not more exact. */
 const SHORTEST_MOVE_MS = SECOND_MS / 2;
 
@@ -163,10 +163,11 @@ export class SessionRunLog {
   }
 
   /** A page that has hung hears too late, or never, that its picture stood still. */
-  private noteStandstill({ nowMs, index }: Moment): void {
+  private noteStandstill(moment: Moment): void {
     const { playbackMode, stopIndex } = this.current;
-    const stoodMs = nowMs - this.heardMs - (index - stopIndex);
-    if (playbackMode === Play && stoodMs > LONGEST_SILENCE_MS) this.bufferingSinceMs ??= nowMs - stoodMs;
+    if (playbackMode !== Play || this.isMoved(moment)) return;
+    const stoodMs = moment.nowMs - this.heardMs - (moment.index - stopIndex);
+    if (stoodMs > LONGEST_SILENCE_MS) this.bufferingSinceMs ??= moment.nowMs - stoodMs;
   }
 
   private followAd({ id, sequence }: Ad, { nowMs, index }: Moment): void {
@@ -227,7 +228,8 @@ export class SessionRunLog {
   private noteWait(nowMs: number): void {
     const { current, bufferingSinceMs } = this;
     if (bufferingSinceMs === undefined || this.hasPlayed || current.playbackMode !== Play) return;
-    current.bufferingTime ??= Math.round((nowMs - bufferingSinceMs) / 10) / 100;
+    const waitMs = (current.bufferingTime ?? 0) * SECOND_MS + nowMs - bufferingSinceMs;
+    current.bufferingTime = Math.round(waitMs / 10) / 100;
   }
 
   /** Whether the picture has stood still in the middle of a segment. */
