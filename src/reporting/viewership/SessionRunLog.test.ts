@@ -112,6 +112,22 @@ it.each<[string, readonly Step[], readonly [number, number], string[]]>([
     ['play 0-2 until 4: freeze', 'freeze 2-2 until 9: play', 'play 2-3 until 11: freeze', 'freeze 3-3 until 15: 001'],
   ],
   [
+    'a move out of a picture that stands still',
+    [
+      [4, Buffering, 2],
+      [9, PositionChanged, 20],
+      [9, ParametersChanged, 20, { position: 20 }],
+      [10, Buffered, 20],
+    ],
+    [12, 22],
+    [
+      'play 0-2 until 4: freeze',
+      'freeze 2-2 until 9: skip_fwd',
+      'skip_fwd 2-20 until 9: play',
+      'play 20-22 until 12: 001',
+    ],
+  ],
+  [
     'a rewind from a pause',
     [
       [3, ParametersChanged, 2, { playRate: 0 }],

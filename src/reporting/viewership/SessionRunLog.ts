@@ -205,6 +205,12 @@ export class SessionRunLog {
 
   /** Ends the current segment, and begins another where that has ended. */
   private begin(mode: SessionRunLogPlaybackMode, nowMs: number, speed = mode === Play ? 1 : 0): void {
+    const { bufferingSinceMs = nowMs } = this;
+    if (mode !== Freeze && nowMs - bufferingSinceMs >= SHORTEST_MOVE_MS) {
+      // Whoever waits may pause or move on.
+      if (!this.freeze(nowMs)) this.noteWait(nowMs);
+      this.bufferingSinceMs = nowMs;
+    }
     const { stopIndex } = this.current;
     // The two enumerations have the same words.
     this.end(mode as string as SessionRunLogStopReason, nowMs);
