@@ -12,6 +12,9 @@ import type { Sitting, Stretch, Testimony } from './sittings';
 const TOLERANCE_MS = 2000;
 const TOLERANCE_S = TOLERANCE_MS / 1000;
 
+/** Both places of a segment may be a second old, and more on a busy machine. */
+const PACE_TOLERANCE_MS = 3000;
+
 /** From the last package of a page that is closed to the next start of the application. */
 const RESTART_MS = 5000;
 
@@ -233,7 +236,7 @@ function judgePace(report: Report, item: SessionRunLogItem, name: string): strin
   if (!isPlain || (item === sessionRunLog.at(-1) && !hasSeenEnd(report))) return [];
   const waitMs = Math.max(bufferingTime * 1000, item === sessionRunLog[0] ? startUpTime : 0);
   const lengthMs = Date.parse(item.endTime) - Date.parse(item.startTime) - waitMs;
-  if (report.startUpTime === undefined || isNear(stopIndex - startIndex, lengthMs)) return [];
+  if (report.startUpTime === undefined || isNear(stopIndex - startIndex, lengthMs, PACE_TOLERANCE_MS)) return [];
   return [`${name} has ${seconds(stopIndex - startIndex)} played in ${seconds(lengthMs)}`];
 }
 
@@ -286,8 +289,8 @@ function endOf({ eventTimestamp, duration }: Report): number {
   return eventTimestamp + duration;
 }
 
-function isNear(firstMs: number, secondMs: number): boolean {
-  return Math.abs(firstMs - secondMs) <= TOLERANCE_MS;
+function isNear(firstMs: number, secondMs: number, toleranceMs = TOLERANCE_MS): boolean {
+  return Math.abs(firstMs - secondMs) <= toleranceMs;
 }
 
 function holds([from, to]: Stretch, placeS: number): boolean {
