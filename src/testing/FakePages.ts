@@ -4,7 +4,8 @@ import type { Runs } from '../platform/runs';
 export class FakePages {
   private readonly living = new Set<string>();
   private readonly writers = new Map<string, () => string | undefined>();
-  private readonly notes = new Map<string, string>();
+  /** What closed pages have left, until the next one has read it. */
+  readonly notes = new Map<string, string>();
   private newest = '';
 
   /** What is initialised next runs there. */

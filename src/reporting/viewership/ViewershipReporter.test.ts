@@ -6,9 +6,9 @@ import { ContentType, PlaybackStopReason } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
-import type { Runs } from '../../platform/runs';
 import { WakeupDetector } from '../../platform/WakeupDetector';
 import { PlayerEvent } from '../../playback/playerEvents';
+import { FakePages } from '../../testing/FakePages';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { ViewershipReporter } from './ViewershipReporter';
 
@@ -29,29 +29,12 @@ const [early, late] = ['early', 'late'].map(
     ),
 );
 
-const living = new Set<string>();
-const notes = new Map<string, string>();
-
-function takeNotes(_name: string, running: ReadonlySet<string>) {
-  const left = [...notes].filter(([run]) => !running.has(run));
-  for (const [run] of left) notes.delete(run);
-  return new Map(left);
-}
-
-let id: string;
+let pages: FakePages;
 
 beforeEach(() => {
   vi.useFakeTimers({ now: START_MS });
-  const loadRuns = async (): Promise<Runs> => {
-    const own = id;
-    living.add(own);
-    const leaveNote: Runs['leaveNote'] = (_name, write) => {
-      closings.set(own, () => notes.set(own, write() ?? ''));
-      return () => {};
-    };
-    return { id: own, fetchLiving: async () => living, leaveNote, takeNotes };
-  };
-  bindFakePlatform({ loadRuns });
+  pages = new FakePages();
+  bindFakePlatform({ loadRuns: pages.loadRuns });
   bindFakeMiddleware({
     configuration: { reportingEventsUpdateInterval: 10 },
     catalog: { getChannelById: () => channel },
@@ -60,10 +43,8 @@ beforeEach(() => {
   });
 });
 
-const closings = new Map<string, () => void>();
-
 async function openPage(name: string) {
-  id = name;
+  pages.open(name);
   const reporter = new ViewershipReporter();
   await reporter.initialize();
   const tell = (event: PlayerEvent, state: Partial<ReportedPlaybackState> = {}, payload: object = {}) =>
@@ -153,9 +134,8 @@ it('closes what an ended page has left, as a stop or as a crash, and leaves alon
   await watchFilm('closed');
   await watchFilm('crashed');
   await watchFilm('playing');
-  closings.get('closed')?.();
-  living.delete('closed');
-  living.delete('crashed');
+  pages.close('closed');
+  pages.kill('crashed');
   const { reporter } = await openPage('next');
 
   const reports = await reporter.events.fetchReady();
@@ -173,9 +153,8 @@ it('takes a film that was left just before its page was closed for a stop, with 
   await pass(2);
   tell(PlayerEvent.Stopped, { contentPosition: 4 });
   await pass(1);
-  closings.get('leaving')?.();
-  living.delete('leaving');
-  expect(notes.get('leaving')).not.toContain('film');
+  pages.close('leaving');
+  expect(pages.notes.get('leaving')).not.toContain('film');
 
   const { reporter } = await openPage('next');
   const [report] = await reporter.events.fetchReady();
@@ -193,8 +172,7 @@ it('sends nothing again that had arrived when the page was closed', async () => 
   const sent = await reporter.events.fetchReady();
   expect(sent).toHaveLength(1);
   void reporter.events.remove(sent);
-  closings.get('sending')?.();
-  living.delete('sending');
+  pages.close('sending');
 
   const next = await openPage('next');
   expect(await next.reporter.events.fetchReady()).toEqual([]);
