@@ -12,7 +12,7 @@ const LAYERS = [
   'backoffice/xml',
   'backoffice/pellagon',
   'backoffice/transport',
-  'backoffice/json backoffice/scripted',
+  'backoffice/json',
   'playback reporting',
   'services',
   'ui/foundation ui/kit',
@@ -40,7 +40,7 @@ const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   cms: ['backoffice/core/AdapterContext', 'backoffice/core/boProxy'],
   // Only as a type.
   'backoffice/core/RootReporter': ['playback/playerEvents'],
-  'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/pellagon', 'backoffice/scripted', 'backoffice/xml'],
+  'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/pellagon', 'backoffice/xml'],
   // A sign-in opens the session of its commands.
   'backoffice/core/sso/pellagon': ['backoffice/pellagon/protocol'],
   'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
