@@ -30,7 +30,7 @@ const TOLERANCES: Holdings = {
 };
 
 // The twentieth channel is the protected one.
-test.use({ channelCount: 20 });
+test.use({ channelCount: 20, collectsReports: true });
 
 async function pressForStream(page: Page, key: string): Promise<void> {
   const before = await page.evaluate(() => startedStreams.size);
