@@ -31,8 +31,8 @@ test('someone new gets an account, and from there to the home screen', { tag: '@
 
   await fillIn(form, viewer, { firstName: 'Dana', surname: 'Levi' });
   await fillIn(form, viewer, { city: 'Haifa' });
-  // The first one ends the typing.
-  await viewer.goBack();
+  // By keys the first one ends the typing.
+  if (!viewer.usesTouch) await viewer.goBack();
   await viewer.goBack();
   await expect(inputOf('surname')).toHaveValue('Levi');
   await viewer.press(form.getByTestId('input_firstName'));

@@ -56,8 +56,8 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   await viewer.moveTo('input_new_profile_name', 'ArrowDown');
   await viewer.press(name);
   await name.getByTestId('text_input').fill('Robbie');
-  // The first only closes the keyboard.
-  await viewer.goBack();
+  // By keys the first only closes the keyboard.
+  if (!viewer.usesTouch) await viewer.goBack();
   await viewer.goBack();
   await expect(page.getByTestId('button_robbie')).toBeVisible();
 

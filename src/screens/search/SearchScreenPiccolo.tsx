@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
+import { useTimer } from '../../ui/foundation/hooks/useTimer';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
@@ -20,6 +21,7 @@ export function SearchScreenPiccolo() {
   const { t } = useTranslation();
   const session = useSearchSession();
   const field = useRef<TextInputHandle>(null);
+  useOnStackLeft(session.clear);
   useKeyboardAtArrival(field);
   const { state } = session;
   const hasSearched = state.lists !== undefined || state.pending.size > 0 || state.failed.size > 0;
@@ -40,12 +42,14 @@ export function SearchScreenPiccolo() {
 function useKeyboardAtArrival(field: RefObject<TextInputHandle | null>): void {
   const { isScreenFocused } = useIsScreenFocused();
   const isExpected = useRef(true);
+  const { setTimer } = useTimer();
   useOnStackLeft(() => {
     isExpected.current = true;
   });
   useEffect(() => {
     if (!isScreenFocused || !isExpected.current) return;
     isExpected.current = false;
-    field.current?.inputRef.current?.focus();
-  }, [field, isScreenFocused]);
+    // The menu's list is still closing, and lets nothing beneath it have the focus.
+    setTimer(() => field.current?.inputRef.current?.focus(), 0);
+  }, [field, isScreenFocused, setTimer]);
 }

@@ -17,7 +17,9 @@ import { lockSettings } from '../../../ui/frame/settings/SettingsPinProtection';
 import { withPinProtection } from './withPinProtection';
 
 const dispatch = vi.fn();
-const navigation = { dispatch, getParent: () => undefined, getState: () => undefined } as never;
+const goBack = vi.fn();
+const getState = vi.fn();
+const navigation = { dispatch, goBack, getParent: () => undefined, getState } as never;
 const mounted = vi.fn();
 const Part = withPinProtection(() => {
   mounted();
@@ -78,6 +80,17 @@ it('leads whoever turns back to the settings themselves', async () => {
   await vi.waitFor(() => expect(dispatch).toHaveBeenCalled());
   expect(dispatch.mock.calls[0]?.[0]).toMatchObject({ payload: { name: AppRoutes.Settings } });
   expect(mounted).not.toHaveBeenCalled();
+});
+
+it('leads whoever turns back to the account’s own menu, if they have come from there', async () => {
+  const routes = [AppRoutes.Settings, AppRoutes.SettingsAccount, AppRoutes.PaymentMethods].map((name) => ({ name }));
+  getState.mockReturnValue({ routes });
+  open(AppRoutes.PaymentMethods);
+  await screen.findByRole('dialog');
+  await pressBack();
+  await vi.waitFor(() => expect(goBack).toHaveBeenCalledOnce());
+  expect(dispatch).not.toHaveBeenCalled();
+  getState.mockReset();
 });
 
 it('takes the token of a payment page once, and not for parental control', async () => {

@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 import { useState } from 'react';
-import type { AppRoutes } from '../../../core/AppRoutes';
+import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { hasNoPin } from '../../../model/account/hasNoPin';
@@ -82,8 +82,10 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
       // The part has been closed, or asks once more.
       if (wasUnlockModalCanceled(error)) return;
       Log.info('withPinProtection', 'The part stays closed', error);
+      const below = navigation.getState()?.routes.slice(-2, -1)[0];
+      if (below?.name === AppRoutes.SettingsAccount) navigation.goBack();
       // The part below may be a protected one too, and would ask again.
-      openSettings(navigation);
+      else openSettings(navigation);
     }
   });
 

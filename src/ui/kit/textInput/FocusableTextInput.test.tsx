@@ -5,6 +5,7 @@ import { act, advance, fireEvent, render, screen } from '../../../testing/render
 import { FocusLayerManager } from '../focus/FocusParent';
 import { connectRemoteInput } from '../input/connectRemoteInput';
 import { KeyboardEventType, keyboardApi } from '../input/keyboardApi';
+import { BackLayer, ZorvanBackHandler } from '../input/ZorvanBackHandler';
 import type { ChangeTextEventMap } from './ChangeTextEvents';
 import { ChangeTextEvents } from './ChangeTextEvents';
 import { FocusableTextInput } from './FocusableTextInput';
@@ -20,6 +21,7 @@ vi.mock('../../../platform/deviceInfo', () => ({ deviceInfo: { getSystemVersionN
 const KEYS = { ok: 13, back: 27, down: 40, done: 65376 };
 const TELEVISION = {
   isTV: true,
+  isMobile: false,
   isDesktopBrowser: false,
   isWeb: true,
   isTizen: false,
@@ -138,6 +140,26 @@ describe('the end of editing', () => {
     press(KEYS.back);
     await advance(100);
     expect(field.takeCalls()).toEqual(['focus', 'blur']);
+  });
+
+  test.each([
+    ['stays on a television', {}, 0],
+    [
+      'goes on to the screen on a phone, whose browser has closed the keyboard before',
+      { isTV: false, isMobile: true },
+      1,
+    ],
+  ])('by Back %s', async (_title, device, calls) => {
+    const onScreen = vi.fn(() => true);
+    onTestFinished(
+      ZorvanBackHandler.addEventListener('hardwareBackPress', onScreen, { layer: BackLayer.Screen }).remove,
+    );
+    const field = await mount({ autoFocus: true }, device);
+    expect(field.isEditing()).toBe(true);
+    press(KEYS.back);
+    await advance(100);
+    expect(field.isEditing()).toBe(false);
+    expect(onScreen).toHaveBeenCalledTimes(calls);
   });
 
   const hide = () => act(() => keyboardApi.notify(KeyboardEventType.DidHide));

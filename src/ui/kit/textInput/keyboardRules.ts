@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { deviceInfo } from '../../../platform/deviceInfo';
-import { isAndroid, isApple, isTizen, isVidaa, isWeb, isWebOS } from '../../../platform/flags';
+import { isAndroid, isApple, isMobile, isTizen, isVidaa, isWeb, isWebOS } from '../../../platform/flags';
 import { useEventListener } from '../../foundation/hooks/useEventListener';
 import { KeyboardEventType, keyboardApi } from '../input/keyboardApi';
 import { nativeActionEmitter } from '../input/nativeActionEmitter';
@@ -51,7 +51,8 @@ export function useKeyboardClosing(isEditing: boolean, stopEditing: () => void):
     // An installed application's keyboard closes by itself. A Back that reaches a page was not taken by its keyboard.
     if (!isWeb && keyboardApi.isKeyboardFocused()) return false;
     stopEditing();
-    return true;
+    // On a phone the keyboard has gone before, so whoever goes back now wants to leave.
+    return !(isWeb && isMobile);
   }, isEditing);
 }
 
