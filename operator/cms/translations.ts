@@ -4,7 +4,7 @@ import type { Language } from '../language';
 export const TRANSLATIONS = {
   en: {
     'cms.films': 'Films and series',
-    'cms.epg': 'TV guide',
+    'cms.epg': 'Guide',
     'cms.watchlist': 'My list',
     'credentials.subtitle': 'Your channels, films and series are waiting.',
     'registration.form.city': 'Town or city',
