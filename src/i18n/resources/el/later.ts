@@ -388,7 +388,7 @@ export const texts: SomeTexts = {
     related: 'Σχετικά',
     rent: 'Ενοικίαση',
     rental: {
-      expiresWithin: 'Η ενοικίαση λήγει σε',
+      expiresWithin: 'Υπόλοιπο ενοικίασης',
       day_one: '{{count}} ημέρα',
       day_other: '{{count}} ημέρες',
       hour_one: '{{count}} ώρα',

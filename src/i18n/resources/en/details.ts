@@ -75,7 +75,7 @@ export const mediaDetails = {
   related: 'Related',
   rent: 'Rent',
   rental: {
-    expiresWithin: 'Rental ends in',
+    expiresWithin: 'Rental time left',
     day_one: '{{count}} day',
     day_other: '{{count}} days',
     hour_one: '{{count}} hour',

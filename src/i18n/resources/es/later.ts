@@ -389,7 +389,7 @@ export const texts: SomeTexts = {
     related: 'Similares',
     rent: 'Alquilar',
     rental: {
-      expiresWithin: 'El alquiler termina en',
+      expiresWithin: 'Tiempo de alquiler restante',
       day_one: '{{count}} día',
       day_other: '{{count}} días',
       hour_one: '{{count}} hora',

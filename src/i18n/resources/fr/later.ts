@@ -391,7 +391,7 @@ export const texts: SomeTexts = {
     related: 'Similaires',
     rent: 'Louer',
     rental: {
-      expiresWithin: 'La location se termine dans',
+      expiresWithin: 'Temps de location restant',
       day_one: '{{count}} jour',
       day_other: '{{count}} jours',
       hour_one: '{{count}} heure',

@@ -77,7 +77,7 @@ export const mediaDetails: Translation['mediaDetails'] = {
   related: 'קשורים',
   rent: 'השכרה',
   rental: {
-    expiresWithin: 'ההשכרה מסתיימת בעוד',
+    expiresWithin: 'הזמן שנותר להשכרה',
     day_one: 'יום אחד',
     day_two: 'יומיים',
     day_other: '{{count}} ימים',

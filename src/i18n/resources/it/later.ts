@@ -389,7 +389,7 @@ export const texts: SomeTexts = {
     related: 'Correlati',
     rent: 'Noleggia',
     rental: {
-      expiresWithin: 'Il noleggio scade tra',
+      expiresWithin: 'Tempo di noleggio rimasto',
       day_one: '{{count}} giorno',
       day_other: '{{count}} giorni',
       hour_one: '{{count}} ora',

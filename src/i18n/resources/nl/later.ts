@@ -390,7 +390,7 @@ export const texts: SomeTexts = {
     related: 'Vergelijkbaar',
     rent: 'Huren',
     rental: {
-      expiresWithin: 'Huur verloopt over',
+      expiresWithin: 'Resterende huurtijd',
       day_one: '{{count}} dag',
       day_other: '{{count}} dagen',
       hour_one: '{{count}} uur',

@@ -389,7 +389,7 @@ export const texts: SomeTexts = {
     related: 'Relacionados',
     rent: 'Alugar',
     rental: {
-      expiresWithin: 'O aluguer acaba dentro de',
+      expiresWithin: 'Tempo de aluguer restante',
       day_one: '{{count}} dia',
       day_other: '{{count}} dias',
       hour_one: '{{count}} hora',

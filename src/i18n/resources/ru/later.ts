@@ -401,7 +401,7 @@ export const texts: SomeTexts = {
     related: 'Похожее',
     rent: 'Напрокат',
     rental: {
-      expiresWithin: 'Прокат закончится через',
+      expiresWithin: 'До конца проката',
       day_one: '{{count}} день',
       day_few: '{{count}} дня',
       day_many: '{{count}} дней',
