@@ -48,8 +48,6 @@ test.describe('with a shop', () => {
     await viewer.press(page.getByTestId('input_voucher'));
     await page.keyboard.type('FILM');
     await page.keyboard.press('Enter');
-    await viewer.moveTo('button_ok', 'ArrowDown');
-    await page.keyboard.press('Enter');
     await viewer.press(page.getByTestId('unlocked_media'));
     await expect(page.getByTestId('button_watch')).toBeFocused();
   });

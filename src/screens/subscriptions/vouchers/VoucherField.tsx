@@ -8,7 +8,8 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { FocusableTextInput } from '../../../ui/kit/textInput/FocusableTextInput';
 import type { FocusableTextInputProps } from '../../../ui/kit/textInput/textInputProps';
 
-type InputProps = 'ref' | 'initialValue' | 'disabled' | 'success' | 'validationError' | 'onInput' | 'onChangeText';
+type InputProps =
+  'ref' | 'initialValue' | 'disabled' | 'success' | 'validationError' | 'onInput' | 'onChangeText' | 'onSubmitEditing';
 
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({

@@ -114,6 +114,9 @@ export function VoucherRedeem({ onClose }: Props) {
               onChangeText={(text) => {
                 code.current = text;
               }}
+              onSubmitEditing={() => {
+                if (code.current.trim()) void submit();
+              }}
             />
           </View>
         )}

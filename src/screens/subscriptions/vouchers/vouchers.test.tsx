@@ -40,9 +40,14 @@ async function open({ isAnonymous = false } = {}): Promise<void> {
   await act(async () => void redeemVoucher({ dispatch }, signIn));
 }
 
-async function enter(code: string): Promise<void> {
+async function type(code: string): Promise<HTMLInputElement> {
   const field = (await screen.findByTestId('input_voucher')).querySelector('input') ?? expect.unreachable('No field');
   fireEvent.change(field, { target: { value: code } });
+  return field;
+}
+
+async function enter(code: string): Promise<void> {
+  await type(code);
   await press('button_ok');
 }
 
@@ -67,6 +72,16 @@ it.each([
   await open();
   await enter('SPENT');
   expect(await screen.findByText(text)).toBeTruthy();
+});
+
+it('redeems a code at the end of typing, and nothing without one', async () => {
+  purchase.mockRejectedValue(new MWError(MWErrorType.HttpUnprocessableEntity));
+  await open();
+  for (const code of [' ', 'SPENT']) {
+    const field = await type(code);
+    await act(async () => void fireEvent.keyDown(field, { key: 'Enter' }));
+  }
+  expect(purchase.mock.calls.map(([, { voucher }]) => voucher)).toEqual(['SPENT']);
 });
 
 it('leads a guest to the sign-in before any code is entered', async () => {
