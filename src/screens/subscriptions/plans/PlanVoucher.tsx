@@ -72,6 +72,9 @@ export function PlanVoucher({ voucher, offered: { selected, currency, vouchers }
             success={applied !== undefined}
             validationError={error !== undefined}
             onChangeText={edit}
+            onSubmitEditing={() => {
+              if (code.trim()) void submit(apply);
+            }}
           />
         </View>
         <ZorvanButton

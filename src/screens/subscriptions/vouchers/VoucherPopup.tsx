@@ -73,6 +73,10 @@ export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
           success={applied !== undefined && !error}
           validationError={error !== undefined}
           onChangeText={edit}
+          onSubmitEditing={() => {
+            // The use of a code that has been checked is confirmed by the button.
+            if (code.trim() && !applied) void goOn();
+          }}
         />
       </View>
       <VoucherLines lines={lines} />
