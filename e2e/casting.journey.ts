@@ -36,7 +36,8 @@ test('a cast film goes on in the receiver at the same second, for the same viewe
   const video = receiver.locator('video:visible');
   await expectPlaying(video);
   const timeS = await video.evaluate((element: HTMLVideoElement) => element.currentTime);
-  expect(timeS).toBeGreaterThan(leftAtS);
+  // What is sent names whole seconds.
+  expect(timeS).toBeGreaterThan(leftAtS - 1);
   expect(timeS).toBeLessThan(leftAtS + SLACK_S);
   await expect(page.getByTestId('chromecast_title')).toHaveText('One Minute of Quiet');
   await operator.control.clearRequests();

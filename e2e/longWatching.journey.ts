@@ -5,6 +5,7 @@ import { expect } from './journey';
 import { FILM, test } from './playback/screen';
 
 const WATCHED_S = 25;
+const REST_MS = 4000;
 
 /** Of what comes and goes by itself. One thing left behind by each film or each segment exceeds any of the counts. */
 const TOLERANCES: Holdings = {
@@ -28,9 +29,13 @@ test('ten films in a row and a long look at a channel leave the page as it was',
       await watcher.leave();
     }
   };
-  // The home screen rests meanwhile, and loads what it has put off, such as the guide.
-  await takeStock();
+  let lastScriptAtMs = Date.now();
+  page.on('request', (request) => {
+    if (request.resourceType() === 'script') lastScriptAtMs = Date.now();
+  });
   await watchFilms(3);
+  // A busy machine takes a while for what the home screen has put off, such as the guide.
+  await expect.poll(() => Date.now() - lastScriptAtMs, { timeout: 60_000 }).toBeGreaterThan(REST_MS);
   const afterSome = await takeStock();
   await watchFilms(10);
   expectNoGrowth(afterSome, await takeStock(), TOLERANCES);
