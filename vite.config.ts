@@ -315,7 +315,7 @@ export default defineConfig({
           // Unlike its siblings this package doesn't say so, and televisions would load its code for browser addresses.
           { test: /@react-navigation[\\/]core/, sideEffects: false },
           // So that a start loads the builders of its own requests only, though all are reached as `Vrx8Api`.
-          { test: /transport[\\/]requests/, sideEffects: false },
+          { test: /json[\\/]requests/, sideEffects: false },
         ],
       },
     },

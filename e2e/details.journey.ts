@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { Vrx8AccessStatus } from '../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AccessStatus } from '../src/backoffice/json/protocol/vocabulary';
 import { HOUR_MS, MINUTE_MS } from '../src/core/time';
 import { expect } from './journey';
 import { SERIES, test } from './playback/screen';

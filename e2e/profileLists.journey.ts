@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { RequestHeadersKeys } from '../src/backoffice/core/http/httpVocabulary';
-import { Vrx8AssetType } from '../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../src/backoffice/json/protocol/vocabulary';
 import { expect, test } from './journey';
 import type { Viewer } from './viewer';
 

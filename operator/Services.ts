@@ -1,11 +1,11 @@
 import { CmsEndpoints } from '../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import { RegistrationEndpoints } from '../src/backoffice/json/protocol/endpoints';
+import { Vrx8Service } from '../src/backoffice/json/protocol/paths';
+import { ReportEndpoints } from '../src/backoffice/json/protocol/reportEndpoints';
 import { COMMAND_NAMES } from '../src/backoffice/pellagon/protocol/commands';
 import { RecordingEndpoints, SignInPortalEndpoints } from '../src/backoffice/pellagon/protocol/portalEndpoints';
-import { RegistrationEndpoints } from '../src/backoffice/transport/protocol/endpoints';
-import { Vrx8Service } from '../src/backoffice/transport/protocol/paths';
-import { ReportEndpoints } from '../src/backoffice/transport/protocol/reportEndpoints';
 import { nameQuery } from '../src/backoffice/xml/protocol/queryNames';
 import { AccountDirectory, GUEST_ID } from './AccountDirectory';
 import { BackOffice } from './backOffice/BackOffice';

@@ -11,7 +11,6 @@ const LAYERS = [
   'backoffice/core',
   'backoffice/xml',
   'backoffice/pellagon',
-  'backoffice/transport',
   'backoffice/json',
   'playback reporting',
   'services',
@@ -41,8 +40,7 @@ const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   // Only as a type.
   'backoffice/core/RootReporter': ['playback/playerEvents'],
   'backoffice/core/BOFactory': ['backoffice/json', 'backoffice/pellagon', 'backoffice/xml'],
-  // A sign-in opens the session of its commands.
-  'backoffice/core/sso/pellagon': ['backoffice/pellagon/protocol'],
+  'backoffice/core/sso/SSOFactory': ['backoffice/pellagon/signIn'],
   'i18n/wording/nameLanguage': ['playback/tracks/LanguageUtils'],
 };
 

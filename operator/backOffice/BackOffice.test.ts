@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
+import { Vrx8Endpoints } from '../../src/backoffice/json/protocol/endpoints';
 import { DEMO_ACCOUNTS } from '../accounts';
 import { DAY_MS, HOUR_MS } from '../catalogue/time';
 import { MOST_STREAMS } from '../household/Household';

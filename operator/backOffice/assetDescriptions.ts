@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import { ZorvanDeviceType } from '../../src/platform/ZorvanDeviceType';
 import type { Asset, Rating, Work } from '../catalogue/assets';
 import { RATING_AUTHORITY } from '../catalogue/assets';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType, Vrx8SortOrder } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType, Vrx8SortOrder } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Asset, Channel, Film, GuideEvent, Trailer, Work } from '../catalogue/assets';
 import type { Language } from '../language';
 import { assetImages, CTA_PURPOSES } from '../pictures/assetImages';

@@ -1,7 +1,7 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { Vrx8Endpoints } from '../../src/backoffice/transport/protocol/endpoints';
-import { ShopEndpoints, SubscriptionEndpoints } from '../../src/backoffice/transport/protocol/shopEndpoints';
-import { Vrx8TicketRefusal } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8Endpoints } from '../../src/backoffice/json/protocol/endpoints';
+import { ShopEndpoints, SubscriptionEndpoints } from '../../src/backoffice/json/protocol/shopEndpoints';
+import { Vrx8TicketRefusal } from '../../src/backoffice/json/protocol/vocabulary';
 import type { AccountDirectory } from '../AccountDirectory';
 import type { Asset } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';

@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
+import { Vrx8ErrorCode } from '../../src/backoffice/json/protocol/errorCodes';
 import type { Device } from '../household/Household';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf, optionalText, requireText, requireTexts } from '../server/request';

@@ -1,9 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import {
-  ASSET_TYPE_PARAMETER,
-  SearchGlobalFilter,
-  SearchProfile,
-} from '../../src/backoffice/transport/protocol/vocabulary';
+import { ASSET_TYPE_PARAMETER, SearchGlobalFilter, SearchProfile } from '../../src/backoffice/json/protocol/vocabulary';
 import { FOLDERS } from '../catalogue/folders';
 import { findMoreLikeThis } from '../catalogue/moreLikeThis';
 import { searchCatalogue } from '../catalogue/search';

@@ -1,6 +1,6 @@
 import { BODownloadStatus } from '../../src/backoffice/core/adapter/DownloadOperations';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { DownloadLimitCode } from '../../src/backoffice/transport/protocol/errorCodes';
+import { DownloadLimitCode } from '../../src/backoffice/json/protocol/errorCodes';
 import type { Device, Household } from '../household/Household';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText, requireTexts } from '../server/request';

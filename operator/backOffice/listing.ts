@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { Vrx8SortOrder } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8SortOrder } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Asset } from '../catalogue/assets';
 import { DAY_MS } from '../catalogue/time';
 import type { Language } from '../language';

@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { Vrx8AccessStatus, Vrx8AssetType, Vrx8TicketRefusal } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AccessStatus, Vrx8AssetType, Vrx8TicketRefusal } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Asset } from '../catalogue/assets';
 import { accessTo, formatOf, subjectOf, TRICK_PLAY } from '../household/playback';
 import { Refusal } from '../server/jsonReply';

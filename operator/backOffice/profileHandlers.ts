@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
+import { Vrx8ErrorCode } from '../../src/backoffice/json/protocol/errorCodes';
 import { ConsentState } from '../../src/model/account/customer';
 import { Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';

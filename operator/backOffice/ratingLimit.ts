@@ -1,5 +1,5 @@
 import { RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Asset } from '../catalogue/assets';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { OperatorRequest } from '../server/request';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Clock } from '../clock';
 import { text } from '../language';
 import { Random } from '../random';

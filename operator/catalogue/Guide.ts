@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Clock } from '../clock';
 import { Random } from '../random';
 import type { Channel, GuideEvent, Programme } from './assets';

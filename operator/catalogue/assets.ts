@@ -1,4 +1,4 @@
-import type { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import type { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { ContentManager, SoftLinkType } from '../../src/model/media/mediaTypes';
 import type { Genre } from '../genre';
 import type { Text } from '../language';

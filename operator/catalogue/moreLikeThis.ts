@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Asset } from './assets';
 import type { Catalogue } from './Catalogue';
 import { HOUR_MS } from './time';

@@ -1,4 +1,4 @@
-import { SearchGlobalFilter, SearchProfile, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { SearchGlobalFilter, SearchProfile, Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Language, Text } from '../language';
 import type { Asset, GuideEvent } from './assets';
 import type { Catalogue } from './Catalogue';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import { SoftLinkType } from '../../src/model/media/mediaTypes';
 import type { Genre } from '../genre';
 import type { Text } from '../language';

@@ -1,6 +1,6 @@
 import type { Endpoint } from '../../src/backoffice/core/http/endpoint';
-import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
-import { ReportEndpoints } from '../../src/backoffice/transport/protocol/reportEndpoints';
+import { Vrx8Service } from '../../src/backoffice/json/protocol/paths';
+import { ReportEndpoints } from '../../src/backoffice/json/protocol/reportEndpoints';
 import { MOST_PROFILES } from '../accounts';
 import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';

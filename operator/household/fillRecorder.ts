@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import { maxBy, unique } from '../../src/core/lists';
 import type { Channel, GuideEvent, Series } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';

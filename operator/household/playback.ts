@@ -1,4 +1,4 @@
-import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Asset, GuideEvent } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Shop } from '../shop/Shop';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Channel, Episode, GuideEvent, Programme } from '../catalogue/assets';
 import { VENDOR } from '../catalogue/folders';
 import { MINUTE_MS } from '../catalogue/time';

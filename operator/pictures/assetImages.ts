@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Asset } from '../catalogue/assets';
 import type { Language } from '../language';
 import { isRightToLeft } from '../language';

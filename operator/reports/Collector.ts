@@ -1,8 +1,8 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
-import type { ReportEndpoints } from '../../src/backoffice/transport/protocol/reportEndpoints';
-import type { AnalyticsPackage } from '../../src/backoffice/transport/protocol/reports';
+import type { ReportEndpoints } from '../../src/backoffice/json/protocol/reportEndpoints';
 import type { KvoEvent } from '../../src/reporting/kvo/kvoProtocol';
 import { KVO_CONTENT_TYPE } from '../../src/reporting/kvo/kvoProtocol';
+import type { AnalyticsPackage } from '../../src/reporting/protocol/reports';
 import type { ToolboxPackage } from '../../src/reporting/toolboxProtocol';
 import type { AccountRecord } from '../AccountDirectory';
 import { GUEST_ID } from '../AccountDirectory';

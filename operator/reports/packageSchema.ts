@@ -1,3 +1,4 @@
+import { ZorvanDeviceType } from '../../src/platform/ZorvanDeviceType';
 import type {
   AnalyticsPackage,
   AnalyticsPayloadEvent,
@@ -5,7 +6,7 @@ import type {
   FeedbackPayloadEvent,
   SessionRunLogItem,
   ViewershipPayloadEvent,
-} from '../../src/backoffice/transport/protocol/reports';
+} from '../../src/reporting/protocol/reports';
 import {
   ANALYTICS_PROTOCOL_VERSION,
   ApplicationEventType,
@@ -15,8 +16,7 @@ import {
   SessionRunLogAssetPlayed,
   SessionRunLogPlaybackMode,
   SessionRunLogStopReason,
-} from '../../src/backoffice/transport/protocol/reports';
-import { ZorvanDeviceType } from '../../src/platform/ZorvanDeviceType';
+} from '../../src/reporting/protocol/reports';
 import type { Checks } from './checks';
 import {
   fields,

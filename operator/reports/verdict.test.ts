@@ -1,9 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type {
-  AnalyticsPackage,
-  SessionRunLogItem,
-  ViewershipPayloadEvent,
-} from '../../src/backoffice/transport/protocol/reports';
+import type { AnalyticsPackage, SessionRunLogItem, ViewershipPayloadEvent } from '../../src/reporting/protocol/reports';
 import {
   AssetType,
   DistributionType,
@@ -11,7 +7,7 @@ import {
   SessionRunLogAssetPlayed,
   SessionRunLogPlaybackMode,
   SessionRunLogStopReason,
-} from '../../src/backoffice/transport/protocol/reports';
+} from '../../src/reporting/protocol/reports';
 import type { ReceivedPackage } from './Collector';
 import type { Beacon, Sitting, Testimony } from './sittings';
 import type { VerdictOptions } from './verdict';

@@ -1,10 +1,10 @@
-import type { SessionRunLogItem, ViewershipPayloadEvent } from '../../src/backoffice/transport/protocol/reports';
+import type { SessionRunLogItem, ViewershipPayloadEvent } from '../../src/reporting/protocol/reports';
 import {
   AssetType,
   EventType,
   SessionRunLogAssetPlayed,
   SessionRunLogPlaybackMode,
-} from '../../src/backoffice/transport/protocol/reports';
+} from '../../src/reporting/protocol/reports';
 import { timeOfDay } from '../clock';
 import type { Reported } from './Collector';
 import type { Sitting, Stretch, Testimony } from './sittings';

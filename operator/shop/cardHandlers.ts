@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { RemovePaymentMethodsErrors, Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
+import { RemovePaymentMethodsErrors, Vrx8ErrorCode } from '../../src/backoffice/json/protocol/errorCodes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { enteredCardOfAdyen, refusalJson } from '../paymentProvider/adyenPayments';
 import { outcomeOfCard } from '../paymentProvider/cards';

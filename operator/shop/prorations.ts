@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { SubscriptionChangeErrors } from '../../src/backoffice/transport/protocol/errorCodes';
+import { SubscriptionChangeErrors } from '../../src/backoffice/json/protocol/errorCodes';
 import { createUnsignedJWT, getPayloadFromJWTToken } from '../../src/core/jwt';
 import { MINUTE_MS } from '../catalogue/time';
 import { Refusal } from '../server/jsonReply';

@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { Vrx8ErrorCode } from '../../src/backoffice/transport/protocol/errorCodes';
+import { Vrx8ErrorCode } from '../../src/backoffice/json/protocol/errorCodes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway, requireAsset } from '../backOffice/call';
 import { pageOf } from '../backOffice/listing';

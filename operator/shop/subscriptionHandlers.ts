@@ -1,4 +1,4 @@
-import { SubscriptionChangeErrors } from '../../src/backoffice/transport/protocol/errorCodes';
+import { SubscriptionChangeErrors } from '../../src/backoffice/json/protocol/errorCodes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { orNotFound } from '../server/jsonReply';
 import { jsonBodyOf } from '../server/request';

@@ -1,4 +1,4 @@
-import { SubscriptionChangeErrors } from '../../src/backoffice/transport/protocol/errorCodes';
+import { SubscriptionChangeErrors } from '../../src/backoffice/json/protocol/errorCodes';
 import type { Call } from '../backOffice/call';
 import { outcomeOfCard } from '../paymentProvider/cards';
 import type { HeldSubscription } from './HeldSubscription';

@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { VoucherApplyErrors } from '../../src/backoffice/transport/protocol/errorCodes';
+import { VoucherApplyErrors } from '../../src/backoffice/json/protocol/errorCodes';
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';

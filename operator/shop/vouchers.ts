@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { VoucherApplyErrors } from '../../src/backoffice/transport/protocol/errorCodes';
+import { VoucherApplyErrors } from '../../src/backoffice/json/protocol/errorCodes';
 import { DAY_MS } from '../catalogue/time';
 import { Refusal } from '../server/jsonReply';
 import type { RedeemedVoucher } from './HeldSubscription';

@@ -2,11 +2,11 @@ import type { CmsEndpoints } from '../../src/backoffice/core/content/contentEndp
 import { CONTENT_SERVICE } from '../../src/backoffice/core/content/contentEndpoints';
 import type { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { DEVICE_CODE_SERVICE } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import type { RegistrationEndpoints } from '../../src/backoffice/json/protocol/endpoints';
+import { Vrx8Service } from '../../src/backoffice/json/protocol/paths';
+import type { ReportEndpoints } from '../../src/backoffice/json/protocol/reportEndpoints';
 import type { CommandName } from '../../src/backoffice/pellagon/protocol/commands';
 import type { RecordingEndpoints, SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
-import type { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
-import { Vrx8Service } from '../../src/backoffice/transport/protocol/paths';
-import type { ReportEndpoints } from '../../src/backoffice/transport/protocol/reportEndpoints';
 import type { QueryName } from '../../src/backoffice/xml/protocol/queryNames';
 import type { BackOfficeEndpoints } from '../backOffice/call';
 import type { StreamPart } from '../streams/streamSource';

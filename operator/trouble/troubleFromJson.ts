@@ -1,9 +1,9 @@
 import { CmsEndpoints } from '../../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
+import { RegistrationEndpoints } from '../../src/backoffice/json/protocol/endpoints';
 import { COMMAND_NAMES } from '../../src/backoffice/pellagon/protocol/commands';
 import { RecordingEndpoints, SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
-import { RegistrationEndpoints } from '../../src/backoffice/transport/protocol/endpoints';
 import { QUERY_NAMES } from '../../src/backoffice/xml/protocol/queryNames';
 import { BackOfficeEndpoints } from '../backOffice/call';
 import { Refusal } from '../server/jsonReply';

@@ -5,7 +5,7 @@ import {
   RemoteAssetTypes,
   ToolboxContentType,
 } from '../../src/backoffice/core/toolbox/toolboxVocabulary';
-import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AccessStatus, Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import { QuorinInternalError } from '../../src/backoffice/xml/protocol/errorCodes';
 import type { ContentManager } from '../../src/model/media/mediaTypes';
 import type { Household } from '../household/Household';

@@ -2,7 +2,7 @@ import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
 import { CONTENT_SERVICE } from '../backoffice/core/content/contentEndpoints';
 import { lastAnswers } from '../backoffice/core/lastAnswers';
-import { Vrx8Service } from '../backoffice/transport/protocol/paths';
+import { Vrx8Service } from '../backoffice/json/protocol/paths';
 import { MWError } from '../core/errors';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';

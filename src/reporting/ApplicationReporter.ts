@@ -2,8 +2,6 @@ import { boProxy } from '../backoffice/core/boProxy';
 import { findIdentityId } from '../backoffice/core/deviceIdentifiers';
 import type { UIReport } from '../backoffice/core/RootReporter';
 import { UIEvent, viewershipReporterId } from '../backoffice/core/RootReporter';
-import type { ApplicationPayloadEvent } from '../backoffice/transport/protocol/reports';
-import { ApplicationEventType } from '../backoffice/transport/protocol/reports';
 import type { MWError } from '../core/errors';
 import { mw } from '../core/mw';
 import { deviceInfo } from '../platform/deviceInfo';
@@ -12,6 +10,8 @@ import type { PackageContent } from './packages/AnalyticsClient';
 import { createEventFacts } from './packages/eventFacts';
 import { StoredEvents } from './packages/StoredEvents';
 import { StoringReporter } from './packages/StoringReporter';
+import type { ApplicationPayloadEvent } from './protocol/reports';
+import { ApplicationEventType } from './protocol/reports';
 
 type EventDescription = [type: ApplicationEventType, facts?: ApplicationPayloadEvent['data'], profileId?: string];
 

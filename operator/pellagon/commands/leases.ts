@@ -1,6 +1,6 @@
 import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
+import { Vrx8AccessStatus } from '../../../src/backoffice/json/protocol/vocabulary';
 import { QdxError, QdxTvPlaybackType } from '../../../src/backoffice/pellagon/protocol/vocabulary';
-import { Vrx8AccessStatus } from '../../../src/backoffice/transport/protocol/vocabulary';
 import { accessTo } from '../../household/playback';
 import { text } from '../../language';
 import { Refusal } from '../../server/jsonReply';

@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { unique } from '../../../src/core/lists';
 import type { Asset, Programme } from '../../catalogue/assets';
 import { FOLDERS, findContent, VENDOR } from '../../catalogue/folders';

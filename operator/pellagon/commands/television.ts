@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
-import { SearchGlobalFilter, Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { SearchGlobalFilter, Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { unique } from '../../../src/core/lists';
 import type { Channel, GuideEvent } from '../../catalogue/assets';
 import { isEpisodeAiring, listAirings } from '../../catalogue/episodes';

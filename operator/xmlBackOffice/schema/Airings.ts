@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import type { Channel, GuideEvent, Programme } from '../../catalogue/assets';
 import type { Catalogue } from '../../catalogue/Catalogue';
 import { DAY_MS, HOUR_MS } from '../../catalogue/time';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { AliasType, CustomPropertyName, SoftLinkQualifier } from '../../../src/backoffice/xml/protocol/vocabulary';
 import type { Asset } from '../../catalogue/assets';
 import { ADULT_FILTERS, PERSONAL_FILTERS } from '../../catalogue/filters';

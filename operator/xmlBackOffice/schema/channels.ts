@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { AliasType, CustomPropertyName } from '../../../src/backoffice/xml/protocol/vocabulary';
 import type { Channel } from '../../catalogue/assets';
 import { MINUTE_MS } from '../../catalogue/time';

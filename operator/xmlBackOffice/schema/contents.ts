@@ -1,4 +1,4 @@
-import { Vrx8AccessStatus, Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AccessStatus, Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { AliasType, CustomPropertyName, QuorinEntitlementState } from '../../../src/backoffice/xml/protocol/vocabulary';
 import type { GuideEvent } from '../../catalogue/assets';
 import { accessTo, formatOf, subjectOf } from '../../household/playback';

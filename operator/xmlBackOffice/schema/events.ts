@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { isRecordable } from './channels';
 import { catchUpOf } from './contents';
 import { titleOnTv } from './items';

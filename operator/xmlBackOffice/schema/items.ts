@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import type { Asset, Episode, Film, GuideEvent, Programme, Season, Series, Trailer } from '../../catalogue/assets';
 import type { Catalogue } from '../../catalogue/Catalogue';
 import type { ProgrammeRecording } from '../../household/recordings';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { AliasType, QuorinEntitlementState } from '../../../src/backoffice/xml/protocol/vocabulary';
 import { compactMap, unique } from '../../../src/core/lists';
 import { ProductType } from '../../../src/model/media/mediaTypes';

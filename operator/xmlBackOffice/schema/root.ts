@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { unique } from '../../../src/core/lists';
 import type { Asset, Channel } from '../../catalogue/assets';
 import type { Household } from '../../household/Household';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import type { Episode, Season, Series } from '../../catalogue/assets';
 import { descriptions } from './descriptions';
 import { isSeries, titleOf } from './items';

@@ -1,4 +1,4 @@
-import { Vrx8AssetType } from '../../../src/backoffice/transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { unique } from '../../../src/core/lists';
 import { findMoreLikeThis } from '../../catalogue/moreLikeThis';
 import { contentsOf } from './contents';

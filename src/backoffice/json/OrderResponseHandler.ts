@@ -1,6 +1,6 @@
 import type { Fields } from '../../core/lenient';
 import { idOf } from '../../core/lenient';
-import { Vrx8AccessStatus, Vrx8OrderState } from '../transport/protocol/vocabulary';
+import { Vrx8AccessStatus, Vrx8OrderState } from './protocol/vocabulary';
 
 /**
  * An order whose start of payment failed without a verdict may be being paid. Until the back office tells a settled

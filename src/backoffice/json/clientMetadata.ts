@@ -3,7 +3,7 @@ import { deviceInfo } from '../../platform/deviceInfo';
 import { defaultBuildTag, environment } from '../../platform/environment';
 import { KnownVarsValues } from '../../platform/KnownVarsValues';
 import { platformServices } from '../../platform/platformServices';
-import type { ClientMetadata } from '../transport/requests/playback';
+import type { ClientMetadata } from './requests/playback';
 
 const clientMetadataName = 'Zorvan';
 

@@ -1,5 +1,5 @@
 import { SortOrdersBy } from '../../model/commerce/orderTypes';
-import { HypLanguage, Vrx8SortOrder } from '../transport/protocol/vocabulary';
+import { HypLanguage, Vrx8SortOrder } from './protocol/vocabulary';
 
 /** The latest order first. */
 export function defaultSortOrders(): string {

@@ -4,8 +4,6 @@ import { findDeviceId } from '../../backoffice/core/deviceIdentifiers';
 import { HttpStatus } from '../../backoffice/core/http/httpVocabulary';
 import { withBody } from '../../backoffice/core/http/JsonRequest';
 import { JsonRequester } from '../../backoffice/core/http/JsonRequester';
-import type { AnalyticsPackage } from '../../backoffice/transport/protocol/reports';
-import { ANALYTICS_PROTOCOL_VERSION } from '../../backoffice/transport/protocol/reports';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -16,6 +14,8 @@ import { MINUTE_MS } from '../../core/time';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { appVersion } from '../../platform/environment';
 import type { HttpResponse } from '../../platform/http';
+import type { AnalyticsPackage } from '../protocol/reports';
+import { ANALYTICS_PROTOCOL_VERSION } from '../protocol/reports';
 import { reportNowMs } from './eventFacts';
 import { getReportingUrl } from './reportingUrl';
 

@@ -1,7 +1,7 @@
-import type { AnalyticsPayloadEvent } from '../../backoffice/transport/protocol/reports';
 import { mw } from '../../core/mw';
 import { getRandomString } from '../../core/random';
 import { broadcastNowMs } from '../../core/serverClock';
+import type { AnalyticsPayloadEvent } from '../protocol/reports';
 
 const EVENT_ID_LENGTH = 20;
 

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import type { PlayerReport } from '../../backoffice/core/RootReporter';
-import { EventType } from '../../backoffice/transport/protocol/reports';
 import type { Ad } from '../../playback/ads/Ad';
 import { PlayerEvent } from '../../playback/playerEvents';
+import { EventType } from '../protocol/reports';
 import { SessionRunLog } from './SessionRunLog';
 
 type Step = readonly [atS: number, name: PlayerEvent, placeS: number, payload?: object];

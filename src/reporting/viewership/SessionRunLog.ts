@@ -1,13 +1,9 @@
 import type { PlayerReport } from '../../backoffice/core/RootReporter';
-import type { EventType, SessionRunLogItem } from '../../backoffice/transport/protocol/reports';
-import {
-  SessionRunLogAssetPlayed,
-  SessionRunLogPlaybackMode,
-  SessionRunLogStopReason,
-} from '../../backoffice/transport/protocol/reports';
 import { SECOND_MS } from '../../core/time';
 import type { Ad } from '../../playback/ads/Ad';
 import { PlayerEvent } from '../../playback/playerEvents';
+import type { EventType, SessionRunLogItem } from '../protocol/reports';
+import { SessionRunLogAssetPlayed, SessionRunLogPlaybackMode, SessionRunLogStopReason } from '../protocol/reports';
 
 const { Play, Pause, SkipFwd, SkipBack, FastForward, Rewind, Freeze } = SessionRunLogPlaybackMode;
 const { MAIN, AD } = SessionRunLogAssetPlayed;

@@ -1,11 +1,7 @@
-import type { SessionRunLogItem, ViewershipPayloadEvent } from '../../backoffice/transport/protocol/reports';
-import {
-  EventType,
-  SessionRunLogAssetPlayed,
-  SessionRunLogPlaybackMode,
-} from '../../backoffice/transport/protocol/reports';
 import { reportNowMs } from '../packages/eventFacts';
 import { StoredEvents } from '../packages/StoredEvents';
+import type { SessionRunLogItem, ViewershipPayloadEvent } from '../protocol/reports';
+import { EventType, SessionRunLogAssetPlayed, SessionRunLogPlaybackMode } from '../protocol/reports';
 import type { StoredViewing } from './ViewershipEvent';
 import { ViewershipEventStatus } from './ViewershipEvent';
 import { UNEXPECTED_APPLICATION_TERMINATION } from './viewershipErrors';

@@ -1,10 +1,10 @@
-import type { AnalyticsPayloadEvent, ViewershipPayloadEvent } from '../../backoffice/transport/protocol/reports';
-import { AssetType, DistributionType, EventType } from '../../backoffice/transport/protocol/reports';
 import type { EventObject } from '../../model/media/EventObject';
 import { isChannel, isEvent, isLiveEvent, isSingleRecording } from '../../model/media/guards';
 import type { LiveEventObject } from '../../model/media/LiveEventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { ContentType } from '../../model/media/mediaTypes';
+import type { AnalyticsPayloadEvent, ViewershipPayloadEvent } from '../protocol/reports';
+import { AssetType, DistributionType, EventType } from '../protocol/reports';
 import { SessionRunLog } from './SessionRunLog';
 
 const ASSET_TYPES: Partial<Record<ContentType, AssetType>> = {

@@ -1,6 +1,5 @@
 import type { PlayerReport, ReportedPlaybackState, ReporterEventData } from '../../backoffice/core/RootReporter';
 import { viewershipReporterId } from '../../backoffice/core/RootReporter';
-import { AssetType, EventType } from '../../backoffice/transport/protocol/reports';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -18,6 +17,7 @@ import { PlayerEvent } from '../../playback/playerEvents';
 import type { PackageContent } from '../packages/AnalyticsClient';
 import { createEventFacts, reportNowMs } from '../packages/eventFacts';
 import { StoringReporter } from '../packages/StoringReporter';
+import { AssetType, EventType } from '../protocol/reports';
 import { StoredViewings } from './StoredViewings';
 import type { StoredViewing } from './ViewershipEvent';
 import { findAssetType, ViewershipEvent } from './ViewershipEvent';

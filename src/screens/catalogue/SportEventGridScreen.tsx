@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { EventFields } from '../../backoffice/transport/protocol/vocabulary';
+import { EventFields } from '../../backoffice/json/protocol/vocabulary';
 import { isComponentFilterBased } from '../../cms/componentKinds';
 import { dateRangeFilterParameter } from '../../cms/filterRules';
 import type { Component } from '../../cms/Page';

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../operator/accounts';
 import { signedInAtOperator } from '../../../operator/testing/adapterAtOperator';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { Vrx8Service } from '../../backoffice/transport/protocol/paths';
+import { Vrx8Service } from '../../backoffice/json/protocol/paths';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';

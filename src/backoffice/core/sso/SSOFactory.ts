@@ -64,7 +64,7 @@ async function createSSOAdapterInstance(): Promise<SSOAdapter> {
       Log.debug(TAG, 'createFeatureDefinedSSOAdapter: authenticationType=', authenticationType);
       return createOpenIdAdapter(authenticationType);
     case 'Pellagon':
-      return new (await import('./pellagon/PellagonSSOAdapter')).PellagonSSOAdapter();
+      return new (await import('../../pellagon/signIn/PellagonSSOAdapter')).PellagonSSOAdapter();
     default:
       return new (await import('./NoSSOAdapter')).NoSSOAdapter();
   }

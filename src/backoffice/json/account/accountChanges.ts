@@ -6,13 +6,13 @@ import type { AccountData } from '../../../model/account/registration';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { adapterContext } from '../../core/AdapterContext';
 import { BOEvent } from '../../core/backOfficeEvents';
-import { AccountDeletionErrorCode } from '../../transport/protocol/errorCodes';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import {
   handleAccountDeletionError,
   handleUnRegisterDeviceError,
   handleVerifyChangeEmailCodeErrors,
 } from '../errors/accountErrors';
+import { AccountDeletionErrorCode } from '../protocol/errorCodes';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 export async function getAccount({ vrx8Requester }: Vrx8CatalogAdapter): Promise<AccountData> {

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
 import { failure } from '../../../testing/failure';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
-import { Vrx8PinPurpose } from '../../transport/protocol/vocabulary';
+import { Vrx8PinPurpose } from '../protocol/vocabulary';
 import { checkPin } from './profiles';
 
 it.each([

@@ -7,9 +7,9 @@ import { ConsentSlug } from '../../../model/account/customer';
 import { ProfileType } from '../../../model/account/profile';
 import { adapterContext } from '../../core/AdapterContext';
 import { boProxy } from '../../core/boProxy';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleGetConsentError } from '../errors/customerErrors';
 import { consentFromJson, consentStateOf, consentsFromJson } from '../mappers/ConsentMapper';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 const TAG = 'Vrx8Account';

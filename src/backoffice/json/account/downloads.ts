@@ -7,9 +7,9 @@ import type { Device } from '../../../model/account/Device';
 import { adapterContext } from '../../core/AdapterContext';
 import type { BODownload } from '../../core/adapter/DownloadOperations';
 import { BODownloadStatus } from '../../core/adapter/DownloadOperations';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleStartDownloadError } from '../errors/downloadErrors';
 import { downloadsFromJson } from '../mappers/downloadMapper';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 const TAG = 'Vrx8Downloads';

@@ -6,8 +6,8 @@ import { PinState, ProfileType } from '../../../model/account/profile';
 import type { ProfileCreation } from '../../core/adapter/ProfileOperations';
 import { findProfileInJson } from '../../core/profileMapper';
 import { retype } from '../../core/retype';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleCreateProfileError } from '../errors/accountErrors';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 const TAG = 'Vrx8Profiles';

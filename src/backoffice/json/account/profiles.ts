@@ -5,9 +5,9 @@ import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import type { JsonAnswer } from '../../core/http/JsonRequester';
 import { isStoredInExtraDetails, profileToJson } from '../../core/profileMapper';
-import type { Vrx8PinPurpose } from '../../transport/protocol/vocabulary';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { handleCheckPinError } from '../errors/customerErrors';
+import type { Vrx8PinPurpose } from '../protocol/vocabulary';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 export function storeProfile({ vrx8Requester }: Vrx8CatalogAdapter, profile: ProfileData): Promise<unknown> {

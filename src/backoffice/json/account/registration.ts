@@ -2,7 +2,6 @@ import { Log } from '../../../core/log';
 import type { AccountData, RegistrationConfiguration } from '../../../model/account/registration';
 import type { AccountRegistration } from '../../core/adapter/AccountOperations';
 import { boProxy } from '../../core/boProxy';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import {
   handleActivateAccountError,
   handleRegistrationCompleteError,
@@ -14,6 +13,7 @@ import {
   fixOrderOfRegistrationSteps,
   registrationConfigurationFromJson,
 } from '../mappers/RegistrationConfigurationMapper';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 // Most of these are asked before any sign-in, when the authenticated requester has no address yet.

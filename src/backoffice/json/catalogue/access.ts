@@ -6,9 +6,9 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { EntitlementState, UpdateMediaParams } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { Freshness } from '../../core/adapter/ViewingOperations';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import type { AssetAccess } from '../mappers/AccessMapper';
 import { assetAccessFromJson, assetAccessStatusToEntitlementState } from '../mappers/AccessMapper';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { freshnessHeaders } from '../viewing/freshness';
 

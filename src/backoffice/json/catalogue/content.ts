@@ -6,9 +6,9 @@ import type { ContentFilter, ContentQueryOptions } from '../../../model/catalog/
 import type { LiveEventsStatuses } from '../../../model/media/LiveEventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
-import { Vrx8AssetType } from '../../transport/protocol/vocabulary';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
+import { Vrx8AssetType } from '../protocol/vocabulary';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { assetsOfPage } from './assetsOfPage';
 import { checkPageSize, getAdultHeaders, getCatalogueSearchFieldsParam, sortQueryParams } from './query';

@@ -3,7 +3,7 @@ import { ComponentDataSourceType, ComponentType } from '../../../cms/componentTy
 import type { Menu, MenuLink } from '../../../cms/Menu';
 import type { Component, Page } from '../../../cms/Page';
 import { adapterContext } from '../../core/AdapterContext';
-import { Vrx8Api } from '../../transport/Vrx8Api';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { getAdultHeaders } from './query';
 

@@ -7,8 +7,8 @@ import { PCPolicy } from '../../../model/parental/PCPolicy';
 import { adapterContext } from '../../core/AdapterContext';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { HeaderMap } from '../../core/http/JsonRequest';
-import { Vrx8SortOrder } from '../../transport/protocol/vocabulary';
-import type { FixedPaging } from '../../transport/requests/catalogue';
+import { Vrx8SortOrder } from '../protocol/vocabulary';
+import type { FixedPaging } from '../requests/catalogue';
 
 const TILE_FIELDS =
   'assetType,duration,externalResources,number,parentalRatings,relations,releaseYear,taxonomyTerms,title,uid,' +

@@ -1,7 +1,7 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { isForbidden, retype } from '../../core/retype';
-import { DownloadLimitCode } from '../../transport/protocol/errorCodes';
+import { DownloadLimitCode } from '../protocol/errorCodes';
 
 const LIMITS = new Map<number, MWErrorType>([
   [DownloadLimitCode.DownloadDevicesLimit, MWErrorType.DownloadDevicesLimit],

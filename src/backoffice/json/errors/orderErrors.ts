@@ -1,8 +1,8 @@
 import { isErrorOfType, MWError, MWOrderError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { assertMWError, errorMessage, isForbidden, retype } from '../../core/retype';
-import { Vrx8ErrorCode } from '../../transport/protocol/errorCodes';
-import { Vrx8TicketRefusal } from '../../transport/protocol/vocabulary';
+import { Vrx8ErrorCode } from '../protocol/errorCodes';
+import { Vrx8TicketRefusal } from '../protocol/vocabulary';
 
 const TRANSACTION_REFUSALS = new Map<unknown, MWErrorType>([
   [Vrx8TicketRefusal.LocationNotAllowed, MWErrorType.TransactionLocationForbidden],

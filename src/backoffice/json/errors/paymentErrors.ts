@@ -11,7 +11,7 @@ import {
   SubscriptionChangeErrors,
   VoucherApplyErrors,
   Vrx8ErrorCode,
-} from '../../transport/protocol/errorCodes';
+} from '../protocol/errorCodes';
 
 const PLAN_CHANGE_REFUSALS = new Map<unknown, MWErrorType>([
   [SubscriptionChangeErrors.UpgradeError, MWErrorType.SubscriptionUpgrade],

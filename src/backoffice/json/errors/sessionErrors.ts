@@ -1,6 +1,6 @@
 import { MWErrorType } from '../../../core/errorTypes';
 import { assertMWError, isForbidden, retype } from '../../core/retype';
-import { Vrx8TicketRefusal } from '../../transport/protocol/vocabulary';
+import { Vrx8TicketRefusal } from '../protocol/vocabulary';
 
 const TICKET_REFUSALS = new Map<unknown, MWErrorType>([
   [Vrx8TicketRefusal.LocationNotAllowed, MWErrorType.PlaybackLocationForbidden],

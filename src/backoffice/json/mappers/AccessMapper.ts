@@ -1,6 +1,6 @@
 import { dateOf, fieldsOf } from '../../../core/lenient';
 import { EntitlementState } from '../../../model/media/mediaTypes';
-import { Vrx8AccessStatus } from '../../transport/protocol/vocabulary';
+import { Vrx8AccessStatus } from '../protocol/vocabulary';
 
 /** The right of the account to one asset. */
 export interface AssetAccess {

@@ -3,7 +3,7 @@ import { forEachInSlices } from '../../../core/slices';
 import { readEach, readList, readRecord } from '../../../core/wire';
 import { ChannelObject, NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
-import { Vrx8AssetType } from '../../transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../protocol/vocabulary';
 import { eventsFromJson as scheduleFromJson } from './EventMapper';
 import { picturesFromJson } from './PictureMapper';
 

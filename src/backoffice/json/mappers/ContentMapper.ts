@@ -2,7 +2,7 @@ import { Log } from '../../../core/log';
 import { readRecord } from '../../../core/wire';
 import { InvalidMedia } from '../../../model/media/InvalidMedia';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { Vrx8AssetType } from '../../transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../protocol/vocabulary';
 import { channelFromJson } from './ChannelMapper';
 import { eventFromJson } from './EventMapper';
 import { liveEventFromJson } from './LiveEventMapper';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { EntitlementState, SportEventType } from '../../../model/media/mediaTypes';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { Vrx8AccessStatus } from '../../transport/protocol/vocabulary';
+import { Vrx8AccessStatus } from '../protocol/vocabulary';
 import { liveEventFromJson } from './LiveEventMapper';
 import { reelFromJson } from './ReelMapper';
 import { sportEventFromJson } from './SportEventMapper';

@@ -4,7 +4,7 @@ import { readRecord } from '../../../core/wire';
 import { LiveEventObject } from '../../../model/media/LiveEventObject';
 import { EntitlementState, SportEventType } from '../../../model/media/mediaTypes';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
-import { Vrx8AssetType } from '../../transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../protocol/vocabulary';
 import type { AssetAccess } from './AccessMapper';
 import { assetAccessStatusToEntitlementState } from './AccessMapper';
 import { relatedAsset, resourcesOf } from './assetParts';

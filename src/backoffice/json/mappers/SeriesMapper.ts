@@ -6,7 +6,7 @@ import type { WireRecord } from '../../../core/wire';
 import { readEach, readRecord } from '../../../core/wire';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import { SeriesObject } from '../../../model/media/SeriesObject';
-import { Vrx8AssetType, Vrx8SortOrder } from '../../transport/protocol/vocabulary';
+import { Vrx8AssetType, Vrx8SortOrder } from '../protocol/vocabulary';
 import { relatedAsset } from './assetParts';
 import { metadataFromJson } from './MetadataMapper';
 import { picturesFromJson } from './PictureMapper';

@@ -4,7 +4,7 @@ import { ContentTransactionType, EntitlementState, ProductType } from '../../../
 import { ProductObject } from '../../../model/media/ProductObject';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { Vrx8AccessStatus } from '../../transport/protocol/vocabulary';
+import { Vrx8AccessStatus } from '../protocol/vocabulary';
 import type { MappingOptions } from './MappingOptions';
 import { seasonFromJson, seasonsFromJson, seriesFromJson } from './SeriesMapper';
 import { episodesFromJson, titleFromJson } from './TitleMapper';

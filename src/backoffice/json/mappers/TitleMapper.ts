@@ -4,7 +4,7 @@ import { readEach, readRecord } from '../../../core/wire';
 import { TitleType } from '../../../model/media/mediaTypes';
 import type { Episode } from '../../../model/media/TitleObject';
 import { TitleObject } from '../../../model/media/TitleObject';
-import { Vrx8AssetType } from '../../transport/protocol/vocabulary';
+import { Vrx8AssetType } from '../protocol/vocabulary';
 import { relatedAsset } from './assetParts';
 import type { MappingOptions } from './MappingOptions';
 import { metadataFromJson } from './MetadataMapper';

@@ -1,11 +1,11 @@
 import type { AccountOperations } from '../../core/adapter/AccountOperations';
-import { Vrx8PinPurpose } from '../../transport/protocol/vocabulary';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { getConsentInfoList, getCustomer, setConsent } from '../account/customer';
 import { loadManagement } from '../account/loadManagement';
 import { checkPin } from '../account/profiles';
 import { handleRegisterDeviceError } from '../errors/customerErrors';
 import { devicesFromJson } from '../mappers/DeviceMapper';
+import { Vrx8PinPurpose } from '../protocol/vocabulary';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const accountOperations: Operations<AccountOperations> = {

@@ -2,10 +2,10 @@ import { SearchSource } from '../../../model/catalog/search';
 import { adapterContext } from '../../core/AdapterContext';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { searchWhenLoaded } from '../../core/searchWhenLoaded';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { getChannelsByIds } from '../catalogue/assets';
 import { loadDiscovery } from '../loadDiscovery';
 import { channelsFromJson, eventsFromJson } from '../mappers/ChannelMapper';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const guideOperations: Operations<GuideOperations> = {

@@ -1,9 +1,9 @@
 import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
 import { profileFromJson, profilesFromJson } from '../../core/profileMapper';
-import { Vrx8PinPurpose } from '../../transport/protocol/vocabulary';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { loadManagement } from '../account/loadManagement';
 import { checkPin, setDataForProfile } from '../account/profiles';
+import { Vrx8PinPurpose } from '../protocol/vocabulary';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const profileOperations: Operations<ProfileOperations> = {

@@ -1,5 +1,5 @@
 import type { ViewingOperations } from '../../core/adapter/ViewingOperations';
-import { Vrx8Api } from '../../transport/Vrx8Api';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';
 import { getFavoriteChannels } from '../viewing/favourites';
 import * as history from '../viewing/history';

@@ -1,6 +1,6 @@
 import type { SearchEpgFilter, SearchQuery } from '../../../model/catalog/search';
 import { AvailabilityInTime, SearchFilterKey } from '../../../model/catalog/search';
-import { SearchGlobalFilter, SearchProfile } from '../../transport/protocol/vocabulary';
+import { SearchGlobalFilter, SearchProfile } from '../protocol/vocabulary';
 
 const GLOBAL_FILTERS: Readonly<Record<AvailabilityInTime, SearchGlobalFilter | undefined>> = {
   [AvailabilityInTime.Past]: SearchGlobalFilter.PastEvents,

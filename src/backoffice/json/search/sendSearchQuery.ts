@@ -3,9 +3,9 @@ import { MWErrorType } from '../../../core/errorTypes';
 import type { QueryParams } from '../../../core/url';
 import { SearchSource } from '../../../model/catalog/search';
 import { adapterContext } from '../../core/AdapterContext';
-import { ASSET_TYPE_PARAMETER, Vrx8AssetType } from '../../transport/protocol/vocabulary';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { getAdultHeaders, getCatalogueSearchFieldsParam } from '../catalogue/query';
+import { ASSET_TYPE_PARAMETER, Vrx8AssetType } from '../protocol/vocabulary';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 const { EpgEvent, EpgStation, Episode, Movie, Reel, Series, Show, Sport } = Vrx8AssetType;

@@ -3,9 +3,9 @@ import { compactMap } from '../../../core/lists';
 import type { Pages } from '../../../core/pages';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { OwnedSource } from '../../core/adapter/MediaOperations';
-import { Vrx8SortOrder } from '../../transport/protocol/vocabulary';
-import * as shop from '../../transport/requests/shop';
 import { assetsOfPage } from '../catalogue/assetsOfPage';
+import { Vrx8SortOrder } from '../protocol/vocabulary';
+import * as shop from '../requests/shop';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 const LATEST_FIRST = `availableFrom,${Vrx8SortOrder.Descending}`;

@@ -8,7 +8,7 @@ import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
 import { CheckoutPaymentStatus, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { adapterContext } from '../../core/AdapterContext';
-import * as payments from '../../transport/requests/payments';
+import * as payments from '../requests/payments';
 import { mapToHypLanguage } from '../shopQuery';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { paymentResponseFromConfirmPaymentJson } from './mappers/AdyenMapper';

@@ -7,7 +7,7 @@ import { waitAtMost } from '../../../core/timers';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
-import * as shop from '../../transport/requests/shop';
+import * as shop from '../requests/shop';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { assetPricesFromJson, productFromJson, productsFromJson, setAssetPrices } from './mappers/ProductMapper';
 

@@ -5,8 +5,8 @@ import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaym
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import type { NewPaymentMethod } from '../../core/adapter/PurchaseOperations';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
-import * as payments from '../../transport/requests/payments';
 import { handleAddCustomerPaymentMethodError, handleRemovePaymentMethodsError } from '../errors/paymentErrors';
+import * as payments from '../requests/payments';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import {
   customerPaymentMethodFromAddResponse,

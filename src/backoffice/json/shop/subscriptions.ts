@@ -18,9 +18,9 @@ import { PaymentUpdateStatus, SubscriptionStatus } from '../../../model/commerce
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import type { PlanChange, ProrationQuery, SubscriptionStart } from '../../core/adapter/SubscriptionOperations';
 import { retype, unexplained } from '../../core/retype';
-import * as payments from '../../transport/requests/payments';
-import * as subscriptions from '../../transport/requests/subscriptions';
 import { handleStartSubscriptionError, handleUpdateSubscriptionError } from '../errors/paymentErrors';
+import * as payments from '../requests/payments';
+import * as subscriptions from '../requests/subscriptions';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { readOneOf } from './mappers/readOneOf';
 import {

@@ -1,5 +1,5 @@
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
-import * as subscriptions from '../../transport/requests/subscriptions';
+import * as subscriptions from '../requests/subscriptions';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { userSubscriptionsFromJson } from './mappers/UserSubscriptionMapper';
 

@@ -7,9 +7,9 @@ import type { ExternalSubscription } from '../../../model/commerce/subscriptionP
 import { ExternalSubscriptionType } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import type { JsonRequest } from '../../core/http/JsonRequest';
-import * as shop from '../../transport/requests/shop';
-import * as subscriptions from '../../transport/requests/subscriptions';
 import { handleLinkExternalSubscription } from '../errors/paymentErrors';
+import * as shop from '../requests/shop';
+import * as subscriptions from '../requests/subscriptions';
 import { userSubscriptionFromJson } from '../shop/mappers/UserSubscriptionMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 

@@ -8,13 +8,13 @@ import type { PlaybackAsset, PlaybackSession, PlaybackSessionData } from '../../
 import { isForbidden } from '../../core/retype';
 import type { CountedStream } from '../../core/StreamEndings';
 import { StreamEndings } from '../../core/StreamEndings';
-import type { ClientMetadata } from '../../transport/requests/playback';
-import { Vrx8Api } from '../../transport/Vrx8Api';
-import type { Vrx8Requester } from '../../transport/Vrx8Requester';
 import { fetchClientMetadata } from '../clientMetadata';
 import { handleConcurrencyControlError, handleSessionError } from '../errors/sessionErrors';
 import { liveEventsStatusesFromJson } from '../mappers/liveStatusMapper';
 import { playbackAssetFromJson } from '../mappers/SessionMapper';
+import type { ClientMetadata } from '../requests/playback';
+import { Vrx8Api } from '../requests/Vrx8Api';
+import type { Vrx8Requester } from '../requests/Vrx8Requester';
 import type { TicketRequest, TicketSubject } from './PlaybackOperations';
 
 const TAG = 'TicketOffice';

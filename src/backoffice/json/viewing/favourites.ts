@@ -1,6 +1,6 @@
 import { readEach, readRecord } from '../../../core/wire';
 import type { ProfileData } from '../../../model/account/profile';
-import { Vrx8Api } from '../../transport/Vrx8Api';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
 export async function getFavoriteChannels(

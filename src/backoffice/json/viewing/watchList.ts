@@ -12,9 +12,9 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { isSeriesEpisode } from '../../../model/media/mediaParts';
 import { MediaType } from '../../../model/media/mediaTypes';
 import type { Freshness, WatchListEntry } from '../../core/adapter/ViewingOperations';
-import { Vrx8AssetType } from '../../transport/protocol/vocabulary';
-import { Vrx8Api } from '../../transport/Vrx8Api';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
+import { Vrx8AssetType } from '../protocol/vocabulary';
+import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { freshnessHeaders } from './freshness';
 

@@ -8,7 +8,7 @@ import { ProfileType } from '../../../model/account/profile';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { QdxFeature } from '../protocol/vocabulary';
 import { fetchRecordingAccount } from '../recordings/account';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 import { LOCAL_MAIN_PROFILE } from './profiles';
 
 const PATIENCE_MS = 1.5 * SECOND_MS;

@@ -6,7 +6,7 @@ import { isUnreachableError } from '../../core/errorKinds';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import type { Command } from '../protocol/commands';
 import { command } from '../protocol/commands';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
 const TAG = 'PellagonAdapter';
 

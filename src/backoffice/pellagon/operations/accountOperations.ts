@@ -1,7 +1,7 @@
 import type { AccountOperations } from '../../core/adapter/AccountOperations';
 import { getCustomer } from '../account/customer';
 import type { Operations } from '../PellagonAdapter';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
 export const accountOperations: Operations<AccountOperations> = {
   getCustomer() {

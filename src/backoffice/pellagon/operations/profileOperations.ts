@@ -7,7 +7,7 @@ import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
 import { isStoredInExtraDetails } from '../../core/profileMapper';
 import { getProfiles } from '../account/profiles';
 import type { Operations } from '../PellagonAdapter';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
 const ID_LENGTH = 12;
 

@@ -30,7 +30,7 @@ import { errorMessage, retype } from '../../core/retype';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { RecordingEndpoints as Endpoints } from '../protocol/portalEndpoints';
 import { NdvrRecordingError } from '../protocol/vocabulary';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 import { fetchRecordingAccount } from './account';
 import { findRecordings, statesOf } from './findRecordings';
 import { RecordingCache } from './RecordingCache';

@@ -5,7 +5,7 @@ import type { PVRQuota } from '../../../model/recordings/recordingTypes';
 import { requestTo } from '../../core/http/JsonRequest';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { RecordingEndpoints } from '../protocol/portalEndpoints';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
 interface RecordingAccount extends Pick<CustomerData, 'retentionWindow'> {
   readonly pvrQuota: PVRQuota;

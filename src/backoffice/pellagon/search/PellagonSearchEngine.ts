@@ -17,7 +17,7 @@ import { mediaFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { RecordingEndpoints } from '../protocol/portalEndpoints';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
 /** Asks for all lists of a search side by side. It knows no channels. One that fails leaves the others alone. */
 export class PellagonSearchEngine {

@@ -7,7 +7,7 @@ import { PlaybackSessionManager } from '../../core/PlaybackSessionManager';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { QdxAuthServiceName } from '../protocol/vocabulary';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 import { LeasedSession } from './LeasedSession';
 import { LeaseOffice } from './LeaseOffice';
 import { findLeaseCommands } from './leases';

@@ -8,7 +8,7 @@ import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { RecordingEndpoints } from '../protocol/portalEndpoints';
 import { QdxTvPlaybackType } from '../protocol/vocabulary';
-import { requirePellagonSignIn } from '../requirePellagonSignIn';
+import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 import type { Stream, Subject } from './subjects';
 
 /** Channels and trailers brought theirs along. Fails with `PlaybackSourceMissing` where this device plays none. */

@@ -9,8 +9,8 @@ import { ContentManager } from '../../../model/media/mediaTypes';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { PlaybackAsset, PlaybackLimitations, PlaybackSessionData } from '../../core/PlaybackSession';
 import { SessionState } from '../../core/playbackSessionEvents';
-import { mapToolboxRemoteAsset } from '../../core/toolbox/mapToolboxRemoteAsset';
 import { flagOf } from '../mappers/values';
+import { mapToolboxRemoteAsset } from './mapToolboxRemoteAsset';
 
 const TAG = 'SessionMapper';
 

@@ -1,4 +1,4 @@
-import { AccountDeletionErrorCode } from '../../../backoffice/transport/protocol/errorCodes';
+import { AccountDeletionErrorCode } from '../../../backoffice/json/protocol/errorCodes';
 import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';

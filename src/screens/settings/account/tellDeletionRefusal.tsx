@@ -1,4 +1,4 @@
-import { AccountDeletionErrorCode } from '../../../backoffice/transport/protocol/errorCodes';
+import { AccountDeletionErrorCode } from '../../../backoffice/json/protocol/errorCodes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { MWError } from '../../../core/errors';
 import type { Translate } from '../../../i18n/i18n';

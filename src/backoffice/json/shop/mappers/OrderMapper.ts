@@ -3,7 +3,7 @@ import { readRecord } from '../../../../core/wire';
 import type { OrderListItem } from '../../../../model/commerce/OrderObject';
 import { OrderObject } from '../../../../model/commerce/OrderObject';
 import { OrderListItemType, OrderStatus } from '../../../../model/commerce/orderTypes';
-import { Vrx8OrderState } from '../../../transport/protocol/vocabulary';
+import { Vrx8OrderState } from '../../protocol/vocabulary';
 import { mapPaymentMethodId } from './paymentMethodIds';
 
 const ORDER_STATUSES = new Map<unknown, OrderStatus>([

@@ -3,7 +3,7 @@ import { fieldsOf, recordsOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { ContentManager } from '../../../model/media/mediaTypes';
 import { hasFairPlay, isAndroid, isWeb, platform } from '../../../platform/flags';
-import type { DrmAsset, PlaybackAsset } from '../PlaybackSession';
+import type { DrmAsset, PlaybackAsset } from '../../core/PlaybackSession';
 import {
   CustomParameterType,
   DrmType,
@@ -11,7 +11,7 @@ import {
   ToolboxContentType,
   ToolboxDrmAssetCustomParameter,
   ToolboxDrmParameter,
-} from './toolboxVocabulary';
+} from '../../core/toolbox/toolboxVocabulary';
 
 const DRM_TARGET = 'ForeignMultiDrm';
 

@@ -1,5 +1,5 @@
-import { BuildPlatform } from '../../../../platform/buildPlatform';
-import { isAndroidMobileBrowser, isSafari, isTablet, platform } from '../../../../platform/flags';
+import { BuildPlatform } from '../../../platform/buildPlatform';
+import { isAndroidMobileBrowser, isSafari, isTablet, platform } from '../../../platform/flags';
 
 const TYPES: Readonly<Partial<Record<BuildPlatform, string>>> = {
   [BuildPlatform.AndroidLauncher]: 'iptv.androidtvmanaged',

@@ -1,8 +1,8 @@
-import type { JsonRequest } from '../core/http/JsonRequest';
-import type { JsonAnswer } from '../core/http/JsonRequester';
-import { JsonRequester } from '../core/http/JsonRequester';
-import { lastAnswers } from '../core/lastAnswers';
-import { Vrx8Query, Vrx8Service } from './protocol/paths';
+import type { JsonRequest } from '../../core/http/JsonRequest';
+import type { JsonAnswer } from '../../core/http/JsonRequester';
+import { JsonRequester } from '../../core/http/JsonRequester';
+import { lastAnswers } from '../../core/lastAnswers';
+import { Vrx8Query, Vrx8Service } from '../protocol/paths';
 
 /** Talks to the JSON back office. After a change of the account the next start must not begin with what was before. */
 export class Vrx8Requester extends JsonRequester {

@@ -1,4 +1,4 @@
-import { readRecord } from '../../../../core/wire';
+import { readRecord } from '../../../core/wire';
 
 export const LOGIN_INFO_KEY = 'PellagonSSOAdapter-LoginInfo';
 

@@ -1,13 +1,13 @@
-import { isErrorOfType, MWError } from '../../../../core/errors';
-import { MWErrorType } from '../../../../core/errorTypes';
-import type { Fields } from '../../../../core/lenient';
-import { fieldsOf } from '../../../../core/lenient';
-import { Log } from '../../../../core/log';
-import type { HttpRequest } from '../../../../platform/http';
-import { httpFetch } from '../../http/httpFetch';
-import { HttpStatus } from '../../http/httpVocabulary';
-import { createSignInMaxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
-import { ssoRequestTimeout } from '../QuorinSSOAdapter';
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf } from '../../../core/lenient';
+import { Log } from '../../../core/log';
+import type { HttpRequest } from '../../../platform/http';
+import { httpFetch } from '../../core/http/httpFetch';
+import { HttpStatus } from '../../core/http/httpVocabulary';
+import { createSignInMaxRetries, RetryManager, randomizedRetryPeriod } from '../../core/http/RetryManager';
+import { ssoRequestTimeout } from '../../core/sso/QuorinSSOAdapter';
 
 const TAG = 'PellagonSSOAdapter';
 

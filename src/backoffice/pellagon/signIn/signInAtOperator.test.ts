@@ -1,16 +1,13 @@
 import { expect, test, vi } from 'vitest';
-import {
-  adapterAtPellagonOperator,
-  signedInAtPellagonOperator,
-} from '../../../../../operator/testing/adapterAtOperator';
-import { MWErrorType } from '../../../../core/errorTypes';
-import { Device } from '../../../../model/account/Device';
-import { passwordCredentials } from '../../../../testing/scriptedSignIn';
-import { command } from '../../../pellagon/protocol/commands';
-import { RecordingEndpoints } from '../../../pellagon/protocol/portalEndpoints';
-import { BOEvent } from '../../backOfficeEvents';
-import { boProxy } from '../../boProxy';
-import { requestTo } from '../../http/JsonRequest';
+import { adapterAtPellagonOperator, signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Device } from '../../../model/account/Device';
+import { passwordCredentials } from '../../../testing/scriptedSignIn';
+import { BOEvent } from '../../core/backOfficeEvents';
+import { boProxy } from '../../core/boProxy';
+import { requestTo } from '../../core/http/JsonRequest';
+import { command } from '../protocol/commands';
+import { RecordingEndpoints } from '../protocol/portalEndpoints';
 import { generateAuthHash } from './boxSignIn';
 import { registerDevice } from './portal';
 
