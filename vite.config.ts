@@ -3,7 +3,7 @@ import { basename } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import react from '@vitejs/plugin-react';
 import type { Plugin, Rolldown } from 'vite';
-import { defineConfig, minify } from 'vite';
+import { defineConfig, minify, normalizePath } from 'vite';
 import packageJson from './package.json' with { type: 'json' };
 import { accentColor, brandName } from './packages/brand/brand.ts';
 
@@ -66,7 +66,7 @@ function preloadInterface(): Plugin {
 
 /** Our own files among `paths` and all that they need at once. */
 function listNeeds(paths: readonly string[], build: Pick<Rolldown.PluginContext, 'getModuleInfo'>): Set<string> {
-  const files = new Set(paths.map((path) => fileURLToPath(new URL(path, import.meta.url))));
+  const files = new Set(paths.map((path) => normalizePath(fileURLToPath(new URL(path, import.meta.url)))));
   for (const file of files) {
     for (const id of build.getModuleInfo(file)?.importedIds ?? []) {
       if (!id.includes('node_modules')) files.add(id);

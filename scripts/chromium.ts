@@ -5,16 +5,30 @@ import { delimiter, join } from 'node:path';
 /** The same engine without the interface of a browser. A page costs it little more than half the work. */
 const SHELL = 'chromium-headless-shell';
 
-const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome'];
+
+const isWindows = process.platform === 'win32';
 
 interface ChromiumOptions {
   readonly prefersShell: boolean;
 }
 
+/** Of Windows. The last is that of a single user. */
+const PROGRAM_FOLDERS = ['ProgramFiles', 'ProgramFiles(x86)', 'LOCALAPPDATA'].flatMap(
+  (name) => process.env[name] ?? [],
+);
+
+/** Edge comes with Windows, so whatever else is there has been chosen. */
+const WINDOWS_BROWSERS = [
+  'Chromium/Application/chrome',
+  'Google/Chrome/Application/chrome',
+  'Microsoft/Edge/Application/msedge',
+];
+
 const INSTALLED_PATHS = [
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
-  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+  ...WINDOWS_BROWSERS.flatMap((browser) => PROGRAM_FOLDERS.map((folder) => join(folder, `${browser}.exe`))),
 ];
 
 const INSTALL_WITH_APT = 'DEBIAN_FRONTEND=noninteractive apt-get install -y -qq';
@@ -28,12 +42,13 @@ const INSTALL_COMMANDS = new Map([
 
 function findProgram(name: string): string | undefined {
   const folders = process.env.PATH?.split(delimiter) ?? [];
-  return folders.map((folder) => join(folder, name)).find(existsSync);
+  return folders.map((folder) => join(folder, isWindows ? `${name}.exe` : name)).find(existsSync);
 }
 
 /** Some distributions' package is a mere script that fails where their application store is missing, as in containers. */
 function isWorking(program: string | undefined): boolean {
-  return program !== undefined && spawnSync(program, ['--version'], { stdio: 'ignore' }).status === 0;
+  // On Windows a browser answers this question by opening a window.
+  return program !== undefined && (isWindows || spawnSync(program, ['--version'], { stdio: 'ignore' }).status === 0);
 }
 
 function findChromium({ prefersShell }: ChromiumOptions): string | undefined {
@@ -60,6 +75,6 @@ export function provideChromiumOrExit(options: ChromiumOptions = { prefersShell:
     return path;
   }
   if (path) console.error(`CHROMIUM names ${path}, which does not exist.`);
-  console.error('This needs Chromium or Google Chrome. Install one, or name its program: CHROMIUM=/path/to/chrome');
+  console.error('This needs Chromium or Google Chrome. Install one, or name its program in the variable CHROMIUM');
   process.exit(1);
 }

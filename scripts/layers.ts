@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { posix } from 'node:path';
 import { parseSync } from 'vite';
+import { include } from '../tsconfig.json';
 
 /** Folders of `src/`. Each imports from those before it, types included, and those on one line from each other. */
 const LAYERS = [
@@ -110,16 +111,32 @@ function* findFaults(path: string, code: string): Generator<[offset: number, tex
   }
 }
 
-const files = readdirSync('src', { recursive: true, encoding: 'utf8' })
-  .map((file) => file.replaceAll('\\', '/'))
-  .filter((file) => /\/.*\.tsx?$/.test(file) && !EQUIPMENT.test(`src/${file}`));
-let faults = 0;
-for (const file of files) {
-  const code = readFileSync(`src/${file}`, 'utf8');
-  for (const [offset, text] of findFaults(file.replace(/\.tsx?$/, ''), code)) {
-    faults += 1;
-    console.error(`src/${file}:${code.slice(0, offset).split('\n').length} ${text}`);
+/** Where file names ignore case, an import of one such file finds the other. */
+function* findTwins(files: readonly string[]): Generator<string> {
+  const names = new Map<string, string>();
+  for (const file of files) {
+    const name = file.replace(/\.(tsx?|js)$/, '').toLowerCase();
+    const twin = names.get(name);
+    if (twin) yield `${file} differs from ${twin} in case and ending alone`;
+    names.set(name, file);
   }
 }
-console.log(`Layers: ${files.length} files, ${faults} faults`);
-process.exitCode = faults > 0 ? 1 : 0;
+
+function listSources(folder: string): string[] {
+  return readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .map((file) => posix.join(folder, file.replaceAll('\\', '/')))
+    .filter((file) => /\.(tsx?|js)$/.test(file) && !/\/(node_modules|dist)\//.test(file));
+}
+
+const sources = include.filter((pattern) => !pattern.includes('*')).flatMap(listSources);
+const files = sources.filter((file) => /^src\/.*\/.*\.tsx?$/.test(file) && !EQUIPMENT.test(file));
+const faults = [...findTwins(sources)];
+for (const file of files) {
+  const code = readFileSync(file, 'utf8');
+  for (const [offset, text] of findFaults(file.replace(/^src\/|\.tsx?$/g, ''), code)) {
+    faults.push(`${file}:${code.slice(0, offset).split('\n').length} ${text}`);
+  }
+}
+for (const fault of faults) console.error(fault);
+console.log(`Layers: ${files.length} files, ${faults.length} faults`);
+process.exitCode = faults.length > 0 ? 1 : 0;

@@ -10,8 +10,8 @@ import { SearchSource } from '../../model/catalog/search';
 import { SortAllResultsBy } from '../../model/catalog/sorting';
 import { TitleObject } from '../../model/media/TitleObject';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { addToSearchHistory } from './addToSearchHistory';
 import { Search } from './Search';
-import { addToSearchHistory } from './searchHistory';
 import { combineLists, findSearchSources, findTabSearch } from './searchLists';
 
 const { Channel, Epg, EpgSummary, Pvr, Reel, Vod } = SearchSource;

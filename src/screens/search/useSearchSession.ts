@@ -10,8 +10,8 @@ import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { ScreenCoveredContext, useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import type { ChangeTextEventMap } from '../../ui/kit/textInput/ChangeTextEvents';
 import { ChangeTextEvents } from '../../ui/kit/textInput/ChangeTextEvents';
+import { addToSearchHistory } from './addToSearchHistory';
 import { Search } from './Search';
-import { addToSearchHistory } from './searchHistory';
 import { findSearchFields, findSearchSources } from './searchLists';
 
 /** What the viewer has typed, where to look for it, and what was found. Nothing of it is stored. */

@@ -7,7 +7,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { encodeBars } from './barcode';
+import { encodeBars } from './encodeBars';
 
 const { margins } = dimensions;
 

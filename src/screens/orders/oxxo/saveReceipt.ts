@@ -2,7 +2,7 @@ import { getLocale } from '../../../i18n/locale';
 import { saveFile } from '../../../platform/saveFile';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getTextStyle } from '../../../ui/foundation/text/textStyles';
-import { encodeBars } from './barcode';
+import { encodeBars } from './encodeBars';
 import { putPictureInPdf } from './pictureInPdf';
 
 /** A4 in points, and three dots to each. */

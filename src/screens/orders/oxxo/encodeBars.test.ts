@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { encodeBars } from './barcode';
+import { encodeBars } from './encodeBars';
 
 function readModules(text: string): string {
   const bars = encodeBars(text);
