@@ -1,14 +1,5 @@
-import { EXTERNAL_STORE_IDS } from './externalStores';
+import { isMobile, isMouseAvailable } from '../../platform/flags';
 import { PaymentMethodId, PaymentMethodRank, PaymentSystem } from './paymentTypes';
-
-const BACK_OFFICE_IDS = [
-  PaymentMethodId.Stripe,
-  PaymentMethodId.Billing,
-  PaymentMethodId.Adyen,
-  PaymentMethodId.Hyp,
-  PaymentMethodId.Yuno,
-  PaymentMethodId.SpinPro,
-];
 
 /** A way of paying, and what can be done with it. Get one from `getPaymentMethod`. */
 export abstract class PaymentMethod {
@@ -22,6 +13,21 @@ export abstract class PaymentMethod {
   readonly subscriptionPaymentMethodChangeSupported: boolean = false;
   readonly subscriptionPlanChangeSupported: boolean = false;
   readonly subscriptionRefundSupported: boolean = false;
+  /** One by one, beside subscriptions. */
+  readonly sellsTitles: boolean = false;
+  readonly startsSubscriptions: boolean = false;
+  /** The viewer can pay a subscription's bill that waits, in the provider's form. */
+  readonly paysBills: boolean = false;
+  /** As long as they are unpaid. */
+  readonly ordersCancellable: boolean = false;
+  /** After a payment that has failed. */
+  readonly ordersRepayable: boolean = false;
+  /** The provider keeps cards for the next payment. */
+  readonly storesCards: boolean = false;
+  /** A payment can run through the provider's hosted or embedded checkout. */
+  readonly hasCheckout: boolean = false;
+  /** Its form has several fields, and a remote control has no key that leads from one to the next, or out of them. */
+  readonly needsPointer: boolean = false;
 
   constructor(
     readonly id: PaymentMethodId,
@@ -39,11 +45,19 @@ export abstract class PaymentMethod {
   }
 }
 
-/** The card gateways, which all take vouchers and let a running subscription change its plan and its card. */
+/** The card gateways. What they don't have in common, each answers for itself. */
 abstract class GatewayPaymentMethod extends PaymentMethod {
   override readonly vouchersSupported = true;
   override readonly subscriptionPaymentMethodChangeSupported = true;
   override readonly subscriptionPlanChangeSupported = true;
+  override readonly startsSubscriptions = true;
+  override readonly storesCards = true;
+  abstract override readonly sellsTitles: boolean;
+  abstract override readonly paysBills: boolean;
+  abstract override readonly ordersCancellable: boolean;
+  abstract override readonly ordersRepayable: boolean;
+  abstract override readonly hasCheckout: boolean;
+  abstract override readonly needsPointer: boolean;
 
   constructor(id: PaymentMethodId, system: PaymentSystem) {
     super(id, PaymentMethodRank.Primary, system);
@@ -53,6 +67,12 @@ abstract class GatewayPaymentMethod extends PaymentMethod {
 class StripePaymentMethod extends GatewayPaymentMethod {
   override readonly customerPaymentMethodsRemovable = true;
   override readonly secondaryPaymentMethodsSupported = true;
+  override readonly sellsTitles = true;
+  override readonly paysBills = false;
+  override readonly ordersCancellable = true;
+  override readonly ordersRepayable = true;
+  override readonly hasCheckout = true;
+  override readonly needsPointer = false;
 
   constructor() {
     super(PaymentMethodId.Stripe, PaymentSystem.Stripe);
@@ -60,6 +80,13 @@ class StripePaymentMethod extends GatewayPaymentMethod {
 }
 
 class AdyenPaymentMethod extends GatewayPaymentMethod {
+  override readonly sellsTitles = true;
+  override readonly paysBills = true;
+  override readonly ordersCancellable = false;
+  override readonly ordersRepayable = true;
+  override readonly hasCheckout = false;
+  override readonly needsPointer = false;
+
   constructor() {
     super(PaymentMethodId.Adyen, PaymentSystem.Adyen);
   }
@@ -68,6 +95,12 @@ class AdyenPaymentMethod extends GatewayPaymentMethod {
 class HypPaymentMethod extends GatewayPaymentMethod {
   override readonly customerPaymentMethodsRemovable = true;
   override readonly subscriptionRefundSupported = true;
+  override readonly sellsTitles = false;
+  override readonly paysBills = false;
+  override readonly ordersCancellable = false;
+  override readonly ordersRepayable = false;
+  override readonly hasCheckout = false;
+  override readonly needsPointer = true;
 
   constructor() {
     super(PaymentMethodId.Hyp, PaymentSystem.Hyp);
@@ -77,6 +110,12 @@ class HypPaymentMethod extends GatewayPaymentMethod {
 class YunoPaymentMethod extends GatewayPaymentMethod {
   override readonly customerPaymentMethodsRemovable = true;
   override readonly subscriptionRefundSupported = true;
+  override readonly sellsTitles = false;
+  override readonly paysBills = true;
+  override readonly ordersCancellable = false;
+  override readonly ordersRepayable = false;
+  override readonly hasCheckout = true;
+  override readonly needsPointer = true;
 
   constructor() {
     super(PaymentMethodId.Yuno, PaymentSystem.Yuno);
@@ -84,12 +123,17 @@ class YunoPaymentMethod extends GatewayPaymentMethod {
 }
 
 class BillingPaymentMethod extends PaymentMethod {
+  override readonly sellsTitles = true;
+
   constructor() {
     super(PaymentMethodId.Billing, PaymentMethodRank.Primary);
   }
 }
 
 class SpinProPaymentMethod extends PaymentMethod {
+  override readonly startsSubscriptions = true;
+  override readonly ordersCancellable = true;
+
   constructor() {
     super(PaymentMethodId.SpinPro, PaymentMethodRank.Secondary, PaymentSystem.SpinPro);
   }
@@ -97,6 +141,7 @@ class SpinProPaymentMethod extends PaymentMethod {
 
 class ExternalStorePaymentMethod extends PaymentMethod {
   override readonly managedByExternalStore = true;
+  override readonly startsSubscriptions = true;
 
   constructor(id: PaymentMethodId) {
     super(id, PaymentMethodRank.Primary);
@@ -118,24 +163,44 @@ class UnsupportedPaymentMethod extends PaymentMethod {
 const unsupported = /* @__PURE__ */ new UnsupportedPaymentMethod();
 let registry: readonly PaymentMethod[] | undefined;
 
-/** The same object for the same id, for the whole run. All unknown ids share the unsupported method. */
-export function getPaymentMethod(id: string): PaymentMethod {
-  registry ??= [
-    new StripePaymentMethod(),
-    new BillingPaymentMethod(),
-    new AdyenPaymentMethod(),
-    new HypPaymentMethod(),
-    new YunoPaymentMethod(),
-    new SpinProPaymentMethod(),
-    new VoucherPaymentMethod(),
-    ...EXTERNAL_STORE_IDS.map((storeId) => new ExternalStorePaymentMethod(storeId)),
-  ];
-  return registry.find((method) => method.id === id) ?? unsupported;
+/** In the order in which a build prefers them. */
+function getRegistry(): readonly PaymentMethod[] {
+  registry ??= Object.values({
+    [PaymentMethodId.Stripe]: new StripePaymentMethod(),
+    [PaymentMethodId.Adyen]: new AdyenPaymentMethod(),
+    [PaymentMethodId.Hyp]: new HypPaymentMethod(),
+    [PaymentMethodId.Yuno]: new YunoPaymentMethod(),
+    [PaymentMethodId.Billing]: new BillingPaymentMethod(),
+    [PaymentMethodId.SpinPro]: new SpinProPaymentMethod(),
+    [PaymentMethodId.ITunes]: new ExternalStorePaymentMethod(PaymentMethodId.ITunes),
+    [PaymentMethodId.GooglePlay]: new ExternalStorePaymentMethod(PaymentMethodId.GooglePlay),
+    [PaymentMethodId.Amazon]: new ExternalStorePaymentMethod(PaymentMethodId.Amazon),
+    [PaymentMethodId.Roku]: new ExternalStorePaymentMethod(PaymentMethodId.Roku),
+    [PaymentMethodId.Voucher]: new VoucherPaymentMethod(),
+    [PaymentMethodId.Unsupported]: unsupported,
+  } satisfies Record<PaymentMethodId, PaymentMethod>);
+  return registry;
 }
 
-/** Whether the back office itself offers the method. */
+/** The same object for the same id, for the whole run. All unknown ids share the unsupported method. */
+export function getPaymentMethod(id: string): PaymentMethod {
+  return getRegistry().find((method) => method.id === id) ?? unsupported;
+}
+
+/** Those that the back office itself offers. */
+export function getVarnelPaymentMethods(): PaymentMethod[] {
+  return getRegistry().filter(
+    ({ type, managedByExternalStore }) => type !== PaymentMethodRank.Special && !managedByExternalStore,
+  );
+}
+
 export function isVarnelPaymentMethod(id: string): boolean {
-  return BACK_OFFICE_IDS.some((known) => known === id);
+  return getVarnelPaymentMethods().some((method) => method.id === id);
+}
+
+/** Whether the provider's form can be filled in on this device. */
+export function isFormUsable({ needsPointer }: PaymentMethod): boolean {
+  return !needsPointer || isMobile || isMouseAvailable;
 }
 
 export function isPrimaryPaymentMethod(id: string): boolean {

@@ -33,15 +33,11 @@ import { buyInStore, restoreFromStore } from './storePurchases';
 
 const TAG = 'SubscriptionPurchase';
 
-const { Stripe, Adyen, Hyp, Yuno, SpinPro } = PaymentMethodId;
-
-const USABLE: readonly PaymentMethodId[] = [Stripe, Adyen, Hyp, Yuno, SpinPro];
+const { Adyen, Hyp, Yuno, SpinPro } = PaymentMethodId;
 
 /** With which this client can start a subscription. */
 export function getUsableMethods(): readonly PaymentMethod[] {
-  return mw.payment.paymentMethods.filter(
-    ({ id, managedByExternalStore }) => USABLE.includes(id) || managedByExternalStore,
-  );
+  return mw.payment.paymentMethods.filter(({ startsSubscriptions }) => startsSubscriptions);
 }
 
 export type SubscriptionPurchaseStep =

@@ -21,8 +21,7 @@ import { CHARGED_MS } from './activationWait';
 
 /** Only some providers take the money for a bill that waits. */
 export function canPayForBilling(): boolean {
-  const id = mw.payment.paymentMethod?.id;
-  return id === PaymentMethodId.Adyen || id === PaymentMethodId.Yuno;
+  return Boolean(mw.payment.paymentMethod?.paysBills);
 }
 
 /** For the form of the current method. */

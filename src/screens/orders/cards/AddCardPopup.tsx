@@ -1,8 +1,8 @@
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { isFormUsable } from '../../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
-import { isMobile, isMouseAvailable } from '../../../platform/flags';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
@@ -31,10 +31,9 @@ const FORMS: ReadonlyMap<PaymentMethodId, typeof HypAddCardPopup> = new Map([
 /** Stores a card without a purchase, where the payment provider has a page or a form for that. */
 export function AddCardPopup(props: AddCardPopupProps) {
   const { t } = useTranslation();
-  const methodId = mw.payment.paymentMethod?.id;
-  const Form = methodId && FORMS.get(methodId);
-  // They have several fields, and a remote control has no key that leads from one to the next, or out of them.
-  if (Form && (isMobile || isMouseAvailable)) return <Form {...props} />;
+  const { paymentMethod } = mw.payment;
+  const Form = paymentMethod && FORMS.get(paymentMethod.id);
+  if (Form && isFormUsable(paymentMethod)) return <Form {...props} />;
   return (
     <InfoPopup
       visible

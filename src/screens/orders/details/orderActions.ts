@@ -1,17 +1,14 @@
 import { mw } from '../../../core/mw';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import { OrderStatus } from '../../../model/commerce/orderTypes';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { isAnyBrowser, isMobile } from '../../../platform/flags';
 import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import { isOxxoUnpaidOrder } from '../../../services/subscriptions/statusCheck';
 import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
 
-const CANCELLABLE: readonly PaymentMethodId[] = [PaymentMethodId.Stripe, PaymentMethodId.SpinPro];
-const REPAYABLE: readonly PaymentMethodId[] = [PaymentMethodId.Stripe, PaymentMethodId.Adyen];
-
 export function shouldDisplayCancelButton({ orderStatus, paymentMethodId }: OrderObject): boolean {
-  return isAnyBrowser && orderStatus === OrderStatus.Unpaid && CANCELLABLE.includes(paymentMethodId);
+  return isAnyBrowser && orderStatus === OrderStatus.Unpaid && getPaymentMethod(paymentMethodId).ordersCancellable;
 }
 
 /** Only subscriptions are paid at a till. */
@@ -20,8 +17,9 @@ export function shouldDisplayOxxoReceiptButton(order: OrderObject): boolean {
 }
 
 export function shouldDisplayPayAgainButton({ orderStatus, paymentMethodId }: OrderObject): boolean {
-  const isCurrent = paymentMethodId === mw.payment.paymentMethod?.id;
-  return orderStatus === OrderStatus.PaymentFailed && isCurrent && REPAYABLE.includes(paymentMethodId);
+  const { paymentMethod } = mw.payment;
+  const isRepayable = paymentMethod?.id === paymentMethodId && paymentMethod.ordersRepayable;
+  return orderStatus === OrderStatus.PaymentFailed && isRepayable;
 }
 
 /** With the subscription that waits for it, if any. */

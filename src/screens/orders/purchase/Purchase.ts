@@ -15,6 +15,7 @@ import type { OfferObject } from '../../../model/commerce/OfferObject';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import type { OrderStatus } from '../../../model/commerce/orderTypes';
 import { PaymentError } from '../../../model/commerce/PaymentError';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodToPurchaseMethod } from '../../../model/commerce/paymentMappings';
@@ -406,5 +407,5 @@ function canPayWith(methodId: PaymentMethodId, { media }: PurchaseSubject): bool
   if (methodId === PaymentMethodId.Billing) {
     return mw.configuration.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill);
   }
-  return isTitle(media) && (methodId === PaymentMethodId.Stripe || methodId === PaymentMethodId.Adyen);
+  return isTitle(media) && getPaymentMethod(methodId).sellsTitles;
 }
