@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { EventEmitter } from '../../core/EventEmitter';
-import { bindFakeModelContext } from '../../testing/fakeModelContext';
+import { bindFakeModelContext, fakeProfile } from '../../testing/fakeModelContext';
 import { TitleObject } from '../media/TitleObject';
 import { PCPolicy } from './PCPolicy';
 import { PCRatingConfiguration } from './PCRatingConfiguration';
@@ -40,6 +40,15 @@ it.each([
   { country: 'BR', enabled: false, authorities: ['North', 'South'] },
 ])('in $country, restricted: $enabled, $authorities are in force', ({ country, enabled, authorities }) => {
   expect(startIn(country, enabled).inForce()).toEqual(authorities);
+});
+
+it.each(['BR', 'fr'])('in %s, a limit holds whatever is in force', (country) => {
+  const { policy } = startIn(country);
+  const isBlocked = (authority: string) =>
+    policy.isBlocked(fakeProfile({ pcRatings: { South: 'PG' } }), [
+      { authority, value: 'R', minimumAge: -1, advisories: [] },
+    ]);
+  expect([isBlocked('South'), isBlocked('North')]).toEqual([true, false]);
 });
 
 it('tells of a move only when other systems come into force, and not once it is replaced', () => {

@@ -6,7 +6,10 @@ import { PCChangeStatus, PCPolicyEvent } from './pcChange';
 import type { ParentalProfile, PCRating } from './ratings';
 import { PCType } from './ratings';
 
-/** Blocks what lies above the rating that the profile has chosen, in any rating system of the viewer's country. */
+/**
+ * Blocks what lies above the rating that the profile has chosen, in any rating system. Only what menus offer goes by the
+ * viewer's country: a limit holds abroad too.
+ */
 export class RatingsBasedPCPolicy extends PCPolicyBase {
   readonly type = PCType.RatingsBased;
   private stopFollowingCountry?: Unsubscribe;
@@ -21,10 +24,11 @@ export class RatingsBasedPCPolicy extends PCPolicyBase {
   }
 
   isBlocked(profile: ParentalProfile, ratings: readonly PCRating[]): boolean {
-    const limits = profile.pcRatings;
-    return ratings.some((rating) => {
-      const limit = limits[rating.authority];
-      return limit && this.findRatingConfiguration(rating)?.blockedRatingsMap.get(limit)?.includes(rating.value);
+    const { supportedPCRatings } = modelContext.configuration;
+    return ratings.some(({ authority, value }) => {
+      const limit = profile.pcRatings[authority];
+      const system = supportedPCRatings.find((other) => other.authority === authority);
+      return limit && system?.blockedRatingsMap.get(limit)?.includes(value);
     });
   }
 

@@ -9,6 +9,7 @@ import { HOUR_MS } from '../../../core/time';
 import { SearchSource } from '../../../model/catalog/search';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { EntitlementState, MediaType, UpdateMediaParams } from '../../../model/media/mediaTypes';
+import { PCPolicy } from '../../../model/parental/PCPolicy';
 import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
@@ -147,5 +148,8 @@ it('hears nothing of an adult film under a profile that hides adult content', as
 
   bindFakeAdapterContext({ viewer: { showsAdultContent: false } });
   expect(await findEverywhere()).toEqual([false, false, false]);
+  PCPolicy.getInstance().supportedRatingConfigurations = [];
+  vi.spyOn(mw.configuration, 'supportedPCRatings', 'get').mockReturnValue(supportedPCRatings);
+  expect(await findEverywhere(), 'abroad').toEqual([false, false, false]);
   await expect(adapter.getTitleById(id)).rejects.toMatchObject({ type: MWErrorType.HttpForbidden });
 });

@@ -4,6 +4,7 @@ import { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
 import type { Sorting, SortType } from '../../../model/catalog/sorting';
 import { SortEpgBy, SortLiveEventsBy, SortReelBy, SortVodBy } from '../../../model/catalog/sorting';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
+import { PCType } from '../../../model/parental/ratings';
 import { adapterContext } from '../../core/AdapterContext';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { HeaderMap } from '../../core/http/JsonRequest';
@@ -56,7 +57,10 @@ export function checkPageSize(pageSize: number): void {
 /** Keeps adult content out of the answers for a child's profile. The back office takes one rating system only. */
 export function getAdultHeaders(): HeaderMap {
   if (adapterContext.viewer.showsAdultContent) return {};
-  for (const { authority, ratings, adultOnlyRatings } of PCPolicy.getInstance().supportedRatingConfigurations) {
+  const { type, supportedRatingConfigurations: inForce } = PCPolicy.getInstance();
+  // Abroad none may be in force, and what is for adults is so all the same.
+  const others = type === PCType.RatingsBased ? adapterContext.settings.supportedPCRatings : [];
+  for (const { authority, ratings, adultOnlyRatings } of [...inForce, ...others]) {
     const highest = adultOnlyRatings.length > 0 && ratings.filter((rating) => !adultOnlyRatings.includes(rating)).pop();
     if (highest) return { [RequestHeadersKeys.XParentalRating]: `${authority},${highest}` };
   }
