@@ -20,7 +20,7 @@ import { ViewingWriter } from '../core/ViewingWriter';
 import { storeProfile } from './account/profiles';
 import * as access from './catalogue/access';
 import { getTrailersDetails } from './catalogue/details';
-import { loadDiscovery } from './loadDiscovery';
+import { loadDiscovery } from './catalogue/loadDiscovery';
 import { OrderResponseHandler } from './OrderResponseHandler';
 import { accountOperations } from './operations/accountOperations';
 import { cmsOperations } from './operations/cmsOperations';

@@ -11,7 +11,6 @@ import { ProfileUpdater } from '../core/ProfileUpdater';
 import { getBasicAuthorizationHeader } from '../core/sso/authorizationHeaders';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { Entitlements } from './account/Entitlements';
-import { PurchasedTitles } from './account/PurchasedTitles';
 import { storeProfile } from './account/profiles';
 import { SeriesLists } from './catalogue/SeriesLists';
 import type { GuideFacts } from './mappers/eventMapper';
@@ -21,8 +20,8 @@ import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
-import { purchaseOperations } from './operations/purchaseOperations';
 import { recordingOperations } from './operations/recordingOperations';
+import { shopOperations } from './operations/shopOperations';
 import { viewingOperations } from './operations/viewingOperations';
 import { QdxFeature } from './protocol/vocabulary';
 import { loadLibrary } from './recordings/loadLibrary';
@@ -30,6 +29,7 @@ import type { RecordingLibrary } from './recordings/RecordingLibrary';
 import { PellagonConfiguration } from './settings/PellagonConfiguration';
 import type { UserProperties } from './settings/UserProperties';
 import { userPropertiesFromJson } from './settings/UserProperties';
+import { PurchasedTitles } from './shop/PurchasedTitles';
 import { CommandRequester } from './transport/CommandRequester';
 import { PortalRequester } from './transport/PortalRequester';
 import { ServiceTokens } from './transport/ServiceTokens';
@@ -100,7 +100,7 @@ Object.assign(
   mediaOperations,
   guideOperations,
   recordingOperations,
-  purchaseOperations,
+  shopOperations,
   contentOperations,
   cmsOperations,
 );

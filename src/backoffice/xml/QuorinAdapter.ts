@@ -21,8 +21,8 @@ import { guideOperations } from './operations/guideOperations';
 import { lifecycleOperations } from './operations/lifecycleOperations';
 import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
-import { purchaseOperations } from './operations/purchaseOperations';
 import { recordingOperations } from './operations/recordingOperations';
+import { shopOperations } from './operations/shopOperations';
 import { viewingOperations } from './operations/viewingOperations';
 import type { Question } from './QuorinRequest';
 import { QuorinRequester } from './transport/QuorinRequester';
@@ -77,7 +77,7 @@ Object.assign(
   guideOperations,
   alertOperations,
   recordingOperations,
-  purchaseOperations,
+  shopOperations,
   contentOperations,
   cmsOperations,
 );

@@ -1,6 +1,6 @@
 import { LinkType } from '../../../cms/Menu';
 import type { CmsOperations } from '../../core/adapter/CmsOperations';
-import { loadDiscovery } from '../loadDiscovery';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const cmsOperations: Operations<CmsOperations> = {

@@ -3,7 +3,7 @@ import { adapterContext } from '../../core/AdapterContext';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { searchWhenLoaded } from '../../core/searchWhenLoaded';
 import { getChannelsByIds } from '../catalogue/assets';
-import { loadDiscovery } from '../loadDiscovery';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { channelsFromJson, eventsFromJson } from '../mappers/ChannelMapper';
 import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';

@@ -5,7 +5,7 @@ import { updateMedia } from '../catalogue/access';
 import { fetchAsset, getAssetById, getMediaByIds } from '../catalogue/assets';
 import { getContent } from '../catalogue/content';
 import * as details from '../catalogue/details';
-import { loadDiscovery } from '../loadDiscovery';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { reelFromJson } from '../mappers/ReelMapper';
 import type { Operations } from '../Vrx8CatalogAdapter';
 

@@ -6,7 +6,7 @@ import { isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { mediaFromJson } from '../mappers/titleMapper';
 import { command } from '../protocol/commands';
-import { purchaseMedia } from './purchaseMedia';
+import { purchaseMedia } from '../shop/purchaseMedia';
 
 async function atHome() {
   const stage = await signedInAtPellagonOperator({ username: 'demo', password: 'demo' });

@@ -11,7 +11,7 @@ import { SortVodBy } from '../../../model/catalog/sorting';
 import { isEvent, isSeries, isTitle } from '../../../model/media/guards';
 import { UpdateMediaParams } from '../../../model/media/mediaTypes';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
-import { purchaseMedia } from '../account/purchaseMedia';
+import { purchaseMedia } from '../shop/purchaseMedia';
 
 const VENDOR = 'studio';
 

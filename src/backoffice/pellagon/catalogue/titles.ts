@@ -13,13 +13,13 @@ import { RecordingType } from '../../../model/recordings/recordingTypes';
 import { adapterContext } from '../../core/AdapterContext';
 import type { MediaQuery } from '../../core/adapter/MediaOperations';
 import { setBookmark } from '../../core/bookmarks';
-import { purchaseMedia } from '../account/purchaseMedia';
 import { eventFromJson } from '../mappers/eventMapper';
 import type { TitlePrice } from '../mappers/titleMapper';
 import { findTrailerInJson, pricesFromJson, titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { QdxFeature } from '../protocol/vocabulary';
+import { purchaseMedia } from '../shop/purchaseMedia';
 import { fetchPositions } from './positions';
 
 const TAG = 'PellagonAdapter';

@@ -1,12 +1,12 @@
 import { LinkType } from '../../../cms/Menu';
 import type { CmsOperations } from '../../core/adapter/CmsOperations';
 import { hideForeignVendors } from '../catalogue/hideForeignVendors';
-import { loadDetails } from '../catalogue/loadDetails';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../PellagonAdapter';
 
 export const cmsOperations: Operations<CmsOperations> = {
   async getPage(link) {
-    return link.type === LinkType.DYNAMIC ? (await loadDetails()).getFolderPage(this, link) : this.cms.getPage(link);
+    return link.type === LinkType.DYNAMIC ? (await loadDiscovery()).getFolderPage(this, link) : this.cms.getPage(link);
   },
 
   async getMainMenu(lastMenu) {
@@ -21,6 +21,6 @@ export const cmsOperations: Operations<CmsOperations> = {
   },
 
   async getFolder(id, vendor) {
-    return (await loadDetails()).getFolder(this, id, vendor);
+    return (await loadDiscovery()).getFolder(this, id, vendor);
   },
 };

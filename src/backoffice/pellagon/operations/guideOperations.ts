@@ -1,7 +1,7 @@
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { searchWhenLoaded } from '../../core/searchWhenLoaded';
 import { getEPG } from '../catalogue/guide';
-import { loadDetails } from '../catalogue/loadDetails';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { channelsFromJson } from '../mappers/channelMapper';
 import type { Operations } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
@@ -21,7 +21,7 @@ export const guideOperations: Operations<GuideOperations> = {
 
   search(query) {
     return searchWhenLoaded(
-      loadDetails().then(({ PellagonSearchEngine }) => new PellagonSearchEngine(this)),
+      loadDiscovery().then(({ PellagonSearchEngine }) => new PellagonSearchEngine(this)),
       query,
     );
   },

@@ -2,7 +2,7 @@ import { SortVodBy } from '../../../model/catalog/sorting';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
 import { getOnNow } from '../../core/onNow';
 import { getContent } from '../catalogue/content';
-import { loadDetails } from '../catalogue/loadDetails';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { ScaledPicture } from '../mappers/pictures';
 import type { Operations } from '../PellagonAdapter';
 
@@ -30,7 +30,7 @@ export const mediaOperations: Operations<MediaOperations> = {
   },
 
   async getTitleById(id, query) {
-    return (await loadDetails()).getTitleById(this, id, query);
+    return (await loadDiscovery()).getTitleById(this, id, query);
   },
 
   getEpisodeById(id, query) {
@@ -38,30 +38,30 @@ export const mediaOperations: Operations<MediaOperations> = {
   },
 
   async getEventById(id) {
-    return (await loadDetails()).getEventById(this, id);
+    return (await loadDiscovery()).getEventById(this, id);
   },
 
   async updateMedia(media, what) {
-    return (await loadDetails()).updateMedia(this, media, what);
+    return (await loadDiscovery()).updateMedia(this, media, what);
   },
 
   async getSeriesById(id, query) {
-    return (await loadDetails()).getSeriesById(this, id, query);
+    return (await loadDiscovery()).getSeriesById(this, id, query);
   },
 
   async getSeriesSeasonsById(id, query) {
-    return (await loadDetails()).getSeriesSeasonsById(this, id, query);
+    return (await loadDiscovery()).getSeriesSeasonsById(this, id, query);
   },
 
   async *getSeriesEpisodesById(id, query) {
-    return yield* (await loadDetails()).getEpisodes(this, id, query);
+    return yield* (await loadDiscovery()).getEpisodes(this, id, query);
   },
 
   async *getSeasonEpisodesById(id, query) {
-    return yield* (await loadDetails()).getEpisodes(this, id, query);
+    return yield* (await loadDiscovery()).getEpisodes(this, id, query);
   },
 
   async getRecommendedEpisode({ id, vendor }, seasonId, fallbackId) {
-    return (await loadDetails()).getRecommendedEpisode(this, seasonId || fallbackId || id, vendor);
+    return (await loadDiscovery()).getRecommendedEpisode(this, seasonId || fallbackId || id, vendor);
   },
 };

@@ -1,17 +1,15 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { loadCode } from '../../../core/loadCode';
 import { getRandomString } from '../../../core/random';
 import { ProfileType } from '../../../model/account/profile';
 import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
 import { isStoredInExtraDetails } from '../../core/profileMapper';
+import { loadManagement } from '../account/loadManagement';
 import { getProfiles } from '../account/profiles';
 import type { Operations } from '../PellagonAdapter';
 import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
 const ID_LENGTH = 12;
-
-const loadPin = () => loadCode(import('../account/pin'));
 
 export const profileOperations: Operations<ProfileOperations> = {
   getProfiles() {
@@ -49,13 +47,13 @@ export const profileOperations: Operations<ProfileOperations> = {
   },
 
   async setPinForProfile(profile, pin) {
-    return (await loadPin()).setPinForProfile(this, profile, pin);
+    return (await loadManagement()).setPinForProfile(this, profile, pin);
   },
 
   /** Not while the account has no room for this device: the viewer has just given the password. */
   isProfilePinVerificationPossible: () => requirePellagonSignIn().isFullyLoggedIn(),
 
   async verifyProfilePin(_profile, pin) {
-    return (await loadPin()).verifyProfilePin(this, pin);
+    return (await loadManagement()).verifyProfilePin(this, pin);
   },
 };

@@ -2,7 +2,7 @@ import type { ViewingOperations } from '../../core/adapter/ViewingOperations';
 import { getContinueWatching, setBookmark } from '../account/bookmarks';
 import { changeFavoriteChannels, getFavoriteChannels } from '../account/favourites';
 import * as watchList from '../account/watchList';
-import { loadDetails } from '../catalogue/loadDetails';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../PellagonAdapter';
 
 /** All lists are the account's: no command names a profile. */
@@ -26,7 +26,7 @@ export const viewingOperations: Operations<ViewingOperations> = {
   },
 
   async getLastViewedEpisodes(seriesId, query) {
-    return (await loadDetails()).getLastViewedEpisodes(this, seriesId, query);
+    return (await loadDiscovery()).getLastViewedEpisodes(this, seriesId, query);
   },
 
   setBookmark(media, seconds) {

@@ -1,6 +1,6 @@
 import { adapterContext } from '../../core/AdapterContext';
 import type { CmsOperations } from '../../core/adapter/CmsOperations';
-import { loadDetails } from '../catalogue/loadDetails';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../QuorinAdapter';
 
 /** Otherwise the categories of the back office make menus and pages. */
@@ -8,12 +8,12 @@ const isComposed = () => Boolean(adapterContext.settings.mainMenuSlug);
 
 export const cmsOperations: Operations<CmsOperations> = {
   async getPage(link) {
-    return isComposed() ? this.cms.getPage(link) : (await loadDetails()).getCategoryPage(this, link);
+    return isComposed() ? this.cms.getPage(link) : (await loadDiscovery()).getCategoryPage(this, link);
   },
 
   async getMenu(slug, depth) {
-    if (!isComposed()) return (await loadDetails()).getCategoryMenu(this, slug);
+    if (!isComposed()) return (await loadDiscovery()).getCategoryMenu(this, slug);
     const menu = await this.cms.getMenu(slug, depth);
-    return this.facts.hidesAdultContent ? (await loadDetails()).hideAdultCategories(this, menu) : menu;
+    return this.facts.hidesAdultContent ? (await loadDiscovery()).hideAdultCategories(this, menu) : menu;
   },
 };

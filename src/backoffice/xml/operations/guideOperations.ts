@@ -2,7 +2,7 @@ import { idOf } from '../../../core/lenient';
 import { EntitledProductObject } from '../../../model/media/Product';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
 import { searchWhenLoaded } from '../../core/searchWhenLoaded';
-import { loadDetails } from '../catalogue/loadDetails';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { channelsFromJson, guideFromJson, locationsFromJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { productFromJson, productsFromJson } from '../mappers/productMapper';
@@ -44,13 +44,13 @@ export const guideOperations: Operations<GuideOperations> = {
 
   search(query) {
     return searchWhenLoaded(
-      loadDetails().then(({ PublisherSearchEngine }) => new PublisherSearchEngine(this)),
+      loadDiscovery().then(({ PublisherSearchEngine }) => new PublisherSearchEngine(this)),
       query,
     );
   },
 
   async getRecommendations(query) {
-    return (await loadDetails()).getRecommendations(this, query);
+    return (await loadDiscovery()).getRecommendations(this, query);
   },
 
   async getEntitledProducts() {

@@ -4,7 +4,7 @@ import { SortVodBy } from '../../../model/catalog/sorting';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
 import { getOnNow } from '../../core/onNow';
 import { getContent } from '../catalogue/content';
-import { loadDetails } from '../catalogue/loadDetails';
+import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../QuorinAdapter';
 
 /** The rows whose names come with their titles. */
@@ -40,11 +40,11 @@ export const mediaOperations: Operations<MediaOperations> = {
   },
 
   async getMediaByIds(ids) {
-    return (await loadDetails()).getMediaByIds(this, ids);
+    return (await loadDiscovery()).getMediaByIds(this, ids);
   },
 
   async getTitleById(id) {
-    return (await loadDetails()).getTitleById(this, id);
+    return (await loadDiscovery()).getTitleById(this, id);
   },
 
   getEpisodeById(id) {
@@ -52,42 +52,42 @@ export const mediaOperations: Operations<MediaOperations> = {
   },
 
   async getEventById(id) {
-    return (await loadDetails()).getEventById(this, id);
+    return (await loadDiscovery()).getEventById(this, id);
   },
 
   async getSoftlinkTitle(id, idType) {
-    return (await loadDetails()).getTitleById(this, id, idType);
+    return (await loadDiscovery()).getTitleById(this, id, idType);
   },
 
   async getSoftlinkCategory(id, idType) {
-    return (await loadDetails()).getSoftlinkCategory(this, id, idType);
+    return (await loadDiscovery()).getSoftlinkCategory(this, id, idType);
   },
 
   async updateMedia(media, what) {
-    return (await loadDetails()).updateMedia(this, media, what);
+    return (await loadDiscovery()).updateMedia(this, media, what);
   },
 
   async getSeriesById(id) {
-    return (await loadDetails()).getSeriesById(this, id);
+    return (await loadDiscovery()).getSeriesById(this, id);
   },
 
   async getSeriesSeasonsById(id, query) {
-    return (await loadDetails()).getSeriesSeasonsById(this, id, query);
+    return (await loadDiscovery()).getSeriesSeasonsById(this, id, query);
   },
 
   async *getSeriesEpisodesById(id, query) {
-    return yield* (await loadDetails()).getSeriesEpisodesById(this, id, query);
+    return yield* (await loadDiscovery()).getSeriesEpisodesById(this, id, query);
   },
 
   async *getSeasonEpisodesById(id, query) {
-    return yield* (await loadDetails()).getSeasonEpisodesById(this, id, query);
+    return yield* (await loadDiscovery()).getSeasonEpisodesById(this, id, query);
   },
 
   async *getEpisodesFromSeasons(seasons, query) {
-    return yield* (await loadDetails()).getEpisodesFromSeasons(this, seasons, query);
+    return yield* (await loadDiscovery()).getEpisodesFromSeasons(this, seasons, query);
   },
 
   async getRecommendedEpisode(series, seasonId, fallbackId) {
-    return (await loadDetails()).getRecommendedEpisode(this, seasonId || fallbackId || series.id);
+    return (await loadDiscovery()).getRecommendedEpisode(this, seasonId || fallbackId || series.id);
   },
 };

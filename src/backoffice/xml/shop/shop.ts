@@ -24,12 +24,12 @@ import { titleFromJson } from '../mappers/titleMapper';
 import { amountOf } from '../mappers/values';
 import type { QuorinAdapter } from '../QuorinAdapter';
 import type { Question } from '../QuorinRequest';
-import type { ProductsQuery } from '../queries/commerce';
-import * as questions from '../queries/commerce';
+import type { ProductsQuery } from '../queries/shop';
+import * as questions from '../queries/shop';
 import type { RefusalMeaning } from '../transport/answerErrors';
 import { refusedPurchase, refusedUnsubscription } from '../transport/refusals';
 
-const TAG = 'QuorinCommerce';
+const TAG = 'QuorinShop';
 
 /** They don't say whether anything was done. */
 const SPOILT_ANSWERS = [MWErrorType.BOServerError, MWErrorType.ParsingError];

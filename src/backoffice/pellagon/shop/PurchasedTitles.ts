@@ -1,10 +1,10 @@
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf } from '../../../core/lenient';
 import { MINUTE_MS } from '../../../core/time';
+import { CachedValue } from '../account/CachedValue';
 import { command } from '../protocol/commands';
 import { askForAll } from '../transport/askForAll';
 import type { CommandRequester } from '../transport/CommandRequester';
-import { CachedValue } from './CachedValue';
 
 /** What the account has bought and can still watch. Without the id of its purchase no title plays. */
 export class PurchasedTitles {

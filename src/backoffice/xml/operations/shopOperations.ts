@@ -1,37 +1,37 @@
 import { createAsyncIteratorFromArray } from '../../../core/pages';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
 import type { PurchaseOperations } from '../../core/adapter/PurchaseOperations';
-import { loadCommerce } from '../commerce/loadCommerce';
 import type { Operations } from '../QuorinAdapter';
+import { loadShop } from '../shop/loadShop';
 
 /** All on the bill that the operator sends. Cards and vouchers are unknown here. */
-export const purchaseOperations: Operations<PurchaseOperations & Pick<MediaOperations, 'getOwned'>> = {
+export const shopOperations: Operations<PurchaseOperations & Pick<MediaOperations, 'getOwned'>> = {
   async getPaymentMethods() {
-    return (await loadCommerce()).getPaymentMethods();
+    return (await loadShop()).getPaymentMethods();
   },
 
   async getProducts(query) {
-    return (await loadCommerce()).getProducts(this, query);
+    return (await loadShop()).getProducts(this, query);
   },
 
   async getProductById(id) {
-    return (await loadCommerce()).getProductById(this, id);
+    return (await loadShop()).getProductById(this, id);
   },
 
   async getOrderList(query) {
-    return (await loadCommerce()).getOrderList(this, query);
+    return (await loadShop()).getOrderList(this, query);
   },
 
   async purchase(...purchase) {
-    return (await loadCommerce()).purchase(this, ...purchase);
+    return (await loadShop()).purchase(this, ...purchase);
   },
 
   async unsubscribe(...subscription) {
-    return (await loadCommerce()).unsubscribe(this, ...subscription);
+    return (await loadShop()).unsubscribe(this, ...subscription);
   },
 
   async *getOwned({ pageSize, source }) {
-    const titles = await (await loadCommerce()).getOwned(this, source);
+    const titles = await (await loadShop()).getOwned(this, source);
     return yield* createAsyncIteratorFromArray(titles, pageSize);
   },
 };

@@ -1,3 +1,3 @@
-import { loadCode } from '../../core/loadCode';
+import { loadCode } from '../../../core/loadCode';
 
 export const loadDiscovery = () => loadCode(import('./discovery'));

@@ -1,0 +1,3 @@
+import { loadCode } from '../../../core/loadCode';
+
+export const loadManagement = () => loadCode(import('./management'));

@@ -1,3 +1,0 @@
-import { loadCode } from '../../../core/loadCode';
-
-export const loadCommerce = () => loadCode(import('./commerce'));
