@@ -16,6 +16,7 @@ export const absentNativeSystem: NativeSystem = {
   getIFAParameters: refuse('getIFAParameters'),
   resetIFA: none,
   setLimitAdTracking: none,
+  isAdTrackingLimited: no,
   isLauncher: no,
   isDVBCapable: no,
   checkFirstBoot: no,

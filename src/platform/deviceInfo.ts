@@ -63,6 +63,15 @@ async function fetchIFAParameters(): Promise<IFAParameters | undefined> {
   }
 }
 
+async function isAdTrackingLimited(): Promise<boolean> {
+  try {
+    return await platformServices.system.isAdTrackingLimited();
+  } catch (error) {
+    Log.error('DeviceInfo.native', "The choice about ad tracking can't be read, so it counts as limited", error);
+    return true;
+  }
+}
+
 export const deviceInfo = {
   deviceType: deviceTypeOf(platform, isTablet),
   /** Resolved from the outset: the entry fills the facts before it starts anything that reads them. */
@@ -97,6 +106,8 @@ export const deviceInfo = {
   getIFAParameters: fetchIFAParameters,
   resetIFA: () => platformServices.system.resetIFA(),
   setLimitAdTracking: (isLimited: boolean) => platformServices.system.setLimitAdTracking(isLimited),
+  /** The viewer's choice, which holds also where the settings forbid the identifier; never rejects. */
+  isAdTrackingLimited,
 
   // None of our platforms is turned away, and none tells a domain, a firmware or parameters of its own.
   isDeviceSupported: (): boolean => true,

@@ -100,6 +100,8 @@ export interface NativeSystem {
   /** This and the next do nothing where the identifier is the system's, and only its own settings can change it. */
   resetIFA(): Promise<void>;
   setLimitAdTracking(isLimited: boolean): Promise<void>;
+  /** The `limitAdTracking` of `IFAParameters`, for whoever may not ask for the identifier. */
+  isAdTrackingLimited(): Promise<boolean>;
   isLauncher(): Promise<boolean>;
   isDVBCapable(): Promise<boolean>;
   checkFirstBoot(): Promise<boolean>;

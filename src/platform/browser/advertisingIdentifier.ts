@@ -12,11 +12,11 @@ const PUBLISHER_PROVIDED = 'ppid';
 
 /** A page is given no identifier for advertising, so the application keeps one of its own. */
 export async function getIFAParameters(): Promise<IFAParameters> {
-  const [ifa, isLimited] = await Promise.all([
+  const [ifa, limitAdTracking] = await Promise.all([
     asyncStorage.getPersistentItem(AsyncStorageKey.IFA),
-    asyncStorage.getPersistentItem(AsyncStorageKey.LimitAdTracking),
+    isAdTrackingLimited(),
   ]);
-  return { ifa: ifa ?? (await createIFA()), ifaType: PUBLISHER_PROVIDED, limitAdTracking: stringToBoolean(isLimited) };
+  return { ifa: ifa ?? (await createIFA()), ifaType: PUBLISHER_PROVIDED, limitAdTracking };
 }
 
 export async function resetIFA(): Promise<void> {
@@ -25,6 +25,10 @@ export async function resetIFA(): Promise<void> {
 
 export function setLimitAdTracking(isLimited: boolean): Promise<void> {
   return asyncStorage.setPersistentItem(AsyncStorageKey.LimitAdTracking, booleanToString(isLimited));
+}
+
+export async function isAdTrackingLimited(): Promise<boolean> {
+  return stringToBoolean(await asyncStorage.getPersistentItem(AsyncStorageKey.LimitAdTracking));
 }
 
 /** Nothing connects a new one with the old. */

@@ -36,6 +36,7 @@ export function createBrowserSystem(): NativeSystem {
     getIFAParameters: async () => (await loadAdvertisingIdentifier()).getIFAParameters(),
     resetIFA: async () => (await loadAdvertisingIdentifier()).resetIFA(),
     setLimitAdTracking: async (isLimited) => (await loadAdvertisingIdentifier()).setLimitAdTracking(isLimited),
+    isAdTrackingLimited: async () => (await loadAdvertisingIdentifier()).isAdTrackingLimited(),
 
     async closeApp() {
       if (tizen) return tizen.application.getCurrentApplication().exit();

@@ -1,12 +1,17 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { boProxy } from '../../backoffice/core/boProxy';
+import { CustomerIdentity } from '../../backoffice/core/sso/CustomerIdentity';
+import type { SSOAdapter } from '../../backoffice/core/sso/SSOAdapter';
 import { decodeBase64 } from '../../core/base64';
 import { ChannelObject } from '../../model/media/ChannelObject';
 import { ContentObject } from '../../model/media/ContentObject';
 import { EventObject } from '../../model/media/EventObject';
 import { Genre } from '../../model/media/metadata';
 import { TitleObject } from '../../model/media/TitleObject';
+import { DeviceManager } from '../../platform/DeviceManager';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { scriptedSystem } from '../../platform/fake/scriptedSystem';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { episodeOf } from '../../testing/mediaRecords';
 import { getAdvertisementHeaders } from './advertisementHeaders';
@@ -73,12 +78,29 @@ it.each([
   expect([record.channel_name, record.content_title, record.content_livestream]).toEqual(['One', title, 1]);
 });
 
+const IDS = { customer_id: 'them', device_id: 'tv', profile_id: 'noa' };
+
 it.each([
-  { limitAdTracking: false, sent: [false, 'id', 'adid'] },
-  { limitAdTracking: true, sent: [true, undefined, undefined] },
-])('with tracking limited $limitAdTracking tells $sent of the identifier', async ({ limitAdTracking, sent }) => {
-  setUp({ configuration: { ifaEnabled: true } });
-  vi.spyOn(deviceInfo, 'getIFAParameters').mockResolvedValue({ limitAdTracking, ifa: 'id', ifaType: 'adid' });
+  {
+    isLimited: false,
+    ifaEnabled: true,
+    sent: { ...IDS, 'X-Limit-Ad-Tracking': false, 'X-Ifa': 'id', 'X-Ifa-Type': 'adid' },
+  },
+  { isLimited: true, ifaEnabled: true, sent: { 'X-Limit-Ad-Tracking': true } },
+  { isLimited: false, ifaEnabled: false, sent: IDS },
+  { isLimited: true, ifaEnabled: false, sent: {} },
+])('with tracking limited $isLimited tells who watches by $sent', async ({ isLimited, ifaEnabled, sent }) => {
+  setUp({ configuration: { ifaEnabled, advertisingPassingPersonalIdsEnabled: true } });
+  const system = scriptedSystem({
+    getIFAParameters: async () => ({ limitAdTracking: isLimited, ifa: 'id', ifaType: 'adid' }),
+    isAdTrackingLimited: async () => isLimited,
+  });
+  bindFakePlatform({ system });
+  DeviceManager.getInstance().setId('tv');
+  onTestFinished(() => DeviceManager.getInstance().unintialize());
+  vi.spyOn(boProxy, 'sso', 'get').mockReturnValue({ getIdentity: () => new CustomerIdentity('them') } as SSOAdapter);
+  await deviceInfo.applyConfiguration({ ifaEnabled, syntheticIFAEnabled: true });
   const record = await send({}, {});
-  expect([record['X-Limit-Ad-Tracking'], record['X-Ifa'], record['X-Ifa-Type']]).toEqual(sent);
+  const identifying = Object.entries(record).filter(([name]) => /^X-|^(customer|device|profile)_id$/.test(name));
+  expect(Object.fromEntries(identifying)).toEqual(sent);
 });

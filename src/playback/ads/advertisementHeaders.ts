@@ -50,15 +50,16 @@ export async function getAdvertisementHeaders(
   ownFields?: AdvertisementParameters,
 ): Promise<Readonly<Record<string, string>>> {
   const { media, playable } = playback;
-  const [ifaFields, contentFields, serviceFields] = await Promise.all([
+  const [isTrackingLimited, ifaFields, contentFields, serviceFields] = await Promise.all([
+    deviceInfo.isAdTrackingLimited(),
     fetchIFAFields(),
     media && fetchContentFields(media, request.waitsForGuide === false ? 0 : GUIDE_PATIENCE_MS),
     media && fetchAdServiceFields(media, playable),
   ]);
   const record = {
     ...getViewingFields(playback, request),
+    ...(!isTrackingLimited && getPersonalIds()),
     ...ifaFields,
-    profile_id: mw.configuration.advertisingPassingPersonalIdsEnabled ? mw.customer.currentProfile?.id : undefined,
     ...contentFields,
     ...serviceFields,
     ...ownFields,
@@ -75,10 +76,8 @@ function getViewingFields({ media, playable, session }: Playback, { contentLocat
   const viewership = boProxy.reportersBuilder?.reporter.findCurrentEventData(viewershipReporterId);
   const externalIds = isContent(playable) ? playable.externalIds : {};
   return {
-    customer_id: findIdentityId() || undefined,
     asset_external_ids: Object.values(externalIds).some(Boolean) ? externalIds : undefined,
     device: deviceInfo.deviceType,
-    device_id: findDeviceId() ?? '',
     app_version: appVersion,
     signed_in: !mw.customer.isAnonymous,
     playback_start_timestamp: viewership?.eventTimestamp ?? Date.now(),
@@ -87,6 +86,15 @@ function getViewingFields({ media, playable, session }: Playback, { contentLocat
     client_section: deviceInfo.deviceType,
     app_bundle: deviceInfo.getBundleId(),
     playback_session_id: viewership?.eventId ?? session?.id,
+  };
+}
+
+/** By any of them, a viewer who has reset the advertising identifier would be known again. */
+function getPersonalIds() {
+  return {
+    customer_id: findIdentityId() || undefined,
+    device_id: findDeviceId() ?? '',
+    profile_id: mw.configuration.advertisingPassingPersonalIdsEnabled ? mw.customer.currentProfile?.id : undefined,
   };
 }
 
