@@ -1,15 +1,16 @@
 import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import type { Configuration } from '../Configuration';
 
+/** By their places. Nothing by which another company would know the viewer's name: an operator may add that. */
 const YOUBORA_DIMENSIONS = [
   'owned-subscriptions',
   'empty-value',
   'empty-value',
   'content-type',
-  'user-email',
+  'empty-value',
   'empty-value',
   'main-user-id',
-  'profile-name',
+  'empty-value',
   'empty-value',
   'is-trailer',
   'device-id',
