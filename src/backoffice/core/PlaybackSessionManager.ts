@@ -51,7 +51,7 @@ export abstract class PlaybackSessionManager {
   async createSession(request: PlaybackRequest): Promise<PlaybackSession> {
     const url = request.playable.getUrl();
     if (!url) return this.createFallbackSession(request);
-    Log.info(TAG, 'There is no need to create new playback session - found playable URL', url);
+    Log.info(TAG, 'There is no need to create new playback session - found playable URL', url.replace(/\?.*/, ''));
     return this.isInformativeSessionsNeeded(request.playable.getPlayableType())
       ? this.createInformativeSessions(request)
       : this.createFakePlaybackSession(request);

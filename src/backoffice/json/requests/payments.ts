@@ -19,11 +19,15 @@ export function getPayment(paymentId: string): JsonRequest {
 }
 
 export function getCustomerPaymentMethods(paymentSystem: PaymentSystem, type?: string): JsonRequest {
-  return { ...requestTo(ShopEndpoints.getCustomerPaymentMethods, {}), queryParams: { paymentSystem, type } };
+  return {
+    ...requestTo(ShopEndpoints.getCustomerPaymentMethods, {}),
+    queryParams: { paymentSystem, type },
+    secret: true,
+  };
 }
 
 export function getCustomerPaymentMethod(id: number): JsonRequest {
-  return requestTo(ShopEndpoints.getCustomerPaymentMethod, { paymentMethodId: `${id}` });
+  return { ...requestTo(ShopEndpoints.getCustomerPaymentMethod, { paymentMethodId: `${id}` }), secret: true };
 }
 
 export function addCustomerPaymentMethod(method: object): JsonRequest {
@@ -43,7 +47,7 @@ export function getHypAddCustomerPaymentMethodUrl(page: {
 }
 
 export function getAdyenConfiguration({ amount, currency }: Money): JsonRequest {
-  return { ...requestTo(ShopEndpoints.getAdyenConfiguration, {}), queryParams: { amount, currency } };
+  return { ...requestTo(ShopEndpoints.getAdyenConfiguration, {}), queryParams: { amount, currency }, secret: true };
 }
 
 export function confirmAdyenPayment(confirmation: {

@@ -3,12 +3,19 @@ import { DAY_MS } from '../../../core/time';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
+import { captureLog } from '../../../testing/captureLog';
 import { failure } from '../../../testing/failure';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { OwnedSource } from '../../core/adapter/MediaOperations';
 import { productFromJson } from './mappers/ProductMapper';
 import { getOwned } from './owned';
-import { addCustomerPaymentMethod, deleteCustomerPaymentMethods, getCustomerPaymentMethods } from './storedMethods';
+import { getAdyenConfiguration } from './payments';
+import {
+  addCustomerPaymentMethod,
+  deleteCustomerPaymentMethods,
+  getCustomerPaymentMethodById,
+  getCustomerPaymentMethods,
+} from './storedMethods';
 
 describe('a product', () => {
   it.each([
@@ -107,6 +114,20 @@ describe('a means of payment', () => {
       paymentSystem: PaymentSystem.Adyen,
     });
     expect(await addCustomerPaymentMethod(adapter, method)).toMatchObject({ id: 7 });
+  });
+
+  it('stays out of the log, wherever it is told of', async () => {
+    const log = captureLog();
+    const { adapter, http } = await createScriptedJsonAdapter();
+    const secret = { ...card, id: 7, displayData: { ...card.displayData, lastFourDigits: '4321' } };
+    const form = { clientKey: 'key', environment: 'test', countryCode: 'DE', paymentMethods: [] };
+    http.on(METHODS, jsonResponse([secret]));
+    http.on(`${METHODS}/7`, jsonResponse(secret));
+    http.on('adyen/configuration', jsonResponse({ ...form, storedPaymentMethods: [secret] }));
+    await getCustomerPaymentMethods(adapter, PaymentSystem.Adyen);
+    await getCustomerPaymentMethodById(adapter, 7);
+    await getAdyenConfiguration(adapter, { amount: 5, currency: 'EUR' });
+    expect(log()).not.toContain('4321');
   });
 
   it('is left out of the list where it can’t be read, and tells why it can’t be deleted', async () => {
