@@ -1,12 +1,14 @@
 import type { RequestListener } from 'node:http';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
 import { delay } from '../../../core/timers';
+import { BuildPlatform } from '../../../platform/buildPlatform';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { textResponse } from '../../../platform/fake/ScriptedHttp';
 import type { HttpRequest, RequestInterceptor } from '../../../platform/http';
 import { captureLog } from '../../../testing/captureLog';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { onDevice } from '../../../testing/onDevice';
 import { outcomeOf } from '../../../testing/outcomeOf';
 import { serve } from '../../../testing/serve';
 import { httpFetch } from './httpFetch';
@@ -67,6 +69,25 @@ it.each([
 
   await httpFetch(host, sent.request, { timeout: 5000, ...sent.options }).catch(() => {});
   expect(visit).toHaveBeenCalledTimes(visits);
+});
+
+it('on a packaged television, tells once of each host that gets secrets unencrypted', async () => {
+  vi.useRealTimers();
+  vi.stubGlobal('document', {});
+  vi.stubGlobal('navigator', { userAgent: '' });
+  vi.stubGlobal('location', { protocol: 'file:', search: '' });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const device = await onDevice(BuildPlatform.Tizen);
+  device.bindFakeMiddleware({ configuration: {} });
+  const { httpFetch: send } = await import('./httpFetch');
+  const log = device.captureLog();
+  const headers = { Authorization: 'SECRET' };
+  await send('http://open.test/a', {}, { timeout: 100 });
+  await send('https://sealed.test/a', { headers }, { timeout: 100 });
+  expect(log()).not.toContain('unencrypted');
+  await send('http://open.test/a', { headers }, { timeout: 100 });
+  await send('http://open.test/b', { headers }, { timeout: 100 });
+  expect(log().match(/unencrypted \S+/g)).toEqual(['unencrypted http://open.test']);
 });
 
 it("sends what the platform's interceptors make of a request, one after the other", async () => {

@@ -5,6 +5,7 @@ import { mw } from '../../../core/mw';
 import { noteServerDate } from '../../../core/serverClock';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
+import { isPackagedPage } from '../../../platform/flags';
 import type { HttpRequest, HttpResponse } from '../../../platform/http';
 import { isOnline } from '../../../platform/network';
 import { platformServices } from '../../../platform/platformServices';
@@ -13,6 +14,9 @@ import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './httpVocabul
 import { UserAgent } from './UserAgent';
 
 const TAG = 'HttpUtils';
+
+/** The log tells of each once, or it would hold little else. */
+const openHosts = new Set<string>();
 
 export interface HttpFetchOptions {
   readonly logId?: string;
@@ -41,7 +45,10 @@ export async function httpFetch(
   for (const intercept of platformServices.http.requestInterceptors ?? []) [url, request] = intercept(url, request);
   request = withUserAgent(request);
   // A browser takes headers and body along to whatever host the answer names, and doesn't tell which before it has.
-  if (hasSecretHeader(request.headers) || (secret && request.body)) request = { ...request, redirect: 'error' };
+  if (hasSecretHeader(request.headers) || (secret && request.body)) {
+    request = { ...request, redirect: 'error' };
+    if (isPackagedPage) warnOfOpenHost(url);
+  }
 
   const shownUrl = secret ? url.replace(/[?#].*/, '') : url;
   const subject = `httpFetch: Request(url: "${shownUrl}")`;
@@ -76,6 +83,14 @@ export async function httpFetch(
     };
     transfer(url, request, expects).then(onAnswer, onFailure).then(stopTimer, reject);
   });
+}
+
+/** An operator's closed network may have nothing else, so it is not refused. A browser's page decides for itself. */
+function warnOfOpenHost(url: string): void {
+  const [host] = /^http:\/\/[^/?#]*/i.exec(url) ?? [];
+  if (!host || openHosts.has(host)) return;
+  openHosts.add(host);
+  Log.warn(TAG, 'Passwords and tokens go there unencrypted', host);
 }
 
 export function isJsonInResponse(response: HttpResponse): boolean {
