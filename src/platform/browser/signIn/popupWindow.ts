@@ -18,6 +18,8 @@ export const popupWindow: SignInWindow = {
   async visit(url, returnAddress) {
     const popup = window.open(url, '_blank', 'popup,width=480,height=680');
     if (!popup) throw new MWError(MWErrorType.SSOUnknownError, 'The browser refused to open a window');
+    // Else the provider's page, or whatever that leads to, could replace the application's.
+    popup.opener = null;
     const { pathname } = new URL(returnAddress);
     while (!popup.closed) {
       const address = findOwnAddress(popup);

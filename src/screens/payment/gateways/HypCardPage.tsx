@@ -91,6 +91,7 @@ export function HypCardPage(props: Props) {
           ref={frame}
           src={url}
           title={t('payments.method.stripe')}
+          sandbox="allow-scripts allow-same-origin allow-forms allow-popups"
           style={{ width: '100%', height: '100%', border: 0, visibility: isLoading ? 'hidden' : undefined }}
           onLoad={() => void read()}
         />
