@@ -21,6 +21,7 @@ const { buttons, margins, mainMenu, radius } = dimensions;
 
 const RING_WIDTH = 5;
 const PICTURE_SIZE = 52;
+const MAX_TEXT_WIDTH = 360;
 
 // Its room is kept, so that the others stay where they are.
 const viewerPicture = codeOfFirstPause(() => import('./ViewerPicture'));
@@ -32,8 +33,10 @@ const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
       flexDirection: 'row',
       alignItems: 'center',
       height: buttons.standard,
+      maxWidth: MAX_TEXT_WIDTH,
       marginHorizontal: margins.large,
     },
+    title: { flexShrink: 1 },
     picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, marginEnd: margins.medium },
     bright: { color: button.text.active },
     dim: { color: transparent(button.text.active, dimensions.opacity.xhigh) },
@@ -88,7 +91,7 @@ export const STBMenuElement = memo(function STBMenuElement({ entry, isSelected, 
               testID={`button_${humanCaseToSnakeCase(screen)}_${name}`}
               textType={isSelected ? TextType.BigScreenMenuSelected : TextType.BigScreenMenuUnselected}
               numberOfLines={1}
-              style={isSelected || isFocused ? styles.bright : dim}
+              style={[styles.title, isSelected || isFocused ? styles.bright : dim]}
             >
               {title}
             </ZorvanText>

@@ -12,15 +12,16 @@ import type { TabBarProps, TabButtonProps } from './tabBarProps';
 const styles = createStyles({
   tabBar: {
     flexDirection: 'row',
+    justifyContent: 'center',
     height: dimensions.tabBar.actionsHeight,
     paddingHorizontal: dimensions.margins.small,
   },
-  button: { flexGrow: 1, flexShrink: 1, alignItems: 'center', justifyContent: 'center' },
+  button: { flexGrow: 1, flexShrink: 1, maxWidth: '40%', alignItems: 'center', justifyContent: 'center' },
 });
 
 const drawPlainButton = ({ to, ...props }: TabButtonProps) => <Interactive {...props} />;
 
-/** A button for each route of a tab navigator. Those with short names leave their room to the others. */
+/** A button for each route of a tab navigator. Those with short names leave their room to the others, and a long one leaves them theirs. */
 export function TabButtons({ state, descriptors, navigation }: TabBarProps) {
   const { left, right } = useSafeAreaInsetsFixed();
   return (
