@@ -1,6 +1,5 @@
 import type { OrderRequest, PurchaseOperations } from '../../backoffice/core/adapter/PurchaseOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { AppRoutes } from '../../core/AppRoutes';
 import { CancelResponse } from '../../core/cancellation';
 import { MWError, notSupported } from '../../core/errors';
@@ -36,6 +35,7 @@ import { isAnyBrowser } from '../../platform/flags';
 import { getPlatformFeatures } from '../../platform/platformFeatures';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { createPaymentReturnUrl } from './checkoutReturn';
+import { judgeFailure } from './judgeFailure';
 import { leaveForPage } from './leaveForPage';
 import type { LostOrder } from './lostOrder';
 
@@ -97,7 +97,7 @@ async function placeOrder(request: OrderRequest): Promise<OrderObject> {
   try {
     return await boProxy.bo.createOrder(request);
   } catch (error) {
-    if (isServiceAway(error)) lostOrders.set(payment, { request, askedMs });
+    if (judgeFailure(error) === 'unknown') lostOrders.set(payment, { request, askedMs });
     throw error;
   }
 }

@@ -1,7 +1,6 @@
-import { isServiceAway } from '../../backoffice/core/errorKinds';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { EventEmitter } from '../../core/EventEmitter';
-import { isErrorOfType, MWError, notSupported } from '../../core/errors';
+import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -20,6 +19,7 @@ import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../platform/appConfig';
 import { IAPError, IAPErrorCode } from '../../platform/applicationStore';
 import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../payment/checkoutReturn';
+import { judgeFailure } from '../payment/judgeFailure';
 import { leaveForPage } from '../payment/leaveForPage';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { CHARGED_MS } from './activationWait';
@@ -283,8 +283,7 @@ export class SubscriptionPurchase {
       if (error instanceof IAPError && error.errorCode === IAPErrorCode.UserCancelled) return this.leave();
       const { outcome } = this.order;
       // The answer may have been lost, and not the money.
-      const isOpen = isServiceAway(error) || isErrorOfType(error, MWErrorType.TransactionNotFinalized);
-      if (outcome && isOpen) this.end(outcome);
+      if (outcome && judgeFailure(error) === 'unknown') this.end(outcome);
       else this.fail(error);
     }
   }

@@ -1,5 +1,4 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { getPayloadFromJWTToken } from '../../core/jwt';
 import { dateOf } from '../../core/lenient';
 import { Log } from '../../core/log';
@@ -12,6 +11,7 @@ import { PlanChangeError } from '../../model/commerce/planChange';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
 import type { PaymentAction, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { judgeFailure } from '../payment/judgeFailure';
 import { canPayForBilling } from './payBilling';
 import { isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
 import { getSubscriptionWithAllProducts } from './plans';
@@ -92,7 +92,7 @@ export async function changePlan(
   try {
     await update(held, change);
   } catch (error) {
-    if (isServiceAway(error)) throw new PlanChangeError('answer', error);
+    if (judgeFailure(error) === 'unknown') throw new PlanChangeError('answer', error);
     throw isRestored ? new PlanChangeError('change', error) : error;
   }
   return change.terms.kind === 'now'

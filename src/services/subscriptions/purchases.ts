@@ -1,17 +1,16 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
-import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodType, PurchaseMethod } from '../../model/commerce/paymentTypes';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { judgeFailure } from '../payment/judgeFailure';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
 import { getUserSubscriptionById } from './userSubscriptions';
 
@@ -23,7 +22,7 @@ interface PlanStart {
   readonly voucherCode?: string;
 }
 
-/** Takes the order back if it can't be paid. */
+/** Takes the order back after a refusal. */
 export async function startSubscription({
   order,
   customerPaymentMethod,
@@ -41,9 +40,7 @@ export async function startSubscription({
       code: voucherCode,
     });
   } catch (error) {
-    // The bank only wants to ask the viewer, or the money may be under way although the answer was lost.
-    const isOpen = error instanceof AdyenPaymentConfirmationRequiredError || isServiceAway(error);
-    if (!isOpen) {
+    if (judgeFailure(error) === 'refused') {
       await cancelSubscriptionByOrderId(order.id).catch((cause: unknown) =>
         Log.error(TAG, 'startSubscription: unable to cancel order', order.id, cause),
       );

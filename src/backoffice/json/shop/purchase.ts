@@ -9,6 +9,7 @@ import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
 import { readBought } from '../../core/readBought';
+import { retype } from '../../core/retype';
 import { setEntitlementState } from '../catalogue/access';
 import { handleProcessOrderError, handleTransactionError } from '../errors/orderErrors';
 import * as shop from '../requests/shop';
@@ -64,8 +65,9 @@ async function collectPaidTitle(
   await startPaymentProcess(adapter, orderId, title.id);
   setEntitlementState(title, EntitlementState.EntitlementInProgress);
   const updatedOrder = await getFinalizedOrder(adapter, orderId, statusBefore).catch((error) => {
-    const isRefused = isErrorOfType(error, MWErrorType.TransactionFailed);
-    if (isRefused) setEntitlementState(title, EntitlementState.NotEntitled);
+    // An order that can't be read has not been refused.
+    if (!isErrorOfType(error, MWErrorType.TransactionFailed)) throw retype(error, MWErrorType.TransactionNotFinalized);
+    setEntitlementState(title, EntitlementState.NotEntitled);
     throw error;
   });
   if (updatedOrder.orderStatus !== OrderStatus.Success) throw new MWError(MWErrorType.TransactionNotFinalized);

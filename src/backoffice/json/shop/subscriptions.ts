@@ -114,7 +114,10 @@ async function sendStart(adapter: Vrx8CatalogAdapter, start: SubscriptionStart):
   const { customerPaymentMethod, userSubscriptionId } = start;
   const json = await adapter.vrx8Requester.sendRequest(subscriptions.startSubscription(subscriptionStartToJson(start)));
   const { status, message } = fieldsOf(json);
-  if (status === SubscriptionStatus.Error) throw unknown(textOf(message) || 'Error starting subscription');
+  if (status === SubscriptionStatus.Error) {
+    const refusal = new MWError(MWErrorType.TransactionFailed, textOf(message) || 'Error starting subscription');
+    throw retype(refusal, MWErrorType.UnknownError);
+  }
   const isPaidInCash = customerPaymentMethod.type === PaymentMethodType.Oxxo;
   const bills = isPaidInCash ? await adapter.getSubscriptionPayments({ userSubscriptionId }) : [];
   return subscriptionStartFromJson(json, customerPaymentMethod, bills);

@@ -28,6 +28,7 @@ import { getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../mod
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { PaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { keepPaymentAtBank } from '../../../services/payment/checkoutReturn';
+import { judgeFailure } from '../../../services/payment/judgeFailure';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import type { PurchaseWish } from '../../../ui/frame/ports';
 
@@ -35,9 +36,6 @@ const TAG = 'Purchase';
 
 /** A provider that stays silent for longer is heard later: the viewer must not wait for ever. */
 const LONGEST_WAIT_MS = 5 * MINUTE_MS;
-
-/** The back office has looked, and the money isn't there. */
-const UNPAID = [MWErrorType.TransactionFailed, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState];
 
 type OrderPayment = Pick<PaymentObject, 'orderId' | 'paymentMethodId'>;
 
@@ -315,8 +313,8 @@ export class Purchase {
       this.finish('bought');
     } catch (error) {
       Log.warn(TAG, `Order ${orderId} is not delivered yet`, error);
-      if (isErrorOfType(error, MWErrorType.RefreshChannelListFailed)) return this.finish('bought');
-      if (!isErrorOfType(error, ...UNPAID)) return this.finish('settling');
+      const verdict = judgeFailure(error);
+      if (verdict !== 'refused') return this.finish(verdict === 'done' ? 'bought' : 'settling');
       this.reportFailure(doubt ?? error);
       if (doubt) this.cancelOrder({ orderId });
       this.stopWaiting();

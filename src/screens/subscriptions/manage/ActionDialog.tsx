@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
-import { isServiceAway } from '../../../backoffice/core/errorKinds';
-import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
@@ -30,7 +29,7 @@ export function ActionDialog({ run, failure, onEnd, ...question }: Props) {
     const told = await run().catch((error: unknown) => {
       Log.error('SubscriptionSettings', 'A subscription could not be changed', error);
       // It may have taken effect all the same.
-      return isServiceAway(MWError.cast(error)?.underlyingError ?? error) ? t('subscription.error.unknown') : failure;
+      return judgeFailure(error) === 'unknown' ? t('subscription.error.unknown') : failure;
     });
     if (told) setOutcome(told);
     else onEnd(true);

@@ -1,5 +1,4 @@
 import { boProxy } from '../../../backoffice/core/boProxy';
-import { isServiceAway } from '../../../backoffice/core/errorKinds';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
@@ -7,6 +6,7 @@ import { getResumedChangePaymentMethodErrorMessage } from '../../../i18n/wording
 import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
+import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { finalizeSubscriptionPaymentMethodChange } from '../../../services/subscriptions/changePaymentMethod';
 import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import {
@@ -65,13 +65,13 @@ async function openBill(id: string): Promise<void> {
   await payBill(payment, await getUserSubscriptionsWithPaymentInfoById(payment.userSubscription.id));
 }
 
-/** Answers why the payment was refused. Where no answer comes, the money may have been taken. */
+/** Answers why the payment was refused. Otherwise the money may have been taken. */
 async function confirmAtBank(orderId: string, redirectResult: string): Promise<unknown> {
   try {
     await mw.payment.confirmAdyenPayment({ orderId, details: { redirectResult } });
     return undefined;
   } catch (error) {
-    return isServiceAway(error) ? undefined : error;
+    return judgeFailure(error) === 'refused' ? error : undefined;
   }
 }
 
