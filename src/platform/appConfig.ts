@@ -37,7 +37,7 @@ export interface PlatformFeatures {
   readonly Registration?: AccountRegistrationType;
   /** Absent: nothing is sold. */
   readonly Purchase?: PurchaseFlowType;
-  /** Of the back office's payment methods only these are used. */
+  /** Of the back office's payment methods only these are used, the preferred one first. Absent: all that it offers. */
   readonly PaymentMethods?: readonly string[];
   readonly DeviceId?: DeviceIdType;
   readonly AdMobAppId?: string;
@@ -79,14 +79,14 @@ const Authentication = Object.values(AuthenticationType).find(
   (type) => type === import.meta.env.VITE_BROWSER_AUTHENTICATION,
 );
 
-const METHODS = import.meta.env.VITE_SCRIPTED_STORE ? 'googleplay' : 'stripe,adyen,hyp,yuno,billing,spinpro';
+const METHODS = import.meta.env.VITE_SCRIPTED_STORE ? 'googleplay' : undefined;
 
 // By default every browser can sell, and each operator's settings say whether it does.
 const sales: PlatformFeatures = {
   Purchase:
     Object.values(PurchaseFlowType).find((type) => type === import.meta.env.VITE_BROWSER_PURCHASE) ??
     PurchaseFlowType.Full,
-  PaymentMethods: (import.meta.env.VITE_BROWSER_PAYMENT_METHODS ?? METHODS).split(','),
+  PaymentMethods: (import.meta.env.VITE_BROWSER_PAYMENT_METHODS ?? METHODS)?.split(','),
 };
 
 const browser: PlatformSettings = { features: sales };

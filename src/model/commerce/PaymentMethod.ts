@@ -215,3 +215,13 @@ export function filterSupportedPaymentMethods(methods: readonly PaymentMethod[])
     ? [primary, ...methods.filter((method) => !method.primary)]
     : [primary];
 }
+
+/** Whether the provider keeps a customer's means of payment. */
+export function areCustomerPaymentMethodsSupported(system: PaymentSystem | undefined): boolean {
+  return system !== undefined && getPaymentMethod(system).storesCards;
+}
+
+/** Whether a payment can run through the provider's hosted or embedded checkout. */
+export function isCheckoutPaymentSystem(system: PaymentSystem | undefined): boolean {
+  return system !== undefined && getPaymentMethod(system).hasCheckout;
+}

@@ -1,38 +1,29 @@
 import { PaymentMethodId, PaymentMethodType, PurchaseMethod } from './paymentTypes';
 import type { UserSubscriptionObject } from './UserSubscriptionObject';
 
-const PURCHASE_METHODS = new Map<string, PurchaseMethod>([
-  [PaymentMethodId.Voucher, PurchaseMethod.Voucher],
-  [PaymentMethodId.Stripe, PurchaseMethod.Stripe],
-  [PaymentMethodId.Billing, PurchaseMethod.Billing],
-  [PaymentMethodId.Adyen, PurchaseMethod.Adyen],
-  [PaymentMethodId.Hyp, PurchaseMethod.Hyp],
-  [PaymentMethodId.ITunes, PurchaseMethod.ITunes],
-  [PaymentMethodId.GooglePlay, PurchaseMethod.GooglePlay],
-  [PaymentMethodId.Amazon, PurchaseMethod.Amazon],
-  [PaymentMethodId.Roku, PurchaseMethod.Roku],
-  [PaymentMethodId.SpinPro, PurchaseMethod.SpinPro],
-  [PaymentMethodId.Yuno, PurchaseMethod.Yuno],
-  [PaymentMethodId.Unsupported, PurchaseMethod.Unsupported],
-]);
+/** The path of a purchase, and the means of payment where the method takes only one kind. */
+const METHODS: Readonly<Record<PaymentMethodId, readonly [PurchaseMethod, PaymentMethodType?]>> = {
+  [PaymentMethodId.Voucher]: [PurchaseMethod.Voucher, PaymentMethodType.Voucher],
+  [PaymentMethodId.Stripe]: [PurchaseMethod.Stripe],
+  [PaymentMethodId.Billing]: [PurchaseMethod.Billing],
+  [PaymentMethodId.Adyen]: [PurchaseMethod.Adyen],
+  [PaymentMethodId.Hyp]: [PurchaseMethod.Hyp, PaymentMethodType.Card],
+  [PaymentMethodId.ITunes]: [PurchaseMethod.ITunes, PaymentMethodType.AppleStore],
+  [PaymentMethodId.GooglePlay]: [PurchaseMethod.GooglePlay, PaymentMethodType.GoogleStore],
+  [PaymentMethodId.Amazon]: [PurchaseMethod.Amazon, PaymentMethodType.AmazonStore],
+  [PaymentMethodId.Roku]: [PurchaseMethod.Roku, PaymentMethodType.Roku],
+  [PaymentMethodId.SpinPro]: [PurchaseMethod.SpinPro, PaymentMethodType.Oxxo],
+  [PaymentMethodId.Yuno]: [PurchaseMethod.Yuno],
+  [PaymentMethodId.Unsupported]: [PurchaseMethod.Unsupported],
+};
 
-const ONLY_TYPES = new Map<string, PaymentMethodType>([
-  [PaymentMethodId.Hyp, PaymentMethodType.Card],
-  [PaymentMethodId.ITunes, PaymentMethodType.AppleStore],
-  [PaymentMethodId.GooglePlay, PaymentMethodType.GoogleStore],
-  [PaymentMethodId.Amazon, PaymentMethodType.AmazonStore],
-  [PaymentMethodId.Roku, PaymentMethodType.Roku],
-  [PaymentMethodId.SpinPro, PaymentMethodType.Oxxo],
-  [PaymentMethodId.Voucher, PaymentMethodType.Voucher],
-]);
-
-export function mapPaymentMethodToPurchaseMethod(id: string): PurchaseMethod | undefined {
-  return PURCHASE_METHODS.get(id);
+export function mapPaymentMethodToPurchaseMethod(id: PaymentMethodId): PurchaseMethod {
+  return METHODS[id][0];
 }
 
 /** Nothing for a method that takes several kinds of means, or none. */
-export function mapPaymentMethodIdToPaymentMethodType(id: string): PaymentMethodType | undefined {
-  return ONLY_TYPES.get(id);
+export function mapPaymentMethodIdToPaymentMethodType(id: PaymentMethodId): PaymentMethodType | undefined {
+  return METHODS[id][1];
 }
 
 /** Nothing after a checkout: only the provider knows what was chosen there. */

@@ -93,13 +93,3 @@ export interface Money {
   /** An ISO 4217 code. */
   readonly currency: string;
 }
-
-/** Whether the provider keeps a customer's means of payment. */
-export function areCustomerPaymentMethodsSupported(system: PaymentSystem | undefined): boolean {
-  return isCheckoutPaymentSystem(system) || system === PaymentSystem.Adyen || system === PaymentSystem.Hyp;
-}
-
-/** Whether a payment can run through the provider's hosted or embedded checkout. */
-export function isCheckoutPaymentSystem(system: PaymentSystem | undefined): boolean {
-  return system === PaymentSystem.Stripe || system === PaymentSystem.Yuno;
-}

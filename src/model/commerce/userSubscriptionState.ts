@@ -1,6 +1,7 @@
 import type { PendingSubscriptionPayments } from './billingPayments';
 import { OrderStatus, PaymentStatus } from './orderTypes';
-import { isCheckoutPaymentSystem, PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
+import { isCheckoutPaymentSystem } from './PaymentMethod';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
 import type { UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';
 import type { UserSubscriptionObject } from './UserSubscriptionObject';

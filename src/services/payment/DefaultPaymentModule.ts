@@ -1,19 +1,17 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { compactMap } from '../../core/lists';
 import { mw } from '../../core/mw';
 import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
-import { getPlatformFeatures } from '../../platform/platformFeatures';
 import type { PaymentOperation } from './PaymentModule';
 import { loadPaymentWork, PaymentModule } from './PaymentModule';
 
 /** After a sign-in. */
 export class DefaultPaymentModule extends PaymentModule {
   async getSupportedPaymentMethods(): Promise<PaymentMethod[]> {
-    const { PaymentMethods: ids = [] } = getPlatformFeatures();
-    const offered = ids.length > 0 ? await boProxy.bo.getPaymentMethods() : [];
-    return compactMap(ids, (id) => offered.find((method) => method.id === id));
+    const methods = (await loadPaymentWork()).getMethodsOfBuild();
+    const offered = methods.length > 0 ? await boProxy.bo.getPaymentMethods() : [];
+    return methods.filter((method) => offered.includes(method));
   }
 
   async run(operation: PaymentOperation, values: unknown[]): Promise<unknown> {

@@ -26,7 +26,11 @@ import type { AdyenConfiguration, AdyenPaymentMethodFilter } from '../../model/c
 import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
-import { filterSupportedPaymentMethods, getPaymentMethod } from '../../model/commerce/PaymentMethod';
+import {
+  filterSupportedPaymentMethods,
+  getPaymentMethod,
+  getVarnelPaymentMethods,
+} from '../../model/commerce/PaymentMethod';
 import type { Money, ProviderData } from '../../model/commerce/paymentTypes';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import { appConfig } from '../../platform/appConfig';
@@ -51,7 +55,7 @@ const lostOrders = new WeakMap<object, LostOrder>();
 type Operation<Name extends keyof PurchaseOperations> = PurchaseOperations[Name];
 
 export function getMethodsOfBuild(): PaymentMethod[] {
-  return (getPlatformFeatures().PaymentMethods ?? []).map(getPaymentMethod);
+  return getPlatformFeatures().PaymentMethods?.map(getPaymentMethod) ?? getVarnelPaymentMethods();
 }
 
 /** Those to use, the current one first. */

@@ -10,7 +10,7 @@ import { mw } from '../../core/mw';
 import { findPendingSubscriptionPayment } from '../../model/commerce/billingPayments';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
-import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
+import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import type { PaymentTask } from '../payment/PaymentTask';
@@ -57,16 +57,17 @@ export class PaymentMethodChange {
   readonly getState = () => this.state;
 
   async open(): Promise<void> {
-    switch (mw.payment.paymentMethod?.id) {
-      case PaymentMethodId.Adyen:
-        return this.change({ step: 'entering', task: this.createTask() });
-      case PaymentMethodId.Hyp:
-        return this.readCards();
-      case PaymentMethodId.Yuno:
-        return this.change({ step: 'addingCard' });
-      default:
-        this.fail(notSupported('Changing how the subscription is paid'));
-    }
+    const { paymentSystem } = mw.payment;
+    const refuse = () => this.fail(notSupported('Changing how the subscription is paid'));
+    const begin: Readonly<Record<PaymentSystem, () => unknown>> = {
+      [PaymentSystem.Adyen]: () => this.change({ step: 'entering', task: this.createTask() }),
+      [PaymentSystem.Hyp]: () => this.readCards(),
+      [PaymentSystem.Yuno]: () => this.change({ step: 'addingCard' }),
+      // It is done on the provider's own page.
+      [PaymentSystem.Stripe]: refuse,
+      [PaymentSystem.SpinPro]: refuse,
+    };
+    await (paymentSystem ? begin[paymentSystem] : refuse)();
   }
 
   readonly answer = (isYes: boolean): void => {
@@ -78,7 +79,7 @@ export class PaymentMethodChange {
 
   /** Of several, the viewer chooses. */
   readonly onCardAdded = async (card: CustomerPaymentMethod): Promise<void> => {
-    if (mw.payment.paymentMethod?.id === PaymentMethodId.Hyp) await this.readCards();
+    if (mw.payment.paymentSystem === PaymentSystem.Hyp) await this.readCards();
     else await this.assign(card);
   };
 

@@ -10,7 +10,7 @@ import { createOxxoPaymentMethod } from '../../model/commerce/CustomerPaymentMet
 import { isRefusal } from '../../model/commerce/gateways/refusals';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
-import { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import { PaymentSystem } from '../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
 import { findWayToStart } from '../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
@@ -32,8 +32,6 @@ import { settlePayment } from './settlePayment';
 import { buyInStore, restoreFromStore } from './storePurchases';
 
 const TAG = 'SubscriptionPurchase';
-
-const { Adyen, Hyp, Yuno, SpinPro } = PaymentMethodId;
 
 /** With which this client can start a subscription. */
 export function getUsableMethods(): readonly PaymentMethod[] {
@@ -207,19 +205,20 @@ export class SubscriptionPurchase {
   private async payBy(payment: PlanPayment): Promise<void> {
     this.change({ payment, cards: [], card: undefined });
     const { choice } = this.state;
-    if (choice && payment.method.managedByExternalStore) {
+    const { paymentSystem, managedByExternalStore } = payment.method;
+    if (choice && managedByExternalStore) {
       return this.start(() => buyInStore(choice.product, payment.offer));
     }
-    switch (payment.method.id) {
-      case SpinPro:
-        return this.start(() => this.startWith(createOxxoPaymentMethod()));
-      case Adyen:
-        return this.change({ step: 'paying', task: createAdyenPlanTask(this.describePlan(payment)) });
-      case Yuno:
-        return this.change({ step: 'paying', task: createYunoPlanTask(this.describePlan(payment)) });
-      default:
-        return this.askForCard();
-    }
+    const begin: Readonly<Record<PaymentSystem, () => unknown>> = {
+      [PaymentSystem.Stripe]: () => this.askForCard(),
+      [PaymentSystem.Hyp]: () => this.askForCard(),
+      [PaymentSystem.Adyen]: () =>
+        this.change({ step: 'paying', task: createAdyenPlanTask(this.describePlan(payment)) }),
+      [PaymentSystem.Yuno]: () => this.change({ step: 'paying', task: createYunoPlanTask(this.describePlan(payment)) }),
+      [PaymentSystem.SpinPro]: () => this.start(() => this.startWith(createOxxoPaymentMethod())),
+    };
+    if (paymentSystem) await begin[paymentSystem]();
+    else this.fail(notForSale());
   }
 
   private describePlan(payment: PlanPayment) {
@@ -259,7 +258,7 @@ export class SubscriptionPurchase {
     try {
       const cards = await mw.payment.getCustomerCreditCards();
       if (this.state.step !== 'loading') return;
-      const isAdding = cards.length === 0 && this.state.payment?.method.id === Hyp;
+      const isAdding = cards.length === 0 && this.state.payment?.method.paymentSystem === PaymentSystem.Hyp;
       const card = cards.find(({ id }) => id === this.state.card?.id) ?? cards[0];
       this.change({ cards, card, step: isAdding ? 'addingCard' : 'choosingCard' });
     } catch (error) {

@@ -13,7 +13,7 @@ import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
 import type { ProviderData } from '../../model/commerce/paymentTypes';
-import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
+import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import type { BillingPayment, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
@@ -44,8 +44,8 @@ export function createBillingTask(
     },
     abandon: onFailure,
   };
-  switch (mw.payment.paymentMethod?.id) {
-    case PaymentMethodId.Adyen:
+  switch (mw.payment.paymentSystem) {
+    case PaymentSystem.Adyen:
       return {
         ...task,
         allowed: getAllowedMeans(payment),
@@ -59,7 +59,7 @@ export function createBillingTask(
         },
         confirm: (details) => mw.payment.confirmAdyenPayment({ ...details, orderId: billing?.payment.orderId ?? '' }),
       };
-    case PaymentMethodId.Yuno:
+    case PaymentSystem.Yuno:
       return {
         ...task,
         open: () => startYunoCheckout(paymentId),
@@ -69,7 +69,10 @@ export function createBillingTask(
           return { yuno: { action: YunoPaymentAction.ContinuePayment } };
         },
       };
-    default:
+    case PaymentSystem.Stripe:
+    case PaymentSystem.Hyp:
+    case PaymentSystem.SpinPro:
+    case undefined:
       throw notSupported('Paying that bill by hand');
   }
 }

@@ -1,14 +1,9 @@
 import { mw } from '../../core/mw';
 import { DAY_MS } from '../../core/time';
 import { OrderStatus } from '../../model/commerce/orderTypes';
-import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
+import { getPaymentMethod, isCheckoutPaymentSystem } from '../../model/commerce/PaymentMethod';
 import type { ProductObject } from '../../model/commerce/ProductObject';
-import {
-  isCheckoutPaymentSystem,
-  PaymentMethodId,
-  PaymentMethodType,
-  PaymentSystem,
-} from '../../model/commerce/paymentTypes';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import { isFreeSubscriptionPlan } from '../../model/commerce/planOffers';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';

@@ -34,7 +34,15 @@ export async function purchase(
         return collectPaidTitle(adapter, what.orderId, what.media, what.orderStatus);
       }
       throw invalidParameter('Missing orderId or media in parameters');
-    default:
+    case PurchaseMethod.Billing:
+    case PurchaseMethod.Hyp:
+    case PurchaseMethod.Yuno:
+    case PurchaseMethod.SpinPro:
+    case PurchaseMethod.ITunes:
+    case PurchaseMethod.GooglePlay:
+    case PurchaseMethod.Amazon:
+    case PurchaseMethod.Roku:
+    case PurchaseMethod.Unsupported:
       throw invalidParameter(`Purchase method ${method} is not supported`);
   }
 }

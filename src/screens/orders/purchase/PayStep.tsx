@@ -9,7 +9,7 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ExternalRoute } from '../../../ui/frame/navigation/shareLinks';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { PaymentFrame } from '../../payment/PaymentFrame';
+import { PaymentPopup } from '../../payment/PaymentPopup';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 import { describeRental } from './describeRental';
 import type { Purchase, PurchaseState, PurchaseSubject } from './Purchase';
@@ -30,7 +30,7 @@ export function PayStep({ purchase, state }: { readonly purchase: Purchase; read
   const priceText = formatCurrency(task.amount.amount, task.amount.currency);
   const rental = describeRental(t, product);
   return (
-    <PaymentFrame
+    <PaymentPopup
       methodId={methodId}
       task={task}
       title={product.name}
@@ -47,7 +47,7 @@ export function PayStep({ purchase, state }: { readonly purchase: Purchase; read
       onCancel={purchase.close}
     >
       <PurchaseTerms />
-    </PaymentFrame>
+    </PaymentPopup>
   );
 }
 

@@ -307,7 +307,7 @@ export class Purchase {
     this.change({ isAwaited: false });
     // Who has signed in meanwhile can't ask for it. The order's own viewer finds it among the orders.
     if (mw.payment !== this.payment) return;
-    const method = mapPaymentMethodToPurchaseMethod(paymentMethodId) ?? PurchaseMethod.Unsupported;
+    const method = mapPaymentMethodToPurchaseMethod(paymentMethodId);
     try {
       await mw.catalog.purchase(method, { orderId, media, orderStatus: this.statusBefore });
       this.finish('bought');

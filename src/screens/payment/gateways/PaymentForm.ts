@@ -1,3 +1,4 @@
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 
 /** What the form of every payment provider is given, and what it tells the frame around it. */
@@ -7,6 +8,13 @@ export interface PaymentFormProps {
   readonly onReady: (handle: PaymentFormHandle) => void;
   readonly onValidityChange: (isValid: boolean) => void;
   readonly onStateChange: (state: PaymentFormState) => void;
+}
+
+/** What a provider's dialog for a new card is given, which nothing is bought with yet. */
+export interface AddCardPopupProps {
+  readonly onSuccess: (card: CustomerPaymentMethod) => void;
+  readonly onError: (error: unknown) => void;
+  readonly onCancel: () => void;
 }
 
 export interface PaymentFormHandle {

@@ -14,7 +14,7 @@ import { Popup } from '../../../ui/kit/modal/Popup';
 import { PopupAction, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { AddCardPopup } from '../../orders/cards/AddCardPopup';
 import { getChoicePopupWidth } from '../../payment/choiceTileStyles';
-import { PaymentFrame } from '../../payment/PaymentFrame';
+import { PaymentPopup } from '../../payment/PaymentPopup';
 import { CARD_TILE, CardList } from '../purchase/CardList';
 import { CHANGE_OUTCOMES } from './changeOutcomes';
 import { PaymentQuestion } from './PaymentQuestion';
@@ -53,7 +53,7 @@ export function ChangePaymentMethodDialog({ userSubscription, ...props }: Props)
       case 'entering':
         return (
           state.task && (
-            <PaymentFrame
+            <PaymentPopup
               methodId={PaymentMethodId.Adyen}
               task={state.task}
               title={t('subscription.tile.changePaymentMethod')}

@@ -7,7 +7,7 @@ import type { BillingPayment, SubscriptionPayment } from '../../../model/commerc
 import { canPayForBilling, createBillingTask } from '../../../services/subscriptions/payBilling';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { UnexpectedErrorPopup } from '../../../ui/kit/modal/UnexpectedErrorPopup';
-import { PaymentFrame } from '../../payment/PaymentFrame';
+import { PaymentPopup } from '../../payment/PaymentPopup';
 
 interface Props {
   readonly payment: SubscriptionPayment;
@@ -32,7 +32,7 @@ export function PayForBilling({ payment, onClose, ...props }: Props) {
   if (!task || !methodId) return <UnexpectedErrorPopup onClose={onClose} />;
   const price = formatCurrency(task.amount.amount, task.amount.currency);
   return (
-    <PaymentFrame
+    <PaymentPopup
       methodId={methodId}
       task={task}
       title={t('subscription.payForBilling.choosePaymentMethod')}

@@ -1,7 +1,7 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import type { SubscriptionPurchaseState } from '../../../services/subscriptions/SubscriptionPurchase';
-import { PaymentFrame } from '../../payment/PaymentFrame';
+import { PaymentPopup } from '../../payment/PaymentPopup';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 
 interface Props {
@@ -15,7 +15,7 @@ export function PayForPlan({ state: { choice, payment, task }, onCancel }: Props
   if (!payment || !task) return null;
   const price = formatCurrency(task.amount.amount, task.amount.currency);
   return (
-    <PaymentFrame
+    <PaymentPopup
       methodId={payment.method.id}
       task={task}
       title={choice?.product.name}
@@ -25,6 +25,6 @@ export function PayForPlan({ state: { choice, payment, task }, onCancel }: Props
       onCancel={onCancel}
     >
       <PurchaseTerms />
-    </PaymentFrame>
+    </PaymentPopup>
   );
 }

@@ -3,12 +3,9 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { readRecord } from '../../../../core/wire';
 import type { CustomerPaymentMethod } from '../../../../model/commerce/CustomerPaymentMethod';
 import { isAdyenPaymentResponse } from '../../../../model/commerce/gateways/adyenMappings';
+import { areCustomerPaymentMethodsSupported } from '../../../../model/commerce/PaymentMethod';
 import type { ProviderData } from '../../../../model/commerce/paymentTypes';
-import {
-  areCustomerPaymentMethodsSupported,
-  PaymentMethodType,
-  PaymentSystem,
-} from '../../../../model/commerce/paymentTypes';
+import { PaymentMethodType, PaymentSystem } from '../../../../model/commerce/paymentTypes';
 import type { SubscriptionPayment, SubscriptionStartPayment } from '../../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
 import type { SubscriptionStart } from '../../../core/adapter/SubscriptionOperations';

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { createStoreCardTask } from '../../../services/payment/storeCardTask';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { PaymentFrame } from '../../payment/PaymentFrame';
-import type { AddCardPopupProps } from './AddCardPopup';
+import { PaymentFrame } from '../PaymentFrame';
+import type { AddCardPopupProps } from './PaymentForm';
+import { YunoForm } from './YunoForm';
 
 export function YunoAddCardPopup({ onCancel, ...props }: AddCardPopupProps) {
   const { t } = useTranslation();
@@ -12,7 +12,7 @@ export function YunoAddCardPopup({ onCancel, ...props }: AddCardPopupProps) {
   const task = useMemo(() => createStoreCardTask(onSuccess, onError), [onSuccess, onError]);
   return (
     <PaymentFrame
-      methodId={PaymentMethodId.Yuno}
+      Form={YunoForm}
       task={task}
       title={t('payments.method.addCardPopupTitle')}
       confirmLabel={t('payments.method.add')}

@@ -7,9 +7,9 @@ import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
 import { size } from '../../../ui/foundation/scales';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
-import { HypCardPage } from '../../payment/gateways/HypCardPage';
-import { isFormWaitingForUserAction, PaymentFormState } from '../../payment/gateways/PaymentForm';
-import type { AddCardPopupProps } from './AddCardPopup';
+import { HypCardPage } from './HypCardPage';
+import type { AddCardPopupProps } from './PaymentForm';
+import { isFormWaitingForUserAction, PaymentFormState } from './PaymentForm';
 
 export function HypAddCardPopup({ onSuccess, onError, onCancel }: AddCardPopupProps) {
   const { t } = useTranslation();
