@@ -72,7 +72,12 @@ function readBody(type: ComponentType, data: Fields, source: Fields, extraData: 
     case ComponentType.SwimlaneBanner:
       Log.info(PAGE_MAPPER_TAG, `Parsing component of type ${type} not implemented yet!`);
       return null;
-    default:
+    // Only the older form has these.
+    case ComponentType.VarnelNode:
+    case ComponentType.Content:
+    case ComponentType.Custom:
+    case ComponentType.Filterng:
+    case ComponentType.Menu:
       return null;
   }
 }
