@@ -1,8 +1,7 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
-import { CONTENT_SERVICE } from '../backoffice/core/content/contentEndpoints';
+import type { AnswerSubject } from '../backoffice/core/lastAnswers';
 import { lastAnswers } from '../backoffice/core/lastAnswers';
-import { Vrx8Service } from '../backoffice/json/protocol/paths';
 import { MWError } from '../core/errors';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
@@ -30,7 +29,7 @@ const DECISIVE = [
   'pcRatings',
 ] as const;
 
-const CONTENT = [CONTENT_SERVICE, Vrx8Service.Catalogue, Vrx8Service.CatalogueSearch];
+const SHOWN: readonly AnswerSubject[] = ['pages', 'channels', 'content'];
 
 /** What the first rows have asked for since is to be kept too. */
 const SAVE_AFTER_MS = 5 * SECOND_MS;
@@ -60,51 +59,51 @@ export function confirmStart(): void {
   void confirm();
 }
 
-/** Answers the services of which something has changed. What can't be had for now stays unconfirmed. */
-async function askAgain(): Promise<Set<string>> {
+/** Answers what has changed. What can't be had for now stays unconfirmed. */
+async function askAgain(): Promise<Set<AnswerSubject>> {
   const { unconfirmed } = lastAnswers;
-  const changed = new Set<string>();
+  const changed = new Set<AnswerSubject>();
   await Promise.all(
-    [...unconfirmed].map(async ([key, { service, answer, ask }]) => {
+    [...unconfirmed].map(async ([key, { subject, answer, ask }]) => {
       const newer = await ask().catch(MWError.fromUnknown);
       if (newer instanceof MWError && isOutage(newer)) return;
       unconfirmed.delete(key);
-      if (answer !== undefined && newer !== answer) changed.add(service);
+      if (answer !== undefined && newer !== answer) changed.add(subject);
     }),
   );
   return changed;
 }
 
-async function applyChanges(changed: ReadonlySet<string>): Promise<void> {
+async function applyChanges(changed: ReadonlySet<AnswerSubject>): Promise<void> {
   const { customer, catalog, cms, subscriptions, bo } = mw;
   if (changed.size === 0) return;
   Log.info(TAG, 'Changed since the last start:', [...changed]);
-  if (changed.has(Vrx8Service.DeviceManager)) {
+  if (changed.has('devices')) {
     customer.currentDevice = await customer.getCurrentDevice();
     await customer.registerDevice();
   }
-  if (changed.has(Vrx8Service.Accounts)) {
+  if (changed.has('account')) {
     const before = describeProfiles(customer);
     const [{ acceptedEULAVersion }] = await Promise.all([boProxy.bo.getCustomer(), customer.refreshProfiles()]);
     // Who may watch, what, and in which language: the whole start follows from that.
     if (acceptedEULAVersion !== customer.acceptedEULAVersion || describeProfiles(customer) !== before) {
       return bo.notify(BackOfficeEvent.Relogin);
     }
-  } else if (changed.has(Vrx8Service.ViewerActivity)) {
+  } else if (changed.has('viewing')) {
     await customer.currentProfile?.refresh();
   }
-  if (changed.has(Vrx8Service.Shop)) {
+  if (changed.has('subscriptions')) {
     await subscriptions.checkSubscriptionStatus(
       ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
     );
   }
 
-  if (changed.has(CONTENT_SERVICE)) {
+  if (changed.has('pages')) {
     await Promise.all([cms.refreshStyling(), initializeLanguage({ loadTranslationOpts: { force: true } })]);
   }
-  if (changed.has(Vrx8Service.Catalogue)) await catalog.refreshCache(CacheType.Channels);
-  if (changed.has(Vrx8Service.CatalogueSearch)) await catalog.refreshCache(CacheType.Content);
-  if (CONTENT.some((service) => changed.has(service))) catalog.notify(CatalogEvent.ContentOutdated);
+  if (changed.has('channels')) await catalog.refreshCache(CacheType.Channels);
+  if (changed.has('content')) await catalog.refreshCache(CacheType.Content);
+  if (SHOWN.some((subject) => changed.has(subject))) catalog.notify(CatalogEvent.ContentOutdated);
 }
 
 function describeProfiles({ profiles }: Pick<Customer, 'profiles'>): string {

@@ -10,9 +10,12 @@ const MOST_CHARACTERS = 1_000_000;
 /** Occurs in no address and in no JSON. */
 const SEPARATOR = '\0';
 
+/** What an answer tells about, at any back office. The pages stand for all that the operator composes. */
+export type AnswerSubject = 'account' | 'devices' | 'viewing' | 'subscriptions' | 'channels' | 'content' | 'pages';
+
 /** How to have the same request answered once more. */
 export interface Renewal {
-  readonly service: string;
+  readonly subject: AnswerSubject;
   ask(): Promise<string>;
 }
 
@@ -69,11 +72,11 @@ class LastAnswers {
   }
 
   /** No start may begin with a profile, a lock or a device as it was before a change. */
-  async noteChange(service: string): Promise<void> {
+  async noteChange(subject: AnswerSubject): Promise<void> {
     this.stopServing();
     const { notes } = this;
     for (const [key, { renewal }] of notes ?? []) {
-      if (renewal?.service !== service) continue;
+      if (renewal?.subject !== subject) continue;
       notes?.delete(key);
       this.unconfirmed.set(key, renewal);
     }

@@ -2,6 +2,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { QueryParams } from '../../../core/url';
 import type { HttpResponse } from '../../../platform/http';
+import type { AnswerSubject } from '../lastAnswers';
 import type { Endpoint, PathParameter } from './endpoint';
 import type { Persistence } from './sendPersistently';
 
@@ -20,8 +21,8 @@ export interface JsonRequest extends Persistence {
   readonly additionalHeaders?: HeaderMap;
   /** The request or its answer carries credentials, tokens or PINs, and stays out of the log. */
   readonly secret?: boolean;
-  /** The next start begins with its answer. */
-  readonly isKept?: boolean;
+  /** What its answer tells about, where the next start begins with that. */
+  readonly keptAs?: AnswerSubject;
   /** In milliseconds. */
   readonly timeout?: number;
   /** Sees a failed status first and may throw its own error. */
@@ -34,8 +35,8 @@ type PathValues<Path extends string> = Readonly<Record<PathParameter<Path>, stri
 /** The start of every builder: service, method and path from the endpoint table, with the parameters filled in. */
 export function requestTo<Path extends string>(endpoint: Endpoint<Path>, values: PathValues<Path>): JsonRequest {
   const query = endpoint.path.replace(/:(\w+)/g, (_, name: PathParameter<Path>) => encodeSegment(values[name]));
-  const { api, method, isKept } = endpoint;
-  return { api, method, query, ...(isKept && { isKept }) };
+  const { api, method, keptAs } = endpoint;
+  return { api, method, query, ...(keptAs && { keptAs }) };
 }
 
 export function withBody(request: JsonRequest, json: object): JsonRequest {

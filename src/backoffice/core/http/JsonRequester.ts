@@ -49,7 +49,7 @@ export class JsonRequester {
   }
 
   async sendRequest(request: JsonRequest): Promise<unknown> {
-    if (!request.isKept || !lastAnswers.notes) return (await this.send(request)).json;
+    if (!request.keptAs || !lastAnswers.notes) return (await this.send(request)).json;
     const key = this.describeQuestion(request);
     const ask = async () => {
       const { notes } = lastAnswers;
@@ -57,7 +57,7 @@ export class JsonRequester {
       notes?.set(key, { answer: text, isPersonal: this.options.adapter !== undefined, renewal });
       return { json, text };
     };
-    const renewal = { service: `${request.api}`, ask: async () => (await ask()).text };
+    const renewal = { subject: request.keptAs, ask: async () => (await ask()).text };
     const last = lastAnswers.find(key, renewal);
     return last === undefined ? (await ask()).json : parseJson(last, request);
   }

@@ -1,11 +1,13 @@
+import type { AnswerSubject } from '../lastAnswers';
+
 /** Reached at `<base address>/<api>/<tenant>/<path>`. A segment of the path that starts with ":" is a parameter. */
 export interface Endpoint<Path extends string = string> {
   readonly method: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   /** The name of the service. */
   readonly api: string;
   readonly path: Path;
-  /** The next start begins with its answer (`lastAnswers`). */
-  readonly isKept?: boolean;
+  /** What its answer tells about, where the next start begins with that (`lastAnswers`). */
+  readonly keptAs?: AnswerSubject;
 }
 
 /** The names of the parameters of a path. */
@@ -20,6 +22,6 @@ export function endpoint<Path extends string>(method: Endpoint['method'], api: s
 }
 
 /** What the home screen can't be shown without. Whatever goes stale by the clock is better waited for. */
-export function kept<Path extends string>(api: string, path: Path): Endpoint<Path> {
-  return { method: 'GET', api, path, isKept: true };
+export function kept<Path extends string>(keptAs: AnswerSubject, api: string, path: Path): Endpoint<Path> {
+  return { method: 'GET', api, path, keptAs };
 }

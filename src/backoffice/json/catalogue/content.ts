@@ -43,7 +43,9 @@ export async function* getContent(
       ...options.filterParameters,
     };
     const request = Vrx8Api.getContent(filterIds, query, getAdultHeaders());
-    const assets = assetsOfPage(await adapter.vrx8Requester.sendRequest({ ...request, isKept }));
+    const assets = assetsOfPage(
+      await adapter.vrx8Requester.sendRequest(isKept ? request : { ...request, keptAs: undefined }),
+    );
     const wanted = limit - index * pageSize;
     const media = await mediaOf(adapter, assets.slice(0, wanted));
     Log.info(TAG, 'Downloaded', media.length, 'results for filter', quotedIds);

@@ -40,7 +40,7 @@ export const ShopEndpoints = {
 } as const;
 
 export const SubscriptionEndpoints = {
-  getUserSubscriptions: kept(Shop, Vrx8Query.UserSubscriptions),
+  getUserSubscriptions: kept('subscriptions', Shop, Vrx8Query.UserSubscriptions),
   getUserSubscriptionsBySubscriptionId: endpoint('GET', Shop, `${Vrx8Query.UserSubscription}/:subscriptionId`),
   updateSubscription: endpoint('PUT', Shop, Vrx8Query.UpdateSubscriptions),
   revokeSubscription: endpoint('POST', Shop, Vrx8Query.RevokeSubscriptions),

@@ -1,13 +1,14 @@
 import type { JsonRequest } from '../../core/http/JsonRequest';
 import type { JsonAnswer } from '../../core/http/JsonRequester';
 import { JsonRequester } from '../../core/http/JsonRequester';
+import type { AnswerSubject } from '../../core/lastAnswers';
 import { lastAnswers } from '../../core/lastAnswers';
 import { Vrx8Query, Vrx8Service } from '../protocol/paths';
 
 /** Talks to the JSON back office. After a change of the account the next start must not begin with what was before. */
 export class Vrx8Requester extends JsonRequester {
   override async send(request: JsonRequest): Promise<JsonAnswer> {
-    const changed = findChangedService(request);
+    const changed = findChangedSubject(request);
     if (!changed) return super.send(request);
     const noteChange = () => void lastAnswers.noteChange(changed);
     // Before, because the device may be switched off at once; after, because of what was answered meanwhile.
@@ -17,17 +18,18 @@ export class Vrx8Requester extends JsonRequester {
 }
 
 /** Only of what decides how a start goes on, unlike what a viewer watches or wants to watch. */
-function findChangedService({ api, method, query }: JsonRequest): Vrx8Service | undefined {
+function findChangedSubject({ api, method, query }: JsonRequest): AnswerSubject | undefined {
   if (method === 'GET' || query === Vrx8Query.CheckPin) return undefined;
   switch (api) {
     case Vrx8Service.Accounts:
+      return 'account';
     case Vrx8Service.DeviceManager:
-    case Vrx8Service.Shop:
-      return api;
+      return 'devices';
     // A start may follow from a provider's page, and then tells what has come of the subscription.
+    case Vrx8Service.Shop:
     case Vrx8Service.Payments:
     case Vrx8Service.Vouchers:
-      return Vrx8Service.Shop;
+      return 'subscriptions';
     default:
       return undefined;
   }
