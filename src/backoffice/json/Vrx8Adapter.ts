@@ -19,6 +19,7 @@ export class Vrx8Adapter extends Vrx8CatalogAdapter {
 
   override readonly externalSubscriptionsService: ExternalSubscriptionsService = {
     getExternalSubscriptionIds: async () => (await loadShop()).getExternalSubscriptionIds(this),
+    createSubscriptionMetadata: async (product) => (await loadShop()).createSubscriptionMetadata(product),
     linkExternalSubscription: async (purchase) => (await loadShop()).linkExternalSubscription(this, purchase),
   };
 

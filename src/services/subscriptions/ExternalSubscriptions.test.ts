@@ -9,16 +9,7 @@ import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { ExternalSubscriptions } from './ExternalSubscriptions';
 
 const PURCHASE = { productId: 'store.plus', purchaseToken: 'token', transactionDate: 1 };
-const PRODUCT = {
-  platform: 'android',
-  productId: 'store.plus',
-  subscriptionOfferDetails: [
-    {
-      offerToken: 'offer',
-      pricingPhases: { pricingPhaseList: [{ recurrenceMode: 1, priceAmountMicros: '3000000', billingPeriod: 'P1Y' }] },
-    },
-  ],
-};
+const PRODUCT = { productId: 'store.plus', price: 3 };
 
 class ScriptedStore extends EventEmitter<ApplicationStoreEvents> implements ApplicationStore {
   purchases: StoreRecord[] = [];
@@ -34,7 +25,11 @@ async function open() {
   const store = new ScriptedStore();
   const linkExternalSubscription = vi.fn(async () => userSubscriptionOf());
   bindFakeAdapters({
-    externalSubscriptionsService: { getExternalSubscriptionIds: async () => [], linkExternalSubscription },
+    externalSubscriptionsService: {
+      getExternalSubscriptionIds: async () => [],
+      createSubscriptionMetadata: async ({ price }) => ({ billingPeriod: 'P1Y', offers: [offerOf(Number(price))] }),
+      linkExternalSubscription,
+    },
   });
   const external = new ExternalSubscriptions(store);
   await external.initialize();
@@ -46,7 +41,7 @@ it('what the store sells has the store’s offers, and all else its own', async 
   const plans = [planOf('plus', [], { externalId: 'store.plus' }), planOf('basic', [offerOf(5)])];
   await external.updateProductsMetadata(plans);
   expect(plans).toMatchObject([
-    { billingPeriod: 'P1Y', offers: [{ id: 'offer', price: 3 }] },
+    { billingPeriod: 'P1Y', offers: [{ price: 3 }] },
     { billingPeriod: 'P1M', offers: [{ price: 5 }] },
   ]);
 });

@@ -1,5 +1,5 @@
+import type { ExternalSubscriptionsService } from '../../backoffice/core/adapter/SubscriptionOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { getStoreMapper } from '../../backoffice/json/stores/getStoreMapper';
 import type { DelegatedPromise } from '../../core/cancellation';
 import { CancelResponse, createDelegatedPromise } from '../../core/cancellation';
 import { MWError, notSupported } from '../../core/errors';
@@ -15,7 +15,6 @@ const TAG = 'ExternalSubscriptions';
 
 /** Sells plans through the application store of the device, and has the back office link what was bought there. */
 export class ExternalSubscriptions {
-  private readonly mapper = getStoreMapper();
   private readonly cleanups: (() => void)[] = [];
   /** The store tells the outcome by an event, which names no request. */
   private pending?: DelegatedPromise<UserSubscriptionObject>;
@@ -48,7 +47,7 @@ export class ExternalSubscriptions {
     const products = ids.length > 0 ? await this.store.getProducts(ids) : [];
     for (const plan of plans) {
       const product = plan.externalId && products.find(({ productId }) => productId === plan.externalId);
-      if (product) Object.assign(plan, this.mapper.createSubscriptionMetadata(product));
+      if (product) Object.assign(plan, await requireService().createSubscriptionMetadata(product));
     }
   }
 
@@ -87,10 +86,13 @@ export class ExternalSubscriptions {
   };
 
   private async link(purchase: StoreRecord): Promise<UserSubscriptionObject> {
-    const { externalSubscriptionsService } = boProxy.bo;
-    if (!externalSubscriptionsService) throw notSupported('Linking purchases of an application store');
-    const subscription = this.mapper.createExternalSubscription(purchase);
-    Log.debug(TAG, 'Linking a purchase of', subscription.productId);
-    return externalSubscriptionsService.linkExternalSubscription(subscription);
+    Log.debug(TAG, 'Linking a purchase of', purchase.productId);
+    return requireService().linkExternalSubscription(purchase);
   }
+}
+
+function requireService(): ExternalSubscriptionsService {
+  const { externalSubscriptionsService } = boProxy.bo;
+  if (!externalSubscriptionsService) throw notSupported('Selling through an application store');
+  return externalSubscriptionsService;
 }

@@ -1,9 +1,9 @@
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import type { OfferObject } from '../../../model/commerce/OfferObject';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import type {
   BillingPayment,
-  ExternalSubscription,
   Proration,
   SubscriptionPayment,
   SubscriptionStartPayment,
@@ -13,6 +13,7 @@ import type {
 import type { PaymentUpdateStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import type { UserSubscriptionVoucher } from '../../../model/commerce/vouchers/voucherTypes';
+import type { StoreRecord } from '../../../platform/applicationStore';
 
 export interface SubscriptionStart extends Money {
   readonly referenceType: 'ORDER';
@@ -41,11 +42,19 @@ export interface ProrationQuery extends Money {
   readonly code?: string;
 }
 
+/** What an application store says of a plan that it sells. */
+export interface SubscriptionMetadata {
+  /** An ISO 8601 duration. */
+  readonly billingPeriod?: string;
+  readonly offers: readonly OfferObject[];
+}
+
 /** Ties what an application store has sold (`platform/applicationStore.ts`) to the account. */
 export interface ExternalSubscriptionsService {
   /** The ids that the plans have in the store of this device. */
   getExternalSubscriptionIds(): Promise<string[]>;
-  linkExternalSubscription(subscription: ExternalSubscription): Promise<UserSubscriptionObject>;
+  createSubscriptionMetadata(product: StoreRecord): Promise<SubscriptionMetadata>;
+  linkExternalSubscription(purchase: StoreRecord): Promise<UserSubscriptionObject>;
 }
 
 export interface SubscriptionOperations {

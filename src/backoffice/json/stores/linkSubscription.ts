@@ -6,18 +6,32 @@ import { getSupportedSalesChannel } from '../../../model/commerce/salesChannel';
 import type { ExternalSubscription } from '../../../model/commerce/subscriptionPayments';
 import { ExternalSubscriptionType } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import type { StoreRecord } from '../../../platform/applicationStore';
+import type { SubscriptionMetadata } from '../../core/adapter/SubscriptionOperations';
 import type { JsonRequest } from '../../core/http/JsonRequest';
 import { handleLinkExternalSubscription } from '../errors/paymentErrors';
 import * as shop from '../requests/shop';
 import * as subscriptions from '../requests/subscriptions';
 import { userSubscriptionFromJson } from '../shop/mappers/UserSubscriptionMapper';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { getStoreMapper } from './getStoreMapper';
 
 export async function getExternalSubscriptionIds({ vrx8Requester }: Vrx8CatalogAdapter): Promise<string[]> {
   return textsOf(await vrx8Requester.sendRequest(shop.getExternalSubscriptionIds(getSupportedSalesChannel())));
 }
 
+export async function createSubscriptionMetadata(product: StoreRecord): Promise<SubscriptionMetadata> {
+  return getStoreMapper().createSubscriptionMetadata(product);
+}
+
 export async function linkExternalSubscription(
+  adapter: Vrx8CatalogAdapter,
+  purchase: StoreRecord,
+): Promise<UserSubscriptionObject> {
+  return linkSubscription(adapter, getStoreMapper().createExternalSubscription(purchase));
+}
+
+export async function linkSubscription(
   { vrx8Requester }: Vrx8CatalogAdapter,
   purchase: ExternalSubscription,
 ): Promise<UserSubscriptionObject> {

@@ -7,7 +7,7 @@ import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { amazonMapper } from './amazonMapper';
 import { appleMapper } from './appleMapper';
 import { googleMapper } from './googleMapper';
-import { linkExternalSubscription } from './linkSubscription';
+import { linkSubscription } from './linkSubscription';
 import { parseLocalizedPrice } from './localizedPrice';
 
 it.each([
@@ -109,7 +109,7 @@ describe('a purchase of a store', () => {
   ])('becomes a subscription of the account (%#)', async (bought, answer, body) => {
     const { adapter, http } = await createScriptedJsonAdapter();
     http.on('/link', jsonResponse(answer));
-    expect(await linkExternalSubscription(adapter, bought)).toMatchObject({ id: 'held' });
+    expect(await linkSubscription(adapter, bought)).toMatchObject({ id: 'held' });
     expect(JSON.parse(http.requestsTo('/link')[0]?.body ?? '')).toEqual(body);
   });
 
@@ -120,6 +120,6 @@ describe('a purchase of a store', () => {
   ] as const)('%s is refused as such', async (_, bought, answer, type) => {
     const { adapter, http } = await createScriptedJsonAdapter();
     http.on('/link', answer);
-    await expect(linkExternalSubscription(adapter, bought)).rejects.toMatchObject(failure(type));
+    await expect(linkSubscription(adapter, bought)).rejects.toMatchObject(failure(type));
   });
 });
