@@ -9,7 +9,7 @@ import { MWErrorType } from '../core/errorTypes';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { bindFakeAdapterContext } from './fakeAdapterContext';
 import { bindFakeMiddleware } from './fakeMiddleware';
-import { scriptSignIn, signInEnvironment } from './scriptedSignIn';
+import { scriptSignIn, signInSettings } from './scriptedSignIn';
 
 export const SELECTION = { Profile: 'Profile', BackOffice: 'BuiltIn' };
 
@@ -26,7 +26,7 @@ export function createBackOfficeStage(configuration: Partial<Configuration> = {}
   bindFakeAdapterContext();
   bindFakeMiddleware({
     configuration: {
-      environment: signInEnvironment,
+      ...signInSettings,
       httpRequestTimeout: 15_000,
       selectableBackOffices: [],
       isLogoutEnabled: true,

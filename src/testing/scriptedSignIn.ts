@@ -20,6 +20,9 @@ export const signInEnvironment: Configuration['environment'] = {
   SSOClientPassword: 'client-SECRET',
 };
 
+/** What a sign-in at the scripted provider reads of the settings. */
+export const signInSettings = { environment: signInEnvironment, customerIdClaim: 'accountId' };
+
 export function passwordCredentials(username = 'ada', password = 'password-SECRET'): PasswordCredentials {
   return { type: CredentialsType.Password, username, password };
 }

@@ -1,3 +1,4 @@
+import { BOType } from '../../../backoffice/core/BOType';
 import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import type { Credentials } from '../../../backoffice/core/sso/credentials';
@@ -31,6 +32,7 @@ export const signIn = {
       FirstBootAction: { DelayStartupInSeconds: 0 },
     },
   ],
+  customerIdClaim,
   httpRequestTimeout: ['BOIntegration.HTTPRequestTimeout', 'milliseconds', 15_000],
   ssoTokenMaxRetries: ['BOIntegration.SSOTokenMaxRetryCount', 'count', 3],
   ssoLogoutRequestRequired: ['SSO.LogoutRequestRequired', 'flag', false],
@@ -73,6 +75,12 @@ export const signIn = {
   skipLoginScreenEnabled: ['GuestBrowsing.SkipLoginScreenEnabled', 'flag', false],
   loginScreenEnabled: ['GuestBrowsing.LoginScreenEnabled', 'flag', true],
 } as const;
+
+/** The name under which the sign-in service says whose account it is. Some back offices prescribe it. */
+function customerIdClaim({ environment }: Configuration): string | undefined {
+  const isPrescribed = environment.BOType === BOType.Vrx8 || environment.BOType === BOType.Vrx8CatalogOnly;
+  return isPrescribed ? 'accountId' : environment.SSOCustomerIDClaim;
+}
 
 /** The operator chooses for televisions only. Elsewhere it is the build that may ask for more than a password. */
 function authenticationType(settings: Configuration): AuthenticationType {

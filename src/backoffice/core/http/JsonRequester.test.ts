@@ -9,7 +9,7 @@ import { captureLog } from '../../../testing/captureLog';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { outcomeOf } from '../../../testing/outcomeOf';
-import { passwordCredentials, scriptSignIn, signInEnvironment } from '../../../testing/scriptedSignIn';
+import { passwordCredentials, scriptSignIn, signInSettings } from '../../../testing/scriptedSignIn';
 import type { BOEvents } from '../backOfficeEvents';
 import { BOEvent } from '../backOfficeEvents';
 import { boProxy } from '../boProxy';
@@ -33,7 +33,7 @@ async function signedIn(
   const { http, network } = bindFakePlatform();
   bindFakeAdapterContext();
   bindFakeMiddleware({
-    configuration: { environment: signInEnvironment, httpRequestTimeout: 15_000, ssoTokenMaxRetries: 3 },
+    configuration: { ...signInSettings, httpRequestTimeout: 15_000, ssoTokenMaxRetries: 3 },
     language: { uiLanguage: 'he' },
   });
   scriptSignIn(http);

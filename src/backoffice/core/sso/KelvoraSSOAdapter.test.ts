@@ -12,6 +12,7 @@ import {
   passwordCredentials,
   scriptSignIn,
   signInEnvironment,
+  signInSettings,
   TOKEN_LIFETIME_MS,
   tokenResponse,
 } from '../../../testing/scriptedSignIn';
@@ -20,7 +21,7 @@ import { OpenIdRegistrationStatus, StepGrantType } from './openid/openIdTypes';
 
 function setUp({ ssoLogoutRequestRequired = false } = {}) {
   const { http, storage } = bindFakePlatform();
-  bindFakeMiddleware({ configuration: { environment: signInEnvironment, ssoLogoutRequestRequired } });
+  bindFakeMiddleware({ configuration: { ...signInSettings, ssoLogoutRequestRequired } });
   scriptSignIn(http);
   const refreshTokensSent = () =>
     http.requestsTo('/token').flatMap(({ body }) => new URLSearchParams(body).getAll('refresh_token'));
@@ -165,7 +166,7 @@ it.each([new Error('refused'), jsonResponse({}, 503), textResponse('bad gateway'
     expect([http.requestsTo('/logout'), http.requestsTo('other.test')]).toEqual([[], []]);
 
     scriptSignIn(http);
-    bindFakeMiddleware({ configuration: { environment: signInEnvironment } });
+    bindFakeMiddleware({ configuration: signInSettings });
     await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
     expect([http.requestsTo('/logout').length, vi.getTimerCount()]).toEqual([1, 0]);
   },

@@ -8,7 +8,7 @@ import {
   LOGIN_INFO_KEY,
   passwordCredentials,
   scriptSignIn,
-  signInEnvironment,
+  signInSettings,
   tokenResponse,
 } from '../../../testing/scriptedSignIn';
 import { KelvoraSSOAdapter } from './KelvoraSSOAdapter';
@@ -22,7 +22,7 @@ afterEach(() => vi.unstubAllGlobals());
 
 it("a renewal that ends after the next viewer's sign-in in another tab leaves that sign-in stored", async () => {
   const { http } = bindFakePlatform({ storage: new BrowserStorage() });
-  bindFakeMiddleware({ configuration: { environment: signInEnvironment } });
+  bindFakeMiddleware({ configuration: signInSettings });
   scriptSignIn(http);
   const sso = new KelvoraSSOAdapter();
   await sso.login(passwordCredentials());

@@ -10,7 +10,7 @@ import {
   LOGIN_INFO_KEY,
   passwordCredentials,
   scriptSignIn,
-  signInEnvironment,
+  signInSettings,
   tokenResponse,
 } from '../../../../testing/scriptedSignIn';
 import { qrCodeCredentials } from '../credentials';
@@ -24,7 +24,7 @@ const CANCELED = { type: MWErrorType.SSOLoginQRCodeCanceled };
 
 function setUp(code: { interval?: number } = {}) {
   const { http, storage } = bindFakePlatform();
-  bindFakeMiddleware({ configuration: { environment: signInEnvironment } });
+  bindFakeMiddleware({ configuration: signInSettings });
   scriptSignIn(http);
   let count = 0;
   http.on('/device', () =>

@@ -5,7 +5,7 @@ import { bindFakePlatform } from '../../../../platform/fake/fakePlatform';
 import { jsonResponse } from '../../../../platform/fake/ScriptedHttp';
 import { bindFakeMiddleware } from '../../../../testing/fakeMiddleware';
 import { outcomeOf } from '../../../../testing/outcomeOf';
-import { LOGIN_INFO_KEY, scriptSignIn, signInEnvironment } from '../../../../testing/scriptedSignIn';
+import { LOGIN_INFO_KEY, scriptSignIn, signInSettings } from '../../../../testing/scriptedSignIn';
 import { HandsFreeSSOAdapter } from './HandsFreeSSOAdapter';
 
 function setUp({ retries = 0, ssoStbSessionServiceURL = '' }) {
@@ -13,7 +13,7 @@ function setUp({ retries = 0, ssoStbSessionServiceURL = '' }) {
   onTestFinished(() => void vi.useRealTimers());
   const { http, storage } = bindFakePlatform();
   const configuration = {
-    environment: signInEnvironment,
+    ...signInSettings,
     httpRequestTimeout: 15_000,
     ssoStbSessionServiceURL,
     handsFreeAuthorizationRetryNumber: retries,

@@ -2,7 +2,6 @@ import { MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
-import { BOType } from '../../BOType';
 import { isUsable } from '../loginInfo';
 import { configurationErrors, customerDataErrors, logoutErrors, mapEndpointError } from './endpointErrors';
 import { OpenIdApi } from './OpenIdApi';
@@ -27,7 +26,7 @@ export async function fetchCustomerData(
   configuration: OpenIdConfiguration,
   token: string,
 ): Promise<OpenIdCustomerData> {
-  const claim = getCustomerIDClaim();
+  const { customerIdClaim: claim } = mw.configuration;
   if (!claim) {
     Log.error(TAG, 'loginImpl: customerIDClaim is not configured');
     throw new MWError(MWErrorType.ImproperConfiguration, 'SSOCustomerIDClaim not set');
@@ -54,9 +53,4 @@ export async function endSession(
   } catch (error) {
     throw mapEndpointError(error, logoutErrors);
   }
-}
-
-function getCustomerIDClaim(): string | undefined {
-  const { BOType: boType, SSOCustomerIDClaim } = mw.configuration.environment;
-  return boType === BOType.Vrx8 || boType === BOType.Vrx8CatalogOnly ? 'accountId' : SSOCustomerIDClaim;
 }
