@@ -32,7 +32,10 @@ const FAMILIES = [
 /** Belongs to the application, and may be read by all above the records. */
 const SETTINGS = 'app/config';
 
-/** Who may import against the order, and what. */
+/** The adapter of a back office, which nobody outside it imports: `backoffice/core` has what all need. */
+const ADAPTER = /^backoffice\/(?!core\b)\w+/;
+
+/** Who may import against these rules, and what. */
 const EXCEPTIONS: Readonly<Record<string, readonly string[]>> = {
   // Only as a type.
   'core/mw': ['app/MW'],
@@ -67,6 +70,11 @@ function findRank(path: string): number {
   return family < 0 ? family : rank + family / FAMILIES.length;
 }
 
+function isOfAnotherAdapter(path: string, target: string): boolean {
+  const adapter = ADAPTER.exec(target)?.[0];
+  return adapter !== undefined && !isWithin(path, adapter);
+}
+
 function isExcepted(path: string, target: string): boolean {
   return Object.entries(EXCEPTIONS).some(
     ([from, targets]) => isWithin(path, from) && targets.some((to) => isWithin(target, to)),
@@ -96,7 +104,8 @@ function* findFaults(path: string, code: string): Generator<[offset: number, tex
     if (!specifier.startsWith('.') || target.startsWith('../packages/')) continue;
     const isOpen = isWithin(target, SETTINGS) && rank > LAYERS.indexOf('model');
     const targetRank = findRank(target);
-    if ((targetRank < 0 || targetRank > rank) && !isOpen && !isExcepted(path, target)) {
+    const isClosed = targetRank < 0 || targetRank > rank || isOfAnotherAdapter(path, target);
+    if (isClosed && !isOpen && !isExcepted(path, target)) {
       yield [offset, `may not import ${target}`];
     }
   }

@@ -1,6 +1,7 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { AccountDeletionErrorCode, Vrx8ErrorCode } from '../../src/backoffice/json/protocol/errorCodes';
+import { Vrx8ErrorCode } from '../../src/backoffice/json/protocol/errorCodes';
 import { Vrx8PinPurpose } from '../../src/backoffice/json/protocol/vocabulary';
+import { AccountDeletionErrorCode } from '../../src/model/account/AccountDeletionErrorCode';
 import type { Mail, MailSubject } from '../household/Mailbox';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText } from '../server/request';

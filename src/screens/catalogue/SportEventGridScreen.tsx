@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'react';
-import { EventFields } from '../../backoffice/json/protocol/vocabulary';
 import { isComponentFilterBased } from '../../cms/componentKinds';
 import { dateRangeFilterParameter } from '../../cms/filterRules';
 import type { Component } from '../../cms/Page';
@@ -134,7 +133,7 @@ const teamTypeOf = ({ event }: LiveSportEvent) => event.metadata.teamType;
 async function fetchMatches(component: Component, start: Date, end: Date): Promise<LiveSportEvent[]> {
   if (!isComponentFilterBased(component)) return [];
   const options = {
-    filterParameters: dateRangeFilterParameter(EventFields.StartTime, start, end),
+    filterParameters: dateRangeFilterParameter('startTime', start, end),
     pageSize: PAGE_SIZE,
     sorting: component.settings?.sorting,
   };

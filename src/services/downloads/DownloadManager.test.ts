@@ -2,7 +2,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../operator/accounts';
 import { signedInAtOperator } from '../../../operator/testing/adapterAtOperator';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { Vrx8Service } from '../../backoffice/json/protocol/paths';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
@@ -17,7 +16,7 @@ import { storedDownload } from '../../testing/downloadRecords';
 import { failure } from '../../testing/failure';
 import { DownloadManager } from './DownloadManager';
 
-const service = Vrx8Service.DownloadManager;
+const service = 'download-manager';
 const { Complete, Downloaded, Failed, InProgress } = DownloadStatus;
 
 let stage: Awaited<ReturnType<typeof signedInAtOperator>>;

@@ -1,6 +1,7 @@
 import { isErrorOfType, isNotSupportedError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { readRecord } from '../../../core/wire';
+import { AccountDeletionErrorCode } from '../../../model/account/AccountDeletionErrorCode';
 import type { Device } from '../../../model/account/Device';
 import type { AccountData } from '../../../model/account/registration';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
@@ -11,7 +12,6 @@ import {
   handleUnRegisterDeviceError,
   handleVerifyChangeEmailCodeErrors,
 } from '../errors/accountErrors';
-import { AccountDeletionErrorCode } from '../protocol/errorCodes';
 import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 

@@ -1,8 +1,9 @@
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { t } from '../../../i18n/i18n';
+import { AccountDeletionErrorCode } from '../../../model/account/AccountDeletionErrorCode';
 import { assertMWError, codeOf, isForbidden, retype, unexplained } from '../../core/retype';
-import { AccountDeletionErrorCode, ActivationAccountErrors, Vrx8ErrorCode } from '../protocol/errorCodes';
+import { ActivationAccountErrors, Vrx8ErrorCode } from '../protocol/errorCodes';
 
 const ACTIVATION_REFUSALS = new Map<unknown, MWErrorType>([
   [ActivationAccountErrors.AccountActivationTokenInvalid, MWErrorType.AccountActivationTokenInvalid],

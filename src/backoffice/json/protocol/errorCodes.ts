@@ -24,14 +24,6 @@ export enum ActivationAccountErrors {
   ConfirmationCodeExpired = 'ConfirmationCodeExpired',
 }
 
-/** The `code` of an `AccountDeletionNotAllowed` error. */
-export enum AccountDeletionErrorCode {
-  SubscriptionNotCancelled = 'SubscriptionNotCancelled',
-  ThirdPartySubscriptionLinked = 'ThirdPartySubscriptionLinked',
-  NotAllowedForAnotherReason = 'NotAllowedForAnotherReason',
-  VerificationCodeInvalid = 'VerificationCodeInvalid',
-}
-
 export enum SubscriptionChangeErrors {
   UpgradeError = 'UpgradeError',
   TimeoutError = 'TimeoutBetweenProrationAndUpgrade',

@@ -49,14 +49,6 @@ export enum SeriesItemType {
   Season = 'season',
 }
 
-/** The fields of an event that a query can ask for, sort by or hold to a range. */
-export enum EventFields {
-  StartTime = 'startTime',
-  EndTime = 'endTime',
-  IsTimeshiftEnabled = 'isTimeshiftEnabled',
-  TSTVAvailabilityEnd = 'TSTVAvailabilityEnd',
-}
-
 export enum SearchGlobalFilter {
   PastEvents = 'past-epg-events',
   OngoingEvents = 'ongoing-epg-events',

@@ -1,8 +1,8 @@
-import { AccountDeletionErrorCode } from '../../../backoffice/json/protocol/errorCodes';
 import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { AccountDeletionErrorCode } from '../../../model/account/AccountDeletionErrorCode';
 import { useAppContext } from '../../../ui/foundation/AppContext';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';

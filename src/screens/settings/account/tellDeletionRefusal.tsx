@@ -1,8 +1,8 @@
-import { AccountDeletionErrorCode } from '../../../backoffice/json/protocol/errorCodes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { MWError } from '../../../core/errors';
 import type { Translate } from '../../../i18n/i18n';
 import { t as translate } from '../../../i18n/i18n';
+import { AccountDeletionErrorCode } from '../../../model/account/AccountDeletionErrorCode';
 import { PaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { isAnyBrowser } from '../../../platform/flags';
 import { findScreen } from '../../../ui/frame/screenTable';
