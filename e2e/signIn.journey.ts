@@ -102,7 +102,8 @@ test('the next viewer finds nothing of the one who signed out', { tag: '@phone' 
 
   await expect(page.getByTestId('input_username').getByTestId('text_input')).toHaveValue('');
   // Kept beside the items: a random name for whoever owns them.
-  const { 'zorvan/1': _, ...left } = await readStorage(page);
+  const { 'zorvan/1': _, 'zorvan/BackOffice-lastHouseholdHasLimits': hasLimits, ...left } = await readStorage(page);
+  expect(hasLimits).toContain('true');
   expect(Object.keys(untouched)).toEqual(expect.arrayContaining(Object.keys(left)));
   expect(JSON.stringify(left)).not.toMatch(new RegExp(`${demo.id}|${demo.username}|userLoggedIn`, 'i'));
   await expect
@@ -189,6 +190,18 @@ test('the questions of the sign-in service and of the operator come before the h
 
 test.describe('where guests are welcome', () => {
   test.use({ welcomesGuests: true });
+
+  test('a child who signs its household out is none of them', async ({ viewer, page }) => {
+    const browse = page.getByTestId('button_browse_without_account');
+    await viewer.open();
+    await expect(browse).toBeVisible();
+    await viewer.signIn(DEMO_ACCOUNTS.family);
+    await expect(page.getByTestId('modal_profile_select')).toBeVisible();
+    await viewer.moveTo('button_logout', 'ArrowDown');
+    await viewer.press(page.getByTestId('button_logout'));
+    await viewer.expectSignInForm();
+    await expect(browse).toBeHidden();
+  });
 
   test('a guest looks around, comes back to the form and leaves it again, and signs in after an outage', {
     tag: '@everywhere',

@@ -16,6 +16,8 @@ export interface Account {
   readonly hasNewConsents?: boolean;
   /** With any of them, the main profile asks for the PIN. */
   readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating; readonly pin?: string }[];
+  /** Nobody has switched parental control on. Elsewhere even the main profile has it. */
+  readonly hasNoLimits?: boolean;
   /** The main profile begins with 60 entries on its watch list and 40 films half-way. */
   readonly hasLists?: boolean;
   /** What it holds where the operator sells. Without one, its customer has never subscribed. */
@@ -78,6 +80,7 @@ export const DEMO_ACCOUNTS = {
     subscription: 'active',
     language: 'en',
     hasLists: true,
+    hasNoLimits: true,
   },
   pins: {
     id: 'account-1005',

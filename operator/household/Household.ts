@@ -60,8 +60,9 @@ export class Household {
     private readonly openRecorder: (household: Household) => Recorder,
     private readonly watch?: StreamWatch,
   ) {
-    const { profileName, furtherProfiles = [] } = account;
-    const attributes = { ...this.attributesOf(PROFILE_RATING_LIMIT), ShowAdultContent: true };
+    const { profileName, furtherProfiles = [], hasNoLimits } = account;
+    const limit = hasNoLimits ? undefined : PROFILE_RATING_LIMIT;
+    const attributes = { ...this.attributesOf(limit), ShowAdultContent: true };
     const main = { main: true, name: profileName, requiresPin: furtherProfiles.length > 0, attributes };
     this.mainProfile = this.addProfile(main, `${account.id}-main`);
     for (const { name, ratingLimit, pin } of furtherProfiles) {

@@ -19,6 +19,7 @@ import { getTilePictureUrl } from '../screens/browse/tiles/pictures';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import type { Profile } from '../services/profile/Profile';
 import { idsOf } from '../testing/catalogStage';
+import { passwordCredentials } from '../testing/scriptedSignIn';
 
 const named = (name: string) => mw.customer.profiles.find((profile) => profile.name === name) as Profile;
 
@@ -178,6 +179,26 @@ test.each([
     expect(named('Kimberly')).toMatchObject({ isPCEnabled: true, pcRatings: { board: '7' } });
   },
 );
+
+test('no child becomes a guest to be rid of its limits, until the last of the household is lifted', async () => {
+  await startAs('Alex', { welcomesGuests: true });
+  const signOut = async () => {
+    await mw.bo.logout();
+    await mw.uninitialize();
+    await mw.initialize();
+  };
+  await signOut();
+  expect(mw.configuration.isGuestBrowsingEnabled).toBe(false);
+  await expect(mw.bo.loginAnonymously()).rejects.toMatchObject({ type: MWErrorType.NotSupported });
+
+  await mw.bo.login(passwordCredentials('family', 'family'));
+  await vi.waitUntil(() => mw.customer.profiles.length > 0);
+  await mw.customer.work.run((work) => work.deleteProfile(named('Robin')));
+  await mw.customer.setCurrentProfile(named('Alex'), '1234');
+  await named('Alex').setIsPCEnabled(false);
+  await signOut();
+  expect(mw.configuration.isGuestBrowsingEnabled).toBe(true);
+});
 
 test('only the main profile is asked for consents, until each is answered in its present version', async () => {
   await startAs('Sam');

@@ -4,6 +4,9 @@ import { AsyncStorageKey } from './storageKeys';
 
 const getItem = async (key: string) => (await platformServices.storage.getItem(key)) || undefined;
 const removeItem = (key: string) => platformServices.storage.removeItem(key);
+const fetchSharedItem = async (key: string) => platformServices.storage.fetchSharedItem?.(key);
+/** As all tabs have left it. */
+const getNewestItem = async (key: string) => (await fetchSharedItem(key)) ?? getItem(key);
 
 /** Persistent items are the viewer's choices, volatile ones can be rebuilt, secure ones are identities and consents. */
 export const asyncStorage = {
@@ -11,7 +14,8 @@ export const asyncStorage = {
   getPersistentItem: getItem,
   getVolatileItem: getItem,
   getSecureItem: getItem,
-  fetchSharedItem: async (key: string) => platformServices.storage.fetchSharedItem?.(key),
+  fetchSharedItem,
+  getNewestItem,
   takeTurn<Result>(task: () => Promise<Result>): Promise<Result> {
     const { storage } = platformServices;
     return storage.takeTurn ? storage.takeTurn(task) : task();
@@ -30,11 +34,12 @@ export const asyncStorage = {
 
   /**
    * The device keeps its identity over a sign-out, or each sign-in would use up one of the account's device slots. Nor
-   * may a sign-out allow the tracking that a viewer has limited.
+   * may a sign-out allow the tracking that a viewer has limited, or open what a household has locked.
    */
   async getCrossLoginData(): Promise<StoredItem[]> {
-    const keys = [AsyncStorageKey.UniqueId, AsyncStorageKey.LimitAdTracking];
-    const items = await Promise.all(keys.map(async (key) => ({ key, value: (await getItem(key)) ?? '' })));
+    const { UniqueId, LimitAdTracking, LastHouseholdHasLimits } = AsyncStorageKey;
+    const keys = [UniqueId, LimitAdTracking, LastHouseholdHasLimits];
+    const items = await Promise.all(keys.map(async (key) => ({ key, value: (await getNewestItem(key)) ?? '' })));
     return items.filter(({ value }) => value);
   },
 };

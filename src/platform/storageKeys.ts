@@ -4,6 +4,7 @@ export enum AsyncStorageKey {
   IFA = 'DeviceInfo-IFA',
   LimitAdTracking = 'DeviceInfo-limitAdTracking',
   BackOfficeCode = 'BackOffice-bo',
+  LastHouseholdHasLimits = 'BackOffice-lastHouseholdHasLimits',
   LogServerAddress = 'LogSharing-logServerAddress',
   StreamingInactivityTimeoutInMinutes = 'InactivityMonitor-streamingInactivityTimeoutInMinutes',
   PaymentMethodId = 'Payment-paymentMethodId',

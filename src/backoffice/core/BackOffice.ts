@@ -13,7 +13,7 @@ import { clearBackOffice, getBackOffice, saveBackOffice } from './backOfficeChoi
 import type { BackOfficeEvents } from './backOfficeEvents';
 import { BackOfficeEvent } from './backOfficeEvents';
 import { boProxy } from './boProxy';
-import { buildAdapters, buildGuestAdapters, dropGuestAccount, dropGuestAccountIfSwitchedOff } from './buildAdapters';
+import { buildAdapters, buildGuestAdapters, dropGuestAccount, dropUnwelcomeGuest } from './buildAdapters';
 import { isSignInDown, isUnreachableError } from './errorKinds';
 import { forwardAdapterEvents } from './forwardAdapterEvents';
 import { lastAnswers } from './lastAnswers';
@@ -105,7 +105,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.clear();
     this.stopForwarding?.();
     this.areParametersSet = false;
-    if (boProxy.initialized) dropGuestAccountIfSwitchedOff();
+    if (boProxy.initialized) dropUnwelcomeGuest();
     await boProxy.uninitialize();
   }
 

@@ -5,6 +5,7 @@ import { Log } from '../../core/log';
 import { BOFactory } from './BOFactory';
 import type { AdapterFactories } from './boProxy';
 import { boProxy } from './boProxy';
+import { lastHousehold } from './lastHousehold';
 import { SSOFactory } from './sso/SSOFactory';
 
 const TAG = 'BOProxy';
@@ -18,8 +19,9 @@ const factoriesFor = (isReceiver?: boolean): AdapterFactories => ({
 /** For the kind of account that the device remembers. A guest who can't be served any more is asked to sign in. */
 export async function buildAdapters(isReceiver?: boolean): Promise<void> {
   const factories = factoriesFor(isReceiver);
-  dropGuestAccountIfSwitchedOff();
-  if (isGuestBrowsingSwitchedOn() && (await SSOFactory.isAnonymousAccount())) {
+  await lastHousehold.recall();
+  dropUnwelcomeGuest();
+  if (areGuestsWelcome() && (await SSOFactory.isAnonymousAccount())) {
     try {
       return await boProxy.initialize(factories, true);
     } catch (error) {
@@ -33,7 +35,7 @@ export async function buildAdapters(isReceiver?: boolean): Promise<void> {
 
 /** The device remembers the guest only once the adapters stand, so a refusal changes nothing. */
 export async function buildGuestAdapters(isReceiver?: boolean): Promise<void> {
-  if (!isGuestBrowsingSwitchedOn()) throw notSupported('Browsing as a guest');
+  if (!areGuestsWelcome()) throw notSupported('Browsing as a guest');
   await boProxy.initialize(factoriesFor(isReceiver), true);
   await SSOFactory.setAnonymousAccount().catch((error) => Log.error(TAG, 'Error storing anonymous account', error));
 }
@@ -43,13 +45,13 @@ export function dropGuestAccount(): Promise<void> {
   return SSOFactory.clearAnonymousAccount().catch((error) => Log.error(TAG, 'Error clearing anonymous account', error));
 }
 
-export function dropGuestAccountIfSwitchedOff(): void {
-  if (!isGuestBrowsingSwitchedOn()) void dropGuestAccount();
+export function dropUnwelcomeGuest(): void {
+  if (!areGuestsWelcome()) void dropGuestAccount();
 }
 
 // Not the getter of the configuration, which asks the adapter that is still to be built.
-function isGuestBrowsingSwitchedOn(): boolean {
-  return zvffConfig.read(signIn.guestBrowsingSwitchedOn);
+function areGuestsWelcome(): boolean {
+  return zvffConfig.read(signIn.guestBrowsingSwitchedOn) && !lastHousehold.hasLimits;
 }
 
 // The code of an adapter comes over the network, and its loader fails with a plain error.

@@ -100,7 +100,7 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
 
   /** A sign-out ends all pages of the viewer, and none of the others can send anything afterwards. */
   async fetchLast(): Promise<Event[]> {
-    const stored = parse<Event>(await this.read());
+    const stored = parse<Event>(await asyncStorage.getNewestItem(this.key));
     await this.takeOver(stored, true);
     return this.findReady(this.merge(stored));
   }
@@ -159,7 +159,7 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
     this.forgetEarlierOwner();
     if (this.changes.size === 0 && !takesOver) return [];
     const { owner } = this;
-    const before = await this.read();
+    const before = await asyncStorage.getNewestItem(this.key);
     const stored = parse<Event>(before);
     if (takesOver) await this.takeOver(stored);
     if (owner !== asyncStorage.getOwner()) return [];
@@ -171,7 +171,7 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
         .setSecureItem(this.key, text)
         .catch((error) => Log.warn(TAG, 'Kept in memory only', this.key, error));
     }
-    const isTaken = text === before || (await this.read()) === text;
+    const isTaken = text === before || (await asyncStorage.getNewestItem(this.key)) === text;
     const settled = isTaken ? changes : changes.slice(0, -MOST_KEPT);
     for (const [eventId, kept] of settled) if (this.changes.get(eventId) === kept) this.changes.delete(eventId);
     return this.findReady(all);
@@ -191,11 +191,6 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
       .filter(({ runId, customerId }) => runId === this.runId && customerId === this.customerId)
       .map(({ event }) => event)
       .filter((event) => this.isReady(event));
-  }
-
-  /** As the other pages have left it. */
-  private async read(): Promise<string | undefined> {
-    return (await asyncStorage.fetchSharedItem(this.key)) ?? asyncStorage.getSecureItem(this.key);
   }
 
   private writeLastWord(): string | undefined {

@@ -15,6 +15,7 @@ import { Profile } from '../profile/Profile';
 import { CustomerDevices } from './CustomerDevices';
 import { CustomerEvent } from './customerEvents';
 import { followProfile } from './followProfile';
+import { noteLimits } from './noteLimits';
 import type { ProfileSwitch } from './profileChangeSteps';
 import { runProfileChangeSteps } from './profileChangeSteps';
 import type { RefreshOptions } from './profileRefresh';
@@ -166,6 +167,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
       return profile;
     });
     this.mainProfile = this.profiles.find(({ isMain }) => isMain) ?? null;
+    if (!this.isDiscarded) noteLimits(this);
   }
 
   protected initializeCurrentProfile(profile: Profile | null): void {

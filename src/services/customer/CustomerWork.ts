@@ -13,6 +13,7 @@ import type { Customer } from './Customer';
 import type { Consent, ConsentComparator } from './consents';
 import { fetchConsentLists } from './consents';
 import { CustomerEvent } from './customerEvents';
+import { noteLimits } from './noteLimits';
 import { ProfileCreator } from './ProfileCreator';
 
 const TAG = 'Customer';
@@ -135,6 +136,7 @@ export class CustomerWork {
     if (profile.isMain) throw new MWError(MWErrorType.ProfileCannotRemoveMaster);
     await boProxy.bo.deleteProfile(profile.data, pin);
     this.customer.profiles = this.customer.profiles.filter(({ id }) => id !== profile.id);
+    noteLimits(this.customer);
     this.customer.notify(CustomerEvent.ProfileListUpdate, { profiles: this.customer.profiles });
     if (this.customer.currentProfile?.id === profile.id) await this.customer.setCurrentProfile(null);
     Log.info(TAG, 'Successfully deleted profile:', `${profile}`);

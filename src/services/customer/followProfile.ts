@@ -8,9 +8,11 @@ import type { PropertiesChange } from '../profile/profileEvents';
 import { ProfileEvent } from '../profile/profileEvents';
 import type { Change, CustomerEvents } from './customerEvents';
 import { CustomerEvent } from './customerEvents';
+import { noteLimits } from './noteLimits';
 import { forceListsRefresh } from './profileRefresh';
 
 export type Announcer = EventEmitter<CustomerEvents> & {
+  readonly isAnonymous: boolean;
   readonly profiles: readonly Profile[];
   readonly currentProfile: Profile | null;
 };
@@ -60,6 +62,7 @@ async function onPropertiesChange(customer: Announcer, { from, to, key }: Proper
   if (key === 'uiLanguage') await handleUILanguageChange(customer, { from: from[key], to: to[key] }, true);
   if (key === 'dateFormat') customer.notify(CustomerEvent.DateFormatChanged, { from: from[key], to: to[key] });
   if (key === 'timeFormat') customer.notify(CustomerEvent.TimeFormatChanged, { from: from[key], to: to[key] });
+  if (key === 'isPCEnabled' || key === 'protectAdultContent') noteLimits(customer);
   if (key === 'isPCEnabled') unlockedMedia.reset();
   if (key === 'isPCEnabled') customer.notify(CustomerEvent.PCEnabledChanged, { from: from[key], to: to[key] });
   const status = getPCChangeStatusAfterProfilePropertiesChange({ key, to });

@@ -8,10 +8,11 @@ import { linkGate } from './LinkGate';
 import type { LinkedRoute } from './linkedRoutes';
 import type { Tabs } from './linkedState';
 
-/** Once for each start: a guest who leaves in order to sign in must find the form. */
+/** Once for each start: a guest who leaves in order to sign in must find the form, as does who may be no guest here. */
 export function enterGuestMode(): void {
   linkGate.isGuestModeAsked = false;
   clearHash();
+  if (!mw.configuration.isGuestBrowsingEnabled) return;
   linkGate.root
     .loginAnonymously()
     .catch((error: unknown) => Log.error('LoginScreenNavigationHandler', 'Error during anonymous login', error));

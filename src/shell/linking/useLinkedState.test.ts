@@ -18,11 +18,16 @@ const authError = new MWError(MWErrorType.SSOUnauthorized);
 
 afterEach(() => history.replaceState(null, '', '#'));
 
-async function openSignIn({ tabs = [welcome, zapper], isIncomplete = false, authError = undefined as unknown } = {}) {
+async function openSignIn({
+  tabs = [welcome, zapper],
+  isIncomplete = false,
+  isGuestBrowsingEnabled = true,
+  authError = undefined as unknown,
+} = {}) {
   bindFakePlatform({ links: browserLinks });
   bindServices({
     bo: { isLoggedIn: false, isLoggedIntoAnIncompleteAccount: () => isIncomplete },
-    configuration: { registrationType: AccountRegistrationType.Full },
+    configuration: { registrationType: AccountRegistrationType.Full, isGuestBrowsingEnabled },
   });
   const loginAnonymously = vi.fn(async () => {});
   const getStatus = () => ({ appState: AppState.LoginScreen, authError: authError as MWError | undefined });
@@ -49,4 +54,8 @@ it('enters as a guest where the address asks for it, but not again after the gue
   const next = await openSignIn();
   expect(next.loginAnonymously).not.toHaveBeenCalled();
   expect(next.screens).toBeUndefined();
+
+  location.hash = '/registration?guestMode=true';
+  const barred = await openSignIn({ isGuestBrowsingEnabled: false });
+  expect([barred.loginAnonymously.mock.calls, linkGate.isGuestModeAsked]).toEqual([[], false]);
 });

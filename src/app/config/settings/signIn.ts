@@ -1,6 +1,7 @@
 import { BOType } from '../../../backoffice/core/BOType';
 import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { lastHousehold } from '../../../backoffice/core/lastHousehold';
 import type { Credentials } from '../../../backoffice/core/sso/credentials';
 import { AuthenticationType } from '../../../platform/appConfig';
 import { isAnyBrowser, isMobile } from '../../../platform/flags';
@@ -67,6 +68,7 @@ export const signIn = {
   guestBrowsingSwitchedOn: ['GuestBrowsing.GuestBrowsingEnabled', 'flag', false],
   isGuestBrowsingEnabled: (settings: Configuration) =>
     settings.guestBrowsingSwitchedOn &&
+    !lastHousehold.hasLimits &&
     (settings.environment.SSOType === 'Kelvora' || settings.environment.SSOType === 'FeatureDefined') &&
     settings.isLogoutEnabled &&
     settings.isFeatureBOSupported(BODependantFeatures.GuestBrowsing),

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { isUnreachableError } from '../../../backoffice/core/errorKinds';
+import { lastHousehold } from '../../../backoffice/core/lastHousehold';
 import { CredentialsType } from '../../../backoffice/core/sso/credentials';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError, notSupported } from '../../../core/errors';
@@ -105,7 +106,8 @@ export function RegistrationScreen() {
   });
 
   const onPageOutcome = (outcome: RegistrationOutcome) => {
-    if (outcome.kind === 'guest') {
+    // The operator's page offers that on every device.
+    if (outcome.kind === 'guest' && !lastHousehold.hasLimits) {
       if (!mw.configuration.isGuestBrowsingEnabled) return onDeadEnd(notSupported('Guest browsing'));
       loginAnonymously().catch((failure: unknown) =>
         Log.error(TAG, 'browseAsGuest: error during anonymous login', failure),

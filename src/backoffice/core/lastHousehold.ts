@@ -1,0 +1,25 @@
+import { asyncStorage, booleanToString, stringToBoolean } from '../../platform/asyncStorage';
+import { AsyncStorageKey } from '../../platform/storageKeys';
+
+const KEY = AsyncStorageKey.LastHouseholdHasLimits;
+
+/**
+ * What the device still knows of the household that was signed in last. A guest has no limits, so that a child could sign
+ * out to be rid of its own: while this has any, no guest is let in.
+ */
+export const lastHousehold = {
+  hasLimits: false,
+
+  /** At each start: another tab may have had the last household. */
+  async recall(): Promise<void> {
+    this.hasLimits = stringToBoolean(await asyncStorage.getPersistentItem(KEY));
+  },
+
+  async note(hasLimits: boolean): Promise<void> {
+    if (hasLimits === this.hasLimits) return;
+    this.hasLimits = hasLimits;
+    await (hasLimits
+      ? asyncStorage.setPersistentItem(KEY, booleanToString(true))
+      : asyncStorage.removePersistentItem(KEY));
+  },
+};
