@@ -17,7 +17,8 @@ import {
   SessionRunLogPlaybackMode,
   SessionRunLogStopReason,
 } from '../../src/reporting/protocol/reports';
-import type { Checks } from './checks';
+import { isRecord } from '../server/request';
+import type { Check, Checks } from './checks';
 import {
   fields,
   length,
@@ -39,6 +40,30 @@ export function checkPackage(json: unknown): asserts json is AnalyticsPackage {
 }
 
 const EVENT: Checks<AnalyticsPayloadEvent> = { eventId: name, eventTimestamp: length, profileId: text };
+
+const SEGMENT: Checks<SessionRunLogItem> = {
+  assetId: text,
+  assetPlayed: member(SessionRunLogAssetPlayed),
+  adSessionId: optional(text),
+  bufferingTime: optional(number),
+  playbackMode: member(SessionRunLogPlaybackMode),
+  startIndex: whole,
+  stopIndex: whole,
+  speed: number,
+  vastAdIndex: optional(text),
+  stopReason: member(SessionRunLogStopReason, EventType),
+  startTime: moment,
+  endTime: moment,
+  errorCode: optional(whole),
+};
+
+const checkContent = fields(SEGMENT);
+const checkAdvertisement = fields<SessionRunLogItem>({ ...SEGMENT, adSessionId: name, vastAdIndex: text });
+
+const checkSegment: Check = (segment, path) => {
+  const isAdvertisement = isRecord(segment) && segment.assetPlayed === SessionRunLogAssetPlayed.AD;
+  (isAdvertisement ? checkAdvertisement : checkContent)(segment, path);
+};
 
 const PACKAGE = fields<AnalyticsPackage>({
   packageHeader: fields<AnalyticsPackage['packageHeader']>({
@@ -68,24 +93,8 @@ const PACKAGE = fields<AnalyticsPackage>({
         transactionType: optional(text),
         startUpTime: optional(length),
         playbackSessionId: optional(name),
-        contentLocation: text,
-        sessionRunLog: listOf(
-          fields<SessionRunLogItem>({
-            assetId: text,
-            assetPlayed: member(SessionRunLogAssetPlayed),
-            adSessionId: optional(text),
-            bufferingTime: optional(number),
-            playbackMode: member(SessionRunLogPlaybackMode),
-            startIndex: whole,
-            stopIndex: whole,
-            speed: number,
-            vastAdIndex: optional(text),
-            stopReason: member(SessionRunLogStopReason, EventType),
-            startTime: moment,
-            endTime: moment,
-            errorCode: optional(whole),
-          }),
-        ),
+        contentLocation: name,
+        sessionRunLog: listOf(checkSegment),
       }),
     ),
   ),

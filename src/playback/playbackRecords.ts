@@ -63,6 +63,7 @@ export interface PositionChange extends PositionReport {
   /** A stream position, like the places of the advertisements. */
   readonly bufferedPosition?: number;
   readonly ad?: Ad;
+  readonly adSessionId?: string;
 }
 
 /** The controls take an absent `allowRestart` as allowed, and any other absent permission as not allowed. */

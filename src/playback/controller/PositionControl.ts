@@ -169,7 +169,7 @@ export class PositionControl {
 
   private announce(previous: EventPosition): void {
     const { playback } = this;
-    const { beginPosition, endPosition, position, ad } = playback.getPlaybackParameters();
+    const { beginPosition, endPosition, position, ad, adSessionId } = playback.getPlaybackParameters();
     // It is on its way to where it begins.
     if (position === undefined) return;
     const before = playback.timeline.findAd(previous);
@@ -178,6 +178,7 @@ export class PositionControl {
       void playback.onPlaybackLimitationsChanged();
     }
     const { bufferedPosition } = this;
-    playback.notify(PlayerEvent.PositionChanged, { beginPosition, endPosition, position, bufferedPosition, ad });
+    const positions = { beginPosition, endPosition, position, bufferedPosition };
+    playback.notify(PlayerEvent.PositionChanged, { ...positions, ad, adSessionId });
   }
 }

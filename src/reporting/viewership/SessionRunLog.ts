@@ -1,6 +1,7 @@
 import type { PlayerReport } from '../../backoffice/core/RootReporter';
 import { SECOND_MS } from '../../core/time';
 import type { Ad } from '../../playback/ads/Ad';
+import type { PositionChange } from '../../playback/playbackRecords';
 import { PlayerEvent } from '../../playback/playerEvents';
 import type { EventType, SessionRunLogItem } from '../protocol/reports';
 import { SessionRunLogAssetPlayed, SessionRunLogPlaybackMode, SessionRunLogStopReason } from '../protocol/reports';
@@ -78,7 +79,7 @@ export class SessionRunLog {
         this.heardMs = moment.nowMs;
         break;
       case PlayerEvent.PositionChanged:
-        this.follow(moment, payload.ad);
+        this.follow(moment, payload);
         this.heardMs = moment.nowMs;
         break;
       case PlayerEvent.Rewinding:
@@ -132,9 +133,9 @@ export class SessionRunLog {
     return step <= -SHORTEST_MOVE_MS || step >= Math.max(LONGEST_STEP_MS, playedMs + SECOND_MS);
   }
 
-  private follow({ nowMs, index }: Moment, ad: Ad | undefined): void {
+  private follow({ nowMs, index }: Moment, { ad, adSessionId }: PositionChange): void {
     if (ad) {
-      this.followAd(ad, { nowMs, index });
+      this.followAd(ad, adSessionId, { nowMs, index });
       return;
     }
     if (this.isInAd) {
@@ -166,7 +167,7 @@ export class SessionRunLog {
     if (stoodMs > LONGEST_SILENCE_MS) this.bufferingSinceMs ??= moment.nowMs - stoodMs;
   }
 
-  private followAd({ id, sequence }: Ad, { nowMs, index }: Moment): void {
+  private followAd({ id, sequence }: Ad, adSessionId: string | undefined, { nowMs, index }: Moment): void {
     const { current } = this;
     const isSame = this.isInAd && current.assetId === id && current.vastAdIndex === sequence;
     if (!this.isInAd && this.isMoved({ nowMs, index })) {
@@ -177,7 +178,7 @@ export class SessionRunLog {
     if (!isSame) {
       this.end(SessionRunLogStopReason.AssetChange, nowMs);
       const item = this.createItem(Play, { nowMs, index });
-      this.items.push({ ...item, assetId: id, assetPlayed: AD, vastAdIndex: sequence });
+      this.items.push({ ...item, assetId: id, assetPlayed: AD, adSessionId, vastAdIndex: sequence });
     }
     this.current.endTime = timeOf(nowMs);
   }

@@ -52,7 +52,8 @@ export class ViewershipEvent {
   startUpTime?: number;
   playbackSessionId?: string;
   transactionType?: string;
-  contentLocation = '';
+  /** What kind of playback it has become: one may pause a channel. */
+  contentLocation: string;
   private readonly assetType: AssetType;
   private eventType = EventType.StopPlayback;
   private status = ViewershipEventStatus.Open;
@@ -65,6 +66,7 @@ export class ViewershipEvent {
     this.eventTimestamp = eventTimestamp;
     this.media = media;
     this.assetType = findAssetType(media, contentType) ?? AssetType.Vod;
+    this.contentLocation = contentType;
     if (isEvent(media) || isLiveEvent(media)) this.programme = media;
     else if (isSingleRecording(media)) this.programme = media.event;
     else this.programme = programme;
