@@ -1,13 +1,15 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { PlayerReport, ReportedPlaybackState, UIReport } from '../backoffice/core/RootReporter';
 import { ReporterEvent, UIEvent } from '../backoffice/core/RootReporter';
 import { createDelegatedPromise } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
+import { ContentType } from '../model/media/mediaTypes';
 import { PlayerEvent } from '../playback/playerEvents';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { AbstractReporter } from './AbstractReporter';
 import { ReportersBuilder } from './ReportersBuilder';
+import { reportNowMs } from './reportClock';
 import { StandaloneReportersManager } from './StandaloneReportersManager';
 
 class Diary extends AbstractReporter {
@@ -38,10 +40,15 @@ class Broken extends AbstractReporter {
   override handleFeedback = () => Promise.reject(new MWError(MWErrorType.HttpTimeout));
 }
 
-const configuration = { visitReportingEnabled: false, youbora: { EnabledYoubora: false } as never };
-
-const setReporting = (reportingEnabled: boolean) =>
-  bindFakeMiddleware({ configuration: { ...configuration, reportingEnabled } });
+const setReporting = (isWanted: boolean, playbackAdServerURLs: string[] = []) =>
+  bindFakeMiddleware({
+    configuration: {
+      reportingURL: isWanted ? 'https://reports.test' : '',
+      reportingURLForGuestBrowsing: isWanted ? 'https://reports.test/guests' : '',
+      playbackAdServerURLs,
+      youbora: { EnabledYoubora: false } as never,
+    },
+  });
 
 beforeEach(() => void setReporting(true));
 
@@ -54,6 +61,22 @@ async function signIn(builder: ReportersBuilder, isGuest = false) {
   await builder.reporter.handleLoginEvent();
 }
 
+it('tells reporters that come late when it happened', async () => {
+  vi.useFakeTimers({ now: 0 });
+  onTestFinished(() => void vi.useRealTimers());
+  const times: number[] = [];
+  const clerk = Object.assign(new Diary('clerk'), { handleUIEvent: () => times.push(reportNowMs()) });
+  const builder = createBuilder(() => [clerk]);
+  for (const waitMs of [1000, 2000]) {
+    vi.setSystemTime(Date.now() + waitMs);
+    builder.reporter.notifyUIEvent(UIEvent.AppActive);
+  }
+  vi.setSystemTime(10_000);
+  await signIn(builder);
+  builder.reporter.notifyUIEvent(UIEvent.AppInactive);
+  expect(times).toEqual([1000, 3000, 10_000]);
+});
+
 it('hands the first reporters what happened before them, but not the end of a session that was not theirs', async () => {
   const diary = new Diary('diary');
   const builder = createBuilder(() => [diary]);
@@ -64,6 +87,17 @@ it('hands the first reporters what happened before them, but not the end of a se
   builder.reporter.notifyUIEvent(UIEvent.Navigate, 'home');
 
   expect(diary.entries).toEqual(['appActive', 'login', 'navigate']);
+});
+
+it('tells nobody of the sound of an alert, so that what it interrupts goes on', async () => {
+  const diary = new Diary('diary');
+  const builder = createBuilder(() => [diary]);
+  await signIn(builder);
+  for (const contentType of [ContentType.AUDIO, ContentType.VOD]) {
+    const state = { contentType } as ReportedPlaybackState;
+    builder.reporter.notifyPlayerEvent(() => state, PlayerEvent.Stopped, { url: contentType });
+  }
+  expect(diary.entries).toEqual(['login', 'stopped']);
 });
 
 it('asks for the state of a player only if somebody reports it', async () => {
@@ -119,7 +153,7 @@ it('passes on the refusals of the present reporters only, however long the earli
   expect(refusals).toEqual(['present']);
 });
 
-it('loads no reporters where nothing is reported, and drops what was held for them', async () => {
+it('loads no reporters where neither the operator nor its ad server is told anything, and drops what was held for them', async () => {
   setReporting(false);
   const diary = new Diary('diary');
   const load = vi.fn(async () => () => createRoot(diary));
@@ -128,7 +162,7 @@ it('loads no reporters where nothing is reported, and drops what was held for th
   await signIn(builder);
   expect(load).not.toHaveBeenCalled();
 
-  setReporting(true);
+  setReporting(false, ['/with-ads/']);
   await signIn(builder);
   expect(diary.entries).toEqual(['login']);
 });

@@ -1,6 +1,7 @@
 import type { RootReporterBuilder } from '../backoffice/core/RootReporter';
 import { mw } from '../core/mw';
 import type { AbstractReporter } from './AbstractReporter';
+import { getReportingUrl } from './packages/reportingUrl';
 import { ReportersDoor } from './ReportersDoor';
 
 type CreateReporters = (isGuest: boolean) => AbstractReporter;
@@ -35,7 +36,7 @@ export class ReportersBuilder implements RootReporterBuilder {
 
   private async createReporters(): Promise<AbstractReporter | undefined> {
     const { buildNumber, isGuest } = this;
-    const create = isAnythingReported() ? await this.loadReporters?.() : undefined;
+    const create = isAnythingReported(isGuest) ? await this.loadReporters?.() : undefined;
     if (buildNumber !== this.buildNumber) return undefined;
     const root = create?.(isGuest);
     await this.reporter.open(root);
@@ -43,13 +44,8 @@ export class ReportersBuilder implements RootReporterBuilder {
   }
 }
 
-function isAnythingReported(): boolean {
-  const { toolboxEnabled, kvoReportingEnabled, youbora } = mw.configuration;
-  return isReportingWanted() || toolboxEnabled || kvoReportingEnabled || youbora.EnabledYoubora;
-}
-
-/** By the operator itself. */
-export function isReportingWanted(): boolean {
-  const { reportingEnabled, visitReportingEnabled } = mw.configuration;
-  return reportingEnabled || visitReportingEnabled;
+function isAnythingReported(isGuest: boolean): boolean {
+  const { playbackAdServerURLs, toolboxEnabled, kvoReportingEnabled, youbora } = mw.configuration;
+  const isOperatorTold = getReportingUrl(isGuest) !== '' || playbackAdServerURLs.length > 0;
+  return isOperatorTold || toolboxEnabled || kvoReportingEnabled || youbora.EnabledYoubora;
 }

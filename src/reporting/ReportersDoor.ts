@@ -12,8 +12,11 @@ import type { Unsubscribe } from '../core/EventEmitter';
 import { EventEmitter } from '../core/EventEmitter';
 import { notSupported } from '../core/errors';
 import { Log } from '../core/log';
+import { steadyNowMs } from '../core/steadyClock';
+import { ContentType } from '../model/media/mediaTypes';
 import type { PlayerEvents } from '../playback/playerEvents';
 import type { AbstractReporter } from './AbstractReporter';
+import { tellLate } from './reportClock';
 
 const TAG = 'ReportersDoor';
 
@@ -21,6 +24,11 @@ const TAG = 'ReportersDoor';
 const HELD_EVENTS_LIMIT = 100;
 
 type Delivery = (root: AbstractReporter) => void;
+
+interface Held {
+  readonly deliver: Delivery;
+  readonly cameMs: number;
+}
 
 /**
  * Takes every report, and stays while the reporters behind it come and go. For the next ones it holds the events of
@@ -30,7 +38,7 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
   /** Absent also where nothing is reported. */
   private root: AbstractReporter | undefined;
   /** Absent while the door is open. */
-  private held: Delivery[] | undefined = [];
+  private held: Held[] | undefined = [];
   private hasViewer = false;
   private stopListening: Unsubscribe | undefined;
 
@@ -48,7 +56,7 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
     if (this.root !== root) return;
     const { held = [] } = this;
     this.held = undefined;
-    if (root) for (const deliver of held) deliver(root);
+    if (root) for (const { deliver, cameMs } of held) tellLate(steadyNowMs() - cameMs, () => deliver(root));
   }
 
   /** At once, however long the reporters take to end. */
@@ -66,6 +74,7 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
     this.pass((root) => root.handleUIEvent({ name, payload } as UIReport));
   }
 
+  /** Nobody watches the sound of an alert, and what it interrupts goes on. */
   notifyPlayerEvent<Name extends keyof PlayerEvents>(
     getState: () => ReportedPlaybackState | undefined,
     name: Name,
@@ -73,7 +82,9 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
   ): void {
     const isHeard = this.held ? this.held.length < HELD_EVENTS_LIMIT : this.root;
     const state = isHeard && getState();
-    if (state) this.pass((root) => root.handlePlayerEvent({ name, payload } as PlayerReport, state));
+    if (state && state.contentType !== ContentType.AUDIO) {
+      this.pass((root) => root.handlePlayerEvent({ name, payload } as PlayerReport, state));
+    }
   }
 
   async handleLoginEvent(): Promise<void> {
@@ -113,7 +124,7 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
     if (!held) {
       if (root) deliver(root);
     } else if (held.length < HELD_EVENTS_LIMIT) {
-      held.push(deliver);
+      held.push({ deliver, cameMs: steadyNowMs() });
     }
   }
 }

@@ -9,7 +9,6 @@ import { AnalyticsClient } from './packages/AnalyticsClient';
 import { PackageSender } from './packages/PackageSender';
 import { getReportingUrl } from './packages/reportingUrl';
 import { StoringReporter } from './packages/StoringReporter';
-import { isReportingWanted } from './ReportersBuilder';
 import { StandaloneReportersManager } from './StandaloneReportersManager';
 import { ToolboxReporter } from './ToolboxReporter';
 import { ViewershipReporter } from './viewership/ViewershipReporter';
@@ -26,8 +25,8 @@ const REPORTERS: readonly Row[] = [
     isWanted: (isGuest) => mw.configuration.reportingEnabled && getReportingUrl(isGuest) !== '',
     create: () => new ViewershipReporter(),
   },
-  { isWanted: isReportingWanted, create: (client) => new FeedbackReporter(client) },
-  { isWanted: isReportingWanted, create: () => new AdSessionReporter() },
+  { isWanted: (isGuest) => getReportingUrl(isGuest) !== '', create: (client) => new FeedbackReporter(client) },
+  { isWanted: () => mw.configuration.playbackAdServerURLs.length > 0, create: () => new AdSessionReporter() },
   {
     isWanted: (isGuest) => mw.configuration.visitReportingEnabled && getReportingUrl(isGuest) !== '',
     create: () => new ApplicationReporter(),

@@ -1,41 +1,36 @@
-import { expect, it, onTestFinished, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { KvoConfiguration } from '../../backoffice/core/adapter/LifecycleOperations';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { steadyNowMs } from '../../core/steadyClock';
-import { HOUR_MS } from '../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { textResponse } from '../../platform/fake/ScriptedHttp';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { KvoClient } from './KvoClient';
 import { KvoEventType, KvoOpsEvent } from './kvoProtocol';
 
-it('asks anew once the configuration has expired, but for nobody who has signed out', async () => {
-  vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
-  const getKvoConfiguration = vi.fn(
-    async () =>
-      ({
-        enabled: getKvoConfiguration.mock.calls.length < 3,
-        expiresAtMs: steadyNowMs() + HOUR_MS,
-      }) as KvoConfiguration,
-  );
+it('keeps events until it is known where to, and follows the back office from then on', async () => {
+  const { http } = bindFakePlatform();
+  http.on('/kvo', textResponse(''));
+  bindFakeMiddleware({ configuration: { reportingPeriod: 10, httpRequestTimeout: SECOND_MS } });
+  const configuration = { enabled: true, url: 'https://kvo.test/', maxPeriod: 7 } as KvoConfiguration;
+  const getKvoConfiguration = vi
+    .fn()
+    .mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout))
+    .mockResolvedValueOnce(configuration)
+    .mockResolvedValueOnce({ ...configuration, enabled: false })
+    .mockRejectedValue(new MWError(MWErrorType.HttpTimeout));
   bindFakeAdapters({ getKvoConfiguration });
   const client = new KvoClient();
-  await client.open();
-  await vi.advanceTimersByTimeAsync(1.5 * HOUR_MS);
-  expect([client.isEnabled, getKvoConfiguration.mock.calls.length]).toEqual([true, 2]);
-  await vi.advanceTimersByTimeAsync(HOUR_MS);
-  expect(client.isEnabled).toBe(false);
-  client.close();
-  await vi.advanceTimersByTimeAsync(5 * HOUR_MS);
-  expect(getKvoConfiguration).toHaveBeenCalledTimes(3);
-});
+  const send = () =>
+    client.send({ events: [{ eventType: KvoEventType.Ops, event: KvoOpsEvent.AppActive, datetime: '' }] });
 
-it('does not call events sent while it is not known where to', async () => {
-  bindFakeAdapters({ getKvoConfiguration: () => Promise.reject(new MWError(MWErrorType.HttpTimeout)) });
-  const client = new KvoClient();
-  await client.open();
-  const sending = client.send({
-    events: [{ eventType: KvoEventType.Ops, event: KvoOpsEvent.AppActive, datetime: '' }],
-  });
-  await expect(sending).rejects.toBeInstanceOf(MWError);
+  await expect(send()).rejects.toBeInstanceOf(MWError);
+  expect([client.isEnabled, client.periodMs]).toEqual([true, 10 * MINUTE_MS]);
+  await send();
+  expect([http.requests.length, client.periodMs]).toEqual([1, 7 * SECOND_MS]);
+  await send();
+  await send();
+  expect([http.requests.length, client.isEnabled]).toEqual([1, false]);
 });

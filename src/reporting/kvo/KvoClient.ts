@@ -8,8 +8,9 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
-import { Timer } from '../../core/Timer';
-import { SECOND_MS } from '../../core/time';
+import { mw } from '../../core/mw';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { waitAtMost } from '../../core/timers';
 import { getBaseUrl } from '../../core/url';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { appVersion } from '../../platform/environment';
@@ -26,35 +27,26 @@ export interface KvoContent {
 /** Counts the events of all packages of a run, also of those that were not taken. */
 let sequenceNumber = 0;
 
-/** Sends as the back office has said last, which it is asked again once that has expired. */
+/** Sends as the back office says at the time. */
 export class KvoClient extends EventEmitter<{ unauthorized: [error: MWError] }> {
   private configuration?: KvoConfiguration;
-  private isOpen = false;
-  private readonly expiry = new Timer();
 
+  /** Events are kept until it is known that nobody wants them. */
   get isEnabled(): boolean {
-    return this.configuration?.enabled === true;
+    return this.configuration?.enabled !== false;
   }
 
   get periodMs(): number {
-    return (this.configuration?.maxPeriod ?? 0) * SECOND_MS;
+    const { configuration } = this;
+    return configuration?.enabled ? configuration.maxPeriod * SECOND_MS : mw.configuration.reportingPeriod * MINUTE_MS;
   }
 
   get eventsLimit(): number {
     return this.configuration?.maxBatch || Number.POSITIVE_INFINITY;
   }
 
-  async open(): Promise<void> {
-    this.isOpen = true;
-    await this.configure();
-  }
-
-  close(): void {
-    this.isOpen = false;
-    this.expiry.stop();
-  }
-
-  async send({ events }: KvoContent, timeout?: number): Promise<void> {
+  async send({ events }: KvoContent, timeout = mw.configuration.httpRequestTimeout): Promise<void> {
+    await waitAtMost(timeout, this.configure());
     const { configuration } = this;
     if (!events) return;
     if (!configuration) throw new MWError(MWErrorType.NotConfigured, 'Nobody has said where Kvo is');
@@ -73,12 +65,12 @@ export class KvoClient extends EventEmitter<{ unauthorized: [error: MWError] }> 
     );
   }
 
+  /** The adapter knows it until it expires, so this rarely takes a request. */
   private async configure(): Promise<void> {
     try {
       this.configuration = await boProxy.bo.getKvoConfiguration();
-      if (this.isOpen) this.expiry.startAt(() => void this.configure(), this.configuration.expiresAtMs);
     } catch (error) {
-      Log.error('KvoClient', 'The configuration stays as it was until the next start', error);
+      Log.error('KvoClient', 'The configuration stays as it was', error);
     }
   }
 }

@@ -81,7 +81,7 @@ it('tells how long was watched on a page that was closed, and of a killed one on
   bindFakeMiddleware({ customer: { currentProfile: null } });
   async function openPage(name: string) {
     pages.open(name);
-    const reporter = new KvoReporter({ isEnabled: true, open: async () => {}, close() {} } as unknown as KvoClient);
+    const reporter = new KvoReporter({ isEnabled: true } as KvoClient);
     await reporter.initialize();
     return reporter;
   }

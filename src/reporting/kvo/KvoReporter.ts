@@ -26,13 +26,11 @@ export class KvoReporter extends StoringReporter<StoredKvoEvent, KvoContent> {
     super('KvoReporter');
   }
 
-  override async initialize(): Promise<void> {
-    await this.client.open();
-    await this.events.open(() => this.playback.stop());
+  override initialize(): Promise<void> {
+    return this.events.open(() => this.playback.stop());
   }
 
   override uninitialize(): Promise<void> {
-    this.client.close();
     this.playback.stop();
     this.search.uninitialize();
     return super.uninitialize();

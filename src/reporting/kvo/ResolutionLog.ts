@@ -1,4 +1,5 @@
 import { SECOND_MS } from '../../core/time';
+import { reportTickMs } from '../reportClock';
 import type { KvoResolutions } from './kvoProtocol';
 
 /** A later change tells of the network, not of the start. */
@@ -20,7 +21,7 @@ export class ResolutionLog {
 
   note(size: Size | undefined): void {
     if (!size || areaOf(size) === 0) return;
-    const reached = { ...size, atMs: performance.now() };
+    const reached = { ...size, atMs: reportTickMs() };
     this.first ??= reached;
     this.highest ??= reached;
     if (reached.atMs - this.first.atMs < WINDOW_MS && areaOf(size) > areaOf(this.highest)) this.highest = reached;

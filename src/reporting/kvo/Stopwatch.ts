@@ -1,4 +1,5 @@
 import { SECOND_MS } from '../../core/time';
+import { reportTickMs } from '../reportClock';
 
 /** Counts seconds, without the pauses, and without the time for which the device has slept. */
 export class Stopwatch {
@@ -7,16 +8,16 @@ export class Stopwatch {
 
   start(): void {
     this.countedMs = 0;
-    this.resumedMs = performance.now();
+    this.resumedMs = reportTickMs();
   }
 
   pause(): void {
-    if (this.resumedMs !== undefined) this.countedMs += performance.now() - this.resumedMs;
+    if (this.resumedMs !== undefined) this.countedMs += reportTickMs() - this.resumedMs;
     this.resumedMs = undefined;
   }
 
   resume(): void {
-    this.resumedMs ??= performance.now();
+    this.resumedMs ??= reportTickMs();
   }
 
   /** Answers what it has counted since its start. */

@@ -16,7 +16,7 @@ import { appVersion } from '../../platform/environment';
 import type { HttpResponse } from '../../platform/http';
 import type { AnalyticsPackage } from '../protocol/reports';
 import { ANALYTICS_PROTOCOL_VERSION } from '../protocol/reports';
-import { reportNowMs } from './eventFacts';
+import { reportNowMs } from '../reportClock';
 import { getReportingUrl } from './reportingUrl';
 
 const PACKAGE_ID_LENGTH = 12;

@@ -1,5 +1,4 @@
 import { mw } from '../../core/mw';
-import { isReportingWanted } from '../ReportersBuilder';
 
 /** Where packages go. Empty where nobody takes those of such a viewer. */
 export function getReportingUrl(isGuest: boolean): string {
@@ -8,5 +7,5 @@ export function getReportingUrl(isGuest: boolean): string {
 }
 
 export function isFeedbackTaken(): boolean {
-  return isReportingWanted() && getReportingUrl(mw.customer.isAnonymous) !== '';
+  return getReportingUrl(mw.customer.isAnonymous) !== '';
 }

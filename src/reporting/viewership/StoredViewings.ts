@@ -1,7 +1,7 @@
-import { reportNowMs } from '../packages/eventFacts';
 import { StoredEvents } from '../packages/StoredEvents';
 import type { SessionRunLogItem, ViewershipPayloadEvent } from '../protocol/reports';
 import { EventType, SessionRunLogAssetPlayed, SessionRunLogPlaybackMode } from '../protocol/reports';
+import { reportNowMs } from '../reportClock';
 import type { StoredViewing } from './ViewershipEvent';
 import { ViewershipEventStatus } from './ViewershipEvent';
 import { UNEXPECTED_APPLICATION_TERMINATION } from './viewershipErrors';
