@@ -103,7 +103,7 @@ it.each([
   const payments = findPendingSubscriptionPayments(
     await boProxy.bo.getSubscriptionPayments({ userSubscriptionId: held.id }),
   );
-  expect(getUserSubscriptionInternalStatus(held, payments)).toBe('Pending');
+  expect(getUserSubscriptionInternalStatus(held, payments)).toBe('ToBePaid');
   if (username === 'cash') {
     expect((await getOxxoUnpaidPayment(held.id)).oxxo).toEqual(held.paymentInfo?.oxxoPaymentInfo);
   } else {

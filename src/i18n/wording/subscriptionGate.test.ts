@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
-import { PaymentMethodId } from '../../model/commerce/paymentTypes';
-import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
+import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionFields } from '../../model/commerce/UserSubscriptionObject';
 import { orderOf, userSubscriptionOf } from '../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
@@ -10,6 +10,15 @@ import { getCheckSubscriptionInfoMessages } from './subscriptionGate';
 
 const { Cancelled, GracePeriod, Paused, Suspended } = UserSubscriptionStatus;
 
+/** It was bought a moment ago. */
+const paidBy = (
+  customerPaymentMethodType: PaymentMethodType,
+  status = SubscriptionStatus.CreationIncomplete,
+): Partial<UserSubscriptionFields> => ({
+  status: Suspended,
+  paymentInfo: { userSubscriptionId: 'held', paymentSystem: PaymentSystem.Adyen, customerPaymentMethodType, status },
+});
+
 beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 beforeEach(() => void bindFakeModelContext());
 
@@ -18,6 +27,15 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
   ['none, and none for sale', undefined, false, 'You have no subscription', 'Get in touch'],
   ['one that ended', { status: Cancelled }, true, 'You have no subscription', 'Choose a plan, and start'],
   ['one that ran out', { status: Suspended }, true, 'Your subscription has run out', 'Choose a plan to go on'],
+  [
+    'one that is being paid',
+    paidBy(PaymentMethodType.Card, SubscriptionStatus.CreationInProgress),
+    true,
+    'Your payment is on its way',
+    'no need to pay again',
+  ],
+  ['a slip to pay', paidBy(PaymentMethodType.BoletoBancario), true, 'Pay the bank slip for Main', 'a few days'],
+  ['a barcode to pay', paidBy(PaymentMethodType.Oxxo), true, 'Pay in cash at OXXO', 'has reached us'],
   ['one that is paused', { status: Paused }, true, 'Your subscription is paused', ''],
   [
     'one that a store has paused',

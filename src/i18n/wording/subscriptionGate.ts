@@ -22,7 +22,9 @@ export function getCheckSubscriptionInfoMessages(
   held: UserSubscriptionObject | undefined,
 ): GateTexts {
   const way = isPurchaseAllowed ? 'purchaseAllowed' : 'purchaseNotAllowed';
-  if (held && getUserSubscriptionInternalStatus(held) === UserSubscriptionInternalStatus.Pending) {
+  const waitsFor = held && getUserSubscriptionInternalStatus(held);
+  if (held && waitsFor === UserSubscriptionInternalStatus.ToBePaid) return describeWayToPay(t, held);
+  if (waitsFor === UserSubscriptionInternalStatus.Pending) {
     return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
   }
   switch (held?.status ?? Cancelled) {
@@ -45,4 +47,15 @@ export function getCheckSubscriptionInfoMessages(
     const store = getPaymentMethodTypeDescriptionKey(PaymentMethodType.GoogleStore);
     return t('subscription.checkSubscriptionScreen.message.paused', { store: store && t(store) });
   }
+}
+
+/** At the bank or at a till, as the purchase has said it. */
+function describeWayToPay(t: Translate, { paymentInfo, subscription }: UserSubscriptionObject): GateTexts {
+  const texts = 'registration.subscriptionSummary';
+  return paymentInfo?.customerPaymentMethodType === PaymentMethodType.Oxxo
+    ? { title: t(`${texts}.oxxo.title`), description: t('payments.oxxo.purchaseTerms') }
+    : {
+        title: t(`${texts}.bankSlipTitle`, { subscriptionName: subscription.name }),
+        description: t(`${texts}.bankSlipAccessInfo`),
+      };
 }

@@ -18,6 +18,7 @@ export const subscriptionLabels: Readonly<Record<SubscriptionFacts['status'], Te
   [UserSubscriptionStatus.Paused]: 'subscription.paused',
   [UserSubscriptionStatus.Suspended]: 'subscription.suspended',
   [UserSubscriptionStatus.Cancelled]: 'subscription.cancelled',
+  [UserSubscriptionInternalStatus.ToBePaid]: 'subscription.toBePaid',
   [UserSubscriptionInternalStatus.Pending]: 'subscription.pending',
   [UserSubscriptionInternalStatus.RequiresAction]: 'subscription.incomplete',
   [UserSubscriptionInternalStatus.RequiresPaymentMethod]: 'subscription.incomplete',

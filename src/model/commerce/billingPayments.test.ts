@@ -61,7 +61,7 @@ it.each<[string | undefined, Partial<UserSubscriptionPaymentInfo>, OrderStatus?]
   ['RequiresAction', requiring(StripeConfirmCardPayment)],
   ['RequiresPaymentMethod', { status: CreationIncomplete, ...requiring(StripePaymentMethodRequired) }],
   ['Pending', { status: CreationIncomplete, customerPaymentMethodId: undefined }],
-  ['Pending', { status: CreationIncomplete, customerPaymentMethodType: PaymentMethodType.Oxxo }],
+  ['ToBePaid', { status: CreationIncomplete, customerPaymentMethodType: PaymentMethodType.Oxxo }],
   ['Pending', { status: Started }, OrderStatus.Pending],
   ['Pending', { status: CreationInProgress }],
   [undefined, { status: Started }, OrderStatus.Success],

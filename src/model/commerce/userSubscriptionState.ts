@@ -10,10 +10,13 @@ import type { UserSubscriptionObject } from './UserSubscriptionObject';
 export enum UserSubscriptionInternalStatus {
   RequiresAction = 'RequiresAction',
   RequiresPaymentMethod = 'RequiresPaymentMethod',
+  /** The viewer has still to pay a slip at the bank, or a barcode at a till. */
+  ToBePaid = 'ToBePaid',
+  /** The money is under way. */
   Pending = 'Pending',
 }
 
-const { RequiresAction, RequiresPaymentMethod, Pending } = UserSubscriptionInternalStatus;
+const { RequiresAction, RequiresPaymentMethod, ToBePaid, Pending } = UserSubscriptionInternalStatus;
 
 /** The viewer has days for these. */
 const PAID_LATER: readonly unknown[] = [PaymentMethodType.BoletoBancario, PaymentMethodType.Oxxo];
@@ -30,21 +33,32 @@ export function getUserSubscriptionInternalStatus(
   payments: PendingSubscriptionPayments = {},
 ): UserSubscriptionInternalStatus | undefined {
   const { status, order, paymentInfo } = held;
+  const isStarting =
+    paymentInfo?.status === SubscriptionStatus.CreationInProgress ||
+    (paymentInfo?.status === SubscriptionStatus.Started && order.isPending());
   const waitsForSlip = isPaidBySlip(paymentInfo) && payments.pendingAuthorizationPayment !== undefined;
-  if (waitsForSlip && status !== UserSubscriptionStatus.Active) return Pending;
+  if (waitsForSlip && !isStarting && status !== UserSubscriptionStatus.Active) return ToBePaid;
   if (!held.isSuspended()) return undefined;
   if (!paymentInfo) {
     const isGivenUp = order.paymentMethodId === PaymentMethodId.Adyen && order.orderStatus === OrderStatus.Unpaid;
     return isGivenUp ? RequiresAction : undefined;
   }
   if (paymentInfo.requiredAction?.type === PaymentActionType.StripeConfirmCardPayment) return RequiresAction;
-  const isStarting =
-    paymentInfo.status === SubscriptionStatus.CreationInProgress ||
-    (paymentInfo.status === SubscriptionStatus.Started && order.isPending());
-  if (isStarting || UNDER_WAY.includes(payments.currentPayment?.status)) return Pending;
-  return paymentInfo.status === SubscriptionStatus.CreationIncomplete
-    ? getStatusOfIncompletePurchase(paymentInfo)
-    : undefined;
+  if (isStarting) return Pending;
+  const isIncomplete = paymentInfo.status === SubscriptionStatus.CreationIncomplete;
+  if (isIncomplete && PAID_LATER.includes(paymentInfo.customerPaymentMethodType)) return ToBePaid;
+  if (UNDER_WAY.includes(payments.currentPayment?.status)) return Pending;
+  return isIncomplete ? getStatusOfIncompletePurchase(paymentInfo) : undefined;
+}
+
+/**
+ * The account has it or pays for it, so that another purchase would be a second charge. What was ordered and left unpaid
+ * takes nothing.
+ */
+export function isTaken(held: UserSubscriptionObject, payments?: PendingSubscriptionPayments): boolean {
+  if (held.isActive() || held.isPaused()) return true;
+  const status = getUserSubscriptionInternalStatus(held, payments);
+  return (status === Pending || status === ToBePaid) && !isPurchaseLeftUnpaid(held, payments);
 }
 
 /** The viewer has ordered it and left the provider's page, its form or its code, and has not paid there. */
@@ -62,7 +76,6 @@ export function isPurchaseLeftUnpaid(
 function getStatusOfIncompletePurchase(
   paymentInfo: UserSubscriptionPaymentInfo,
 ): UserSubscriptionInternalStatus | undefined {
-  if (isPaidBySlip(paymentInfo) || paymentInfo.customerPaymentMethodType === PaymentMethodType.Oxxo) return Pending;
   if (!isCheckoutPaymentSystem(paymentInfo.paymentSystem)) return undefined;
   if (paymentInfo.customerPaymentMethodId === undefined) return Pending;
   const needsCard = paymentInfo.requiredAction?.type === PaymentActionType.StripePaymentMethodRequired;

@@ -19,7 +19,7 @@ export const waitingSubscription = {
 
 export const manageTile = {
   cancelNow: 'End it right away',
-  oxxoReceipt: 'Show receipt',
+  oxxoReceipt: 'Show the barcode',
 };
 
 export const managedElsewhere = {

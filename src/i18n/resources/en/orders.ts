@@ -35,7 +35,7 @@ export const orderDetails = {
   payDescription: 'The payment didn’t go through.',
   pay: 'Pay again',
   oxxoReceiptDescription: 'You can pay in cash at any OXXO store.',
-  oxxoReceipt: 'Show receipt',
+  oxxoReceipt: 'Show the barcode',
   cancelDescription: 'This order hasn’t been paid yet.',
   cancel: 'Cancel order',
   cancelConfirmation: 'Cancel this order?',

@@ -33,6 +33,7 @@ export const subscriptionStates = {
   paused: 'Paused',
   cancelled: 'Ended',
   pending: 'Being paid',
+  toBePaid: 'To be paid',
   incomplete: 'Payment incomplete',
 };
 
@@ -44,7 +45,7 @@ export const subscriptionTile = {
   expiryDate: 'Until',
   lastPayment: 'Last payment',
   nextPayment: 'Next payment',
-  payment: 'Paid with',
+  payment: 'Payment method',
   purchase: 'Choose a plan',
   cancelSubscription: 'Cancel subscription',
   restore: 'Resume',

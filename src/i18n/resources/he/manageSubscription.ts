@@ -22,7 +22,7 @@ export const waitingSubscription: Translated<typeof english.waitingSubscription>
 
 export const manageTile: Translated<typeof english.manageTile> = {
   cancelNow: 'סיום מיידי',
-  oxxoReceipt: 'הצגת הקבלה',
+  oxxoReceipt: 'הצגת הברקוד',
 };
 
 export const managedElsewhere: Translated<typeof english.managedElsewhere> = {

@@ -34,7 +34,7 @@ export const orderDetails: Translated<typeof english.orderDetails> = {
   payDescription: 'התשלום לא עבר.',
   pay: 'תשלום חוזר',
   oxxoReceiptDescription: 'אפשר לשלם במזומן בכל חנות OXXO.',
-  oxxoReceipt: 'הצגת דף התשלום',
+  oxxoReceipt: 'הצגת הברקוד',
   cancelDescription: 'ההזמנה עוד לא שולמה.',
   cancel: 'ביטול ההזמנה',
   cancelConfirmation: 'לבטל את ההזמנה הזאת?',

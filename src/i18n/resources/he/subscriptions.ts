@@ -35,6 +35,7 @@ export const subscriptionStates: Translated<typeof english.subscriptionStates> =
   paused: 'מושהה',
   cancelled: 'הסתיים',
   pending: 'התשלום מעובד',
+  toBePaid: 'ממתין לתשלום',
   incomplete: 'התשלום לא הושלם',
 };
 

@@ -11,7 +11,7 @@ import {
   UserSubscriptionInternalStatus,
 } from '../../../model/commerce/userSubscriptionState';
 import { PurchaseFlowType } from '../../../platform/appConfig';
-import { isBigScreen } from '../../../platform/flags';
+import { isAnyBrowser, isBigScreen, isMobile } from '../../../platform/flags';
 import {
   isSubscriptionPurchaseAllowed,
   subscriptionPurchaseAllowed,
@@ -36,6 +36,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { HowToBuy } from '../../payment/HowToBuy';
+import { PaperButton } from './PaperButton';
 
 const LOOK_AGAIN_MS = 20 * SECOND_MS;
 
@@ -66,9 +67,10 @@ export function CheckSubscriptionScreen() {
   const isForSale = isSold && !isSoldElsewhere;
   const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription);
 
-  const isBeingPaid =
-    mainSubscription !== undefined &&
-    getUserSubscriptionInternalStatus(mainSubscription) === UserSubscriptionInternalStatus.Pending;
+  const status = mainSubscription && getUserSubscriptionInternalStatus(mainSubscription);
+  const isToBePaid = status === UserSubscriptionInternalStatus.ToBePaid;
+  const isBeingPaid = isToBePaid || status === UserSubscriptionInternalStatus.Pending;
+  const hasPaper = isToBePaid && (isAnyBrowser || isMobile);
   const { isScreenFocused } = useIsScreenFocused();
   useEffect(() => {
     if (!isBeingPaid || !isScreenFocused) return;
@@ -106,9 +108,10 @@ export function CheckSubscriptionScreen() {
           <ZorvanText textType={TextType.WelcomePageDescription} style={styles.description}>
             {description}
           </ZorvanText>
+          {hasPaper && <PaperButton />}
           <FormAsyncButton
-            positive
-            hasTvPreferredFocus
+            positive={!hasPaper}
+            hasTvPreferredFocus={!hasPaper}
             testID="button_continue"
             text={t('subscription.checkSubscriptionScreen.continue')}
             onPress={goOn}

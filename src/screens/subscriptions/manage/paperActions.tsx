@@ -2,19 +2,24 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { isPaidBySlip } from '../../../model/commerce/userSubscriptionState';
+import { isSavingFilesSupported } from '../../../platform/capabilities';
 import { isAnyBrowser, isMobile } from '../../../platform/flags';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
 import { SubscriptionOxxoReceiptPopup } from '../../orders/oxxo/SubscriptionOxxoReceiptPopup';
 import type { FindAction } from './SubscriptionAction';
 
-/** What the viewer takes to the bank. Only a browser can print it. */
+/** What the viewer takes to the bank. A television can't open it, but its number is enough. */
 export const findBankSlip: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
   const slip = pendingPayments.pendingAuthorizationPayment?.bankSlipInfo;
-  if (!slip || !isPaidBySlip(userSubscription.paymentInfo) || !isAnyBrowser) return undefined;
+  if (!slip || !isPaidBySlip(userSubscription.paymentInfo)) return undefined;
   const run = async () => {
-    await mw.system
-      .openLink(slip.downloadUrl)
-      .catch((error: unknown) => Log.error('BankSlip', 'The slip could not be opened', error));
+    const { name: subscriptionName } = userSubscription.subscription;
+    const title = t('registration.subscriptionSummary.bankSlipTitle', { subscriptionName });
+    await (isSavingFilesSupported
+      ? mw.system.openLink(slip.downloadUrl)
+      : tellInDialog(`${title}\n\n${slip.reference}`)
+    ).catch((error: unknown) => Log.error('BankSlip', 'The slip could not be opened', error));
     return false;
   };
   return { key: 'printSlip', text: t('payments.bankSlip.actions.print'), isMain: true, run };

@@ -49,7 +49,7 @@ export function SubscriptionSummary({ userSubscription: held, expirationDate }: 
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const status = getUserSubscriptionInternalStatus(held) ?? held.status;
-  const hasPeriod = !expirationDate && !held.isSuspended() && status !== UserSubscriptionInternalStatus.Pending;
+  const hasPeriod = !expirationDate && !held.isSuspended() && status !== UserSubscriptionInternalStatus.ToBePaid;
   const type = getUserSubscriptionPaymentMethodType(held);
   const facts = [
     { title: t('subscription.tile.status'), value: <SubscriptionStatusBadge status={status} /> },

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isSavingFilesSupported } from '../../../platform/capabilities';
-import { isAnyBrowser } from '../../../platform/flags';
 import { isCancelUnpaidSubscriptionAllowed } from '../../../services/subscriptions/permissions';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
 import { isUnpaid } from '../../../services/subscriptions/purchaseOutcome';
@@ -105,13 +104,13 @@ function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, on
       })}
       message={t('registration.subscriptionSummary.bankSlipAccessInfo')}
       actions={[
-        isAnyBrowser && {
+        isSavingFilesSupported && {
           testID: 'button_bank_slip_print',
           text: t(`${texts}.print`),
           isMain: true,
           run: () => mw.system.openLink(slip.downloadUrl),
         },
-        isAnyBrowser && {
+        isSavingFilesSupported && {
           testID: 'button_bank_slip_copy',
           text: t('subscription.oxxoReceiptPopup.copyNumber'),
           run: () => copyNumber(slip.reference, t(`${texts}.copiedToClipboard`)),
