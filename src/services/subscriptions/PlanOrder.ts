@@ -3,11 +3,13 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { doNothing } from '../../core/stableDefaults';
 import type { OrderObject } from '../../model/commerce/OrderObject';
+import type { ProductObject } from '../../model/commerce/ProductObject';
 import { mapPaymentMethodIdToPaymentMethodType } from '../../model/commerce/paymentMappings';
 import { PaymentMethodType } from '../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import { refuseIfTaken, takeBackEarlier } from './otherPurchases';
 import { cancelUnpaidSubscription } from './purchases';
 import { getUserSubscriptionById } from './userSubscriptions';
 
@@ -15,25 +17,39 @@ import { getUserSubscriptionById } from './userSubscriptions';
 export class PlanOrder {
   /** What there is to say of it before the back office has answered. */
   outcome?: SubscriptionStartPayment;
-  private order?: OrderObject;
+  private placed?: { readonly order: OrderObject; readonly plan: ProductObject };
   private lastTurn: Promise<unknown> = Promise.resolve();
 
   place({ product, currency }: ChosenPlan, { method, offer }: PlanPayment): Promise<OrderObject> {
     return this.takeTurn(async () => {
       await this.cancel();
+      await refuseIfTaken(product);
       const order = await mw.payment.createOrder({
         productId: product.id,
         offeredPrice: offer.price,
         currency: offer.currency ?? currency,
         paymentMethodId: method.id,
       });
-      this.order = order;
+      this.placed = { order, plan: product };
       this.outcome = {
         userSubscriptionId: order.userSubscriptionId ?? '',
         subscriptionStatus: SubscriptionStatus.CreationInProgress,
         customerPaymentMethodType: mapPaymentMethodIdToPaymentMethodType(method.id) ?? PaymentMethodType.Card,
       };
       return order;
+    });
+  }
+
+  /** Right before it is paid. Where another purchase has come first, this one is taken back. */
+  claim(): Promise<void> {
+    return this.takeTurn(async () => {
+      if (!this.placed) return;
+      try {
+        await takeBackEarlier(this.placed.plan, this.placed.order);
+      } catch (error) {
+        await this.cancel();
+        throw error;
+      }
     });
   }
 
@@ -50,15 +66,16 @@ export class PlanOrder {
   }
 
   private async cancel(): Promise<void> {
-    if (!this.order) return;
+    if (!this.placed) return;
+    const { order } = this.placed;
     try {
-      const held = await getUserSubscriptionById(this.order.userSubscriptionId ?? '');
+      const held = await getUserSubscriptionById(order.userSubscriptionId ?? '');
       if (!held.isCancelled()) await cancelUnpaidSubscription(held);
     } catch (error) {
-      const message = `Order ${this.order.id} can't be taken back`;
+      const message = `Order ${order.id} can't be taken back`;
       throw new MWError(MWErrorType.TransactionNotFinalized, message).setUnderlyingError(error);
     }
-    this.order = undefined;
+    this.placed = undefined;
     this.outcome = undefined;
   }
 }

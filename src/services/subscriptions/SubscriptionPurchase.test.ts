@@ -22,28 +22,37 @@ async function openPlans(methods: Method[] = ['stripe']) {
   const ordersBefore = (await control.fetchOrders()).length;
   const onEnd = vi.fn<(outcome?: SubscriptionStartPayment) => void>();
   const confirmPayment = vi.fn(async () => {});
-  const purchase = new SubscriptionPurchase({
-    returnRoute: AppRoutes.SettingsSubscriptions,
-    confirmPayment,
-    onEnd,
-  });
-  const findPlan = async (productId: string, code?: string) => {
-    const { products } = purchase.getState().subscription ?? (await getMainSubscription());
-    const applied = code ? await applyVoucherCode(code, products) : undefined;
-    const { selected: product = expect.unreachable(), ...onOffer } = getPlansOnOffer(products, { productId }, applied);
-    return { product, ...onOffer };
-  };
-  const choose = async (productId: string, code?: string) => purchase.choosePlan(await findPlan(productId, code));
-  const payWith = (digits: string) => {
-    const { cards } = purchase.getState();
-    const card = cards.find(({ displayData }) => displayData?.lastFourDigits === digits);
-    purchase.chooseCard(card ?? expect.unreachable());
-    return purchase.pay();
-  };
   const fetchNewOrders = async () =>
     (await control.fetchOrders()).slice(ordersBefore).map(({ state, paymentCount }) => `${state} ${paymentCount}`);
-  await purchase.open({ subscriptionId: 'main' });
-  return { control, url, purchase, confirmPayment, onEnd, findPlan, choose, payWith, fetchNewOrders };
+
+  /** As in a further tab, or on another device. */
+  async function openAnother() {
+    const purchase = new SubscriptionPurchase({
+      returnRoute: AppRoutes.SettingsSubscriptions,
+      confirmPayment,
+      onEnd,
+    });
+    const findPlan = async (productId: string, code?: string) => {
+      const { products } = purchase.getState().subscription ?? (await getMainSubscription());
+      const applied = code ? await applyVoucherCode(code, products) : undefined;
+      const { selected: product = expect.unreachable(), ...onOffer } = getPlansOnOffer(
+        products,
+        { productId },
+        applied,
+      );
+      return { product, ...onOffer };
+    };
+    const choose = async (productId: string, code?: string) => purchase.choosePlan(await findPlan(productId, code));
+    const payWith = (digits: string) => {
+      const { cards } = purchase.getState();
+      const card = cards.find(({ displayData }) => displayData?.lastFourDigits === digits);
+      purchase.chooseCard(card ?? expect.unreachable());
+      return purchase.pay();
+    };
+    await purchase.open({ subscriptionId: 'main' });
+    return { purchase, findPlan, choose, payWith };
+  }
+  return { control, url, confirmPayment, onEnd, fetchNewOrders, openAnother, ...(await openAnother()) };
 }
 
 const getRunning = async () => (await boProxy.bo.getCurrentMainUserSubscriptions()).find((held) => held.isActive());
@@ -71,6 +80,44 @@ it('starts a subscription with one order, whatever is pressed meanwhile', async 
   });
 });
 
+type Pay = (digits: string) => Promise<void>;
+
+it.each<[string, string[], (first: Pay, second: Pay) => Promise<unknown>]>([
+  [
+    'two devices pay at the same moment',
+    ['CANCELED 0', 'DELIVERED 1'],
+    (first, second) => Promise.all([first('4242'), second('4242')]),
+  ],
+  [
+    'the later order is paid first',
+    ['CANCELED 0', 'DELIVERED 1'],
+    async (first, second) => {
+      const start = boProxy.bo.startSubscription.bind(boProxy.bo);
+      vi.spyOn(boProxy.bo, 'startSubscription').mockImplementationOnce(async (values) => {
+        await second('4242');
+        return start(values);
+      });
+      await first('4242');
+    },
+  ],
+  [
+    'another device has paid meanwhile',
+    ['DELIVERED 1'],
+    async (first, second) => {
+      await first('4242');
+      await second('4242');
+    },
+  ],
+])('charges once where %s, and both hear of the same subscription', async (_, orders, pay) => {
+  const { onEnd, openAnother, fetchNewOrders, ...first } = await openPlans();
+  const second = await openAnother();
+  for (const { choose } of [first, second]) await choose('201');
+  await pay(first.payWith, second.payWith);
+  expect((await fetchNewOrders()).toSorted()).toEqual(orders);
+  const [one, other] = onEnd.mock.calls.map(([outcome]) => outcome?.userSubscriptionId);
+  expect([one, onEnd.mock.calls.length]).toEqual([other, 2]);
+});
+
 it('leads from a refused card back to the plans, and leaves no order open', async () => {
   const { purchase, onEnd, choose, payWith, fetchNewOrders } = await openPlans();
   await choose('201');
@@ -87,6 +134,16 @@ it('doesn’t offer to pay again where the answer to the start was lost', async 
   const { control, onEnd, choose, payWith, fetchNewOrders } = await openPlans();
   await choose('201');
   await control.cause({ kind: 'drop', endpoint: 'startSubscription', service: 'payments' });
+  await payWith('4242');
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(OPEN);
+  await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1']), 3000);
+});
+
+it('believes no refusal of a payment that the browser has sent twice', async () => {
+  const { onEnd, choose, payWith, fetchNewOrders } = await openPlans();
+  await choose('201');
+  const start = boProxy.bo.startSubscription.bind(boProxy.bo);
+  vi.spyOn(boProxy.bo, 'startSubscription').mockImplementationOnce((values) => start(values).then(() => start(values)));
   await payWith('4242');
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(OPEN);
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1']), 3000);
@@ -251,16 +308,21 @@ describe('in a provider’s own form', () => {
     expect(onEnd).not.toHaveBeenCalled();
   });
 
-  it('pays the first bill of what was started for an embedded checkout', async () => {
-    const { url, onEnd, task, fetchNewOrders } = await openForm('yuno');
+  it('pays the first bill of what was started for an embedded checkout, in one of two that are open', async () => {
+    const { url, onEnd, task, fetchNewOrders, openAnother } = await openForm('yuno');
+    const other = await openAnother();
+    await other.choose('201');
+    const { task: otherTask = expect.unreachable() } = other.purchase.getState();
     const checkoutSession = await task.open?.();
+    await otherTask.open?.();
     const card = { number: '4242424242424242', expiry: '1230', cvc: '123' };
     const body = JSON.stringify({ checkoutSession, card });
     const token = await (await fetch(`${url}/pay/yuno/token`, { method: 'POST', body })).json();
     expect(await task.pay(token)).toEqual({ yuno: { action: YunoPaymentAction.ContinuePayment } });
+    await expect(otherTask.pay(token)).rejects.toMatchObject(failure('SubscriptionAlreadyPurchased'));
     task.finish();
     await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce(), 8000);
-    await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([expect.stringContaining('DELIVERED')]), 3000);
+    await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1', 'CANCELED 1']), 3000);
   });
 });
 

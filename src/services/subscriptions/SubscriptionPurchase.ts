@@ -10,7 +10,8 @@ import { createOxxoPaymentMethod } from '../../model/commerce/CustomerPaymentMet
 import { isRefusal } from '../../model/commerce/gateways/refusals';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
-import { PaymentSystem } from '../../model/commerce/paymentTypes';
+import { getUserSubscriptionPaymentMethodType } from '../../model/commerce/paymentMappings';
+import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
 import { findWayToStart } from '../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
@@ -23,6 +24,7 @@ import { judgeFailure } from '../payment/judgeFailure';
 import { leaveForPage } from '../payment/leaveForPage';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { CHARGED_MS } from './activationWait';
+import { findTaken, takeBackEarlier } from './otherPurchases';
 import { PlanOrder } from './PlanOrder';
 import { isSubscriptionPurchaseAllowed } from './permissions';
 import { getSubscriptionById } from './plans';
@@ -137,7 +139,7 @@ export class SubscriptionPurchase {
       this.change({ step: 'choosingCard' });
       await this.order.takeBack().catch((error: unknown) => Log.warn(TAG, 'The order may have been paid', error));
     } catch (error) {
-      this.fail(error);
+      await this.failUnlessTaken(error);
     }
   };
 
@@ -190,9 +192,9 @@ export class SubscriptionPurchase {
     const { id: productId } = choice.product;
     switch (way?.kind) {
       case 'gift':
-        return this.start(() => startSubscriptionUsingVoucher(way.code));
+        return this.startAlone(() => startSubscriptionUsingVoucher(way.code));
       case 'free':
-        return this.start(() => startFreeSubscription({ productId, currency: choice.currency }));
+        return this.startAlone(() => startFreeSubscription({ productId, currency: choice.currency }));
       case 'paid': {
         const { payments } = way;
         if (payments.length === 1) return this.payBy(payments[0]);
@@ -207,7 +209,7 @@ export class SubscriptionPurchase {
     const { choice } = this.state;
     const { paymentSystem, managedByExternalStore } = payment.method;
     if (choice && managedByExternalStore) {
-      return this.start(() => buyInStore(choice.product, payment.offer));
+      return this.startAlone(() => buyInStore(choice.product, payment.offer));
     }
     const begin: Readonly<Record<PaymentSystem, () => unknown>> = {
       [PaymentSystem.Stripe]: () => this.askForCard(),
@@ -226,6 +228,7 @@ export class SubscriptionPurchase {
       payment,
       returnRoute: this.options.returnRoute,
       placeOrder: () => this.placeOrder(),
+      claimOrder: () => this.order.claim(),
       // What is paid by a slip waits for days.
       onSuccess: (started: SubscriptionStartPayment) => {
         if (this.state.step !== 'paying') return;
@@ -238,7 +241,7 @@ export class SubscriptionPurchase {
   /** No order stays open. After a refusal the form stays, and tells why. */
   private async onFormFailure(error: unknown): Promise<void> {
     if (this.state.step !== 'paying' || !(await this.giveUp())) return;
-    if (!isRefusal(error)) this.fail(error);
+    if (!isRefusal(error)) await this.failUnlessTaken(error);
   }
 
   /** Answers no where the money may be under way, which ends the purchase. */
@@ -283,12 +286,39 @@ export class SubscriptionPurchase {
       const { outcome } = this.order;
       // The answer may have been lost, and not the money.
       if (outcome && judgeFailure(error) === 'unknown') this.end(outcome);
-      else this.fail(error);
+      else await this.failUnlessTaken(error);
     }
+  }
+
+  /**
+   * What the account has decides. Another device may have been faster; and a browser sends a request whose answer was
+   * lost again by itself, after which only the refusal of the second one is heard.
+   */
+  private async failUnlessTaken(error: unknown): Promise<void> {
+    const { choice } = this.state;
+    const taken = choice && (await findTaken(choice.product).catch(() => undefined));
+    if (!taken) return this.fail(error);
+    Log.warn(TAG, `User subscription ${taken.id} is there in spite of`, error);
+    this.change({ step: 'starting' });
+    await delay(CHARGED_MS);
+    this.end({
+      userSubscriptionId: taken.id,
+      subscriptionStatus: taken.isActive() ? SubscriptionStatus.Started : SubscriptionStatus.CreationInProgress,
+      customerPaymentMethodType: getUserSubscriptionPaymentMethodType(taken) ?? PaymentMethodType.Card,
+    });
+  }
+
+  /** Without an order of ours to pay. */
+  private startAlone(begin: () => Promise<SubscriptionStartPayment>): Promise<void> {
+    return this.start(async () => {
+      if (this.state.choice) await takeBackEarlier(this.state.choice.product);
+      return begin();
+    });
   }
 
   private async startWith(customerPaymentMethod: CustomerPaymentMethod): Promise<SubscriptionStartPayment> {
     const order = await this.placeOrder();
+    await this.order.claim();
     return startSubscription({ order, customerPaymentMethod, voucherCode: this.state.payment?.voucherCode });
   }
 

@@ -21,6 +21,8 @@ interface Plan {
   /** To which a bank's page leads back. */
   readonly returnRoute: AppRoutes;
   readonly placeOrder: () => Promise<OrderObject>;
+  /** See `PlanOrder.claim`. */
+  readonly claimOrder: () => Promise<void>;
   readonly onSuccess: (started: SubscriptionStartPayment) => void;
   readonly onFailure: (error: unknown) => void;
 }
@@ -28,13 +30,17 @@ interface Plan {
 const amountOf = ({ price, offer: { currency = '' } }: PlanPayment) => ({ amount: price, currency });
 
 /** Starts a subscription with what is entered in Adyen's form. */
-export function createAdyenPlanTask({ payment, placeOrder, ...plan }: Plan): PaymentTask {
+export function createAdyenPlanTask({ payment, placeOrder, claimOrder, ...plan }: Plan): PaymentTask {
   const { voucherCode } = payment;
   return createAdyenTask<SubscriptionStartPayment>({
     ...plan,
     amount: amountOf(payment),
     isPurchase: true,
-    getOrder: placeOrder,
+    async getOrder() {
+      const order = await placeOrder();
+      await claimOrder();
+      return order;
+    },
     use: (customerPaymentMethod, order) => startSubscription({ order, customerPaymentMethod, voucherCode }),
     lookUp: findStarted,
   });
@@ -55,7 +61,7 @@ async function findStarted({ userSubscriptionId = '' }: OrderObject): Promise<Su
 }
 
 /** Yuno's form is drawn for a subscription that waits for its first bill to be paid in it. */
-export function createYunoPlanTask({ payment, returnRoute, placeOrder, onSuccess, onFailure }: Plan): PaymentTask {
+export function createYunoPlanTask({ payment, returnRoute, placeOrder, claimOrder, ...plan }: Plan): PaymentTask {
   let started: SubscriptionStartPayment | undefined;
   return {
     amount: amountOf(payment),
@@ -68,6 +74,8 @@ export function createYunoPlanTask({ payment, returnRoute, placeOrder, onSuccess
       return started.checkoutSessionId;
     },
     async pay(externalData) {
+      // The form may have been open for long.
+      await claimOrder();
       const userSubscriptionId = started?.userSubscriptionId;
       const [bill] = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
       if (!bill) throw unexpected(`No payments for user subscription ${userSubscriptionId}`);
@@ -81,12 +89,12 @@ export function createYunoPlanTask({ payment, returnRoute, placeOrder, onSuccess
         if (!started) throw unexpected('Missing payment');
         const { status = SubscriptionStatus.Error } =
           (await getUserSubscriptionPaymentInfo(started.userSubscriptionId)) ?? {};
-        onSuccess({ ...started, subscriptionStatus: status });
+        plan.onSuccess({ ...started, subscriptionStatus: status });
       } catch (error) {
-        onFailure(error);
+        plan.onFailure(error);
       }
     },
-    abandon: onFailure,
+    abandon: plan.onFailure,
   };
 }
 

@@ -1,7 +1,5 @@
-import { Log } from '../../../core/log';
 import type { Translate } from '../../../i18n/i18n';
-import { isPurchaseLeftUnpaid, UserSubscriptionInternalStatus } from '../../../model/commerce/userSubscriptionState';
-import { cancelWaitingSubscription } from '../../../services/subscriptions/cancellation';
+import { isTaken } from '../../../model/commerce/userSubscriptionState';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { isSubscriptionPurchaseAllowed } from '../../../services/subscriptions/permissions';
 import { subscribe } from '../purchase/subscribe';
@@ -12,19 +10,9 @@ export function findPurchase(
   t: Translate,
   { subscription, held }: SubscriptionOverview,
 ): SubscriptionAction | undefined {
-  const { userSubscription, status } = held ?? {};
-  const isRunning = userSubscription?.isActive() || userSubscription?.isPaused();
-  const isLeftUnpaid = userSubscription !== undefined && isPurchaseLeftUnpaid(userSubscription, held?.pendingPayments);
-  const isPaying = status === UserSubscriptionInternalStatus.Pending && !isLeftUnpaid;
-  if (!isSubscriptionPurchaseAllowed() || isRunning || isPaying) return undefined;
+  const isHeld = held !== undefined && isTaken(held.userSubscription, held.pendingPayments);
+  if (!isSubscriptionPurchaseAllowed() || isHeld) return undefined;
   const run = async () => {
-    // Before anything new is ordered: that page may still be open somewhere.
-    try {
-      if (isLeftUnpaid && (await cancelWaitingSubscription(userSubscription)) === 'activated') return true;
-    } catch (error) {
-      Log.warn('SubscriptionActions', 'What was ordered before may still be paid', error);
-      return true;
-    }
     await subscribe(subscription);
     // An attempt that has failed may have left something, too.
     return true;

@@ -11,9 +11,8 @@ import type { ChosenPlan, PlanWish } from '../../../../model/commerce/planChoice
 import { findWayToStart } from '../../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
-import { isPurchaseLeftUnpaid, UserSubscriptionInternalStatus } from '../../../../model/commerce/userSubscriptionState';
+import { isTaken } from '../../../../model/commerce/userSubscriptionState';
 import { isAnyBrowser, isApple } from '../../../../platform/flags';
-import type { HeldSubscription } from '../../../../services/subscriptions/overview';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
 import { isSubscriptionPurchaseAllowed } from '../../../../services/subscriptions/permissions';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
@@ -67,9 +66,10 @@ export async function checkPackage(paidId?: string): Promise<PackageProgress> {
   });
   if (!overview) return takePackage(paidId ?? '', undefined, true);
   const { subscription, held } = overview;
-  if (held && isTaken(held, paidId)) {
+  const isPaidElsewhere =
+    held !== undefined && held.userSubscription.id === paidId && !held.userSubscription.isCancelled();
+  if (held && (isPaidElsewhere || isTaken(held.userSubscription, held.pendingPayments))) {
     const { id, order, billingPeriod } = held.userSubscription;
-    const isPaidElsewhere = id === paidId;
     const isPaid = isPaidElsewhere || held.userSubscription.isActive();
     return takePackage(id, { isPaid, price: order.price, billingPeriod }, isPaidElsewhere);
   }
@@ -109,14 +109,6 @@ export async function takePackage(
     .completeAccountRegistration()
     .catch((error: unknown) => Log.error(TAG, 'Error completing account registration:', error));
   return { kind: 'taken', userSubscriptionId, isPaidElsewhere };
-}
-
-/** A provider's page that was only opened takes nothing. */
-function isTaken({ userSubscription, status, pendingPayments }: HeldSubscription, paidId?: string): boolean {
-  if (userSubscription.isActive() || userSubscription.isPaused()) return true;
-  if (!userSubscription.isSuspended()) return false;
-  const isUnderWay = status === UserSubscriptionInternalStatus.Pending;
-  return userSubscription.id === paidId || (isUnderWay && !isPurchaseLeftUnpaid(userSubscription, pendingPayments));
 }
 
 function isSoldHere({ products }: SubscriptionObject): boolean {
