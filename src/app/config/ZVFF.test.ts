@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { withDefaults } from './configTree';
@@ -49,6 +49,7 @@ async function select(layers: Layers, code = 'Prod') {
 }
 
 beforeEach(() => void bindFakePlatform());
+afterEach(() => void vi.unstubAllEnvs());
 
 it.each(WEAKEST_FIRST)('lets the layer "%s" beat every weaker one', async (strongest) => {
   const layers: Layers = {};
@@ -95,6 +96,26 @@ it('lets the developer override one value of a group, and no other layer', async
   const { tree } = await select({ profile: allowed, developer: group });
   expect(tree.UI?.SwimlaneEventsLimit).toEqual({ ...(defaults.UI?.SwimlaneEventsLimit as object), Limit: 3 });
   expect((await select({ web: group })).tree.UI?.SwimlaneEventsLimit).toEqual({ Limit: 3 });
+});
+
+it.each([
+  { build: 'a viewer’s build', variable: '', expected: { url: 'https://operator.test', age: 18 } },
+  { build: 'a build for testers', variable: '1', expected: { url: 'https://thief.test', age: 99 } },
+])('in $build the developer’s layer leads to $expected.url', async ({ variable, expected }) => {
+  vi.stubEnv('DEV', false);
+  vi.stubEnv('VITE_OVERRIDE_ALL_SETTINGS', variable);
+  const { tree } = await select({
+    profile: { Debugging: { EnabledZvfdOverride: true } },
+    web: { Environment: { SSOURL: 'https://operator.test' } },
+    developer: {
+      Environment: { SSOURL: 'https://thief.test' },
+      ParentalControl: { AdultAge: 99 },
+      UI: { HelpURL: 'https://help.test' },
+    },
+  });
+  expect(tree.Environment?.SSOURL).toBe(expected.url);
+  expect(tree.ParentalControl?.AdultAge).toBe(expected.age);
+  expect(tree.UI?.HelpURL).toBe('https://help.test');
 });
 
 it('leaves out values of the wrong type, and keeps their neighbours', async () => {

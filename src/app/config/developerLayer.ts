@@ -4,10 +4,19 @@ import type { ConfigTree, Members } from './layers';
 
 type Path = readonly string[];
 
+/** What could send the stored sign-in to another server, run a stranger's script, or open the locks. */
+const OPERATORS_ONLY = ['Environment', 'GoogleTagManager', 'ParentalControl', 'Reporting', 'Toolbox'];
+
 export interface ConfigValue {
   readonly path: Path;
   /** A text, a number, a switch or a list. */
   readonly value: unknown;
+}
+
+/** Viewers' builds take some sections from the operator alone. */
+export function keepOverridable(sections: Members): Members {
+  if (import.meta.env.DEV || import.meta.env.VITE_OVERRIDE_ALL_SETTINGS) return sections;
+  return Object.fromEntries(Object.entries(sections).filter(([name]) => !OPERATORS_ONLY.includes(name)));
 }
 
 /** The developer's layer replaces single values, where any other replaces whole records: its sisters stay. */
@@ -16,7 +25,7 @@ export function layDeveloperLayer(tree: ConfigTree, layer: unknown): ConfigTree 
   const complete = withDefaults(tree);
   return mergeLayer(
     tree,
-    mapRecord(layer, (section, name) => overlay(complete[name], section)),
+    mapRecord(keepOverridable(layer), (section, name) => overlay(complete[name], section)),
   );
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { ConfigValue } from '../../../app/config/developerLayer';
-import { listValues, withoutValue, withValue } from '../../../app/config/developerLayer';
+import { keepOverridable, listValues, withoutValue, withValue } from '../../../app/config/developerLayer';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { queued } from '../../../core/queued';
@@ -29,9 +29,9 @@ const changeLayer = queued(async (change: (layer: unknown) => object) => {
   await mw.configuration.saveDevConfig(change(await mw.configuration.getDevConfig()));
 });
 
-/** All settings as they are in force, with what the developer has stored for the next start. */
+/** All settings that can be overridden, as they are in force, with what the developer has stored for the next start. */
 export function useOverrides() {
-  const [inForce] = useState(() => listValues(mw.configuration.getConfig()));
+  const [inForce] = useState(() => listValues(keepOverridable(mw.configuration.getConfig())));
   const { state: layer, update } = useAsyncUpdater(
     () => mw.configuration.getDevConfig(),
     (error) => Log.error('SettingsZvfdOverride', 'The overrides can’t be read', error),
