@@ -6,6 +6,7 @@ import type { Plugin, Rolldown } from 'vite';
 import { defineConfig, minify, normalizePath } from 'vite';
 import packageJson from './package.json' with { type: 'json' };
 import { accentColor, brandName } from './packages/brand/brand.ts';
+import { hashInlineScripts } from './scripts/securityHeaders.ts';
 
 /** The engine of the televisions of 2020. */
 const OLDEST_ENGINE = 'chrome68';
@@ -37,6 +38,22 @@ function inlineMissingBuiltIns(): Plugin {
       });
       // Every module is deferred, so the end of the page is early enough and the first paint does not wait.
       return [{ tag: 'script', children: code, injectTo: 'body' }];
+    },
+  };
+}
+
+/** For the operator's content security policy, which must name them. */
+function printScriptHashes(): Plugin {
+  return {
+    name: 'print-script-hashes',
+    apply: 'build',
+    writeBundle: {
+      // Below the long list of files.
+      order: 'post',
+      handler(_options, { 'index.html': page }) {
+        if (page?.type !== 'asset') return;
+        this.environment.logger.info(`Hashes of the inline scripts: ${hashInlineScripts(String(page.source))}`);
+      },
     },
   };
 }
@@ -287,6 +304,7 @@ export default defineConfig({
     react(),
     brandFirstPage(),
     inlineMissingBuiltIns(),
+    printScriptHashes(),
     preloadInterface(),
     groupChunks(),
     shortenImports(),

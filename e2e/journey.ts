@@ -74,7 +74,13 @@ export const test = base.extend<JourneyOptions & { operator: Operator; viewer: V
   async viewer({ page, operator, device, standIn, collectsReports }, use, info) {
     const application = await serveApplication(operator, { folder: standIn && (await obtainPage(standIn)) });
     const uncaughtErrors: Error[] = [];
-    page.on('pageerror', (error) => uncaughtErrors.push(error));
+    const context = page.context();
+    context.on('weberror', (failure) => uncaughtErrors.push(failure.error()));
+    await context.addInitScript(() =>
+      addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI }) => {
+        throw new Error(`The content security policy refuses ${blockedURI} by ${effectiveDirective}`);
+      }),
+    );
     const viewer = new Viewer(page, application.url, device);
     await use(viewer);
     if (collectsReports && info.status === info.expectedStatus) {

@@ -20,6 +20,8 @@ test('the operator hears of a visit and what the viewer thinks, and two vendors 
       route.fulfill({ response: await route.fetch({ url: operator.url + path }) });
     });
   }
+  const forbidden = { 'gtm.blocklist': ['customScripts'] };
+  await page.addInitScript((first) => Object.assign(window, { dataLayer: [first] }), forbidden);
   await viewer.arriveAtHome(DEMO_ACCOUNTS.demo);
   await viewer.chooseInMenu('settings');
   await viewer.press(page.getByTestId('list_item_my_account'));
@@ -44,6 +46,7 @@ test('the operator hears of a visit and what the viewer thinks, and two vendors 
   expect(packages.flatMap(({ content }) => content.appEvents ?? [])).toMatchObject([
     { appEventType: '001', data: { username: 'demo', uiLanguage: 'en' } },
   ]);
+  expect(tags[0], 'what the page forbids comes first').toEqual(forbidden);
   expect(tags).toContainEqual({ event: 'navigation', route: 'settings-feedback' });
   expect(youbora).toContainEqual({
     service: 'infinity/session/nav',

@@ -7,6 +7,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import sirv from 'sirv';
 import type { Operator } from '../operator/startOperator';
+import { readSecurityHeaders } from './securityHeaders';
 
 export const BUILD_FOLDER = process.env.BUILD_FOLDER ?? fileURLToPath(new URL('../dist', import.meta.url));
 
@@ -73,13 +74,16 @@ export async function serve(middlewares: readonly Middleware[], port = 0): Promi
 /** Lets a page measure its own scripts. Its engine then keeps books from the start, which no measurement may pay for. */
 export const PROFILING_HEADERS = { 'Document-Policy': 'js-profiling' };
 
-/** A build, by default that for production, deployed against `operator`. All answers carry the `headers`. */
+/** A build, by default that for production, deployed against `operator`. All answers carry the `headers` as well. */
 export function serveApplication(
   operator: Operator,
   { port = 0, folder = BUILD_FOLDER, headers = {} } = {},
 ): Promise<ApplicationServer> {
+  const page = readFileSync(join(folder, 'index.html'), 'utf8');
+  const scriptHosts = ['https://www.googletagmanager.com', ...(operator.providerScripts ? [operator.url] : [])];
+  const allHeaders = new Map([...readSecurityHeaders(page, scriptHosts), ...Object.entries<string>(headers)]);
   const addHeaders: Middleware = (_request, response, next) => {
-    response.setHeaders(new Map(Object.entries(headers)));
+    response.setHeaders(allHeaders);
     next();
   };
   return serve([addHeaders, answerDeployOverride(operator), answerPage(operator, folder), answerFiles(folder)], port);

@@ -6,13 +6,16 @@ let layer: object[] | undefined;
 export const browserTagManager: TagManager = {
   initialize(tagId) {
     if (layer) return;
-    layer = [{ 'gtm.start': Date.now(), event: 'gtm.js' }];
+    // The page may have forbidden some kinds of tags in it.
+    const page: Window & { dataLayer?: object[] } = window;
+    page.dataLayer ??= [];
+    layer = page.dataLayer;
+    layer.push({ 'gtm.start': Date.now(), event: 'gtm.js' });
     const script = document.createElement('script');
     script.src = `https://www.googletagmanager.com/gtm.js?id=${tagId}`;
     script.onerror = () => {
       layer = undefined;
     };
-    Object.assign(window, { dataLayer: layer });
     document.head.append(script);
   },
   sendGTMEvent: (event, parameters) => void layer?.push({ event, ...parameters }),
