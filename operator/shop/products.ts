@@ -41,9 +41,9 @@ export function isPlan(product: Product): product is PlanProduct {
   return product.plan !== undefined;
 }
 
-/** At what a client says that it is offered. What is free is so in every currency. */
+/** At what a client says that it is offered. */
 export function findPrice({ prices }: Product, amount: unknown, currency: unknown): Price | undefined {
-  return prices.find((price) => price.amount === amount && (amount === 0 || price.currency === currency));
+  return prices.find((price) => price.amount === amount && price.currency === currency);
 }
 
 /** In euros, of one order on the bill. `film-to-buy` costs more. */

@@ -1,4 +1,4 @@
-import { isMobile, isMouseAvailable } from '../../platform/flags';
+import { isAnyBrowser, isMobile, isMouseAvailable } from '../../platform/flags';
 import { PaymentMethodId, PaymentMethodRank, PaymentSystem } from './paymentTypes';
 
 /** A way of paying, and what can be done with it. Get one from `getPaymentMethod`. */
@@ -24,6 +24,8 @@ export abstract class PaymentMethod {
   readonly ordersRepayable: boolean = false;
   /** The provider keeps cards for the next payment. */
   readonly storesCards: boolean = false;
+  /** A subscription starts with one of these, and not in the provider's form. */
+  readonly chargesStoredCards: boolean = false;
   /** A payment can run through the provider's hosted or embedded checkout. */
   readonly hasCheckout: boolean = false;
   /** Its form has several fields, and a remote control has no key that leads from one to the next, or out of them. */
@@ -56,6 +58,7 @@ abstract class GatewayPaymentMethod extends PaymentMethod {
   abstract override readonly paysBills: boolean;
   abstract override readonly ordersCancellable: boolean;
   abstract override readonly ordersRepayable: boolean;
+  abstract override readonly chargesStoredCards: boolean;
   abstract override readonly hasCheckout: boolean;
   abstract override readonly needsPointer: boolean;
 
@@ -71,6 +74,7 @@ class StripePaymentMethod extends GatewayPaymentMethod {
   override readonly paysBills = false;
   override readonly ordersCancellable = true;
   override readonly ordersRepayable = true;
+  override readonly chargesStoredCards = true;
   override readonly hasCheckout = true;
   override readonly needsPointer = false;
 
@@ -84,6 +88,7 @@ class AdyenPaymentMethod extends GatewayPaymentMethod {
   override readonly paysBills = true;
   override readonly ordersCancellable = false;
   override readonly ordersRepayable = true;
+  override readonly chargesStoredCards = false;
   override readonly hasCheckout = false;
   override readonly needsPointer = false;
 
@@ -99,6 +104,7 @@ class HypPaymentMethod extends GatewayPaymentMethod {
   override readonly paysBills = false;
   override readonly ordersCancellable = false;
   override readonly ordersRepayable = false;
+  override readonly chargesStoredCards = true;
   override readonly hasCheckout = false;
   override readonly needsPointer = true;
 
@@ -114,6 +120,7 @@ class YunoPaymentMethod extends GatewayPaymentMethod {
   override readonly paysBills = true;
   override readonly ordersCancellable = false;
   override readonly ordersRepayable = false;
+  override readonly chargesStoredCards = false;
   override readonly hasCheckout = true;
   override readonly needsPointer = true;
 
@@ -201,6 +208,12 @@ export function isVarnelPaymentMethod(id: string): boolean {
 /** Whether the provider's form can be filled in on this device. */
 export function isFormUsable({ needsPointer }: PaymentMethod): boolean {
   return !needsPointer || isMobile || isMouseAvailable;
+}
+
+/** Whether somebody without a stored card can pay for a subscription on this device. */
+export function takesNewCustomer(method: PaymentMethod): boolean {
+  // It asks on a page of its own, for which the viewer leaves the application.
+  return method.id === PaymentMethodId.Stripe ? isAnyBrowser : isFormUsable(method);
 }
 
 export function isPrimaryPaymentMethod(id: string): boolean {

@@ -2,7 +2,7 @@ import type { OfferObject } from './OfferObject';
 import type { PaymentMethod } from './PaymentMethod';
 import type { ProductObject } from './ProductObject';
 
-/** The offers that one of the methods can pay, in their order. */
+/** The offers with which a plan can start, in their order. */
 export function getSupportedSubscriptionPlanOffers(
   plan: ProductObject,
   methods: readonly PaymentMethod[],
@@ -10,7 +10,12 @@ export function getSupportedSubscriptionPlanOffers(
   return plan.offers.filter((offer) => methods.some((method) => isPaymentMethodSupportedByOffer(plan, offer, method)));
 }
 
-function isPaymentMethodSupportedByOffer(plan: ProductObject, offer: OfferObject, method: PaymentMethod): boolean {
-  const isUnknownToStore = method.managedByExternalStore && !plan.externalId;
-  return offer.isPaymentMethodSupported(method.id) && (!isUnknownToStore || offer.isFree());
+/** What is free needs nobody who could charge for it. */
+export function isPaymentMethodSupportedByOffer(
+  plan: ProductObject,
+  offer: OfferObject,
+  { id, startsSubscriptions, managedByExternalStore }: PaymentMethod,
+): boolean {
+  const isPayable = startsSubscriptions && (!managedByExternalStore || Boolean(plan.externalId));
+  return offer.isPaymentMethodSupported(id) && (isPayable || offer.isFree());
 }

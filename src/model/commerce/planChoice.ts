@@ -2,6 +2,7 @@ import { compactMap, unique } from '../../core/lists';
 import type { OfferObject } from './OfferObject';
 import type { PaymentMethod } from './PaymentMethod';
 import type { ProductObject } from './ProductObject';
+import { getSupportedSubscriptionPlanOffers, isPaymentMethodSupportedByOffer } from './payableOffers';
 import { findProductVoucherInfo, getGiftVoucherCode } from './vouchers/appliedVouchers';
 import type { AppliedVoucher, VoucherInfo } from './vouchers/voucherTypes';
 import { VoucherType } from './vouchers/voucherTypes';
@@ -76,12 +77,14 @@ export function findWayToStart(
 ): SubscriptionStartWay | undefined {
   const code = getGiftVoucherCode(vouchers);
   if (code) return { kind: 'gift', code };
-  const offers = product.offers.filter((offer) => offer.isCurrencySupported(currency));
+  const payable = getSupportedSubscriptionPlanOffers(product, methods);
+  const offers = payable.filter((offer) => offer.isCurrencySupported(currency));
+  const free = offers.find((offer) => offer.isFree());
+  if (free) return { kind: 'free', offer: free };
   const [first, ...others] = compactMap(methods, (method): PlanPayment | undefined => {
-    const offer = offers.find((candidate) => candidate.isPaymentMethodSupported(method.id));
+    const offer = offers.find((candidate) => isPaymentMethodSupportedByOffer(product, candidate, method));
     const voucher = offer && findProductVoucherInfo(vouchers, product.id, offer.currency, method.id);
     return offer && { method, offer, price: voucher?.details.amount ?? offer.price, voucherCode: voucher?.code };
   });
-  if (!first) return undefined;
-  return first.offer.isFree() ? { kind: 'free', offer: first.offer } : { kind: 'paid', payments: [first, ...others] };
+  return first && { kind: 'paid', payments: [first, ...others] };
 }

@@ -4,7 +4,7 @@ import { getSupportedSubscriptionPlanOffers } from './payableOffers';
 import { PaymentMethodId } from './paymentTypes';
 import { getSupportedSubscriptionPlans, getUserSubscriptionOffer } from './planOffers';
 
-const { Stripe, Adyen, Voucher, GooglePlay } = PaymentMethodId;
+const { Stripe, Adyen, SpinPro, GooglePlay } = PaymentMethodId;
 const pricesOf = (offers: readonly { price: number }[]) => offers.map((offer) => offer.price);
 
 it.each([
@@ -18,13 +18,13 @@ it.each([
 it.each([
   [
     'primary methods first, then by price',
-    [offerOf(1, 'EUR', Voucher), offerOf(9, 'EUR', Stripe), offerOf(4)],
+    [offerOf(1, 'EUR', SpinPro), offerOf(9, 'EUR', Stripe), offerOf(4)],
     [4, 9, 1],
   ],
   ['different currencies as they came', [offerOf(9), offerOf(5, 'USD')], [9, 5]],
   ['by price also across another currency', [offerOf(9), offerOf(5, 'USD'), offerOf(4)], [4, 9, 5]],
 ])('orders the offers of a plan: %s', (_, offers, prices) => {
-  const plans = getSupportedSubscriptionPlans([planOf('basic', offers)], payingWith(Stripe, Voucher).paymentMethods);
+  const plans = getSupportedSubscriptionPlans([planOf('basic', offers)], payingWith(Stripe, SpinPro).paymentMethods);
   expect(plans.map((plan) => pricesOf(plan.offers))).toEqual([prices]);
 });
 

@@ -333,8 +333,11 @@ it('sells nothing where the operator only says how to buy', async () => {
   expect(purchase.getState().step).toBe('explaining');
 });
 
-it('sells nothing that can’t be paid here', async () => {
-  const { purchase, choose } = await openPlans(['billing']);
-  await choose('201');
-  expect(purchase.getState()).toMatchObject({ step: 'failed', error: failure('NotSupported') });
+it('offers only what is free where nobody could charge for a plan, and starts that in its own currency', async () => {
+  const { purchase, onEnd, findPlan } = await openPlans(['billing']);
+  const { product, plans } = await findPlan('201');
+  expect(plans).toEqual([product]);
+  await purchase.choosePlan({ product, currency: 'USD' });
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED);
+  expect(await getRunning()).toMatchObject({ productId: '208' });
 });

@@ -9,7 +9,7 @@ import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPayment
 import { createOxxoPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
 import type { OrderObject } from '../../model/commerce/OrderObject';
-import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
+import { takesNewCustomer } from '../../model/commerce/PaymentMethod';
 import { getUserSubscriptionPaymentMethodType } from '../../model/commerce/paymentMappings';
 import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
@@ -35,11 +35,6 @@ import { buyInStore, restoreFromStore } from './storePurchases';
 
 const TAG = 'SubscriptionPurchase';
 
-/** With which this client can start a subscription. */
-export function getUsableMethods(): readonly PaymentMethod[] {
-  return mw.payment.paymentMethods.filter(({ startsSubscriptions }) => startsSubscriptions);
-}
-
 export type SubscriptionPurchaseStep =
   | 'loading'
   /** Subscriptions are bought elsewhere. */
@@ -59,6 +54,8 @@ export type SubscriptionPurchaseStep =
 export interface SubscriptionPurchaseState {
   readonly step: SubscriptionPurchaseStep;
   readonly subscription?: SubscriptionObject;
+  /** This device can't take the money for any plan. */
+  readonly isPaidElsewhere?: boolean;
   readonly choice?: ChosenPlan;
   /** The ways to pay for it. */
   readonly payments: readonly PlanPayment[];
@@ -109,7 +106,8 @@ export class SubscriptionPurchase {
       if ('product' in from) return this.payFor(from);
       const subscription = await getSubscriptionById(from.subscriptionId);
       if (subscription.products.length === 0) throw notForSale();
-      this.change({ step: 'choosingPlan', subscription });
+      const isPaidElsewhere = await isPaidOnOtherDevices();
+      if (!this.hasEnded()) this.change({ step: 'choosingPlan', subscription, isPaidElsewhere });
     } catch (error) {
       this.fail(error);
     }
@@ -188,13 +186,15 @@ export class SubscriptionPurchase {
   /** What costs nothing begins at once. */
   private async payFor(choice: ChosenPlan): Promise<void> {
     this.change({ choice });
-    const way = findWayToStart(choice, getUsableMethods());
+    const way = findWayToStart(choice, mw.payment.paymentMethods);
     const { id: productId } = choice.product;
     switch (way?.kind) {
       case 'gift':
         return this.startAlone(() => startSubscriptionUsingVoucher(way.code));
       case 'free':
-        return this.startAlone(() => startFreeSubscription({ productId, currency: choice.currency }));
+        return this.startAlone(() =>
+          startFreeSubscription({ productId, currency: way.offer.currency ?? choice.currency }),
+        );
       case 'paid': {
         const { payments } = way;
         if (payments.length === 1) return this.payBy(payments[0]);
@@ -365,6 +365,14 @@ export class SubscriptionPurchase {
     this.state = { ...this.state, ...changes };
     this.changes.notify('changed');
   }
+}
+
+/** Where no card can be entered, one that is stored already may do. */
+async function isPaidOnOtherDevices(): Promise<boolean> {
+  const methods = mw.payment.paymentMethods.filter(({ startsSubscriptions }) => startsSubscriptions);
+  if (methods.length === 0 || methods.some(takesNewCustomer)) return false;
+  if (!methods.some(({ chargesStoredCards }) => chargesStoredCards)) return true;
+  return (await mw.payment.getCustomerCreditCards()).length === 0;
 }
 
 function notForSale(): MWError {

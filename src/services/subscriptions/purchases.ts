@@ -8,7 +8,7 @@ import type { OrderObject } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodType, PurchaseMethod } from '../../model/commerce/paymentTypes';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { judgeFailure } from '../payment/judgeFailure';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
@@ -56,8 +56,7 @@ export async function startFreeSubscription(plan: {
 }): Promise<SubscriptionStartPayment> {
   const { id } = await mw.payment.createOrder({ ...plan, offeredPrice: 0 });
   const { userSubscriptionId = '' } = await mw.payment.getFinalizedOrder(id);
-  const { status } = await getUserSubscriptionById(userSubscriptionId);
-  const isStarted = status === UserSubscriptionStatus.Active;
+  const isStarted = (await getUserSubscriptionById(userSubscriptionId)).isActive();
   return {
     userSubscriptionId,
     subscriptionStatus: isStarted ? SubscriptionStatus.Started : SubscriptionStatus.Error,

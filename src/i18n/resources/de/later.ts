@@ -896,7 +896,11 @@ export const texts: SomeTexts = {
       paymentPossibleOnAnotherDevice: {
         title: 'Wähle deinen Tarif auf einem anderen Gerät',
         message:
-          'Auf diesem lässt sich nicht bezahlen. Melde dich auf Handy oder Computer an, wähle dort einen Tarif und komm hierher zurück.',
+          'Auf diesem Gerät lässt sich nicht bezahlen. Melde dich auf Handy oder Computer an, wähle dort einen Tarif und komm hierher zurück.',
+      },
+      purchaseNotAllowed: {
+        title: 'Zurzeit gibt es keinen Tarif',
+        message: 'Im Moment lässt sich auf keinem Gerät ein Tarif kaufen. Melde dich bitte beim Kundendienst.',
       },
     },
     subscriptionSummary: {

@@ -5,7 +5,12 @@ export const packageResults = {
   registrationIncomplete: { message: 'The plan that you chose hasn’t been paid for yet.' },
   paymentPossibleOnAnotherDevice: {
     title: 'Choose your plan on another device',
-    message: 'You can’t pay on this one. Sign in on your phone or computer, choose a plan there, and come back here.',
+    message:
+      'You can’t pay on this device. Sign in on your phone or computer, choose a plan there, and come back here.',
+  },
+  purchaseNotAllowed: {
+    title: 'There’s no plan to choose',
+    message: 'No plan can be bought at the moment, on any device. Please contact customer service.',
   },
 };
 

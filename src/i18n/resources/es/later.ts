@@ -892,7 +892,13 @@ export const texts: SomeTexts = {
       },
       paymentPossibleOnAnotherDevice: {
         title: 'Elige tu plan en otro dispositivo',
-        message: 'En este no se puede pagar. Inicia sesión en tu móvil u ordenador, elige allí un plan y vuelve aquí.',
+        message:
+          'En este dispositivo no se puede pagar. Inicia sesión en tu móvil u ordenador, elige allí un plan y vuelve aquí.',
+      },
+      purchaseNotAllowed: {
+        title: 'No hay ningún plan disponible',
+        message:
+          'Por ahora no se puede contratar un plan en ningún dispositivo. Ponte en contacto con atención al cliente.',
       },
     },
     subscriptionSummary: {

@@ -896,7 +896,11 @@ export const texts: SomeTexts = {
       paymentPossibleOnAnotherDevice: {
         title: 'Choisissez votre formule sur un autre appareil',
         message:
-          'Celui-ci ne permet pas de payer. Connectez-vous sur votre téléphone ou ordinateur, choisissez-y une formule, puis revenez ici.',
+          'Cet appareil ne permet pas de payer. Connectez-vous sur votre téléphone ou ordinateur, choisissez-y une formule, puis revenez ici.',
+      },
+      purchaseNotAllowed: {
+        title: 'Aucune formule n’est proposée',
+        message: 'Pour le moment, aucun appareil ne permet de souscrire une formule. Contactez le service client.',
       },
     },
     subscriptionSummary: {

@@ -9,6 +9,7 @@ export const packageResults: Translated<typeof english.packageResults> = {
     title: 'את המסלול בוחרים במכשיר אחר',
     message: 'במכשיר הזה אי אפשר לשלם. היכנסו בטלפון או במחשב, בחרו שם מסלול וחזרו לכאן.',
   },
+  purchaseNotAllowed: { title: 'אין מסלול לבחירה', message: 'כרגע אי אפשר לרכוש מסלול באף מכשיר. פנו לשירות הלקוחות.' },
 };
 
 export const noActiveSubscription: Translated<typeof english.noActiveSubscription> = {

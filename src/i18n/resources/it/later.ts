@@ -892,7 +892,12 @@ export const texts: SomeTexts = {
       },
       paymentPossibleOnAnotherDevice: {
         title: 'Scegli il piano su un altro dispositivo',
-        message: 'Su questo non si può pagare. Accedi da telefono o computer, scegli lì un piano e torna qui.',
+        message:
+          'Su questo dispositivo non si può pagare. Accedi da telefono o computer, scegli lì un piano e torna qui.',
+      },
+      purchaseNotAllowed: {
+        title: 'Nessun piano disponibile',
+        message: 'Al momento non è possibile acquistare un piano su nessun dispositivo. Contatta il servizio clienti.',
       },
     },
     subscriptionSummary: {

@@ -897,6 +897,10 @@ export const texts: SomeTexts = {
         message:
           'Op dit apparaat kun je niet betalen. Log in op je telefoon of computer, kies daar een bundel en kom hier terug.',
       },
+      purchaseNotAllowed: {
+        title: 'Er is nu geen bundel te koop',
+        message: 'Op dit moment kun je op geen enkel apparaat een bundel kopen. Neem contact op met de klantenservice.',
+      },
     },
     subscriptionSummary: {
       bankSlipTitle: 'Betaal de betaalslip voor {{subscriptionName}}',

@@ -891,7 +891,11 @@ export const texts: SomeTexts = {
       paymentPossibleOnAnotherDevice: {
         title: 'Escolha o seu plano noutro dispositivo',
         message:
-          'Neste não é possível pagar. Inicie sessão no telemóvel ou computador, escolha lá um plano e volte aqui.',
+          'Neste dispositivo não é possível pagar. Inicie sessão no telemóvel ou computador, escolha lá um plano e volte aqui.',
+      },
+      purchaseNotAllowed: {
+        title: 'Não há nenhum plano disponível',
+        message: 'De momento não é possível comprar um plano em nenhum dispositivo. Contacte o apoio ao cliente.',
       },
     },
     subscriptionSummary: {

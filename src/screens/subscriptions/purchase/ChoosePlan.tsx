@@ -10,6 +10,7 @@ import type { PlanSelection } from '../plans/usePlanSelection';
 
 interface Props {
   readonly selection: PlanSelection;
+  readonly isPaidElsewhere?: boolean;
   readonly onConfirm: (chosen: ChosenPlan) => void;
   /** What has been bought in the device's application store before. */
   readonly onRestore: () => void;
@@ -18,13 +19,14 @@ interface Props {
 
 const withRestoration = [...popupReversedActions, PopupAction.NEUTRAL];
 
-export function ChoosePlan({ selection, onConfirm, onRestore, onCancel }: Props) {
+export function ChoosePlan({ selection, isPaidElsewhere, onConfirm, onRestore, onCancel }: Props) {
   const { t } = useTranslation();
   const { chosen } = selection;
   return (
     <Popup
       visible
       title={t('subscription.purchase.popup.title')}
+      subtitle={isPaidElsewhere ? t('payments.method.payElsewhere') : undefined}
       width={getChoicePopupWidth(PLAN_TILE_SIZE)}
       actions={externalSubscriptionRestoreEnabled() ? withRestoration : popupReversedActions}
       neutralLabel={t('subscription.externalSubscription.restore')}

@@ -48,6 +48,7 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, onFailure, ...pr
       return (
         <ChoosePlan
           selection={selection}
+          isPaidElsewhere={state.isPaidElsewhere}
           onConfirm={purchase.choosePlan}
           onRestore={purchase.restore}
           onCancel={goBack}

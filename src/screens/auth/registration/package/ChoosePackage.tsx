@@ -15,11 +15,14 @@ import { FocusParent } from '../../../../ui/kit/focus/FocusParent';
 import { ZorvanText } from '../../../../ui/kit/text/ZorvanText';
 import { PlanChoice } from '../../../subscriptions/plans/PlanChoice';
 import { usePlanSelection } from '../../../subscriptions/plans/usePlanSelection';
+import { canPayHere } from './packageProgress';
 
 interface Props {
   readonly subscription: SubscriptionObject;
   /** The plan that was chosen before and not paid. */
   readonly wish?: PlanWish;
+  /** There are plans that this device can't take the money for. */
+  readonly isPaidElsewhere: boolean;
   readonly onConfirm: (chosen: ChosenPlan) => Promise<void>;
   /** Looks for a package that was bought on another device. */
   readonly onRestore: () => Promise<void>;
@@ -36,13 +39,14 @@ const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
   }),
 );
 
-export function ChoosePackage({ subscription, wish, onConfirm, onRestore, onCancel }: Props) {
+export function ChoosePackage({ subscription, wish, isPaidElsewhere, onConfirm, onRestore, onCancel }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const selection = usePlanSelection(subscription.products, wish, voucherInRegistrationEnabled());
   const { chosen } = selection;
   const label = { postProcess: buttonTextPostProcessor };
   const isGift = getGiftVoucherCode(chosen?.vouchers) !== undefined;
+  const isElsewhere = chosen !== undefined && !canPayHere(chosen);
   return (
     <>
       <ZorvanText role="heading" aria-level={2} textType={TextType.Headline} style={styles.text}>
@@ -51,14 +55,19 @@ export function ChoosePackage({ subscription, wish, onConfirm, onRestore, onCanc
       {wish && (
         <ZorvanText style={styles.text}>{t('registration.selectResult.registrationIncomplete.message')}</ZorvanText>
       )}
+      {isPaidElsewhere && (
+        <ZorvanText style={styles.text}>
+          {t('registration.selectResult.paymentPossibleOnAnotherDevice.message')}
+        </ZorvanText>
+      )}
       <PlanChoice {...selection} />
       <FocusParent enterStrategy="byPriority" style={styles.buttons}>
         <FormAsyncButton
           positive
           testID="button_next"
-          text={t(isGift ? 'registration.payment.purchase' : 'common.next', label)}
+          text={t(isGift ? 'registration.payment.purchase' : `common.${isElsewhere ? 'continue' : 'next'}`, label)}
           disabled={!chosen}
-          onPress={async () => chosen && onConfirm(chosen)}
+          onPress={async () => (isElsewhere ? onRestore() : chosen && onConfirm(chosen))}
           style={styles.button}
         />
         {mw.configuration.externalSubscriptionRestoreEnabled && (

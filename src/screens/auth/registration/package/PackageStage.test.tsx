@@ -16,6 +16,12 @@ import { fireEvent, screen, waitFor } from '../../../../testing/render';
 import { bindServices, serviceWith } from '../../../../testing/serviceStage';
 import { PackageStage } from './PackageStage';
 
+// A television: its remote control can't fill in every provider's form.
+vi.mock('../../../../platform/flags', async (original) => ({ ...(await original<object>()), isMouseAvailable: false }));
+
+const basic = planOf('basic', [offerOf(9)]);
+const free = planOf('free', [offerOf(0)]);
+let plans = [basic];
 let held: UserSubscriptionObject[] = [];
 const complete = vi.fn(async () => {});
 const createOrder = vi.fn();
@@ -23,6 +29,7 @@ const sendGTMEvent = vi.fn();
 
 beforeEach(async () => {
   vi.clearAllMocks();
+  plans = [basic];
   held = [];
   bindFakePlatform();
   Object.assign(platformServices, { tagManager: { sendGTMEvent } });
@@ -30,7 +37,7 @@ beforeEach(async () => {
   await speakEnglish();
   await loadAllTexts();
   bindFakeAdapters({
-    getMainSubscription: async () => subscriptionOf([planOf('basic', [offerOf(9)])]),
+    getMainSubscription: async () => subscriptionOf(plans),
     getUserSubscriptionsWithPaymentInfo: async () => held,
     getSubscriptionPayments: async () => [],
   });
@@ -66,15 +73,26 @@ it('orders nothing once a package was bought on another device, and leads on', a
   expect(sendGTMEvent.mock.calls).toEqual([['paymentSuccessful'], ['registrationComplete', sale]]);
 });
 
-it('sends whoever can’t pay here to another device, and finds what was bought there', async () => {
-  open();
+it.each([
+  ['pay here', [basic]],
+  ['pay for most plans here', [basic, free]],
+])('sends whoever can’t %s to another device, and finds what was bought there', async (_, offered) => {
+  plans = offered;
+  open(PaymentMethodId.Hyp);
   const goOn = await screen.findByText('Continue');
+  expect(screen.getByText(/Sign in on your phone/)).toBeTruthy();
   fireEvent.click(goOn);
   fireEvent.click(await screen.findByText('OK'));
   expect(complete).not.toHaveBeenCalled();
   held = [userSubscriptionOf()];
   fireEvent.click(goOn);
   expect(await screen.findByText('Start watching')).toBeTruthy();
+});
+
+it('sends nobody to another device where nothing is for sale', async () => {
+  const { onCancel } = open(PaymentMethodId.Billing);
+  fireEvent.click(await screen.findByText('Close'));
+  await waitFor(() => expect(onCancel).toHaveBeenCalledOnce());
 });
 
 it.each([

@@ -24,7 +24,6 @@ import { ChoosePackage } from './ChoosePackage';
 import { reportPayment, reportSale } from './packageEvents';
 import type { PackageProgress } from './packageProgress';
 import {
-  canPayHere,
   checkPackage,
   completeCheckout,
   findPackage,
@@ -77,16 +76,10 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
   const safeAwait = useSafeAwait();
   useBackPressCapture(() => true, progress.kind === 'taken');
 
-  const elsewhere = {
-    title: t('registration.selectResult.paymentPossibleOnAnotherDevice.title'),
-    message: t('registration.selectResult.paymentPossibleOnAnotherDevice.message'),
-  };
-
   const buy = async (chosen: ChosenPlan) => {
     const present = await safeAwait(checkPackage());
     // It may have been bought on another device meanwhile.
     if (present.kind !== 'open') return setProgress(present);
-    if (!canPayHere(chosen)) return setNotice(elsewhere);
     await safeAwait(giveUpUnpaid());
     reportPayment();
     const { product, currency } = chosen;
@@ -123,6 +116,17 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
   if (progress.kind === 'taken') {
     return <SubscriptionResult {...progress} onNext={onDone} onClose={onDone} onBack={onStartOver} />;
   }
+  if (progress.kind === 'notForSale') {
+    return (
+      <StageResult
+        title={t('registration.selectResult.purchaseNotAllowed.title')}
+        message={t('registration.selectResult.purchaseNotAllowed.message')}
+        success={false}
+        buttonText={t('common.close', { postProcess: buttonTextPostProcessor })}
+        onButtonPress={async () => onCancel()}
+      />
+    );
+  }
   return (
     <>
       {progress.kind === 'open' ? (
@@ -134,7 +138,8 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
         />
       ) : (
         <StageResult
-          {...elsewhere}
+          title={t('registration.selectResult.paymentPossibleOnAnotherDevice.title')}
+          message={t('registration.selectResult.paymentPossibleOnAnotherDevice.message')}
           success={false}
           buttonText={t('common.continue', { postProcess: buttonTextPostProcessor })}
           onButtonPress={restore}

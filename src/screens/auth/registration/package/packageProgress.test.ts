@@ -14,7 +14,7 @@ it.each([
   ['slip', 'adyen', { kind: 'taken' }],
   ['cash', 'spinpro', { kind: 'taken' }],
   ['lapsed', 'stripe', { kind: 'open', wish: { currency: 'EUR' } }],
-  ['lapsed', 'billing', { kind: 'soldElsewhere' }],
+  ['lapsed', 'billing', { kind: 'open', subscription: { products: [{ name: 'Free' }] } }],
 ] as const)(
   'whoever pays like %s is asked for a package only if none is on its way',
   async (username, method, progress) => {

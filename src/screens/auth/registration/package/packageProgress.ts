@@ -1,3 +1,4 @@
+import { isIAPAvailableOnAnyPlatform } from '../../../../app/config/inAppPurchase';
 import { boProxy } from '../../../../backoffice/core/boProxy';
 import { isServiceAway } from '../../../../backoffice/core/errorKinds';
 import { isErrorOfType } from '../../../../core/errors';
@@ -5,18 +6,17 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
 import { OrderStatus } from '../../../../model/commerce/orderTypes';
-import type { ProductObject } from '../../../../model/commerce/ProductObject';
-import { CheckoutPaymentStatus, PaymentMethodId } from '../../../../model/commerce/paymentTypes';
+import { takesNewCustomer } from '../../../../model/commerce/PaymentMethod';
+import { CheckoutPaymentStatus } from '../../../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanWish } from '../../../../model/commerce/planChoice';
 import { findWayToStart } from '../../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { isTaken } from '../../../../model/commerce/userSubscriptionState';
-import { isAnyBrowser, isApple } from '../../../../platform/flags';
+import { isApple } from '../../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
 import { isSubscriptionPurchaseAllowed } from '../../../../services/subscriptions/permissions';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
-import { getUsableMethods } from '../../../../services/subscriptions/SubscriptionPurchase';
 import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
 import type { PackageSale } from './packageEvents';
@@ -31,12 +31,15 @@ export type PackageProgress =
       readonly subscription: SubscriptionObject;
       /** The plan that was chosen before and not paid. */
       readonly wish?: PlanWish;
+      /** There are plans that this device can't take the money for. */
+      readonly isPaidElsewhere: boolean;
       /** Why what the device's application store has sold is not the account's. */
       readonly storeError?: unknown;
     }
   /** Paid, or the money is under way. */
   | { readonly kind: 'taken'; readonly userSubscriptionId: string; readonly isPaidElsewhere?: boolean }
-  | { readonly kind: 'soldElsewhere' };
+  | { readonly kind: 'soldElsewhere' }
+  | { readonly kind: 'notForSale' };
 
 /** Answers the subscription that was paid on the provider's page. Rejects where another try may help. */
 export async function completeCheckout(returned: CheckoutReturnParams): Promise<string | undefined> {
@@ -73,9 +76,14 @@ export async function checkPackage(paidId?: string): Promise<PackageProgress> {
     const isPaid = isPaidElsewhere || held.userSubscription.isActive();
     return takePackage(id, { isPaid, price: order.price, billingPeriod }, isPaidElsewhere);
   }
-  if (!isSoldHere(subscription)) return { kind: 'soldElsewhere' };
+  const choices = subscription.products.map((product) => ({ product, currency: product.offers[0]?.currency ?? '' }));
+  if (!isSubscriptionPurchaseAllowed() || !choices.some(canPayHere)) {
+    const isForSale = mw.configuration.subscriptionPurchasesEnabled && choices.some(findWay);
+    return { kind: isForSale || isIAPAvailableOnAnyPlatform ? 'soldElsewhere' : 'notForSale' };
+  }
   const { productId, order } = held?.userSubscription ?? {};
-  return { kind: 'open', subscription, wish: productId ? { productId, currency: order?.currency } : undefined };
+  const wish = productId ? { productId, currency: order?.currency } : undefined;
+  return { kind: 'open', subscription, wish, isPaidElsewhere: !choices.every(canPayHere) };
 }
 
 /** After what was bought on another device, or in the application store of this one. */
@@ -111,16 +119,12 @@ export async function takePackage(
   return { kind: 'taken', userSubscriptionId, isPaidElsewhere };
 }
 
-function isSoldHere({ products }: SubscriptionObject): boolean {
-  const canPay = (product: ProductObject) => canPayHere({ product, currency: product.offers[0]?.currency ?? '' });
-  return isSubscriptionPurchaseAllowed() && products.some(canPay);
-}
+const findWay = (chosen: ChosenPlan) => findWayToStart(chosen, mw.payment.paymentMethods);
 
-/** A new account has no card yet, and televisions can't leave for the page that asks for one. */
+/** A new account has no card yet. */
 export function canPayHere(chosen: ChosenPlan): boolean {
-  const way = findWayToStart(chosen, getUsableMethods());
-  if (way?.kind !== 'paid') return way !== undefined;
-  return isAnyBrowser || way.payments.some(({ method }) => method.id !== PaymentMethodId.Stripe);
+  const way = findWay(chosen);
+  return way?.kind === 'paid' ? way.payments.some(({ method }) => takesNewCustomer(method)) : way !== undefined;
 }
 
 /** Before anything new is ordered: the page to pay on may still be open somewhere. Never rejects. */
