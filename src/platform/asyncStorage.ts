@@ -37,8 +37,8 @@ export const asyncStorage = {
    * may a sign-out allow the tracking that a viewer has limited, or open what a household has locked.
    */
   async getCrossLoginData(): Promise<StoredItem[]> {
-    const { UniqueId, LimitAdTracking, LastHouseholdHasLimits } = AsyncStorageKey;
-    const keys = [UniqueId, LimitAdTracking, LastHouseholdHasLimits];
+    const { UniqueId, LimitAdTracking, LastHouseholdHasLimits, PinRefusals } = AsyncStorageKey;
+    const keys = [UniqueId, LimitAdTracking, LastHouseholdHasLimits, PinRefusals];
     const items = await Promise.all(keys.map(async (key) => ({ key, value: (await getNewestItem(key)) ?? '' })));
     return items.filter(({ value }) => value);
   },

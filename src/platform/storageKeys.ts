@@ -5,6 +5,7 @@ export enum AsyncStorageKey {
   LimitAdTracking = 'DeviceInfo-limitAdTracking',
   BackOfficeCode = 'BackOffice-bo',
   LastHouseholdHasLimits = 'BackOffice-lastHouseholdHasLimits',
+  PinRefusals = 'Profile-pinRefusals',
   LogServerAddress = 'LogSharing-logServerAddress',
   StreamingInactivityTimeoutInMinutes = 'InactivityMonitor-streamingInactivityTimeoutInMinutes',
   PaymentMethodId = 'Payment-paymentMethodId',

@@ -18,8 +18,6 @@ export const lastHousehold = {
   async note(hasLimits: boolean): Promise<void> {
     if (hasLimits === this.hasLimits) return;
     this.hasLimits = hasLimits;
-    await (hasLimits
-      ? asyncStorage.setPersistentItem(KEY, booleanToString(true))
-      : asyncStorage.removePersistentItem(KEY));
+    await asyncStorage.setPersistentItem(KEY, booleanToString(hasLimits));
   },
 };

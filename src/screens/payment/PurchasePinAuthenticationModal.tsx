@@ -3,6 +3,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { PurchaseAuthorizationMethod } from '../../model/commerce/orderTypes';
+import { PinTries } from '../../services/profile/PinTries';
 import { CheckedPinKeyboard } from '../profiles/pin/CheckedPinKeyboard';
 
 interface Props {
@@ -21,6 +22,7 @@ export function PurchasePinAuthenticationModal({ title, ...props }: Props) {
       {...props}
       title={title ?? t('purchase.title')}
       refusedTitle={t('purchase.wrongPin')}
+      tries={PinTries.ofPurchases()}
       check={checkPurchasePin}
     />
   );

@@ -7,6 +7,7 @@ import { mw } from '../../core/mw';
 import { Device } from '../../model/account/Device';
 import type { ProfileProperties } from '../../model/account/profile';
 import { DeviceManager } from '../../platform/DeviceManager';
+import { PinTries } from '../profile/PinTries';
 import type { Profile } from '../profile/Profile';
 import { notificationsModule } from '../system/notificationsModule';
 import type { Customer } from './Customer';
@@ -67,6 +68,7 @@ export class CustomerWork {
 
   async setPurchasePin(pin: string): Promise<void> {
     await boProxy.bo.setPurchasePin(pin).catch(logAndRethrow(TAG, 'Error setting purchase pin:'));
+    await PinTries.ofPurchases().forget();
     Log.debug(TAG, 'Successfully set purchase pin');
   }
 

@@ -7,6 +7,7 @@ import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Avatar } from '../../model/account/Avatar';
 import { PinState } from '../../model/account/profile';
+import { PinTries } from './PinTries';
 import type { StoredProfile } from './StoredProfile';
 
 const TAG = 'Profile';
@@ -49,6 +50,7 @@ export class ProfileWork {
 
   async setPin(pin: string): Promise<void> {
     await this.profile.store('pin', boProxy.bo.setPinForProfile(this.profile.data, pin));
+    await PinTries.ofProfile(this.profile).forget();
     Log.debug(TAG, `Successfully set pin for profile ${this.profile}`);
   }
 

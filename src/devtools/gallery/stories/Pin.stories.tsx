@@ -9,6 +9,7 @@ import { PinState, ProfileType } from '../../../model/account/profile';
 import { useUnlockModal } from '../../../screens/profiles/parental/useUnlockModal';
 import { CreatePinPopup } from '../../../screens/profiles/pin/CreatePinPopup';
 import { PinKeyboard } from '../../../screens/profiles/pin/PinKeyboard';
+import { PinTries } from '../../../services/profile/PinTries';
 import { Profile } from '../../../services/profile/Profile';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
@@ -25,6 +26,7 @@ class SampleProfile extends Profile {
 
   override async setPin(pin: string): Promise<void> {
     this.pin = pin;
+    await PinTries.ofProfile(this).forget();
   }
 }
 
@@ -64,6 +66,17 @@ export default defineStories({
           message="You find it in the letter that came with the device."
           onClose={close}
           onSubmit={neverAnswered}
+        />
+      ),
+    },
+    Paused: {
+      draw: (close) => (
+        <PinKeyboard
+          visible
+          title="Too many wrong PINs"
+          pause="Try again in 0:30"
+          onClose={close}
+          onSubmit={() => undefined}
         />
       ),
     },

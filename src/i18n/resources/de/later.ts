@@ -1628,6 +1628,8 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Gib deine PIN ein',
     enterProfilePin: 'Gib die PIN von {{profile}} ein',
     wrongPin: 'Diese PIN ist falsch. Versuch es noch einmal.',
+    tooManyWrongPins: 'Zu viele falsche PINs',
+    tryAgainIn: 'Nächster Versuch in {{time}}',
     pinUnchecked: 'Die PIN lässt sich gerade nicht prüfen. Versuch es gleich noch einmal.',
     profilePinNotSet: 'Dieses Profil hat keine PIN',
     profilePinNotSetDescription: 'Stattdessen gilt die PIN des Hauptprofils.',

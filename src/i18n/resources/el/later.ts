@@ -1624,6 +1624,8 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Γράψτε το PIN σας',
     enterProfilePin: 'Γράψτε το PIN για: {{profile}}',
     wrongPin: 'Το PIN είναι λάθος. Δοκιμάστε ξανά.',
+    tooManyWrongPins: 'Πάρα πολλά λάθος PIN',
+    tryAgainIn: 'Δοκιμάστε ξανά σε {{time}}',
     pinUnchecked: 'Δεν μπορούμε να ελέγξουμε το PIN τώρα. Δοκιμάστε ξανά σε λίγο.',
     profilePinNotSet: 'Αυτό το προφίλ δεν έχει PIN',
     profilePinNotSetDescription: 'Στη θέση του ισχύει το PIN του κύριου προφίλ.',

@@ -6,6 +6,8 @@ export const unlock = {
   enterCurrentProfilePin: 'Enter your PIN',
   enterProfilePin: 'Enter the PIN of {{profile}}',
   wrongPin: 'That PIN is wrong. Try again.',
+  tooManyWrongPins: 'Too many wrong PINs',
+  tryAgainIn: 'Try again in {{time}}',
   pinUnchecked: 'We can’t check the PIN right now. Try again in a moment.',
   profilePinNotSet: 'This profile has no PIN',
   profilePinNotSetDescription: 'The PIN of the main profile works in its place.',

@@ -1628,6 +1628,8 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Escribe tu PIN',
     enterProfilePin: 'Escribe el PIN de {{profile}}',
     wrongPin: 'Ese PIN no es correcto. Inténtalo de nuevo.',
+    tooManyWrongPins: 'Demasiados PIN incorrectos',
+    tryAgainIn: 'Inténtalo de nuevo en {{time}}',
     pinUnchecked: 'Ahora no podemos comprobar el PIN. Inténtalo en un momento.',
     profilePinNotSet: 'Este perfil no tiene PIN',
     profilePinNotSetDescription: 'En su lugar vale el PIN del perfil principal.',

@@ -1635,6 +1635,8 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Saisissez votre code PIN',
     enterProfilePin: 'Saisissez le code PIN du profil {{profile}}',
     wrongPin: 'Code PIN incorrect. Réessayez.',
+    tooManyWrongPins: 'Trop de codes PIN incorrects',
+    tryAgainIn: 'Réessayez dans {{time}}',
     pinUnchecked: 'Impossible de vérifier le code PIN pour le moment. Réessayez dans un instant.',
     profilePinNotSet: 'Ce profil n’a pas de code PIN',
     profilePinNotSetDescription: 'Celui du profil principal fonctionne à sa place.',

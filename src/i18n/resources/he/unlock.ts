@@ -7,6 +7,8 @@ export const unlock: Translation['unlock'] = {
   enterCurrentProfilePin: 'הזינו את הקוד שלכם',
   enterProfilePin: 'הזינו את הקוד של {{profile}}',
   wrongPin: 'הקוד שגוי. נסו שוב.',
+  tooManyWrongPins: 'יותר מדי קודים שגויים',
+  tryAgainIn: 'נסו שוב בעוד {{time}}',
   pinUnchecked: 'אי אפשר לבדוק את הקוד כרגע. נסו שוב בעוד רגע.',
   profilePinNotSet: 'לפרופיל הזה אין קוד',
   profilePinNotSetDescription: 'אפשר להשתמש במקומו בקוד של הפרופיל הראשי.',

@@ -1626,6 +1626,8 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Inserisci il tuo PIN',
     enterProfilePin: 'Inserisci il PIN di {{profile}}',
     wrongPin: 'PIN errato. Riprova.',
+    tooManyWrongPins: 'Troppi PIN errati',
+    tryAgainIn: 'Riprova tra {{time}}',
     pinUnchecked: 'Ora non possiamo controllare il PIN. Riprova tra un momento.',
     profilePinNotSet: 'Questo profilo non ha un PIN',
     profilePinNotSetDescription: 'Al suo posto vale il PIN del profilo principale.',

@@ -1624,6 +1624,8 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Voer je pincode in',
     enterProfilePin: 'Voer de pincode van {{profile}} in',
     wrongPin: 'Die pincode klopt niet. Probeer het opnieuw.',
+    tooManyWrongPins: 'Te veel verkeerde pincodes',
+    tryAgainIn: 'Probeer het over {{time}} opnieuw',
     pinUnchecked: 'We kunnen de pincode nu niet controleren. Probeer het zo opnieuw.',
     profilePinNotSet: 'Dit profiel heeft geen pincode',
     profilePinNotSetDescription: 'In plaats daarvan werkt de pincode van het hoofdprofiel.',

@@ -1620,6 +1620,8 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Escreva o seu PIN',
     enterProfilePin: 'Escreva o PIN de {{profile}}',
     wrongPin: 'Esse PIN está errado. Tente de novo.',
+    tooManyWrongPins: 'Demasiados PIN errados',
+    tryAgainIn: 'Tente de novo dentro de {{time}}',
     pinUnchecked: 'Agora não conseguimos verificar o PIN. Tente daqui a pouco.',
     profilePinNotSet: 'Este perfil não tem PIN',
     profilePinNotSetDescription: 'Em vez dele serve o PIN do perfil principal.',

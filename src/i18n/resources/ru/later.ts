@@ -1666,6 +1666,8 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Введите свой PIN-код',
     enterProfilePin: 'Введите PIN-код профиля «{{profile}}»',
     wrongPin: 'Неверный PIN-код. Попробуйте ещё раз.',
+    tooManyWrongPins: 'PIN-код слишком часто вводили неверно',
+    tryAgainIn: 'Попробуйте ещё раз через {{time}}',
     pinUnchecked: 'Сейчас проверить PIN-код нельзя. Попробуйте чуть позже.',
     profilePinNotSet: 'У этого профиля нет PIN-кода',
     profilePinNotSetDescription: 'Вместо него подойдёт PIN-код главного профиля.',

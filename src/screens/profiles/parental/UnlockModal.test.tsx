@@ -4,13 +4,17 @@ import { Configuration } from '../../../app/config/Configuration';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { loadAllLaterCode } from '../../../core/loadCode';
 import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
+import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
 import { PinProtectionLevel, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { Profile } from '../../../services/profile/Profile';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
-import { act, fireEvent, screen } from '../../../testing/render';
+import { act, advance, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { wasUnlockModalAborted, wasUnlockModalCanceled } from './UnlockModalRejection';
 import type { UnlockModalControl } from './useUnlockModal';
@@ -24,31 +28,36 @@ function Screen() {
   return control.renderUnlockModal();
 }
 
-function profileOf(name: string, type: ProfileType, pin: string): Profile {
-  const profile = new Profile({ id: name, name, type });
-  profile.checkPin = async (typed) => {
-    if (typed !== pin) throw new MWError(MWErrorType.IncorrectPin);
-  };
-  profile.setPin = vi.fn(async (next) => {
-    pin = next;
-  });
-  return profile;
-}
+let pins: Record<string, string>;
+let outage: MWError | undefined;
 
 beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
   // On a busy machine it loads for longer than a test waits.
-  await import('./UnlockModal');
+  await Promise.all([import('./UnlockModal'), loadAllLaterCode()]);
 });
 
 async function ask(settings: Partial<Configuration>): Promise<Promise<string>[]> {
   const all = { pinProtectionLevel: PinProtectionLevel.Profile, ...settings };
   const configuration = Object.create(new Configuration(), Object.getOwnPropertyDescriptors(all));
+  bindFakePlatform();
   bindServices({ configuration });
-  const main = profileOf('Ann', ProfileType.Main, '1234');
-  sam = profileOf('Sam', ProfileType.Normal, '9999');
+  pins = { Ann: '1234', Sam: '9999' };
+  outage = undefined;
+  bindFakeAdapters({
+    isFeatureSupported: () => false,
+    async verifyProfilePin({ id }, pin) {
+      if (outage) throw outage;
+      if (pin !== pins[id]) throw new MWError(MWErrorType.IncorrectPin);
+    },
+    async setPinForProfile({ id }, pin) {
+      pins[id] = pin;
+    },
+  });
+  const main = new Profile({ id: 'Ann', name: 'Ann', type: ProfileType.Main });
+  sam = new Profile({ id: 'Sam', name: 'Sam', type: ProfileType.Normal });
   Object.assign(mw, { customer: serviceWith({ currentProfile: sam, mainProfile: main, profiles: [main, sam] }) });
   renderWithModals(<Screen />);
   let answer = Promise.resolve('');
@@ -72,7 +81,7 @@ it('gives a profile the default PIN for that of the main one, and then three new
   fireEvent.click(screen.getByText(/forgot it/i));
   fireEvent.click(screen.getByText(/^reset$/i));
   await enter('1234');
-  expect(sam.setPin).toHaveBeenCalledExactlyOnceWith('0000');
+  expect(pins).toEqual({ Ann: '1234', Sam: '0000' });
   expect(screen.getByTestId('popup_message_1').textContent).toContain('0000');
   fireEvent.click(screen.getByTestId('button_ok'));
   for (const pin of ['1111', '2222', '0000']) await enter(pin);
@@ -82,19 +91,24 @@ it('gives a profile the default PIN for that of the main one, and then three new
 it('takes no outage for a wrong PIN, however long it lasts', async () => {
   const [answer] = await ask({});
   await enter('1111');
-  const { checkPin } = sam;
-  sam.checkPin = () => Promise.reject(new MWError(MWErrorType.NetworkRequestFailed));
+  outage = new MWError(MWErrorType.NetworkRequestFailed);
   for (let tries = 0; tries < 4; tries++) await enter('9999');
   expect(screen.getByTestId('pin_title').textContent).not.toMatch(/wrong/);
   expect(screen.getByTestId('pin_message').textContent).toMatch(/can’t check/);
-  sam.checkPin = checkPin;
+  outage = undefined;
   await enter('9999');
   expect(await answer).toBe('9999');
 });
 
-it('asks for the PIN of the account as often as it takes, and turns back only with the viewer', async () => {
+it('asks for the PIN of the account as often as it takes, after each pause, and turns back only with the viewer', async () => {
   const [answer] = await ask({ pinProtectionLevel: PinProtectionLevel.Account });
-  for (let tries = 0; tries < 10; tries++) await enter('1111');
+  vi.useFakeTimers();
+  for (const pauseS of [30, 60]) {
+    for (const pin of ['1111', '2222', '3333', '4444']) await enter(pin);
+    expect(screen.getByTestId('pin_pause').textContent).toContain(formatTimeToMinutesAndSeconds(pauseS));
+    await advance(pauseS * SECOND_MS);
+  }
+  await enter('1111');
   expect(screen.getByTestId('pin_title').textContent).toMatch(/wrong/);
   pressBack();
   const rejection = await answer?.catch((reason: unknown) => reason);

@@ -3,6 +3,10 @@ import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
+import type { PinTries } from '../../../services/profile/PinTries';
+import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
+import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { PinKeyboard } from './PinKeyboard';
 
@@ -10,6 +14,8 @@ interface Props {
   readonly title: string;
   /** In its place after a wrong PIN. */
   readonly refusedTitle: string;
+  /** Of the PIN that is asked. */
+  readonly tries: PinTries;
   /** Rejects with `IncorrectPin` for a wrong one. */
   readonly check: (pin: string) => Promise<unknown>;
   readonly onClose: () => void;
@@ -21,16 +27,29 @@ interface Props {
   readonly onMaxTriesReached?: () => void;
 }
 
-/** Lets in whoever knows the PIN. A check that fails, for whatever reason, lets in nobody. */
-export function CheckedPinKeyboard({ title, maxTries = Number.POSITIVE_INFINITY, ...props }: Props) {
+/**
+ * Lets in whoever knows the PIN. A check that fails, for whatever reason, lets in nobody, and each third refusal is
+ * followed by a pause.
+ */
+export function CheckedPinKeyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props }: Props) {
   const { t } = useTranslation();
   const [refusals, setRefusals] = useState(0);
   const [isUnchecked, setIsUnchecked] = useState(false);
+  const { count: pauseS, startCounting } = useCountdown();
   const safeAwait = useSafeAwait();
 
+  const look = async () => {
+    const standing = await safeAwait(tries.readStanding());
+    startCounting(standing.pauseS);
+    return standing;
+  };
+  useEffectOnce(() => void look());
+
   const submit = async (pin: string) => {
+    // Another tab may have begun a pause.
+    if ((await look()).pauseS > 0) return;
     try {
-      await safeAwait(props.check(pin));
+      await safeAwait(tries.judge(props.check(pin)));
     } catch (error) {
       Log.info('CheckedPinKeyboard', 'The PIN was not accepted', error);
       props.onFailure?.(error);
@@ -38,19 +57,21 @@ export function CheckedPinKeyboard({ title, maxTries = Number.POSITIVE_INFINITY,
       setIsUnchecked(!isRefused);
       // Nobody has looked at it, so it counts as no try.
       if (!isRefused) return;
-      const isOver = refusals + 1 >= maxTries;
-      setRefusals(isOver ? 0 : refusals + 1);
-      if (isOver) props.onMaxTriesReached?.();
+      setRefusals(refusals + 1);
+      if ((await look()).refusals % maxTries === 0) props.onMaxTriesReached?.();
       return;
     }
     setRefusals(0);
     return props.onSuccess(pin);
   };
 
+  const isPaused = pauseS > 0;
+  const entryTitle = refusals > 0 && !isUnchecked ? props.refusedTitle : title;
   return (
     <PinKeyboard
       visible
-      title={refusals > 0 && !isUnchecked ? props.refusedTitle : title}
+      title={isPaused ? t('unlock.tooManyWrongPins') : entryTitle}
+      pause={isPaused ? t('unlock.tryAgainIn', { time: formatTimeToMinutesAndSeconds(pauseS) }) : undefined}
       message={isUnchecked ? t('unlock.pinUnchecked') : undefined}
       refusals={refusals}
       onClose={props.onClose}

@@ -34,6 +34,8 @@ interface PinKeyboardProps {
   readonly title: string;
   /** Under the dots. */
   readonly message?: string;
+  /** In place of the dots. While there is one, nothing can be typed. */
+  readonly pause?: string;
   /** How often what was typed proved wrong: each time, the dots shake their head. */
   readonly refusals?: number;
   readonly visible: boolean;
@@ -73,6 +75,7 @@ const stylesUpdater = new LaterStylesUpdater((colors) =>
       animationName: shakeHead,
       animationDuration: `${2 * motion.regularMs}ms`,
     },
+    pause: { color: colors.popup.text, textAlign: 'center' },
     message: { color: colors.pinKeyboard.message, textAlign: 'center', marginTop: margins.large },
     cancel: { alignSelf: 'center', marginTop: margins.large, minWidth: popup.button.width },
   }),
@@ -98,12 +101,13 @@ export function PinKeyboard({ visible, ...props }: PinKeyboardProps) {
   );
 }
 
-function Keypad({ title, message, refusals = 0, onClose, onSubmit }: Omit<PinKeyboardProps, 'visible'>) {
+function Keypad({ title, message, pause, refusals = 0, onClose, onSubmit }: Omit<PinKeyboardProps, 'visible'>) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const submit = useFunction(onSubmit);
   const [entry] = useState(() => new PinEntry(submit));
-  useKeys(entry);
+  const isPaused = pause !== undefined;
+  useKeys(entry, isPaused);
 
   const insets = useSafeAreaInsetsFixed();
   const isWide = !useScreenInfo('PinKeyboard').orientation.isPortrait && isPhone;
@@ -126,7 +130,13 @@ function Keypad({ title, message, refusals = 0, onClose, onSubmit }: Omit<PinKey
           {title}
         </ZorvanText>
         <View key={refusals} testID="pin_entry" style={refusals > 0 && styles.refused}>
-          <TypedDots entry={entry} />
+          {isPaused ? (
+            <ZorvanText role="timer" textType={TextType.PinPadMessage} style={styles.pause} testID="pin_pause">
+              {pause}
+            </ZorvanText>
+          ) : (
+            <TypedDots entry={entry} />
+          )}
         </View>
         {message ? (
           <ZorvanText textType={TextType.PinPadMessage} style={styles.message} testID="pin_message">
@@ -135,7 +145,7 @@ function Keypad({ title, message, refusals = 0, onClose, onSubmit }: Omit<PinKey
         ) : null}
         {isWide && <View style={styles.wideCancel}>{cancel}</View>}
       </View>
-      <PinPad onNumberPress={entry.type} onBackspace={entry.deleteLast} focusPriority={1} />
+      <PinPad onNumberPress={entry.type} onBackspace={entry.deleteLast} focusPriority={1} disabled={isPaused} />
       {!isWide && cancel}
       <View style={{ height: insets.bottom }} />
       <BusyOverlay entry={entry} />
@@ -143,10 +153,10 @@ function Keypad({ title, message, refusals = 0, onClose, onSubmit }: Omit<PinKey
   );
 }
 
-function useKeys(entry: PinEntry): void {
+function useKeys(entry: PinEntry, isPaused: boolean): void {
   const typeDigit = ({ action, isRepeat }: Key) => {
     // A key that is held for long is still one digit.
-    if (typeof action === 'number' && !isRepeat) entry.type(action);
+    if (typeof action === 'number' && !isRepeat && !isPaused) entry.type(action);
   };
   const requestedKeyState = KeyState.KeyDown;
   useNativeActionHandler({ actionType: NativeActionEvent, handler: typeDigit, requestedKeyState });

@@ -20,6 +20,7 @@ interface Props {
   readonly onNumberPress: (digit: number) => void;
   readonly onBackspace: () => void;
   readonly focusPriority?: number;
+  readonly disabled?: boolean;
   readonly style?: StyleProp;
 }
 
@@ -35,6 +36,7 @@ const stylesUpdater = new LaterStylesUpdater(({ pinKeyboard: { button } }) =>
   createStyles({
     // A keypad reads the same in every language.
     pad: { direction: 'ltr', alignItems: 'center' },
+    disabled: { opacity: dimensions.opacity.xlow },
     row: { flexDirection: 'row' },
     cell: {
       width: CELL,
@@ -55,18 +57,24 @@ const stylesUpdater = new LaterStylesUpdater(({ pinKeyboard: { button } }) =>
 );
 
 /** Ten digits and a key that takes the last one back. */
-export const PinPad = memo(function PinPad({ onNumberPress, onBackspace, focusPriority, style }: Props) {
+export const PinPad = memo(function PinPad({ onNumberPress, onBackspace, focusPriority, disabled, style }: Props) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const drawDigit = (digit: number) => (
-    <NumberButton key={digit} value={digit} onPress={onNumberPress} focusPriority={digit === 1 ? 1 : 0} />
+    <NumberButton
+      key={digit}
+      value={digit}
+      onPress={onNumberPress}
+      focusPriority={digit === 1 ? 1 : 0}
+      disabled={disabled}
+    />
   );
   return (
     <FocusParent
       enterStrategy="byPriority"
       rememberLastFocused
       focusPriority={focusPriority}
-      style={[styles.pad, style]}
+      style={[styles.pad, disabled && styles.disabled, style]}
     >
       {ROWS.map((digits) => (
         <View key={digits[0]} style={styles.row}>
@@ -76,7 +84,7 @@ export const PinPad = memo(function PinPad({ onNumberPress, onBackspace, focusPr
       <View style={styles.row}>
         <View style={styles.cell} />
         {drawDigit(0)}
-        <PinPadButton testID="button_backspace" label={t('common.delete')} onPress={onBackspace}>
+        <PinPadButton testID="button_backspace" label={t('common.delete')} onPress={onBackspace} disabled={disabled}>
           {(focused) => (
             <Icon
               type={IconType.Backspace}
@@ -95,12 +103,13 @@ interface NumberButtonProps {
   readonly value: number;
   readonly onPress: (value: number) => void;
   readonly focusPriority: number;
+  readonly disabled?: boolean;
 }
 
-function NumberButton({ value, onPress, focusPriority }: NumberButtonProps) {
+function NumberButton({ value, onPress, ...props }: NumberButtonProps) {
   const styles = useStyles(stylesUpdater);
   return (
-    <PinPadButton testID={`button_${value}`} onPress={() => onPress(value)} focusPriority={focusPriority}>
+    <PinPadButton testID={`button_${value}`} onPress={() => onPress(value)} {...props}>
       {(focused) => (
         <ZorvanText textType={TextType.PinPadNumberButton} style={focused ? styles.focusedText : styles.text}>
           {value}
@@ -114,6 +123,7 @@ interface PinPadButtonProps {
   readonly testID: string;
   readonly label?: string;
   readonly focusPriority?: number;
+  readonly disabled?: boolean;
   readonly onPress: () => void;
   readonly children: (focused: boolean) => ReactNode;
 }

@@ -1,4 +1,5 @@
 import { useTranslation } from '../../../i18n/useTranslation';
+import { PinTries } from '../../../services/profile/PinTries';
 import type { Profile } from '../../../services/profile/Profile';
 import { useCurrentProfile } from '../../../ui/foundation/mwHooks/useCurrentProfile';
 import { CheckedPinKeyboard } from './CheckedPinKeyboard';
@@ -29,6 +30,7 @@ export function UnlockPinKeyboard({ selectedProfile, maxTries = 3, customTitle, 
       title={customTitle ?? defaultTitle}
       refusedTitle={t('unlock.wrongPin')}
       maxTries={maxTries}
+      tries={PinTries.ofProfile(selectedProfile)}
       check={(pin) => selectedProfile.checkPin(pin)}
     />
   );

@@ -29,7 +29,7 @@ it('opens for the operator’s code alone, and asks for it each time', async () 
   show('2468');
   await press('button_diagnostics');
   await enter('1234');
-  expect(screen.getByTestId('pin_message').textContent).toMatch(/isn’t right/);
+  expect(screen.getByTestId('pin_title').textContent).toMatch(/isn’t right/);
   expect(screen.queryByText('plain')).toBeNull();
   await enter('2468');
   expect(screen.getByText('plain')).toBeTruthy();

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { steadyNowMs } from '../../../core/steadyClock';
 import { SECOND_MS } from '../../../core/time';
 import { useFunction } from './useFunction';
 import { useTimer } from './useTimer';
@@ -14,7 +15,7 @@ export function useCountdown({ onFinish }: { readonly onFinish?: () => void } = 
     setCounting(false);
   });
   const tick = useFunction((endMs: number): void => {
-    const leftMs = endMs - Date.now();
+    const leftMs = endMs - steadyNowMs();
     const seconds = Math.max(0, Math.round(leftMs / SECOND_MS));
     setCount(seconds);
     if (seconds > 0) {
@@ -25,6 +26,6 @@ export function useCountdown({ onFinish }: { readonly onFinish?: () => void } = 
       onFinish?.();
     }
   });
-  const startCounting = useFunction((seconds: number) => tick(Date.now() + seconds * SECOND_MS));
+  const startCounting = useFunction((seconds: number) => tick(steadyNowMs() + seconds * SECOND_MS));
   return { count, counting, startCounting, stopCounting };
 }

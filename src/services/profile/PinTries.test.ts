@@ -1,0 +1,52 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { DAY_MS, SECOND_MS } from '../../core/time';
+import { asyncStorage } from '../../platform/asyncStorage';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { PinTries } from './PinTries';
+
+beforeEach(() => {
+  bindFakePlatform();
+  vi.useFakeTimers();
+  return () => void vi.useRealTimers();
+});
+
+const fail = (type: MWErrorType) =>
+  expect(new PinTries('ann').judge(Promise.reject(new MWError(type)))).rejects.toMatchObject({ type });
+const readPauseS = async (id = 'ann') => (await new PinTries(id).readStanding()).pauseS;
+
+async function refuse(times: number): Promise<void> {
+  for (let time = 0; time < times; time++) await fail(MWErrorType.IncorrectPin);
+}
+
+it('each third refusal is followed by a longer pause, for that PIN alone, until it is right', async () => {
+  const pauses = [];
+  for (let refusals = 1; refusals <= 15; refusals++) {
+    await refuse(1);
+    pauses.push(await readPauseS());
+  }
+  expect(pauses).toEqual([0, 0, 30, 0, 0, 60, 0, 0, 300, 0, 0, 900, 0, 0, 900]);
+  expect(await readPauseS('ben')).toBe(0);
+  await new PinTries('ann').judge(Promise.resolve());
+  await refuse(3);
+  expect(await readPauseS()).toBe(30);
+});
+
+it('an outage is no refusal, and a sign-out no way round the pause', async () => {
+  await refuse(2);
+  await fail(MWErrorType.NetworkNoConnection);
+  expect(await readPauseS()).toBe(0);
+  await refuse(1);
+  const kept = await asyncStorage.getCrossLoginData();
+  await asyncStorage.clear(kept.map(({ key }) => key));
+  expect(await readPauseS()).toBe(30);
+});
+
+it('the pause ends also on a device whose clock has been set back meanwhile', async () => {
+  await refuse(3);
+  vi.setSystemTime(Date.now() - 300 * DAY_MS);
+  expect(await readPauseS()).toBe(30);
+  vi.setSystemTime(Date.now() + 20 * SECOND_MS);
+  expect(await readPauseS()).toBe(10);
+});
