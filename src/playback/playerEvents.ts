@@ -60,7 +60,6 @@ export enum PlayerEvent {
   VolumeChanged = 'volumeChanged',
   AudioMutedChange = 'audioMutedChanged',
   MediaUpdate = 'MediaUpdate',
-  MediaNotFound = 'MediaNotFound',
   ChannelNotAvailableByPolicy = 'ChannelNotAvailableByPolicy',
   BlockedByParentalControl = 'BlockedByParentalControl',
   BlockedByPayPerView = 'BlockedByPayPerView',
@@ -133,7 +132,6 @@ export interface PlayerEvents {
   [PlayerEvent.AudioMutedChange]: [{ readonly audioMuted: boolean }];
   /** Without a value when no programme is known. */
   [PlayerEvent.MediaUpdate]: [update?: MediaUpdate];
-  [PlayerEvent.MediaNotFound]: [MediaObject];
   [PlayerEvent.ChannelNotAvailableByPolicy]: [];
   [PlayerEvent.BlockedByParentalControl]: [BlockStatus];
   [PlayerEvent.BlockedByPayPerView]: [BlockStatus];

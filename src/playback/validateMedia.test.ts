@@ -7,7 +7,7 @@ import { bindFakeModelContext } from '../testing/fakeModelContext';
 import { PlayerEvent } from './playerEvents';
 import { validateMedia } from './validateMedia';
 
-const GONE = ['stop', PlayerEvent.MediaNotFound];
+const GONE = [PlayerEvent.Error, 'stop'];
 
 it.each([
   ['stops a title that is not playable any more', 'title', false, false, GONE],

@@ -20,8 +20,9 @@ export async function validateMedia(player: ValidatedPlayer): Promise<void> {
   if (isChannel(media)) return validateChannel(player, media);
   // The viewer may have moved on during the lookup.
   if ((await isStillOffered(media)) || !media.equals(player.getCurrentMedia())) return;
+  // While it still plays, so that whoever tells the viewer can note the place.
+  player.notify(PlayerEvent.Error, createError(MWErrorType.PlaybackSessionContentNotPlayable, media));
   await player.stop();
-  player.notify(PlayerEvent.MediaNotFound, media);
 }
 
 async function validateChannel(player: ValidatedPlayer, media: ChannelObject): Promise<void> {
@@ -32,7 +33,11 @@ async function validateChannel(player: ValidatedPlayer, media: ChannelObject): P
   if (channel) return player.notify(PlayerEvent.ChannelNotAvailableByPolicy);
   const hasChannels = mw.catalog.getSortedChannelsIds().length > 0;
   const type = hasChannels ? MWErrorType.PlaybackChannelNotAvailable : MWErrorType.PlaybackNoChannelsAvailable;
-  player.notify(PlayerEvent.Error, new PlayerError(type, '', '', '', media));
+  player.notify(PlayerEvent.Error, createError(type, media));
+}
+
+function createError(type: MWErrorType, media: MediaObject): PlayerError {
+  return new PlayerError(type, '', '', '', media);
 }
 
 async function isStillOffered(media: MediaObject): Promise<boolean> {

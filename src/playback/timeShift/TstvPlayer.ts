@@ -36,7 +36,7 @@ export class TstvPlayer extends BookmarkedPlayer {
   }
 
   override restartInternally(): Promise<StreamAnswer> {
-    return this.changeParameters({ position: this.recommendedPlaybackOffset });
+    return this.changeParameters({ position: this.recommendedPlaybackOffset, playRate: 1 });
   }
 
   override positionChanged(report: PositionReport): void {

@@ -63,8 +63,9 @@ describe('catch-up from an asset', () => {
     await start(first, { reverseBinge: true });
     expect([native.url, native.records[0]?.position, native.isHidden]).toEqual(['first?id_region=north', 15, false]);
     await seek(500);
+    await player.changeParameters({ playRate: 0 });
     await player.restart();
-    expect([native.position, native.startedUrls.length]).toEqual([15, 1]);
+    expect([native.position, native.playRate, native.startedUrls.length]).toEqual([15, 1, 1]);
   });
 
   it.each([
