@@ -71,7 +71,7 @@ export class Output {
   async release(): Promise<void> {
     if (!this.isHeld) return;
     this.isHeld = false;
-    await this.playback.stream.set({ playerType: this.playback.playerType, ...this.wanted });
+    await this.playback.stream.set({ ...this.playback.convertParameters({}), ...this.wanted });
   }
 
   /** Every record passes here last, so that none can lift a block or the viewer's mute by oversight. */
@@ -87,7 +87,7 @@ export class Output {
       ...(record.url && isNothingLocked() && { showsAtOnce: true }),
       ...(hideVideo !== undefined && { hideVideo: hideVideo || isWithheld }),
       ...(mute !== undefined && { mute: mute || isWithheld || this.isMuted }),
-      ...(dvbMute !== undefined && { dvbMute: dvbMute || isWithheld }),
+      ...(dvbMute !== undefined && { dvbMute: dvbMute || isWithheld || this.wanted.hideVideo }),
     };
   }
 }

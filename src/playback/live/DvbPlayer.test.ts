@@ -82,6 +82,18 @@ it('is neither seen nor heard before its programme is known to be allowed, nor o
   expect(native.records.pop()?.dvbMute, 'no other record lifts it').toBe(true);
 });
 
+it('is seen and heard once the back office has counted it', async () => {
+  const { native, backOffice, start } = await tune();
+  const session = { sessionId: 'a', asset: { url: ADDRESS } };
+  backOffice.offerSession = async (request) => ({ ...session, accept: () => backOffice.createSession(request) });
+  await start();
+  const told = native.records.filter(({ dvbMute }) => dvbMute !== undefined);
+  expect(told.map(({ hideVideo, dvbMute }) => [hideVideo, dvbMute])).toEqual([
+    [true, true],
+    [false, false],
+  ]);
+});
+
 it.each([
   { hasFallback: true, plays: [ADDRESS, 'a'] },
   { hasFallback: false, plays: [ADDRESS] },
