@@ -12,7 +12,7 @@ export const playback = {
   playbackSkip: ['Playback.PlaybackSkip', 'seconds', 10],
   playbackRewindSkips: ['Playback.PlaybackRewindSkips', 'numbers', [10, 30, 60, 300]],
   rokuInstantReplaySkipBack: ['Playback.RokuInstantReplaySkipBack', 'seconds', 15],
-  settingBookmarkInterval: ['Playback.SettingBookmarkInterval', 'seconds', 0],
+  settingBookmarkInterval: ['Playback.SettingBookmarkInterval', 'seconds', 60],
   completelyWatchedPercentage: ['Playback.CompletelyWatchedPercentage', 'percent', 90],
   addingRecentlyWatchedChannelDelay: ['Playback.AddingRecentlyWatchedChannelDelay', 'seconds', 60],
   showBingeWatchBeforeEndInSeconds: ['Playback.BingeWatching.ShowBingeWatchBeforeEnd', 'seconds', 30],
