@@ -3,13 +3,16 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { eventFromJson } from './EventMapper';
 
-it('allows a catch-up content only when its window has an end', () => {
+it('offers a catch-up from the start of the programme, and only when its window has an end', () => {
   bindFakeModelContext({ nowMs: () => Date.parse('2030-01-02T00:00Z') });
-  const isAllowed = (TSTVAvailabilityEnd?: string) => {
-    const airing = { uid: 'a', stationUid: 'one', startTime: '2030-01-01T20:00Z', isTimeshiftEnabled: true };
-    return eventFromJson({ ...airing, TSTVAvailabilityEnd }).tstvContents?.[0]?.isAllowed();
+  const isOffered = (startTime: string, TSTVAvailabilityEnd?: string) => {
+    const airing = { uid: 'a', stationUid: 'one', startTime, isTimeshiftEnabled: true };
+    const event = eventFromJson({ ...airing, TSTVAvailabilityEnd });
+    return [event.hasTstv, event.tstvContents?.[0]?.isAllowed()];
   };
-  expect([isAllowed('2030-01-08T00:00Z'), isAllowed()]).toEqual([true, false]);
+  expect(isOffered('2030-01-01T20:00Z', '2030-01-08T00:00Z')).toEqual([true, true]);
+  expect(isOffered('2030-01-01T20:00Z')).toEqual([false, false]);
+  expect(isOffered('2030-01-02T20:00Z')).toEqual([false, false]);
 });
 
 it('lets the programmes of all channels share what they repeat', () => {

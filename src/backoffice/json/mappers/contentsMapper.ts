@@ -47,9 +47,10 @@ function externalContentFromTitleJson(deepLink: Fields): ExternalContentObject |
 export function contentsFromEventJson(asset: Fields, start: Date | undefined): [ContentObject] {
   const product = new ProductObject(idOf(asset.uid));
   product.type = ProductType.Free;
-  product.entitlementState = EntitlementState.Entitled;
   product.relationStart = start;
   product.relationEnd = timeFromJson(asset.TSTVAvailabilityEnd);
+  // Without an end it would be offered for ever, and before the event has begun.
+  product.entitlementState = product.relationEnd ? EntitlementState.Entitled : EntitlementState.NotEntitled;
   const content = new ContentObject(product.id, [product], EntitlementState.Entitled);
   setWindow(content, start, product.relationEnd);
   content.duration = numberOf(asset.duration);
