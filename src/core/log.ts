@@ -19,10 +19,14 @@ export interface LogLine {
   readonly values: readonly unknown[];
 }
 
-/** The first lines as they are, until a record takes them over and the later ones too. */
-const firstLines: LogLine[] = [];
-const MOST_FIRST_LINES = 500;
-let record = (line: LogLine): unknown => firstLines.length < MOST_FIRST_LINES && firstLines.push(line);
+/** Until a record takes over. The very first lines tell how the start went; of all others the newest stay. */
+const heldLines: LogLine[] = [];
+const MOST_HELD_LINES = 500;
+const FIRST_LINES = 50;
+let record = (line: LogLine): void => {
+  heldLines.push(line);
+  if (heldLines.length > MOST_HELD_LINES) heldLines.splice(FIRST_LINES, 1);
+};
 
 let currentLevel = defaultLogLevel;
 let isLimited = true;
@@ -65,7 +69,7 @@ export const Log = {
   /** All lines of this run go to `next` as well. */
   recordBy(next: (line: LogLine) => void): void {
     record = next;
-    firstLines.splice(0).forEach(next);
+    heldLines.splice(0).forEach(next);
   },
   /** While it is on, a very long text is cut. */
   setLimitEnabled(isEnabled: boolean): void {

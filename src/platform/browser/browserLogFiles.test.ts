@@ -15,11 +15,11 @@ beforeEach(() => {
   return () => vi.unstubAllGlobals();
 });
 
-async function record(platform = BuildPlatform.STBBrowser) {
+async function record({ platform = BuildPlatform.STBBrowser, earlyLines = 1 } = {}) {
   await onDevice(platform);
   const { Log, defaultLogLevel } = await import('../../core/log');
   Log.setLogLevel(defaultLogLevel);
-  Log.warn('Early', 'before the record has come');
+  for (let line = 1; line <= earlyLines; line++) Log.warn('Early', 'before the record has come', line);
   const files = (await import('./browserLogFiles')).createBrowserLogFiles();
   const sent: { url: string; text: string }[] = [];
   const answer = vi.fn(async () => new Response());
@@ -43,9 +43,16 @@ it('sends what was logged since the start, each value in depth and without the s
   Log.warn('Later', film, { pin: '1234', requiresPin: true }, failure, new Set(['one']), new Date(0), { get: () => 1 });
 
   const { text = '' } = (await send()) ?? {};
-  expect(text).toContain('WARN (Early) before the record has come\n');
+  expect(text).toContain('WARN (Early) before the record has come 1\n');
   expect(text).toContain('(Later) {id: "film-1", list: [(above)]} {pin: ***, requiresPin: true} Error: broken\n');
   expect(text).toContain('{type: 7, token: ***} ["one"] 1970-01-01T00:00:00.000Z {get: (function)}\n');
+});
+
+it('of what comes long before the record, keeps how the start went and the newest', async () => {
+  const { send } = await record({ earlyLines: 2000 });
+  const { text = '' } = (await send()) ?? {};
+  const lines = [...text.matchAll(/has come (\d+)/g)].map(([, line]) => Number(line));
+  expect([lines.length, lines[0], lines[49], lines[50], lines.at(-1)]).toEqual([500, 1, 50, 1551, 2000]);
 });
 
 it('keeps the newest megabyte, in which no single answer takes all the room', async () => {
@@ -84,7 +91,7 @@ it.each([
     if (error) throw error;
   });
   vi.stubGlobal('navigator', { canShare: () => canShare, share });
-  const { files } = await record(BuildPlatform.PhoneBrowser);
+  const { files } = await record({ platform: BuildPlatform.PhoneBrowser });
   await files.share('Logs');
   expect(share).toHaveBeenCalledTimes(canShare ? 1 : 0);
   expect(saved).toHaveLength(isSaved ? 1 : 0);

@@ -1,4 +1,5 @@
 import { laterCode, loadCode } from '../../core/loadCode';
+import { isSharingLogsSupported } from '../capabilities';
 import { isTizen } from '../flags';
 import type { PlatformServices } from '../platformServices';
 import { BrowserStorage } from './BrowserStorage';
@@ -36,7 +37,9 @@ export function createBrowserPlatform(): PlatformServices {
     loadRuns: async () => (await loadCode(import('./browserRuns'))).browserRuns,
     // Of Chromium alone.
     scriptEngine: 'Profiler' in window ? { loadProfiler } : undefined,
-    loadLogFiles: laterCode(async () => (await import('./browserLogFiles')).createBrowserLogFiles()),
+    loadLogFiles: isSharingLogsSupported
+      ? laterCode(async () => (await import('./browserLogFiles')).createBrowserLogFiles())
+      : undefined,
     loadYoubora: async () => (await loadCode(import('./browserYoubora'))).browserYoubora,
     tagManager: browserTagManager,
     // A page without encryption has none.
