@@ -132,6 +132,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       playPauseHandler: () => steering.togglePause(),
       skipBackHandler: () => steering.skip(-step),
       skipForwardHandler: () => steering.skip(step),
+      skipSeconds: step,
       fastBackwardsHandler: () => steering.rewind(RewindDirection.FastBackwards),
       fastForwardHandler: () => steering.rewind(RewindDirection.FastForward),
       restartHandler: () => steering.restart(),

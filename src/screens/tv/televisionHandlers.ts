@@ -42,6 +42,7 @@ export function createTelevisionHandlers({
   return {
     skipBackHandler: () => skip(-step),
     skipForwardHandler: () => skip(step),
+    skipSeconds: step,
     fastBackwardsHandler: () => steering.rewind(RewindDirection.FastBackwards),
     fastForwardHandler: () => steering.rewind(RewindDirection.FastForward),
     playPauseHandler: () => steering.togglePause(),

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -114,7 +115,12 @@ function ChromecastRemoteControlFolded({ media, commands }: RemoteControlProps) 
         )}
       </View>
       {allowSkipBackward && (
-        <PlayerButton buttonType={PlayerButtonType.SkipBack10} testID="cast_back" onPress={commands.skipBack} />
+        <PlayerButton
+          buttonType={PlayerButtonType.SkipBack10}
+          seconds={mw.configuration.playbackSkip}
+          testID="cast_back"
+          onPress={commands.skipBack}
+        />
       )}
       {allowPause && <CastPlayPauseButton isPaused={isPaused} commands={commands} />}
       {!allowPause && !allowSkipBackward && (

@@ -67,6 +67,7 @@ export function ChromecastRemoteControlExpanded(props: RemoteControlProps) {
         />
         <PlayerButton
           buttonType={PlayerButtonType.SkipBack10}
+          seconds={mw.configuration.playbackSkip}
           testID="cast_back"
           disabled={!allowSkipBackward}
           onPress={commands.skipBack}
@@ -75,6 +76,7 @@ export function ChromecastRemoteControlExpanded(props: RemoteControlProps) {
         <PlayerButton buttonType={PlayerButtonType.Stop} testID="cast_stop" onPress={commands.stop} />
         <PlayerButton
           buttonType={PlayerButtonType.SkipForward10}
+          seconds={mw.configuration.playbackSkip}
           testID="cast_forward"
           disabled={!allowSkipForward}
           onPress={commands.skipForward}

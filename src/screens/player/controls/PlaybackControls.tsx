@@ -52,6 +52,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
           isOffered={playback.skipBack === true}
           disabled={playback.isWaiting}
           buttonType={PlayerButtonType.SkipBack10}
+          seconds={handlers.skipSeconds}
           testID="skip_back_10"
           onPress={handlers.skipBackHandler}
         />
@@ -74,6 +75,7 @@ export function PlaybackControls(props: PlaybackControlsProps) {
           isOffered={playback.skipForward === true}
           disabled={playback.isWaiting}
           buttonType={PlayerButtonType.SkipForward10}
+          seconds={handlers.skipSeconds}
           testID="skip_forward_10"
           onPress={handlers.skipForwardHandler}
         />

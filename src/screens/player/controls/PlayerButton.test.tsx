@@ -39,3 +39,16 @@ it('stays under the focus when it is no longer offered, does nothing, and goes w
   rerender(draw(true));
   expect(screen.getByTestId('neighbour').dataset.focused).toBe('true');
 });
+
+it('says how far a skip goes', () => {
+  const draw = (seconds: number) => (
+    <FocusLayerManager>
+      <PlayerButton buttonType={PlayerButtonType.SkipBack10} testID="skip" seconds={seconds} />
+    </FocusLayerManager>
+  );
+  const { rerender } = render(draw(30));
+  expect(screen.getByTestId('button_skip').textContent).toBe('30');
+  // Its number is drawn.
+  rerender(draw(10));
+  expect(screen.getByTestId('button_skip').querySelector('[data-icon=icon_skip_back_10]')).toBeTruthy();
+});

@@ -26,6 +26,10 @@ const { radius, margins } = dimensions;
 const { playerButton } = laterDimensions;
 const LABEL_WIDTH = 300;
 const PULSE_MS = 2000;
+/** The icon of this step has its number drawn into it. */
+const DRAWN_STEP_S = 10;
+/** Of the icon's size. */
+const NUMBER_SIZE = 0.34;
 const pulse = createKeyframes({ '50%': { opacity: dimensions.opacity.xlow } });
 
 export const defaultIconSize = playerButton.iconSize;
@@ -65,6 +69,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: co
       animationDuration: `${PULSE_MS}ms`,
       animationIterationCount: 'infinite',
     },
+    number: { position: 'absolute', top: 0, left: 0, right: 0, textAlign: 'center' },
     label: {
       width: LABEL_WIDTH,
       marginHorizontal: (playerButton.width - LABEL_WIDTH) / 2,
@@ -81,6 +86,8 @@ export interface PlayerButtonProps {
   /** In place of the type's own, where they follow a state. */
   readonly icon?: IconType;
   readonly text?: TextKey;
+  /** How far a skip goes. */
+  readonly seconds?: number;
   readonly iconSize?: number;
   readonly testID: string;
   readonly onPress?: () => void;
@@ -96,12 +103,13 @@ export interface PlayerButtonProps {
 
 /** The one button of the player's controls. On big screens it says what it does while it has the focus. */
 export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps) {
-  const { buttonType, isOffered = true, iconSize = defaultIconSize } = props;
+  const { buttonType, isOffered = true, iconSize = defaultIconSize, seconds = DRAWN_STEP_S } = props;
   const { isShown, onFocusStateChanged } = useStayUnderFocus(isOffered);
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const config = playerButtonConfigs[buttonType];
   const label = t(props.text ?? config.label);
+  const iconOfStep = seconds === DRAWN_STEP_S ? undefined : config.iconOfOtherStep;
   const disabled = props.disabled || !isOffered;
   if (!isShown) return null;
 
@@ -121,25 +129,36 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
           props.onFocus?.(isFocused);
         }}
       >
-        {(isFocused) => (
-          <>
-            <View style={[config.workMark && styles.atWork, disabled && styles.dimmed]}>
-              <Icon
-                type={props.icon ?? config.icon}
-                size={iconSize}
-                color={isFocused && !disabled ? styles.icon.focused : styles.icon.unfocused}
-                ignoreRtl={!config.isMirrored}
-              />
-            </View>
-            {isBigScreen && (isFocused ? !config.isLabelHidden : config.workMark) && (
-              <View style={{ position: 'absolute', top: playerButton.circle.height }}>
-                <ZorvanText textType={TextType.Callout} style={styles.label}>
-                  {isFocused ? label : config.workMark}
-                </ZorvanText>
+        {(isFocused) => {
+          const color = isFocused && !disabled ? styles.icon.focused : styles.icon.unfocused;
+          return (
+            <>
+              <View style={[config.workMark && styles.atWork, disabled && styles.dimmed]}>
+                <Icon
+                  type={props.icon ?? iconOfStep ?? config.icon}
+                  size={iconSize}
+                  color={color}
+                  ignoreRtl={!config.isMirrored}
+                />
+                {iconOfStep && (
+                  <ZorvanText
+                    textType={TextType.SubheadMedium}
+                    style={[styles.number, { color, fontSize: NUMBER_SIZE * iconSize, lineHeight: iconSize }]}
+                  >
+                    {seconds}
+                  </ZorvanText>
+                )}
               </View>
-            )}
-          </>
-        )}
+              {isBigScreen && (isFocused ? !config.isLabelHidden : config.workMark) && (
+                <View style={{ position: 'absolute', top: playerButton.circle.height }}>
+                  <ZorvanText textType={TextType.Callout} style={styles.label}>
+                    {isFocused ? label : config.workMark}
+                  </ZorvanText>
+                </View>
+              )}
+            </>
+          );
+        }}
       </Interactive>
     </View>
   );

@@ -31,6 +31,8 @@ export enum PlayerButtonType {
 
 interface PlayerButtonConfig {
   readonly icon: IconType;
+  /** For a step of any other length, which is written into it. */
+  readonly iconOfOtherStep?: IconType;
   readonly label: TextKey;
   /** The icon says it all; only a screen reader needs the label. */
   readonly isLabelHidden?: boolean;
@@ -43,10 +45,20 @@ interface PlayerButtonConfig {
 export const playerButtonConfigs: Record<PlayerButtonType, PlayerButtonConfig> = {
   Back: { icon: IconType.BackMobile, label: 'common.back', isMirrored: true },
   Rewind: { icon: IconType.FastBackwards, label: 'player.controls.rewind' },
-  SkipBack10: { icon: IconType.SkipBack10, label: 'player.controls.rewind', isLabelHidden: true },
+  SkipBack10: {
+    icon: IconType.SkipBack10,
+    iconOfOtherStep: IconType.SkipBackBy,
+    label: 'player.controls.rewind',
+    isLabelHidden: true,
+  },
   Play: { icon: IconType.Play, label: 'player.controls.play' },
   Pause: { icon: IconType.Pause, label: 'player.controls.pause' },
-  SkipForward10: { icon: IconType.SkipForward10, label: 'player.controls.fastForward', isLabelHidden: true },
+  SkipForward10: {
+    icon: IconType.SkipForward10,
+    iconOfOtherStep: IconType.SkipForwardBy,
+    label: 'player.controls.fastForward',
+    isLabelHidden: true,
+  },
   FastForward: { icon: IconType.FastForward, label: 'player.controls.fastForward' },
   Episodes: { icon: IconType.Episodes, label: 'player.controls.episodes' },
   Subtitle: { icon: isMobile ? IconType.SubtitleMobile : IconType.CCSubtitle, label: 'player.controls.language' },

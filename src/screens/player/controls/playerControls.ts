@@ -44,6 +44,8 @@ export interface PlayerControlsHandlers {
   readonly skipBackHandler?: () => void;
   readonly playPauseHandler?: () => void;
   readonly skipForwardHandler?: () => void;
+  /** How far these two go. By default 10 seconds. */
+  readonly skipSeconds?: number;
   readonly fastForwardHandler?: () => void;
   /** With true, the viewer is asked before the place in the programme is lost. */
   readonly goToLiveHandler?: (mustConfirm: boolean) => void;

@@ -74,8 +74,11 @@ export enum IconType {
   ShowAll = 'icon_show_all',
   SkipBack = 'icon_skip_back',
   SkipBack10 = 'icon_skip_back_10',
+  /** This and its counterpart are the same without a number, which whoever draws them adds. */
+  SkipBackBy = 'icon_skip_back_by',
   SkipForward = 'icon_skip_forward',
   SkipForward10 = 'icon_skip_forward_10',
+  SkipForwardBy = 'icon_skip_forward_by',
   Subtitle = 'icon_subtitle',
   SubtitleMobile = 'icon_subtitle_mobile',
   CCSubtitle = 'icon_cc_subtitle',

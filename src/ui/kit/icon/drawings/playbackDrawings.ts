@@ -44,6 +44,8 @@ export const playbackDrawings = {
   [IconType.SkipForward]: solid(SkipForward),
   [IconType.SkipBack10]: [...RotateCcw, ...ten],
   [IconType.SkipForward10]: [...RotateCw, ...ten],
+  [IconType.SkipBackBy]: RotateCcw,
+  [IconType.SkipForwardBy]: RotateCw,
   [IconType.FastForward]: solid(FastForward),
   [IconType.FastBackwards]: solid(Rewind),
   [IconType.GoToLive]: Radio,
