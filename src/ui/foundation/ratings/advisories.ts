@@ -1,43 +1,27 @@
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf, textOf } from '../../../core/lenient';
+import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
-import { t, translateOnlyInto } from '../../../i18n/i18n';
+import { t } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
-import { loadResourceBundleForLanguage } from '../../../i18n/translationLoader';
 import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import type { PCRating } from '../../../model/parental/ratings';
 
-/** The codes are the operator's, and so are their texts: "advisories.djctq.violence", from the content service. */
 const advisoryDescriptionsKey = 'advisories';
 const advisorySeparator = ', ';
 
-/** In a language that the authority prescribes, else in the interface's, else in the rating system's own. */
-async function translateAdvisory(
-  code: string,
-  authority: string,
-  { displayAdvisoriesInUiLanguage, advisoriesLanguageDefault }: PCRatingConfiguration,
-  translate: Translate = t,
-): Promise<string | undefined> {
-  const key = `${advisoryDescriptionsKey}.${authority.toLowerCase()}.${code}`;
-  const accept = (text: string, ...source: string[]) => {
-    if (text !== key) return text;
-    Log.debug('rating/utils', 'Failed to translate advisory', code, ...source);
-  };
-  const lookUp = async (language: string, source: string) => {
-    if (!(await loadResourceBundleForLanguage(language))) return;
-    // English must not stand in: it would keep the next prescribed language from its turn.
-    return accept(translateOnlyInto(language, key), source, language);
-  };
+/**
+ * The codes are the operator's, and so are their texts: "advisories.djctq.violence", from the content service. By
+ * language, since an authority may prescribe one that the interface doesn't have.
+ */
+let descriptions: Promise<ReadonlyMap<string, Fields>> | undefined;
 
-  for (const language of getPrescribedLanguages(authority)) {
-    const text = await lookUp(language, 'using geo-restricted language');
-    if (text) return text;
-  }
-  if (displayAdvisoriesInUiLanguage || !advisoriesLanguageDefault) {
-    const text = accept(translate(key as TextKey), 'using UI language');
-    if (text) return text;
-  }
-  if (advisoriesLanguageDefault) return lookUp(advisoriesLanguageDefault, 'using default language of the advisories');
+interface Source {
+  readonly name: string;
+  /** Answers nothing, or an empty text, where it has none. */
+  find(code: string): string | undefined;
 }
 
 /** The reasons for a rating in one line. One that has no text takes up none of the places. */
@@ -46,16 +30,58 @@ export async function calculateAdvisoriesText(
   configuration: PCRatingConfiguration,
   translate: Translate = t,
 ): Promise<string> {
-  const texts: string[] = [];
-  for (const code of advisories) {
-    const text = await translateAdvisory(code, authority, configuration, translate);
-    if (text) texts.push(text);
-  }
+  const sources = await findSources(authority, configuration, translate);
+  const texts = compactMap(advisories, (code) => translateAdvisory(code, sources));
   return texts.slice(0, configuration.displayProperties.advisoriesMaxNumber).join(advisorySeparator);
+}
+
+function translateAdvisory(code: string, sources: readonly Source[]): string | undefined {
+  for (const { name, find } of sources) {
+    const text = find(code);
+    if (text) return text;
+    Log.debug('rating/utils', 'Failed to translate advisory', code, name);
+  }
+}
+
+/** A language that the authority prescribes, else the interface's, else the rating system's own. */
+async function findSources(
+  authority: string,
+  { displayAdvisoriesInUiLanguage, advisoriesLanguageDefault: own }: PCRatingConfiguration,
+  translate: Translate,
+): Promise<Source[]> {
+  const family = authority.toLowerCase();
+  const prescribed = getPrescribedLanguages(authority);
+  const known = prescribed.length > 0 || own ? await fetchDescriptions() : undefined;
+  const createSource = (name: string, language: string): Source => ({
+    name: `using ${name} ${language}`,
+    find: (code) => textOf(fieldsOf(known?.get(language)?.[family])[code]),
+  });
+  const ofInterface: Source = {
+    name: 'using UI language',
+    find(code) {
+      const key = `${advisoryDescriptionsKey}.${family}.${code}`;
+      const text = translate(key as TextKey);
+      return text === key ? undefined : text;
+    },
+  };
+  return [
+    ...prescribed.map((language) => createSource('geo-restricted language', language)),
+    ...(displayAdvisoriesInUiLanguage || !own ? [ofInterface] : []),
+    ...(own ? [createSource('default language of the advisories', own)] : []),
+  ];
 }
 
 function getPrescribedLanguages(authority: string): readonly string[] {
   const restrictions = mw.configuration.parentalControlGeoRestrictions;
   if (!restrictions?.enabled) return [];
   return restrictions.localAuthorities?.find((entry) => entry.authority === authority)?.languages ?? [];
+}
+
+function fetchDescriptions(): Promise<ReadonlyMap<string, Fields>> {
+  descriptions ??= mw.cms.getBOTranslations().then((translations) => {
+    // The service was out of reach.
+    if (translations.size === 0) descriptions = undefined;
+    return new Map([...translations].map(([language, texts]) => [language, fieldsOf(texts[advisoryDescriptionsKey])]));
+  });
+  return descriptions;
 }

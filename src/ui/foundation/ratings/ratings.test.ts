@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { addBundle } from '../../../i18n/bundles';
 import { Namespaces } from '../../../i18n/Namespaces';
 import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
@@ -14,12 +14,16 @@ const ratingOf = (advisories: string[], authority = 'DJCTQ') => ({
 });
 
 const texts = { en: { a: 'en-a', b: 'en-b', c: 'en-c', d: 'en-d' }, he: { a: 'he-a', h: 'he-h' } };
-for (const [language, djctq] of Object.entries(texts)) {
-  addBundle(language, Namespaces.Translation, { advisories: { djctq } });
-}
+addBundle('en', Namespaces.Translation, { advisories: { djctq: texts.en } });
+/** At first the content service is out of reach. */
+const getBOTranslations = vi
+  .fn()
+  .mockResolvedValueOnce(new Map())
+  .mockResolvedValue(new Map(Object.entries(texts).map(([language, djctq]) => [language, { advisories: { djctq } }])));
 
 test.each([
   { when: 'no language is named', line: 'en-a, en-b' },
+  { when: 'those of the prescribed language are out of reach', languages: ['he'], line: 'en-a, en-b' },
   { when: 'the first prescribed language lacks a text', languages: ['xx', 'he', 'en'], line: 'he-a, en-b, he-h' },
   { when: 'the authority is spelt otherwise', languages: ['he'], authority: 'djctq', line: 'en-a, en-b' },
   { when: 'the system has its own language', own: 'he', line: 'he-a, he-h' },
@@ -28,7 +32,7 @@ test.each([
   { when: 'there are too many', codes: ['x', 'd', 'c', 'b', 'a'], line: 'en-d, en-c, en-b' },
 ])('the advisories are "$line" when $when', async ({ languages, authority, own, inUi, codes, line }) => {
   const parentalControlGeoRestrictions = { enabled: true, localAuthorities: [{ authority: 'DJCTQ', languages }] };
-  bindServices({ configuration: { parentalControlGeoRestrictions } });
+  bindServices({ configuration: { parentalControlGeoRestrictions }, cms: { getBOTranslations } });
   const system = new PCRatingConfiguration({ advisoriesLanguageDefault: own, displayAdvisoriesInUiLanguage: inUi });
   expect(await calculateAdvisoriesText(ratingOf(codes ?? ['a', 'b', 'h'], authority), system)).toBe(line);
 });
