@@ -91,6 +91,14 @@ it('keeps no timer when it is switched off or stopped', async () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
+it("goes by the viewer's first choice where the operator has no timeouts", async () => {
+  const { monitor, heard } = await startMonitor({ uiInactivityTimeout: 0 });
+  monitor.setFocusedRouteName(AppRoutes.Zapper);
+  await (await monitor.work.get()).setStreamingTimeoutInMinutes(30);
+  vi.advanceTimersByTime(HOUR_MS);
+  expect(heard).toEqual(['SuspectedInactive 30', 'Inactive 31']);
+});
+
 it("applies the viewer's timeout only when it is stored", async () => {
   const { monitor, storage } = await startMonitor();
   const work = await monitor.work.get();

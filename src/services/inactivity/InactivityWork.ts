@@ -62,11 +62,13 @@ export class InactivityWork {
     try {
       await asyncStorage.setPersistentItem(AsyncStorageKey.StreamingInactivityTimeoutInMinutes, String(chosen));
       this.chosenTimeoutMs = Promise.resolve(toMs(chosen));
-      this.timeoutsMs = await this.readTimeouts();
       Log.debug(TAG, 'Set new inactivity streaming timeout', chosen);
     } catch (error) {
       Log.error(TAG, 'Failed to set inactivity streaming timeout in local storage - got error', error);
+      return;
     }
+    // Where the operator has no timeouts, nothing has been looked at until now.
+    if (this.isWanted) await this.start();
   }
 
   notifyActivity(): void {
