@@ -34,6 +34,7 @@ test('a household chooses who watches, changes that, and adds a viewer', {
   await choose(viewer, await openProfiles(viewer, page), 'add_new_profile', 'ArrowLeft');
   // Before anything has changed on the screen.
   if (!viewer.usesTouch) await page.keyboard.press('Enter');
+  await viewer.enterPin();
   const name = page.getByTestId('input_new_profile_name').getByTestId('text_input');
   const next = page.getByTestId('button_next');
   const goOn = async () => {

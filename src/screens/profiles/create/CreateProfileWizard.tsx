@@ -7,6 +7,8 @@ import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import { PCType } from '../../../model/parental/ratings';
+import type { Profile } from '../../../services/profile/Profile';
+import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { useSTBMenu } from '../../../ui/foundation/navigation/useSTBMenu';
@@ -21,6 +23,8 @@ import { unknownToSettingsPopupError } from '../../../ui/frame/settings/settings
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
+import { wasUnlockModalCanceled } from '../parental/UnlockModalRejection';
+import { useAdultPin } from '../parental/useAdultPin';
 import { createCreation } from './createCreation';
 import { NextButton } from './NextButton';
 import type { NewProfileConfig } from './newProfileConfig';
@@ -41,6 +45,8 @@ function createParentalSteps(config: NewProfileConfig, t: Translate): FormStep[]
   return supportedRatingConfigurations.length > 0 ? [createWizardRatingsPageStep(config)] : [];
 }
 
+const hasLock = ({ isPCEnabled, protectAdultContent }: Profile) => isPCEnabled || protectAdultContent;
+
 /** Adds a viewer to the account. One that is full says so before it asks anything. */
 export function CreateProfileWizard() {
   const { t } = useTranslation();
@@ -55,13 +61,28 @@ export function CreateProfileWizard() {
     // The screen beneath takes the focus first.
     startTimer(0, () => menu?.focusMenu());
   };
-  if (hasRoom) return <Wizard leave={leave} />;
+  if (hasRoom) return <AdultsWizard leave={leave} />;
   const error = { title: t('settings.createProfile'), message: t('settings.tooManyProfiles') };
   return (
     <ZorvanScreenContainer menuState={STBMenuState.Hidden}>
       <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={leave} />
     </ZorvanScreenContainer>
   );
+}
+
+/** A new profile has no locks, and its PIN is whatever who makes it likes. */
+function AdultsWizard({ leave }: { readonly leave: () => void }) {
+  const { askForPin, question } = useAdultPin();
+  const [isOpen, setIsOpen] = useState(() => !mw.customer.profiles.some(hasLock));
+  useEffectOnce(() => {
+    if (isOpen) return;
+    askForPin().then(
+      () => setIsOpen(true),
+      // Whoever has left already must not leave the next screen, too.
+      (error: unknown) => wasUnlockModalCanceled(error) || leave(),
+    );
+  });
+  return isOpen ? <Wizard leave={leave} /> : question;
 }
 
 function Wizard({ leave }: { readonly leave: () => void }) {

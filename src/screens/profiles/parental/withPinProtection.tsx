@@ -2,11 +2,8 @@ import type { ComponentType, ReactNode } from 'react';
 import { useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
-import { hasNoPin } from '../../../model/account/hasNoPin';
 import { isAnyBrowser } from '../../../platform/flags';
 import { isOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
-import type { Profile } from '../../../services/profile/Profile';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -21,11 +18,8 @@ import {
 } from '../../../ui/frame/settings/SettingsPinProtection';
 import { useFocusParentUtility } from '../../../ui/kit/focus/useFocusParent';
 import { Hideable } from '../../../ui/kit/loading/Hideable';
-import { CreatePinPopup } from '../pin/CreatePinPopup';
-import { storePin } from '../pin/storePin';
-import { isAdult } from '../select/profileChoices';
 import { wasUnlockModalCanceled } from './UnlockModalRejection';
-import { useUnlockModal } from './useUnlockModal';
+import { useAdultPin } from './useAdultPin';
 
 type Access = 'notYet' | 'open' | 'again';
 
@@ -55,19 +49,9 @@ export function withPinProtection<Props extends object>(Part: ComponentType<Prop
 function useAccess(): { readonly access: Access; readonly question: ReactNode } {
   const { name: route, params } = useRoute<ProtectedRoute>();
   const navigation = useNavigation();
-  const { authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
-  const creation = usePinCreation();
+  const { askForPin, question } = useAdultPin();
   const [access, setAccess] = useState<Access>('notYet');
   const isLocked = () => isPinProtected(route) && !isSettingsUnlocked(route);
-
-  const askForPin = async () => {
-    const viewer = mw.customer.currentProfile;
-    if (viewer && hasNoPin(viewer)) {
-      await creation.create(viewer);
-      if (isAdult(viewer)) return;
-    }
-    await authorizeWithAdultProfile();
-  };
 
   const check = useFunction(async () => {
     if (isLocked()) setAccess((former) => (former === 'notYet' ? former : 'again'));
@@ -100,35 +84,5 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
     if (appState === 'active' && isShown.current && !isAnyBrowser) void check();
   }, [appState]);
 
-  return {
-    access,
-    question: (
-      <>
-        {renderUnlockModal()}
-        {creation.popup}
-      </>
-    ),
-  };
-}
-
-interface Creation {
-  readonly profile: Profile;
-  readonly onDone: () => void;
-  readonly onCancel: () => void;
-}
-
-/** Has a viewer without a PIN choose one, and rejects when they don't. */
-function usePinCreation() {
-  const [creation, setCreation] = useState<Creation>();
-  const create = (profile: Profile) =>
-    new Promise<void>((resolve, reject) => {
-      setCreation({ profile, onDone: resolve, onCancel: () => reject(new Error('No PIN was chosen')) });
-    }).finally(() => setCreation(undefined));
-  const store = async (pin: string) => {
-    if (!creation) return;
-    await storePin(creation.profile, pin);
-    creation.onDone();
-  };
-  const popup = creation && <CreatePinPopup visible withPrompt onCreatePin={store} onCancel={creation.onCancel} />;
-  return { create, popup };
+  return { access, question };
 }

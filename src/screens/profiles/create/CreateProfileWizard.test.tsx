@@ -1,0 +1,79 @@
+// @vitest-environment jsdom
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
+import type { ProfileData } from '../../../model/account/profile';
+import { PinState, ProfileType } from '../../../model/account/profile';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { Profile } from '../../../services/profile/Profile';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { CreateProfileWizard } from './CreateProfileWizard';
+
+const goBack = vi.fn();
+const navigation = { goBack, getParent: () => undefined, getState: () => undefined, isFocused: () => true } as never;
+
+beforeAll(async () => {
+  bindFakePlatform();
+  bindFakeModelContext();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  await import('../parental/UnlockModal');
+});
+beforeEach(() => void goBack.mockClear());
+
+function open(ben: Partial<ProfileData>, ann: Partial<ProfileData> = {}) {
+  bindServices({
+    configuration: new Configuration(),
+    language: { uiLanguage: 'en' },
+    inactivityMonitor: { setFocusedRouteName() {} },
+  });
+  const main = new Profile({ id: 'ann', name: 'Ann', type: ProfileType.Main, ...ann });
+  const child = new Profile({ id: 'ben', name: 'Ben', type: ProfileType.Normal, ...ben });
+  for (const profile of [main, child]) profile.checkPin = async () => {};
+  main.setPin = vi.fn(async () => {});
+  main.setModifiableProperty = vi.fn(async () => {});
+  Object.assign(mw, { customer: serviceWith({ currentProfile: main, mainProfile: main, profiles: [main, child] }) });
+  renderWithModals(
+    <NavigationContext value={navigation}>
+      <NavigationRouteContext value={{ key: 'wizard', name: AppRoutes.CreateProfileWizard }}>
+        <CreateProfileWizard />
+      </NavigationRouteContext>
+    </NavigationContext>,
+  );
+  return main;
+}
+
+async function enter(pin: string): Promise<void> {
+  await act(async () => {
+    for (const digit of pin) fireEvent.click(screen.getByTestId(`button_${digit}`));
+  });
+}
+
+it('asks nothing where nobody has a lock', () => {
+  open({});
+  expect(screen.getByTestId('input_new_profile_name')).toBeTruthy();
+});
+
+it('begins with an adult’s PIN where anybody has one, and ends without it', async () => {
+  open({ isPCEnabled: true });
+  await screen.findByTestId('pin_dots_0');
+  expect(screen.queryByTestId('input_new_profile_name')).toBeNull();
+  await pressBack();
+  await vi.waitFor(() => expect(goBack).toHaveBeenCalledOnce());
+});
+
+it('has an adult without a PIN choose one', async () => {
+  const ann = open({ isPCEnabled: true }, { pinState: PinState.ProfilePinNotSet });
+  fireEvent.click(await screen.findByTestId('button_ok'));
+  await enter('1234');
+  await enter('1234');
+  expect(ann.setPin).toHaveBeenCalledExactlyOnceWith('1234');
+  await screen.findByTestId('input_new_profile_name');
+});

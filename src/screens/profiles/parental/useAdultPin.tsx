@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { useState } from 'react';
+import { mw } from '../../../core/mw';
+import { hasNoPin } from '../../../model/account/hasNoPin';
+import type { Profile } from '../../../services/profile/Profile';
+import { CreatePinPopup } from '../pin/CreatePinPopup';
+import { storePin } from '../pin/storePin';
+import { isAdult } from '../select/profileChoices';
+import { useUnlockModal } from './useUnlockModal';
+
+interface AdultPin {
+  /**
+   * Rejects when no adult's PIN is given, with an `UnlockModalRejection` where it was asked. A viewer who has none yet
+   * chooses it first: a profile without a PIN refuses every one.
+   */
+  readonly askForPin: () => Promise<void>;
+  /** Its place is anywhere in the tree of whoever asks. */
+  readonly question: ReactNode;
+}
+
+export function useAdultPin(): AdultPin {
+  const { authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
+  const creation = usePinCreation();
+  const askForPin = async () => {
+    const viewer = mw.customer.currentProfile;
+    if (viewer && hasNoPin(viewer)) {
+      await creation.create(viewer);
+      if (isAdult(viewer)) return;
+    }
+    await authorizeWithAdultProfile();
+  };
+  return {
+    askForPin,
+    question: (
+      <>
+        {renderUnlockModal()}
+        {creation.popup}
+      </>
+    ),
+  };
+}
+
+interface Creation {
+  readonly profile: Profile;
+  readonly onDone: () => void;
+  readonly onCancel: () => void;
+}
+
+/** Has a viewer without a PIN choose one, and rejects when they don't. */
+function usePinCreation() {
+  const [creation, setCreation] = useState<Creation>();
+  const create = (profile: Profile) =>
+    new Promise<void>((resolve, reject) => {
+      setCreation({ profile, onDone: resolve, onCancel: () => reject(new Error('No PIN was chosen')) });
+    }).finally(() => setCreation(undefined));
+  const store = async (pin: string) => {
+    if (!creation) return;
+    await storePin(creation.profile, pin);
+    creation.onDone();
+  };
+  const popup = creation && <CreatePinPopup visible withPrompt onCreatePin={store} onCancel={creation.onCancel} />;
+  return { create, popup };
+}
