@@ -1,4 +1,6 @@
 import type { ComponentType } from 'react';
+import { useEffect } from 'react';
+import { initializeProfilerTag, Profiler } from '../../services/developer/Profiler';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
@@ -19,6 +21,7 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
   usePlayerWarmUp(hasItems);
   useNextScreenPreload(hasItems);
   useLaterCodePreload(hasItems);
+  useEffect(() => Profiler.entry(initializeProfilerTag, 'homeScreenMounted'), []);
 
   return (
     <ZorvanScreenContainer

@@ -7,6 +7,7 @@ import type { PaymentSystem } from '../../model/commerce/paymentTypes';
 import { asyncStorage } from '../../platform/asyncStorage';
 import type { StoredItem } from '../../platform/storage';
 import { AsyncStorageKey } from '../../platform/storageKeys';
+import { initializeProfilerTag, Profiler } from '../developer/Profiler';
 
 export type PaymentWork = typeof import('./paymentWork');
 
@@ -77,8 +78,10 @@ export abstract class PaymentModule extends (PaymentOperations as new () => Pick
   /** Asks for the methods, where anything is for sale. The preferred one becomes the current one. Never rejects. */
   async initialize(configuration: Configuration, preferredMethodId?: string): Promise<void> {
     if (!configuration.isAnythingForSale) return;
+    Profiler.entry(initializeProfilerTag, 'payment initialize');
     this.loading = this.loadMethods(this.loading, preferredMethodId);
     await this.loading;
+    Profiler.entry(initializeProfilerTag, 'payment initialize end');
   }
 
   /** For whoever is about to judge a price. Never rejects: without an answer, the next one who waits asks again. */
