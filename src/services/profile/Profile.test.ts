@@ -7,6 +7,7 @@ import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { MWModulesEmitterEvent } from '../../core/mwEvents';
 import { noteServerDate } from '../../core/serverClock';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
@@ -34,7 +35,7 @@ function setUp(
     { getWatchlistMediaInfo: ({ id }) => ({ mediaType: MediaType.Title, mediaId: id, vendor: '' }), ...bo },
     { favoriteChannelsSupported: true, ...settings },
   );
-  Object.assign(mw, { pvr: new EventEmitter() });
+  Object.assign(mw, { pvr: new EventEmitter(), modulesEmitter: new EventEmitter() });
   const profile = new Profile({ id: 'ann', name: 'Ann', type: ProfileType.Main, ...data });
   const heard: string[] = [];
   for (const name of Object.values(ProfileEvent)) profile.on(name, () => heard.push(name));
@@ -246,6 +247,16 @@ it('only the newest refresh of the recent recordings counts, and none follows fo
   mw.pvr.notify(PVREvent.PVRRecordingsChanged);
   await vi.advanceTimersByTimeAsync(HOUR_MS);
   expect(getRecordings).toHaveBeenCalledTimes(3);
+});
+
+it('the recent recordings are still followed under a new interface, which drops the listeners of all services', async () => {
+  setUp({}, { recentRecordingsEnabled: true });
+  const getRecordings = vi.fn(async () => []);
+  Object.assign(mw.pvr, { getRecordings });
+  mw.pvr.clear();
+  mw.modulesEmitter.notify(MWModulesEmitterEvent.ReconnectListeners);
+  mw.pvr.notify(PVREvent.PVRRecordingsChanged);
+  expect(getRecordings).toHaveBeenCalledTimes(1);
 });
 
 it('lists that the operator has switched off ask for nothing', async () => {

@@ -3,6 +3,7 @@ import type { Unsubscribe } from '../../core/EventEmitter';
 import { isTruthy } from '../../core/lists';
 import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
+import { MWModulesEmitterEvent } from '../../core/mwEvents';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS } from '../../core/time';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
@@ -28,7 +29,7 @@ export function createRecentRecordingsManager(profile: ListOwner) {
 
 /** The newest recordings, a series shown by its newest episode. */
 class DefaultRecentRecordingsManager extends ProfileList<RecordingObject> {
-  private stopListening?: Unsubscribe;
+  private readonly cleanups: Unsubscribe[] = [];
   private readonly refreshTimer = new Timer();
 
   get recordings(): readonly RecordingObject[] {
@@ -37,13 +38,15 @@ class DefaultRecentRecordingsManager extends ProfileList<RecordingObject> {
 
   override initialize(): void {
     super.initialize();
-    this.stopListening?.();
-    this.stopListening = mw.pvr.on(PVREvent.PVRRecordingsChanged, () => void this.refresh());
+    const follow = () => this.cleanups.push(mw.pvr.on(PVREvent.PVRRecordingsChanged, () => void this.refresh()));
+    follow();
+    // A new interface over the same services drops their listeners.
+    this.cleanups.push(mw.modulesEmitter.on(MWModulesEmitterEvent.ReconnectListeners, follow));
   }
 
   override uninitialize(): void {
     super.uninitialize();
-    this.stopListening?.();
+    for (const cleanup of this.cleanups.splice(0)) cleanup();
     this.cancelRefreshing();
   }
 
