@@ -40,13 +40,14 @@ it('stays under the focus when it is no longer offered, does nothing, and goes w
   expect(screen.getByTestId('neighbour').dataset.focused).toBe('true');
 });
 
-it('says how far a skip goes', () => {
+it('says how far a skip goes', async () => {
   const draw = (seconds: number) => (
     <FocusLayerManager>
       <PlayerButton buttonType={PlayerButtonType.SkipBack10} testID="skip" seconds={seconds} />
     </FocusLayerManager>
   );
   const { rerender } = render(draw(30));
+  await act(async () => {});
   expect(screen.getByTestId('button_skip').textContent).toBe('30');
   // Its number is drawn.
   rerender(draw(10));
