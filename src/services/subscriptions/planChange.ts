@@ -16,7 +16,7 @@ import { canPayForBilling } from './payBilling';
 import { isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
 import { getSubscriptionWithAllProducts } from './plans';
 import { settlePayment } from './settlePayment';
-import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
+import { getUserSubscriptionById, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
 const TAG = 'PlanChange';
 
@@ -84,17 +84,16 @@ export async function changePlan(
 ): Promise<ChangedPlan> {
   const isRestored = held.revoked;
   if (isRestored) {
-    await boProxy.bo.unrevokeSubscription(held).catch((error: unknown) => {
-      throw new PlanChangeError('restore', error);
+    await boProxy.bo.unrevokeSubscription(held).catch(async (error: unknown) => {
+      if (!(await holds(held, ({ revoked }) => !revoked))) throw new PlanChangeError('restore', error);
     });
     if (change.plan.id === held.productId) return { kind: 'restored' };
   }
-  try {
-    await update(held, change);
-  } catch (error) {
+  await update(held, change).catch(async (error: unknown) => {
+    if (await holds(held, (present) => hasPlan(present, change))) return;
     if (judgeFailure(error) === 'unknown') throw new PlanChangeError('answer', error);
     throw isRestored ? new PlanChangeError('change', error) : error;
-  }
+  });
   return change.terms.kind === 'now'
     ? { kind: 'upgraded', ...(await settleUpgrade(held, change, confirmPayment)) }
     : { kind: 'downgraded', ...(await redeem(held, change)) };
@@ -109,6 +108,31 @@ async function update({ id }: UserSubscriptionObject, { plan, offer, terms }: Ag
     immediateUpgrade: terms.kind === 'now',
     prorationPreviewToken: terms.kind === 'now' ? terms.token : undefined,
   });
+}
+
+/**
+ * Looks after any failure: a browser sends a request whose answer was lost again by itself, after which only the refusal
+ * of the second one is heard. Never rejects.
+ */
+async function holds(
+  { id }: UserSubscriptionObject,
+  isChanged: (present: UserSubscriptionObject) => boolean | Promise<boolean>,
+): Promise<boolean> {
+  try {
+    return await isChanged(await getUserSubscriptionById(id));
+  } catch (error) {
+    Log.warn(TAG, `What holds for ${id} is not known`, error);
+    return false;
+  }
+}
+
+/** At once, or from the next period on. */
+async function hasPlan(
+  { productId, changeToOrderId }: UserSubscriptionObject,
+  { plan, terms }: AgreedPlanChange,
+): Promise<boolean> {
+  if (terms.kind === 'now') return productId === plan.id;
+  return changeToOrderId !== undefined && (await mw.payment.getOrder(changeToOrderId)).productId === plan.id;
 }
 
 /** The plan has changed already, so this never rejects. */
