@@ -111,6 +111,20 @@ it.each([
   }
 });
 
+it('a gift runs whatever becomes of the answer, and only a gift that extends another counts beside that', async () => {
+  const { control } = await subscribeAs('demo');
+  const gift = { code: 'GIFT3', productId: '202' };
+  await control.putInSituation('demo', 'none');
+  await control.cause({ kind: 'drop', service: 'vouchers', endpoint: 'redeemVoucher', times: 1 });
+  const { userSubscriptionId: id } = await startSubscriptionUsingVoucher(gift);
+  const { statusEndTime = '' } = await getUserSubscriptionById(id);
+  // As a browser does that has sent the first request again by itself.
+  expect((await startSubscriptionUsingVoucher(gift)).userSubscriptionId).toBe(id);
+  await expect(startSubscriptionUsingVoucher({ ...gift, formerEnd: new Date(statusEndTime) })).rejects.toMatchObject(
+    failure('HttpUnprocessableEntity'),
+  );
+});
+
 it('a code makes plans cheaper, gives one away or tells why not', async () => {
   const { control } = await subscribeAs('lapsed');
   const { products } = await getSubscriptionById('1');
@@ -119,7 +133,7 @@ it('a code makes plans cheaper, gives one away or tells why not', async () => {
     await expect(applyVoucherCode(reason, products)).rejects.toMatchObject(failure(reason));
   }
   expect(await applyGiftVoucherCode('GIFT3')).toMatchObject({ purchaseDetails: { product: { id: '202' } } });
-  const { userSubscriptionId } = await startSubscriptionUsingVoucher('GIFT3');
+  const { userSubscriptionId } = await startSubscriptionUsingVoucher({ code: 'GIFT3', productId: '202' });
   expect((await getUserSubscriptionById(userSubscriptionId)).isGift()).toBe(true);
 
   await control.setSubscription('lapsed', 'Active');

@@ -190,7 +190,7 @@ export class SubscriptionPurchase {
     const { id: productId } = choice.product;
     switch (way?.kind) {
       case 'gift':
-        return this.startAlone(() => startSubscriptionUsingVoucher(way.code));
+        return this.startAlone(() => startSubscriptionUsingVoucher({ code: way.code, productId }));
       case 'free':
         return this.startAlone(() =>
           startFreeSubscription({ productId, currency: way.offer.currency ?? choice.currency }),

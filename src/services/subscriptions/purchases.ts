@@ -1,6 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { dateOf } from '../../core/lenient';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
@@ -64,19 +65,38 @@ export async function startFreeSubscription(plan: {
   };
 }
 
-/** Redeems a gift. */
-export async function startSubscriptionUsingVoucher(voucher: string): Promise<SubscriptionStartPayment> {
-  const { productId } = await boProxy.bo.purchase(PurchaseMethod.Voucher, { voucher });
-  const held = await boProxy.bo.getUserSubscriptions();
+interface Gift {
+  readonly code: string;
+  readonly productId: string;
+  /** Of the subscription that it extends. */
+  readonly formerEnd?: Date;
+}
+
+/** Redeems it. What the account has then decides, since the answer may have been lost, or that to a second request. */
+export async function startSubscriptionUsingVoucher({
+  code: voucher,
+  productId,
+  formerEnd,
+}: Gift): Promise<SubscriptionStartPayment> {
+  const refusal = await boProxy.bo.purchase(PurchaseMethod.Voucher, { voucher }).then(
+    () => undefined,
+    (error: unknown) => error,
+  );
+  const held = await boProxy.bo.getUserSubscriptions().catch((error: unknown) => {
+    throw refusal ?? error;
+  });
   const given = held.find(
     (candidate) =>
       candidate.productId === productId &&
       candidate.isActive() &&
       candidate.isGift() &&
-      candidate.order.orderStatus === OrderStatus.Success,
+      candidate.order.orderStatus === OrderStatus.Success &&
+      (!refusal || !formerEnd || (dateOf(candidate.statusEndTime) ?? formerEnd) > formerEnd),
   );
   if (!given) {
-    throw new MWError(MWErrorType.UnknownError, `Active user subscription for product ${productId} not found`);
+    throw (
+      refusal ?? new MWError(MWErrorType.UnknownError, `Active user subscription for product ${productId} not found`)
+    );
   }
   return {
     userSubscriptionId: given.id,

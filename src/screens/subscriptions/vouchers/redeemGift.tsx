@@ -4,12 +4,15 @@ import { startSubscriptionUsingVoucher } from '../../../services/subscriptions/p
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { VoucherPopup } from './VoucherPopup';
 
-/** Lets the viewer start or extend a subscription with the code of a gift. Answers whether that has happened. */
+/** Lets the viewer start or extend a subscription with the code of a gift. Answers whether that may have happened. */
 export function redeemGift(): Promise<boolean> {
-  return askInDialog<boolean>(
-    (answer) => <VoucherPopup apply={describeGift} activate={startSubscriptionUsingVoucher} onEnd={answer} />,
-    { stays: true },
-  );
+  return askInDialog<boolean>((answer) => <VoucherPopup apply={describeGift} activate={activate} onEnd={answer} />, {
+    stays: true,
+  });
+}
+
+async function activate(code: string, { reference, currentSubscriptionEndDate: formerEnd }: VoucherUse): Promise<void> {
+  await startSubscriptionUsingVoucher({ code, productId: reference.referenceId, formerEnd });
 }
 
 async function describeGift(code: string): Promise<VoucherUse> {

@@ -1,0 +1,52 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it, vi } from 'vitest';
+import { retype } from '../../../backoffice/core/retype';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import type { VoucherUse } from '../../../i18n/wording/vouchers';
+import { VoucherDiscountType, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { VoucherPopup } from './VoucherPopup';
+
+const gift = {
+  details: { discountType: VoucherDiscountType.Gift, amount: 0, lostAmount: 0, discountedBillings: 3 },
+  reference: { referenceType: VoucherReferenceType.Product, referenceId: '7', name: 'Large', billingPeriod: 'P1M' },
+} as VoucherUse;
+
+beforeAll(async () => {
+  bindFakePlatform();
+  bindFakeModelContext();
+  await speakEnglish();
+  await loadAllTexts();
+  bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
+});
+
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+
+it.each([
+  ['was only looked at', undefined, /until/, 'Cancel', false],
+  [
+    'was refused',
+    retype(new MWError(MWErrorType.HttpBadRequest), MWErrorType.VoucherBanned),
+    /blocked/,
+    'Cancel',
+    true,
+  ],
+  ['may have been redeemed', new MWError(MWErrorType.NetworkNoConnection), /lost on the way/, 'OK', true],
+])('after a code that %s', async (_, error, told, close, hasTried) => {
+  const onEnd = vi.fn();
+  const activate = vi.fn().mockRejectedValue(error);
+  renderWithModals(<VoucherPopup apply={async () => gift} activate={activate} onEnd={onEnd} />);
+  const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
+  fireEvent.change(field, { target: { value: 'GIFT3' } });
+  await press('Check');
+  if (error) await press('Redeem');
+  expect(screen.getByText(told)).toBeTruthy();
+  await press(close);
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(hasTried);
+});
