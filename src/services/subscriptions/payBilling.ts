@@ -3,12 +3,14 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { getAmountToPay } from '../../model/commerce/billingPayments';
 import { AdyenBillingPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import { mapPaymentMethodTypeToAdyen } from '../../model/commerce/gateways/adyenMappings';
 import type { AdyenPaymentMethodFilter } from '../../model/commerce/gateways/adyenTypes';
 import { AdyenCardBrand, AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
+import { isRefusal } from '../../model/commerce/gateways/refusals';
 import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
@@ -19,10 +21,8 @@ import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { CHARGED_MS } from './activationWait';
 
-/** Only some providers take the money for a bill that waits. */
-export function canPayForBilling(): boolean {
-  return Boolean(mw.payment.paymentMethod?.paysBills);
-}
+/** A browser that hasn't left for the bank's page by then won't. */
+const LONGEST_QUESTION_MS = MINUTE_MS;
 
 /** For the form of the current method. */
 export function createBillingTask(
@@ -35,14 +35,14 @@ export function createBillingTask(
   const task = {
     amount: getAmountToPay(payment),
     async finish() {
-      if (!billing) return onFailure(new MWError(MWErrorType.UnknownError, 'Billing payment not created'));
-      // The bank may have asked the viewer since, and the money comes a moment later.
-      await delay(CHARGED_MS);
-      const { payment: before } = billing;
-      const paid = await boProxy.bo.getSubscriptionPayment(before.id).catch(() => before);
-      onSuccess({ ...billing, payment: paid });
+      if (billing) await settle(billing).then(onSuccess, onFailure);
+      else onFailure(new MWError(MWErrorType.UnknownError, 'Billing payment not created'));
     },
-    abandon: onFailure,
+    async abandon(error: unknown) {
+      const paid = isRefusal(error) ? undefined : await findPaid(paymentId);
+      if (paid) onSuccess(paid);
+      else onFailure(error);
+    },
   };
   switch (mw.payment.paymentSystem) {
     case PaymentSystem.Adyen:
@@ -75,6 +75,29 @@ export function createBillingTask(
     case undefined:
       throw notSupported('Paying that bill by hand');
   }
+}
+
+/** The money comes a moment later. A card may have to wait for the bank, whose page takes the place of this one. */
+async function settle(billing: BillingPayment): Promise<BillingPayment> {
+  const { payment: before, bankSlipInfo } = billing;
+  const isBankAsked = before.status === PaymentStatus.PendingAuthorization && !bankSlipInfo;
+  for (const startMs = Date.now(); ; ) {
+    await delay(CHARGED_MS);
+    const payment = await boProxy.bo.getSubscriptionPayment(before.id).catch(() => before);
+    const isWaiting =
+      isBankAsked && [PaymentStatus.Pending, PaymentStatus.PendingAuthorization].includes(payment.status);
+    const isLate = Date.now() - startMs > LONGEST_QUESTION_MS;
+    if (payment.status === PaymentStatus.Error || (isWaiting && isLate)) throw refusedBill(payment);
+    if (!isWaiting) return { ...billing, payment };
+  }
+}
+
+/** The answer may have been lost, and not the money; or another device has paid it. */
+async function findPaid(paymentId: string): Promise<BillingPayment | undefined> {
+  await delay(CHARGED_MS);
+  const payment = await boProxy.bo.getSubscriptionPayment(paymentId).catch(() => undefined);
+  const isPaid = payment && [PaymentStatus.Success, PaymentStatus.InProgress].includes(payment.status);
+  return isPaid || payment?.bankSlipInfo ? { payment, bankSlipInfo: payment.bankSlipInfo } : undefined;
 }
 
 export function refusedBill(payment: SubscriptionPayment): PaymentError {

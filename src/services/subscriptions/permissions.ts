@@ -6,6 +6,7 @@ import type { ProductObject } from '../../model/commerce/ProductObject';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import { isFreeSubscriptionPlan } from '../../model/commerce/planOffers';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
+import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { modelContext } from '../../model/ModelContext';
@@ -113,6 +114,20 @@ export function isRetryPaymentAllowed(held: UserSubscriptionObject): boolean {
     held.order.orderStatus === OrderStatus.Unpaid &&
     !held.paymentInfo
   );
+}
+
+/** Only some providers take the money for a bill that waits. */
+export function canPayForBilling(): boolean {
+  return Boolean(mw.payment.paymentMethod?.paysBills);
+}
+
+/** That of an upgrade is paid by the viewer, as is the first one, or each where none is charged by itself. */
+export function isBillPayable(
+  held: UserSubscriptionObject,
+  { automatic, immediateUpgrade }: SubscriptionPayment,
+): boolean {
+  if (!canPayForBilling() || !isUserSubscriptionManageAllowed(held)) return false;
+  return immediateUpgrade || isRetryPaymentAllowed(held) || (!automatic && isMakePaymentAllowed(held));
 }
 
 /** The bank wants the viewer to confirm. */

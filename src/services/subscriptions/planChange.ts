@@ -12,8 +12,7 @@ import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject
 import type { PaymentAction, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { judgeFailure } from '../payment/judgeFailure';
-import { canPayForBilling } from './payBilling';
-import { isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
+import { canPayForBilling, isBillPayable, isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
 import { getSubscriptionWithAllProducts } from './plans';
 import { settlePayment } from './settlePayment';
 import { getUserSubscriptionById, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
@@ -137,10 +136,11 @@ async function hasPlan(
 
 /** The plan has changed already, so this never rejects. */
 async function settleUpgrade(
-  { id: userSubscriptionId }: UserSubscriptionObject,
+  held: UserSubscriptionObject,
   { offer, terms }: AgreedPlanChange,
   confirmPayment: (action: PaymentAction) => Promise<void>,
 ): Promise<Partial<ChangedPlan>> {
+  const { id: userSubscriptionId } = held;
   const methodId = mw.payment.paymentMethod?.id;
   const dueAmount = terms.kind === 'now' ? terms.dueAmount : 0;
   try {
@@ -148,9 +148,10 @@ async function settleUpgrade(
     // Others take the money from the card, and send no bill.
     if (dueAmount <= 0 || !canPayForBilling()) return {};
     const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
+    const isForUpgrade = ({ immediateUpgrade, amount, currency }: SubscriptionPayment) =>
+      immediateUpgrade && amount === dueAmount && currency === offer.currency;
     const bill = payments.find(
-      ({ status, immediateUpgrade, amount, currency }) =>
-        status === PaymentStatus.Pending && immediateUpgrade && amount === dueAmount && currency === offer.currency,
+      (payment) => payment.status === PaymentStatus.Pending && isForUpgrade(payment) && isBillPayable(held, payment),
     );
     return { bill };
   } catch (error) {

@@ -5,6 +5,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isSubscriptionPaymentCompleted } from '../../../model/commerce/billingPayments';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ResultPopup } from '../result/ResultPopup';
@@ -33,13 +34,15 @@ export function PayBillDialog({ payment, paid, plan, isSuspended, onEnd }: Props
   const close = () => onEnd(billing);
 
   if (error) {
-    const isPaidAlready = error.code === 'PaymentAlreadyFinished';
+    const verdict = judgeFailure(error);
+    const reason = verdict === 'done' ? 'PaymentAlreadyFinished' : 'generic';
+    const isKnown = verdict !== 'unknown';
     return (
       <ResultPopup onClose={close}>
         <ResultView
           success={false}
-          title={t('registration.selectResult.paymentProblem.title')}
-          message={t(`subscription.payForBilling.error.${isPaidAlready ? 'PaymentAlreadyFinished' : 'generic'}`)}
+          title={t(isKnown ? 'registration.selectResult.paymentProblem.title' : 'common.error')}
+          message={t(isKnown ? `subscription.payForBilling.error.${reason}` : 'subscription.error.unknown')}
           actions={[{ testID: 'button_close', text: t('common.close'), isMain: true, run: close }]}
         />
       </ResultPopup>

@@ -13,9 +13,9 @@ import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscri
 import { isAnyBrowser } from '../../../platform/flags';
 import { findBillToPayNow } from '../../../services/subscriptions/PaymentMethodChange';
 import {
+  isBillPayable,
   isChangePaymentMethodAllowed,
   isFinishPaymentAllowed,
-  isMakePaymentAllowed,
   isRetryPaymentAllowed,
 } from '../../../services/subscriptions/permissions';
 import { settlePayment } from '../../../services/subscriptions/settlePayment';
@@ -30,20 +30,17 @@ import { ChangePaymentMethodDialog } from './ChangePaymentMethodDialog';
 import { PaymentQuestion } from './PaymentQuestion';
 import { payBill } from './payBill';
 
-/** A bill that waits for the viewer, or one whose first payment was given up. */
+/** The bill that waits for the viewer. */
 export const findOpenBill: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
   const { pendingPayment } = pendingPayments;
-  if (!pendingPayment) return undefined;
-  const isRetry = isRetryPaymentAllowed(userSubscription);
-  const isByHand = !pendingPayment.automatic && isMakePaymentAllowed(userSubscription);
-  if (!isRetry && !isByHand) return undefined;
+  if (!pendingPayment || !isBillPayable(userSubscription, pendingPayment)) return undefined;
   const run = async () => {
     await payBill(pendingPayment, userSubscription);
     return true;
   };
   return {
     key: 'pay',
-    text: t(`subscription.tile.${isByHand ? 'makePayment' : 'finishPayment'}`),
+    text: t(`subscription.tile.${isRetryPaymentAllowed(userSubscription) ? 'finishPayment' : 'makePayment'}`),
     isMain: true,
     run,
   };
