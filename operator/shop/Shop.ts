@@ -43,7 +43,7 @@ export class Shop {
 
   /** Under which the application store sells a plan. It tells how often what is paid. */
   findStoreId({ id, plan, prices: [price] }: Product): string | undefined {
-    if (!plan || !price?.amount || !this.paymentMethods.includes('googleplay')) return undefined;
+    if (!plan || !price?.amount) return undefined;
     return `corandel.${id}.${plan.billingPeriod.toLowerCase()}.${Math.round(price.amount * 100)}`;
   }
 

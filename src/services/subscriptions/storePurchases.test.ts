@@ -8,6 +8,7 @@ import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/payment
 import { getPlansOnOffer } from '../../model/commerce/planChoice';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { ScriptedApplicationStore } from '../../platform/fake/ScriptedApplicationStore';
+import { platformServices } from '../../platform/platformServices';
 import { failure } from '../../testing/failure';
 import { ExternalSubscriptions } from './ExternalSubscriptions';
 import { SubscriptionPurchase } from './SubscriptionPurchase';
@@ -15,7 +16,9 @@ import { SubscriptionPurchase } from './SubscriptionPurchase';
 it('buys a plan in the application store, whose customer may turn back, and takes over what was bought there', async () => {
   await middlewareAtOperator({ paymentMethods: ['googleplay'] }, 'lapsed');
   const ask = vi.fn(() => false);
-  mw.subscriptions.external = new ExternalSubscriptions(new ScriptedApplicationStore(undefined, ask));
+  const applicationStore = new ScriptedApplicationStore(undefined, ask);
+  Object.assign(platformServices, { applicationStore });
+  mw.subscriptions.external = new ExternalSubscriptions(applicationStore);
   await mw.subscriptions.external.initialize();
   await mw.payment.waitForMethods();
   mw.payment.paymentMethods = [getPaymentMethod(PaymentMethodId.GooglePlay)];

@@ -1,7 +1,9 @@
-import { describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { DAY_MS } from '../../../core/time';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ScriptedApplicationStore } from '../../../platform/fake/ScriptedApplicationStore';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
 import { captureLog } from '../../../testing/captureLog';
 import { failure } from '../../../testing/failure';
@@ -18,6 +20,8 @@ import {
 } from './storedMethods';
 
 describe('a product', () => {
+  beforeEach(() => void bindFakePlatform());
+
   it.each([
     [
       { vodDeliverable: { est: false, duration: 'P2D' } },
@@ -58,13 +62,15 @@ describe('a product', () => {
     ]);
   });
 
-  it('has the offers of the application store where that sells it', () => {
+  it('has the offers of the application store on a device that has one, and its own elsewhere', () => {
     const productExternalIds = [
       { salesChannel: 'amazon', externalId: 'a' },
       { salesChannel: 'googlePlay', externalId: 'g' },
     ];
-    const plan = productFromJson({ id: 1, subscription: {}, productExternalIds, prices: [{ amount: 7 }] });
-    expect(plan).toMatchObject({ externalId: 'g', offers: [] });
+    const plan = { id: 1, subscription: {}, productExternalIds, prices: [{ amount: 7 }] };
+    expect(productFromJson(plan)).toMatchObject({ externalId: undefined, offers: [{ price: 7 }] });
+    bindFakePlatform({ applicationStore: new ScriptedApplicationStore() });
+    expect(productFromJson(plan)).toMatchObject({ externalId: 'g', offers: [] });
   });
 });
 

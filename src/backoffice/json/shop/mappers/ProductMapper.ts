@@ -9,6 +9,7 @@ import type { PlanParent } from '../../../../model/commerce/ProductObject';
 import { ProductObject } from '../../../../model/commerce/ProductObject';
 import { getSupportedSalesChannel } from '../../../../model/commerce/salesChannel';
 import { EntitlementState, ProductType } from '../../../../model/media/mediaTypes';
+import { platformServices } from '../../../../platform/platformServices';
 import { mapOptionalPaymentMethodId } from './paymentMethodIds';
 
 /** What a title costs as a part of one product. */
@@ -78,7 +79,9 @@ function typeOf({ fields }: WireRecord, { est }: Fields): ProductType {
   return est === false ? ProductType.TransactionRent : ProductType.Free;
 }
 
+/** Only a device with a store can buy there. Elsewhere the plan has the operator's own prices. */
 function externalIdOf({ fields }: WireRecord): string | undefined {
+  if (!platformServices.applicationStore) return undefined;
   const ids = recordsOf(fields.productExternalIds);
   return textOf(ids.find(({ salesChannel }) => salesChannel === getSupportedSalesChannel())?.externalId) || undefined;
 }
