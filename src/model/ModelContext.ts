@@ -28,6 +28,8 @@ export interface ModelConfiguration {
   readonly liveEventDefaultDurationInMins: number;
   readonly purchasesSupported: boolean;
   readonly isPurchaseAllowed: boolean;
+  /** Films and matches are. */
+  readonly isSoldOnBill: boolean;
   getPictureTypes(mediaType: MediaType, pictureType: PictureType): readonly string[];
 }
 

@@ -67,6 +67,7 @@ export function bindFakeModelContext({ currentProfile, configuration, catalog, p
       liveEventDefaultDurationInMins: 120,
       purchasesSupported: true,
       isPurchaseAllowed: true,
+      isSoldOnBill: true,
       getPictureTypes: (_, pictureType) => [pictureType],
       ...configuration,
     },

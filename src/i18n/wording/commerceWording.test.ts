@@ -30,7 +30,7 @@ beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 
 beforeEach(() => {
   const nowMs = new Date(2030, 5, 10, 23).getTime();
-  bindFakeModelContext({ nowMs: () => nowMs, payment: payingWith(PaymentMethodId.Stripe) });
+  bindFakeModelContext({ nowMs: () => nowMs, payment: payingWith(PaymentMethodId.Billing) });
 });
 
 it.each([

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
+import { payingWith } from '../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf, allowUntil } from '../../testing/mediaRecords';
 import { OfferObject } from '../commerce/OfferObject';
-import { getPaymentMethod } from '../commerce/PaymentMethod';
 import { PaymentMethodId } from '../commerce/paymentTypes';
 import { ContentObject } from './ContentObject';
 import type { MediaObject } from './MediaObject';
@@ -28,6 +28,8 @@ function film(heldAs = None, products = onSale()): TitleObject {
 
 const ppv = (products: ProductObject[]) => Object.assign(airingOf(new TitleObject()), { isPPV: true, products });
 const pending = Object.assign(film(), { entitlementState: EntitlementState.EntitlementInProgress });
+const bill = { payment: payingWith(PaymentMethodId.Billing) };
+const hyp = { payment: payingWith(PaymentMethodId.Hyp) };
 const forbidden = { configuration: { isPurchaseAllowed: false } };
 
 it.each<[string, MediaObject, Parameters<typeof bindFakeModelContext>[0], string[]]>([
@@ -39,11 +41,12 @@ it.each<[string, MediaObject, Parameters<typeof bindFakeModelContext>[0], string
   ['a film where purchases are off', film(), forbidden, []],
   ['a film that is being paid', pending, forbidden, ['purchaseInProgress']],
   ['the same for a guest', pending, { isAnonymous: true }, []],
-  ['a pay-per-view event', ppv(onSale()), {}, ['buyable']],
+  ['a film where the provider takes no money for titles', film(None, onSale(PaymentMethodId.Hyp)), hyp, []],
+  ['a pay-per-view event on the bill', ppv(onSale(PaymentMethodId.Billing)), bill, ['buyable']],
+  ['one that only a form could take the money for', ppv(onSale()), {}, []],
   ['a bought one', ppv(onSale(undefined, { entitlementState: EntitlementState.Entitled })), {}, []],
 ])('tells what can be done about %s', (_, media, facts, expected) => {
-  const payment = { paymentsEnabled: true, paymentMethods: [getPaymentMethod(PaymentMethodId.Stripe)] };
-  bindFakeModelContext({ nowMs: () => 500, payment, ...facts });
+  bindFakeModelContext({ nowMs: () => 500, payment: payingWith(PaymentMethodId.Stripe), ...facts });
   const status = Object.entries(getPurchaseStatus(media));
   expect(status.filter(([, isSet]) => isSet).map(([name]) => name)).toEqual(expected);
 });

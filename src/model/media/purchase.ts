@@ -1,4 +1,4 @@
-import { isOfferPaymentMethodSupported } from '../commerce/isOfferPaymentMethodSupported';
+import type { PaymentMethod } from '../commerce/PaymentMethod';
 import { modelContext } from '../ModelContext';
 import type { MaybeMedia } from './guards';
 import { isChannel, isEvent, isTitle } from './guards';
@@ -15,18 +15,21 @@ export interface PurchaseStatus {
 
 const NOT_FOR_SALE: PurchaseStatus = { buyable: false, rentable: false, purchaseInProgress: false };
 
-/** Only those that the account has a way to pay. */
 export function getBuyProducts(media: MaybeMedia): Product[] {
-  return getProducts(media).filter(canBeBought);
+  return getPayableProducts(media, canBeBought);
 }
 
-/** Only those that the account has a way to pay. */
 export function getRentProducts(media: MaybeMedia): Product[] {
-  return getProducts(media).filter(canBeRented);
+  return getPayableProducts(media, canBeRented);
+}
+
+/** A provider's form sells titles alone, and not every back office can charge the operator's bill. */
+export function canPayFor(media: MaybeMedia, { sellsTitles, paymentSystem }: PaymentMethod): boolean {
+  return sellsTitles && (paymentSystem ? isTitle(media) : modelContext.configuration.isSoldOnBill);
 }
 
 function isTitlePurchasable(title: TitleObject): boolean {
-  return getProducts(title).some((product) => canBeBought(product) || canBeRented(product));
+  return getBuyProducts(title).length > 0 || getRentProducts(title).length > 0;
 }
 
 function canTitleBePurchased(title: TitleObject): boolean {
@@ -38,12 +41,12 @@ export function isTitleEntitledOrCanBePurchased(title: TitleObject): boolean {
 }
 
 function isBuyable(media: MaybeMedia): boolean {
-  return !isBought(media) && getProducts(media).some(canBeBought);
+  return !isBought(media) && getBuyProducts(media).length > 0;
 }
 
 function isRentable(media: MaybeMedia): boolean {
   if (!isTitle(media) || media.contents.some((content) => content.isRented() || content.isBought())) return false;
-  return getProducts(media).some(canBeRented);
+  return getRentProducts(media).length > 0;
 }
 
 export function getPurchaseStatus(media: MaybeMedia): PurchaseStatus {
@@ -62,19 +65,24 @@ function isBought(media: MaybeMedia): boolean {
   return isEvent(media) && media.isEntitled;
 }
 
+/** By one of the methods that are enabled for the account. */
+function getPayableProducts(media: MaybeMedia, isForSale: (product: Product) => boolean): Product[] {
+  const { paymentsEnabled, paymentMethods } = modelContext.payment;
+  const methods = paymentsEnabled ? paymentMethods.filter((method) => canPayFor(media, method)) : NONE;
+  const isPayable = ({ offers }: Product) =>
+    offers.some((offer) => methods.some(({ id }) => offer.isPaymentMethodSupported(id)));
+  return getProducts(media).filter((product) => isForSale(product) && isPayable(product));
+}
+
 function getProducts(media: MaybeMedia): readonly Product[] {
   if (isTitle(media)) return media.contents.flatMap((content) => content.products);
   return (isEvent(media) || isChannel(media) ? media.products : undefined) ?? NONE;
 }
 
 function canBeBought(product: Product): boolean {
-  return product.type === ProductType.TransactionBuy && product.isAvailableToBuy && isPayable(product);
+  return product.type === ProductType.TransactionBuy && product.isAvailableToBuy;
 }
 
 function canBeRented(product: Product): boolean {
-  return product.type === ProductType.TransactionRent && product.isAvailableToRent && isPayable(product);
-}
-
-function isPayable(product: Product): boolean {
-  return product.offers.some(isOfferPaymentMethodSupported);
+  return product.type === ProductType.TransactionRent && product.isAvailableToRent;
 }

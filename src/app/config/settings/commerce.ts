@@ -22,8 +22,8 @@ export const commerce = {
       ? PurchaseAuthorizationMethod.PurchasePin
       : PurchaseAuthorizationMethod.MasterPin,
   subscriptionPurchasesEnabled: ['Purchases.SubscriptionPurchasesEnabled', 'flag', false],
-  arePackagesOnBill: (settings: Configuration) =>
-    settings.subscriptionPurchasesEnabled && settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
+  isSoldOnBill: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
+  arePackagesOnBill: (settings: Configuration) => settings.subscriptionPurchasesEnabled && settings.isSoldOnBill,
   isSvodUnsubscribeEnabled: ['Purchases.SvodUnsubscribeEnabled', 'flag', false],
   voucherRedemptionEnabled: ['Purchases.VoucherRedemptionEnabled', 'flag', false],
   stripePostalCodeHidden: ['Stripe.HidePostalCode', 'flag', false],

@@ -1,4 +1,3 @@
-import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { EventEmitter } from '../../../core/EventEmitter';
@@ -15,7 +14,6 @@ import type { OfferObject } from '../../../model/commerce/OfferObject';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import type { OrderStatus } from '../../../model/commerce/orderTypes';
 import { PaymentError } from '../../../model/commerce/PaymentError';
-import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodToPurchaseMethod } from '../../../model/commerce/paymentMappings';
@@ -24,7 +22,7 @@ import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/payment
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Product } from '../../../model/media/Product';
-import { getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
+import { canPayFor, getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { PaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { keepPaymentAtBank } from '../../../services/payment/checkoutReturn';
@@ -290,11 +288,11 @@ export class Purchase {
   }
 
   private offer(products: readonly ProductForSale[]): void {
-    const methodId = this.payment.paymentMethod?.id;
-    if (!methodId || products.length === 0 || !canPayWith(methodId, this.subject)) {
+    const { paymentMethod } = this.payment;
+    if (!paymentMethod || products.length === 0 || !canPayFor(this.subject.media, paymentMethod)) {
       throw notSupported('Paying for that title on this platform');
     }
-    this.change({ products, methodId, step: 'choosing' });
+    this.change({ products, methodId: paymentMethod.id, step: 'choosing' });
     const [product, ...others] = products;
     if (!product || others.length > 0) return;
     this.choose(product);
@@ -398,12 +396,4 @@ export class Purchase {
 function describe(error: unknown): MWError {
   const { type, message, code } = MWError.fromUnknown(error);
   return new MWError(type, message, code);
-}
-
-/** A provider's form sells titles alone, and not every back office can charge the operator's bill. */
-function canPayWith(methodId: PaymentMethodId, { media }: PurchaseSubject): boolean {
-  if (methodId === PaymentMethodId.Billing) {
-    return mw.configuration.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill);
-  }
-  return isTitle(media) && getPaymentMethod(methodId).sellsTitles;
 }
