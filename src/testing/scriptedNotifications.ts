@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import type { BackOfficeNotification } from '../backoffice/core/adapter/LifecycleOperations';
+import type { BackOfficeNotification } from '../backoffice/core/adapter/AlertOperations';
 import { boProxy } from '../backoffice/core/boProxy';
 import { EventEmitter } from '../core/EventEmitter';
 

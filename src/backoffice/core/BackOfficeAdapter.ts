@@ -6,9 +6,11 @@ import type { DownloadOperations } from './adapter/DownloadOperations';
 import type { GuideOperations } from './adapter/GuideOperations';
 import type { LifecycleOperations } from './adapter/LifecycleOperations';
 import type { MediaOperations } from './adapter/MediaOperations';
+import type { PaymentOperations } from './adapter/PaymentOperations';
 import type { ProfileOperations } from './adapter/ProfileOperations';
 import type { PurchaseOperations } from './adapter/PurchaseOperations';
 import type { RecordingOperations } from './adapter/RecordingOperations';
+import type { SelfServiceOperations } from './adapter/SelfServiceOperations';
 import type { SubscriptionOperations } from './adapter/SubscriptionOperations';
 import type { ViewingOperations } from './adapter/ViewingOperations';
 import type { BOEvents } from './backOfficeEvents';
@@ -16,6 +18,7 @@ import type { BOEvents } from './backOfficeEvents';
 export interface BackOfficeOperations
   extends LifecycleOperations,
     AccountOperations,
+    SelfServiceOperations,
     ProfileOperations,
     ViewingOperations,
     MediaOperations,
@@ -24,6 +27,7 @@ export interface BackOfficeOperations
     RecordingOperations,
     DownloadOperations,
     PurchaseOperations,
+    PaymentOperations,
     SubscriptionOperations,
     AlertOperations {}
 

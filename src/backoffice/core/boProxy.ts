@@ -1,7 +1,7 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
-import type { NotificationsManager } from './adapter/LifecycleOperations';
+import type { NotificationsManager } from './adapter/AlertOperations';
 import type { BackOfficeAdapter } from './BackOfficeAdapter';
 import { InvalidBO } from './InvalidBO';
 import type { PlaybackSessions } from './PlaybackSessionManager';

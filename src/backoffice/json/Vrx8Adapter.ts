@@ -1,7 +1,6 @@
 import type { TitleObject } from '../../model/media/TitleObject';
 import { adapterContext } from '../core/AdapterContext';
-import type { OwnedSource } from '../core/adapter/MediaOperations';
-import type { YunoPaymentService } from '../core/adapter/PurchaseOperations';
+import type { YunoPaymentService } from '../core/adapter/PaymentOperations';
 import type { ExternalSubscriptionsService } from '../core/adapter/SubscriptionOperations';
 import { getTitleById } from './catalogue/details';
 import { shopOperations } from './operations/shopOperations';
@@ -26,10 +25,6 @@ export class Vrx8Adapter extends Vrx8CatalogAdapter {
   /** With what it costs, where titles are for sale. */
   override async getTitleById(id: string): Promise<TitleObject> {
     return getTitleById(this, id, this.getTitleProductsForTVOD(id));
-  }
-
-  override async *getOwned({ pageSize, source }: { readonly pageSize: number; readonly source: OwnedSource }) {
-    return yield* (await loadShop()).getOwned(this, pageSize, source);
   }
 
   private async getTitleProductsForTVOD(id: string) {

@@ -2,17 +2,21 @@ import { loadCode } from '../../core/loadCode';
 import type { QueryParams } from '../../core/url';
 import { removeTrailingSlash } from '../../core/url';
 import type { ProfileData } from '../../model/account/profile';
-import type { RecommendationsQuery, SearchSource } from '../../model/catalog/search';
+import type { SearchSource } from '../../model/catalog/search';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { adapterContext } from '../core/AdapterContext';
-import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
+import type { AlertOperations } from '../core/adapter/AlertOperations';
+import type { PaymentOperations } from '../core/adapter/PaymentOperations';
+import type { PurchaseOperations } from '../core/adapter/PurchaseOperations';
+import type { SubscriptionOperations } from '../core/adapter/SubscriptionOperations';
 import { BaseAdapter } from '../core/BaseAdapter';
 import { BOEvent } from '../core/backOfficeEvents';
 import { setBookmark } from '../core/bookmarks';
-import { contentOperations } from '../core/content/contentOperations';
 import { PagoraManager } from '../core/content/PagoraManager';
 import type { JsonRequest } from '../core/http/JsonRequest';
 import { createImageService } from '../core/imageService';
+import type { OperationsOf } from '../core/operations';
+import { addOperations, nothingOf } from '../core/operations';
 import type { PlaybackSession } from '../core/PlaybackSession';
 import type { ProfileChanges } from '../core/ProfileUpdater';
 import { ProfileUpdater } from '../core/ProfileUpdater';
@@ -30,6 +34,7 @@ import { lifecycleOperations } from './operations/lifecycleOperations';
 import { mediaOperations } from './operations/mediaOperations';
 import { profileOperations } from './operations/profileOperations';
 import { recordingOperations } from './operations/recordingOperations';
+import { selfServiceOperations } from './operations/selfServiceOperations';
 import { viewingOperations } from './operations/viewingOperations';
 import { Vrx8Service } from './protocol/paths';
 import { Vrx8Requester } from './requests/Vrx8Requester';
@@ -37,9 +42,11 @@ import type { PlaybackOperations, TicketRequest, TicketSubject } from './tickets
 import type { TicketOffice } from './tickets/TicketOffice';
 import * as history from './viewing/history';
 
-/** What the adapter offers of one of the interfaces of `core/adapter/`. `this` is the adapter. */
-export type Operations<Interface extends Partial<BackOfficeOperations>> = Partial<Interface> &
-  ThisType<Vrx8CatalogAdapter>;
+export type Operations<Interface, LeftOut extends keyof Interface = never> = OperationsOf<
+  Vrx8CatalogAdapter,
+  Interface,
+  LeftOut
+>;
 
 /**
  * The JSON back office without its shop. It caches nothing. What it offers stands in `operations/`, in a file for each
@@ -137,11 +144,6 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
     return (await loadDiscovery()).sendSearchQuery(this, source, phrase, params);
   }
 
-  /** Only more of something, so a row of a page stays empty. */
-  override async getRecommendations(query: RecommendationsQuery) {
-    return query.media ? (await loadDiscovery()).getMoreLikeThis(this, query.media, query) : [];
-  }
-
   async sendRecommendationsQuery(query: QueryParams) {
     return (await loadDiscovery()).sendRecommendationsQuery(this, query);
   }
@@ -164,16 +166,16 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
   }
 }
 
-Object.assign(
-  Vrx8CatalogAdapter.prototype,
-  lifecycleOperations,
-  accountOperations,
-  profileOperations,
-  viewingOperations,
-  mediaOperations,
-  guideOperations,
-  contentOperations,
-  cmsOperations,
-  recordingOperations,
-  downloadOperations,
-);
+addOperations(Vrx8CatalogAdapter, {
+  ...lifecycleOperations,
+  ...accountOperations,
+  ...selfServiceOperations,
+  ...profileOperations,
+  ...viewingOperations,
+  ...mediaOperations,
+  ...guideOperations,
+  ...cmsOperations,
+  ...recordingOperations,
+  ...downloadOperations,
+  ...nothingOf<AlertOperations & PurchaseOperations & PaymentOperations & SubscriptionOperations>(),
+});

@@ -1,12 +1,17 @@
 import { notSupported } from '../../core/errors';
 import { adapterContext } from '../core/AdapterContext';
+import type { AlertOperations } from '../core/adapter/AlertOperations';
+import type { DownloadOperations } from '../core/adapter/DownloadOperations';
 import type { KvoConfiguration } from '../core/adapter/LifecycleOperations';
-import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
+import type { PaymentOperations } from '../core/adapter/PaymentOperations';
+import type { SelfServiceOperations } from '../core/adapter/SelfServiceOperations';
+import type { SubscriptionOperations } from '../core/adapter/SubscriptionOperations';
 import { BaseAdapter } from '../core/BaseAdapter';
-import { contentOperations } from '../core/content/contentOperations';
 import { PagoraManager } from '../core/content/PagoraManager';
 import { JsonRequester } from '../core/http/JsonRequester';
 import { createImageService } from '../core/imageService';
+import type { OperationsOf } from '../core/operations';
+import { addOperations, nothingOf } from '../core/operations';
 import { ProfileUpdater } from '../core/ProfileUpdater';
 import { getBasicAuthorizationHeader } from '../core/sso/authorizationHeaders';
 import { ViewingWriter } from '../core/ViewingWriter';
@@ -34,9 +39,11 @@ import { CommandRequester } from './transport/CommandRequester';
 import { PortalRequester } from './transport/PortalRequester';
 import { ServiceTokens } from './transport/ServiceTokens';
 
-/** What the adapter offers of one of the interfaces of `core/adapter/`. `this` is the adapter. */
-export type Operations<Interface extends Partial<BackOfficeOperations>> = Partial<Interface> &
-  ThisType<PellagonAdapter>;
+export type Operations<Interface, LeftOut extends keyof Interface = never> = OperationsOf<
+  PellagonAdapter,
+  Interface,
+  LeftOut
+>;
 
 /** To what belongs to a viewer. Those with the same entry take turns. */
 export interface Change {
@@ -91,19 +98,20 @@ export class PellagonAdapter extends BaseAdapter {
   }
 }
 
-Object.assign(
-  PellagonAdapter.prototype,
-  lifecycleOperations,
-  accountOperations,
-  profileOperations,
-  viewingOperations,
-  mediaOperations,
-  guideOperations,
-  recordingOperations,
-  shopOperations,
-  contentOperations,
-  cmsOperations,
-);
+addOperations(PellagonAdapter, {
+  ...lifecycleOperations,
+  ...accountOperations,
+  ...profileOperations,
+  ...viewingOperations,
+  ...mediaOperations,
+  ...guideOperations,
+  ...cmsOperations,
+  ...recordingOperations,
+  ...shopOperations,
+  ...nothingOf<
+    SelfServiceOperations & AlertOperations & DownloadOperations & PaymentOperations & SubscriptionOperations
+  >(),
+});
 
 function createContentManager(): PagoraManager {
   const { PagoraURL, PagoraTenant } = adapterContext.settings.environment;

@@ -3,13 +3,17 @@ import { MWErrorType } from '../../core/errorTypes';
 import type { Fields } from '../../core/lenient';
 import type { RecommendationsSource } from '../../model/catalog/search';
 import { adapterContext } from '../core/AdapterContext';
-import type { BackOfficeOperations } from '../core/BackOfficeAdapter';
+import type { DownloadOperations } from '../core/adapter/DownloadOperations';
+import type { PaymentOperations } from '../core/adapter/PaymentOperations';
+import type { SelfServiceOperations } from '../core/adapter/SelfServiceOperations';
+import type { SubscriptionOperations } from '../core/adapter/SubscriptionOperations';
 import { BaseAdapter } from '../core/BaseAdapter';
-import { contentOperations } from '../core/content/contentOperations';
 import type { CmsRequester } from '../core/content/PagoraManager';
 import { PagoraManager } from '../core/content/PagoraManager';
 import { JsonRequester } from '../core/http/JsonRequester';
 import { createImageService } from '../core/imageService';
+import type { OperationsOf } from '../core/operations';
+import { addOperations, nothingOf } from '../core/operations';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { CapabilityCache } from './CapabilityCache';
 import type { WatchedRecommendations } from './catalogue/WatchedRecommendations';
@@ -27,8 +31,11 @@ import { viewingOperations } from './operations/viewingOperations';
 import type { Question } from './QuorinRequest';
 import { QuorinRequester } from './transport/QuorinRequester';
 
-/** What the adapter offers of one of the interfaces of `core/adapter/`. `this` is the adapter. */
-export type Operations<Interface extends Partial<BackOfficeOperations>> = Partial<Interface> & ThisType<QuorinAdapter>;
+export type Operations<Interface, LeftOut extends keyof Interface = never> = OperationsOf<
+  QuorinAdapter,
+  Interface,
+  LeftOut
+>;
 
 /** To what belongs to a viewer. Those with the same entry take turns. */
 export interface Change {
@@ -67,20 +74,19 @@ export class QuorinAdapter extends BaseAdapter {
   }
 }
 
-Object.assign(
-  QuorinAdapter.prototype,
-  lifecycleOperations,
-  accountOperations,
-  profileOperations,
-  viewingOperations,
-  mediaOperations,
-  guideOperations,
-  alertOperations,
-  recordingOperations,
-  shopOperations,
-  contentOperations,
-  cmsOperations,
-);
+addOperations(QuorinAdapter, {
+  ...lifecycleOperations,
+  ...accountOperations,
+  ...profileOperations,
+  ...viewingOperations,
+  ...mediaOperations,
+  ...guideOperations,
+  ...cmsOperations,
+  ...recordingOperations,
+  ...shopOperations,
+  ...alertOperations,
+  ...nothingOf<SelfServiceOperations & DownloadOperations & PaymentOperations & SubscriptionOperations>(),
+});
 
 /** Some installations have none. Whoever asks then goes by the settings. */
 const NO_CONTENT_SERVICE: CmsRequester = {

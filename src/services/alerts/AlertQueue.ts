@@ -1,4 +1,4 @@
-import type { BackOfficeNotification } from '../../backoffice/core/adapter/LifecycleOperations';
+import type { BackOfficeNotification } from '../../backoffice/core/adapter/AlertOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { ActionType, KELVMessageType, KELVNotificationType } from '../../backoffice/core/notificationTypes';
 import type { EventEmitter } from '../../core/EventEmitter';

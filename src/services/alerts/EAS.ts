@@ -1,4 +1,4 @@
-import type { BackOfficeNotification } from '../../backoffice/core/adapter/LifecycleOperations';
+import type { BackOfficeNotification } from '../../backoffice/core/adapter/AlertOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';

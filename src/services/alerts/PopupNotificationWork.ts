@@ -1,4 +1,4 @@
-import type { BackOfficeNotification } from '../../backoffice/core/adapter/LifecycleOperations';
+import type { BackOfficeNotification } from '../../backoffice/core/adapter/AlertOperations';
 import { ActionType, KELVMessageType, KELVNotificationType } from '../../backoffice/core/notificationTypes';
 import { decodeBase64 } from '../../core/base64';
 import type { EventEmitter } from '../../core/EventEmitter';

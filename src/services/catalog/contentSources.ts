@@ -1,4 +1,4 @@
-import { OwnedSource } from '../../backoffice/core/adapter/MediaOperations';
+import { OwnedSource } from '../../backoffice/core/adapter/PurchaseOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

@@ -1,4 +1,4 @@
-import type { AccountRegistration } from '../../backoffice/core/adapter/AccountOperations';
+import type { AccountRegistration } from '../../backoffice/core/adapter/SelfServiceOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

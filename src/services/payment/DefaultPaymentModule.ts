@@ -3,7 +3,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import type { PaymentMethod } from '../../model/commerce/PaymentMethod';
-import type { PaymentOperation } from './PaymentModule';
+import type { PaymentWork } from './PaymentModule';
 import { loadPaymentWork, PaymentModule } from './PaymentModule';
 
 /** After a sign-in. */
@@ -14,10 +14,10 @@ export class DefaultPaymentModule extends PaymentModule {
     return methods.filter((method) => offered.includes(method));
   }
 
-  async run(operation: PaymentOperation, values: unknown[]): Promise<unknown> {
+  async openWork(): Promise<PaymentWork> {
     const [work] = await Promise.all([loadPaymentWork(), this.waitForMethods()]);
     // Another viewer may have signed in meanwhile, who must not pay for this one.
     if (mw.payment !== this) throw new MWError(MWErrorType.OperationCanceled, 'The viewer has signed out');
-    return Reflect.apply(work[operation], undefined, values);
+    return work;
   }
 }

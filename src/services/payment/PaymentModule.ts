@@ -1,4 +1,5 @@
 import type { Configuration } from '../../app/config/Configuration';
+import { forwardToPart } from '../../core/forwardTo';
 import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -14,7 +15,8 @@ export type PaymentWork = typeof import('./paymentWork');
 /** All but the methods themselves: few starts need it. */
 export const loadPaymentWork = () => loadCode(import('./paymentWork'));
 
-const OPERATIONS = [
+const operations = forwardToPart(
+  (payment: PaymentModule): Promise<PaymentWork> => payment.openWork(),
   'createOrder',
   'getOrder',
   'getFinalizedOrder',
@@ -35,22 +37,13 @@ const OPERATIONS = [
   'getAddCustomerPaymentMethodUrl',
   'getVoucher',
   'getVoucherDetails',
-] as const;
-
-export type PaymentOperation = (typeof OPERATIONS)[number];
+);
 
 class PaymentOperations {}
-
-for (const name of OPERATIONS) {
-  Object.assign(PaymentOperations.prototype, {
-    [name](this: PaymentModule, ...values: unknown[]) {
-      return this.run(name, values);
-    },
-  });
-}
+Object.assign(PaymentOperations.prototype, operations);
 
 /** Everything about paying, as `mw.payment`. */
-export abstract class PaymentModule extends (PaymentOperations as new () => Pick<PaymentWork, PaymentOperation>) {
+export abstract class PaymentModule extends (PaymentOperations as new () => typeof operations) {
   /** The current one first. Empty until they are known. */
   paymentMethods: readonly PaymentMethod[] = [];
   private loading?: Promise<void>;
@@ -107,7 +100,8 @@ export abstract class PaymentModule extends (PaymentOperations as new () => Pick
   /** In the order of preference of this build. */
   abstract getSupportedPaymentMethods(): Promise<PaymentMethod[]>;
 
-  abstract run(operation: PaymentOperation, values: unknown[]): Promise<unknown>;
+  /** Refuses whoever can't pay. */
+  abstract openWork(): Promise<PaymentWork>;
 
   private async loadMethods(before: Promise<void> | undefined, preferredMethodId?: string): Promise<void> {
     await before;

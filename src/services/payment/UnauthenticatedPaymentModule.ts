@@ -13,7 +13,7 @@ export class UnauthenticatedPaymentModule extends PaymentModule {
     return (await loadPaymentWork()).getMethodsOfBuild();
   }
 
-  async run(): Promise<never> {
+  async openWork(): Promise<never> {
     throw new MWError(MWErrorType.NotSupported, 'Not supported');
   }
 }

@@ -1,4 +1,4 @@
-import type { OrderRequest } from '../../backoffice/core/adapter/PurchaseOperations';
+import type { OrderRequest } from '../../backoffice/core/adapter/PaymentOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MINUTE_MS } from '../../core/time';
 import type { OrderObject } from '../../model/commerce/OrderObject';

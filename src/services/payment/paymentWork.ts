@@ -1,4 +1,4 @@
-import type { OrderRequest, PurchaseOperations } from '../../backoffice/core/adapter/PurchaseOperations';
+import type { OrderRequest, PaymentOperations } from '../../backoffice/core/adapter/PaymentOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { AppRoutes } from '../../core/AppRoutes';
 import { CancelResponse } from '../../core/cancellation';
@@ -52,7 +52,7 @@ const LONGEST_WAIT_FOR_ORDER_MS = 5 * MINUTE_MS;
 /** Of each viewer who has signed in. */
 const lostOrders = new WeakMap<object, LostOrder>();
 
-type Operation<Name extends keyof PurchaseOperations> = PurchaseOperations[Name];
+type Operation<Name extends keyof PaymentOperations> = PaymentOperations[Name];
 
 export function getMethodsOfBuild(): PaymentMethod[] {
   return getPlatformFeatures().PaymentMethods?.map(getPaymentMethod) ?? getVarnelPaymentMethods();

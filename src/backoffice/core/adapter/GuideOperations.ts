@@ -25,8 +25,6 @@ export interface GuideOperations {
   isNpltvAvailable(channel: ChannelObject): boolean;
   /** By channel id, the events ordered by their start. */
   getEPG(request: GuideRequest): Promise<Map<string, EventObject[]>>;
-  /** By event id. */
-  getIsRecorded(events: readonly EventObject[]): Promise<ReadonlyMap<string, boolean>>;
   getPPVEventsState(events: readonly EventObject[]): Promise<PPVEventState[]>;
   getEntitledProducts(): Promise<EntitledProductObject[]>;
   search(query: SearchQuery): SearchResult;

@@ -12,12 +12,6 @@ import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { Picture, PictureOptions } from '../../../model/pictures/Picture';
 
-export enum OwnedSource {
-  All = 'all',
-  Rented = 'rented',
-  Bought = 'bought',
-}
-
 export interface MediaQuery {
   readonly vendor?: string;
   /** The viewer has chosen nothing yet. Some back offices order what is free when its details are asked for. */
@@ -46,7 +40,6 @@ export interface PictureRequest extends PictureOptions {
 export interface MediaOperations {
   getContent(filters: readonly ContentFilter[], options: ContentQueryOptions): Pages<MediaObject>;
   getOnNow(pageSize: number): Pages<MediaObject>;
-  getOwned(query: { readonly pageSize: number; readonly source: OwnedSource }): Pages<MediaObject>;
   getSwimlaneDynamicTitle(filter: ContentFilter): string;
   getAvailableVODSortOptions(): Promise<SortVodBy[]>;
   isSeenFilterAvailable(): boolean;

@@ -1,27 +1,18 @@
-import type { MWError } from '../../../core/errors';
 import type { Pages } from '../../../core/pages';
-import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
-import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
 import type { OrderList, OrderObject } from '../../../model/commerce/OrderObject';
 import type { OrderStatus, ProductFilter } from '../../../model/commerce/orderTypes';
 import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
-import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
-import type {
-  CheckoutPaymentStatus,
-  Money,
-  PaymentMethodId,
-  PaymentMethodType,
-  PaymentSystem,
-  ProviderData,
-  PurchaseMethod,
-} from '../../../model/commerce/paymentTypes';
-import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
-import type { Voucher } from '../../../model/commerce/vouchers/Voucher';
-import type { AppliedVoucherDetails, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
+import type { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { ProductType } from '../../../model/media/mediaTypes';
 import type { ProductObject as CatalogueProduct } from '../../../model/media/ProductObject';
+
+export enum OwnedSource {
+  All = 'all',
+  Rented = 'rented',
+  Bought = 'bought',
+}
 
 export type Purchase =
   /** Charged to the operator's bill. */
@@ -49,15 +40,6 @@ export interface PurchaseResult {
   readonly needToRefreshChannels?: boolean;
 }
 
-export interface OrderRequest {
-  readonly productId: string;
-  readonly offeredPrice: number;
-  readonly currency: string;
-  readonly paymentMethodId: PaymentMethodId;
-  /** The id of the title, when the order is for one. */
-  readonly assetUid?: string;
-}
-
 export interface OrdersQuery {
   /** Counted from 1. */
   readonly page?: number;
@@ -67,73 +49,17 @@ export interface OrdersQuery {
   readonly orderStatus?: string;
 }
 
-export interface NewPaymentMethod {
-  readonly paymentSystem: PaymentSystem;
-  readonly type: PaymentMethodType;
-  readonly externalData: ProviderData;
-  readonly createPlaceholder?: boolean;
-}
-
-export interface VoucherQuery extends Money {
-  readonly code: string;
-  readonly paymentMethodId: PaymentMethodId;
-  readonly referenceId: string;
-  readonly referenceType: VoucherReferenceType;
-}
-
-export interface YunoPaymentService {
-  getConfiguration(): Promise<ProviderData>;
-  /** Both answer the session's id, which the provider's form is opened with. */
-  startCheckoutSession(paymentId: string, returnUrl: string): Promise<string>;
-  startAddPaymentMethodSession(returnUrl: string): Promise<string>;
-}
-
-/** An order or a payment is never sent twice: when its answer is lost, the operation fails. */
+/** What is for sale, and what has been bought. A purchase is never sent twice: when its answer is lost, it fails. */
 export interface PurchaseOperations {
-  readonly yunoPaymentService: YunoPaymentService | undefined;
-
   getProducts(query: {
     readonly filters?: readonly ProductFilter[];
     readonly productType?: ProductType;
   }): Promise<CatalogueProduct[]>;
   getProductById(productId: string): Promise<ProductObject>;
+  getPaymentMethods(): Promise<PaymentMethod[]>;
   purchase(method: PurchaseMethod, purchase: Purchase): Promise<PurchaseResult>;
   unsubscribe(method: PurchaseMethod, subscription: { readonly productId: string }): Promise<void>;
 
-  createOrder(request: OrderRequest): Promise<OrderObject>;
-  getOrderById(orderId: string): Promise<OrderObject>;
+  getOwned(query: { readonly pageSize: number; readonly source: OwnedSource }): Pages<MediaObject>;
   getOrderList(query?: OrdersQuery): Promise<OrderList>;
-  cancelOrder(orderId: string): Promise<void>;
-
-  getPaymentMethods(): Promise<PaymentMethod[]>;
-  startRepayment(request: {
-    readonly order: OrderObject;
-    readonly extraParameters?: ProviderData;
-  }): Promise<PaymentObject>;
-  getAdyenConfiguration(price: Money): Promise<AdyenConfiguration>;
-  confirmAdyenPayment(confirmation: {
-    readonly orderId: string;
-    readonly details: ProviderData;
-    readonly paymentData?: string;
-  }): Promise<AdyenPaymentResponse>;
-  getStripePublicKey(): Promise<string>;
-  startStripeCustomerPortalSession(returnUrl: string): Promise<{ readonly url: string }>;
-  completeCheckoutSession(checkout: {
-    readonly checkoutSessionId: string;
-    readonly checkoutStatus: CheckoutPaymentStatus;
-  }): Promise<Pick<UserSubscriptionObject, 'id' | 'status'>>;
-
-  getCustomerPaymentMethods(system: PaymentSystem, type?: PaymentMethodType): Promise<CustomerPaymentMethod[]>;
-  getCustomerPaymentMethodById(id: number): Promise<CustomerPaymentMethod | undefined>;
-  addCustomerPaymentMethod(method: NewPaymentMethod): Promise<CustomerPaymentMethod | undefined>;
-  /** Answers those that could not be deleted. */
-  deleteCustomerPaymentMethods(ids: readonly number[]): Promise<{ readonly id: number; readonly error: MWError }[]>;
-  getRemovableCards(system: PaymentSystem): Promise<CustomerPaymentMethod[]>;
-  getAddCustomerPaymentMethodUrl(form: {
-    readonly paymentSystem: PaymentSystem;
-    readonly returnUrlPrefix: string;
-  }): Promise<string>;
-
-  getVoucher(code: string): Promise<Voucher>;
-  getVoucherDetails(query: VoucherQuery): Promise<AppliedVoucherDetails>;
 }

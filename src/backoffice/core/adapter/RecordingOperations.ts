@@ -61,6 +61,8 @@ export interface RecordingOperations {
   getRecordedChildren(query: RecordingsQuery): Promise<RecordingObject[]>;
   getRecordingsStatus(events: readonly EventObject[]): Promise<RecordingStates>;
   getAllRecordingsCacheData(): Promise<RecordingStates>;
+  /** By event id. */
+  getIsRecorded(events: readonly EventObject[]): Promise<ReadonlyMap<string, boolean>>;
   getNPVRQuota(): Promise<PVRQuota>;
   scheduleRecording(request: RecordingRequest): Promise<RecordingObject>;
   updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void>;

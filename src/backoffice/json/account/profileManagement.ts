@@ -16,6 +16,7 @@ const TAG = 'Vrx8Profiles';
 export async function createProfile(
   adapter: Vrx8CatalogAdapter,
   properties: Partial<ProfileProperties>,
+  _pin?: string,
   begun?: ProfileData,
 ): Promise<ProfileCreation> {
   const { name, pinState } = properties;

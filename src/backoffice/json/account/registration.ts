@@ -1,6 +1,6 @@
 import { Log } from '../../../core/log';
 import type { AccountData, RegistrationConfiguration } from '../../../model/account/registration';
-import type { AccountRegistration } from '../../core/adapter/AccountOperations';
+import type { AccountRegistration } from '../../core/adapter/SelfServiceOperations';
 import { boProxy } from '../../core/boProxy';
 import {
   handleActivateAccountError,

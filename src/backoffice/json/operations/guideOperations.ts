@@ -8,7 +8,7 @@ import { channelsFromJson, eventsFromJson } from '../mappers/ChannelMapper';
 import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
-export const guideOperations: Operations<GuideOperations> = {
+export const guideOperations: Operations<GuideOperations, 'isNpltvAvailable'> = {
   async getChannels() {
     return channelsFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getChannels(adapterContext.language)));
   },
@@ -25,8 +25,6 @@ export const guideOperations: Operations<GuideOperations> = {
     return eventsFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getEPG(stationIds, startTime, endTime)));
   },
 
-  getIsRecorded: async () => new Map(),
-
   getPPVEventsState: async () => [],
 
   /** This back office tells the right to an asset with the asset, and has no list of products for it. */
@@ -37,5 +35,10 @@ export const guideOperations: Operations<GuideOperations> = {
     // It records nothing.
     const sources = query.sources.filter((source) => source !== SearchSource.Pvr);
     return searchWhenLoaded(engine, { ...query, sources });
+  },
+
+  /** Only more of something, so a row of a page stays empty. */
+  async getRecommendations(query) {
+    return query.media ? (await loadDiscovery()).getMoreLikeThis(this, query.media, query) : [];
   },
 };

@@ -18,7 +18,7 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.RemoveFromContinueWatching,
 ];
 
-export const lifecycleOperations: Operations<LifecycleOperations> = {
+export const lifecycleOperations: Operations<LifecycleOperations, 'getKvoConfiguration' | 'sendLocation'> = {
   createConfiguration: () => new Configuration(),
 
   isFeatureSupported: (feature) => FEATURES.includes(feature),

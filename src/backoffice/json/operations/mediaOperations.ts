@@ -1,3 +1,4 @@
+import { forwardTo } from '../../../core/forwardTo';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
 import { getOnNow } from '../../core/onNow';
@@ -9,7 +10,18 @@ import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { reelFromJson } from '../mappers/ReelMapper';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
-export const mediaOperations: Operations<MediaOperations> = {
+type LeftOut =
+  // Nothing is recorded.
+  | 'getRecordingEventById'
+  // Nothing has a second id, under which an editor could link to it.
+  | 'getSoftlinkCategory'
+  | 'getSoftlinkTitle'
+  | 'isSeenFilterAvailable'
+  | 'needsSeriesAvailabilityWorkaround';
+
+export const mediaOperations: Operations<MediaOperations, LeftOut> = {
+  ...forwardTo(loadDiscovery, 'getSeriesById', 'getSeriesSeasonsById', 'getRecommendedEpisode'),
+
   getContent(filters, options) {
     return getContent(this, filters, options);
   },
@@ -66,14 +78,6 @@ export const mediaOperations: Operations<MediaOperations> = {
     return updateMedia(this, media, what);
   },
 
-  async getSeriesById(id) {
-    return (await loadDiscovery()).getSeriesById(this, id);
-  },
-
-  async getSeriesSeasonsById(id, query) {
-    return (await loadDiscovery()).getSeriesSeasonsById(this, id, query);
-  },
-
   async *getSeriesEpisodesById(id, query) {
     return yield* (await loadDiscovery()).getSeriesEpisodesById(this, id, query);
   },
@@ -84,9 +88,5 @@ export const mediaOperations: Operations<MediaOperations> = {
 
   async *getEpisodesFromSeasons(seasons, query) {
     return yield* (await loadDiscovery()).getEpisodesFromSeasons(this, seasons, query);
-  },
-
-  async getRecommendedEpisode(series, seasonId, fallbackId) {
-    return (await loadDiscovery()).getRecommendedEpisode(this, series, seasonId, fallbackId);
   },
 };

@@ -1,3 +1,4 @@
+import { forwardTo } from '../../../core/forwardTo';
 import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
 import { profileFromJson, profilesFromJson } from '../../core/profileMapper';
 import { loadManagement } from '../account/loadManagement';
@@ -7,20 +8,14 @@ import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const profileOperations: Operations<ProfileOperations> = {
+  ...forwardTo(loadManagement, 'createProfile', 'deleteProfile', 'setPinForProfile'),
+
   async getProfiles() {
     return profilesFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfiles()));
   },
 
   async getProfile(profileId) {
     return profileFromJson(await this.vrx8Requester.sendRequest(Vrx8Api.getProfile(profileId)));
-  },
-
-  async createProfile(properties, _pin, begun) {
-    return (await loadManagement()).createProfile(this, properties, begun);
-  },
-
-  async deleteProfile(profile) {
-    return (await loadManagement()).deleteProfile(this, profile);
   },
 
   setNameForProfile(profile, name) {
@@ -33,10 +28,6 @@ export const profileOperations: Operations<ProfileOperations> = {
 
   setAvatar(profile, avatar) {
     return this.updateProfile(profile, { avatarId: avatar.id, avatarUri: avatar.url });
-  },
-
-  async setPinForProfile(profile, pin) {
-    return (await loadManagement()).setPinForProfile(this, profile, pin);
   },
 
   isProfilePinVerificationPossible: () => true,

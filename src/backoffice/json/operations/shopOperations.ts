@@ -1,70 +1,64 @@
-import type { BackOfficeOperations } from '../../core/BackOfficeAdapter';
+import { forwardTo } from '../../../core/forwardTo';
+import type { PaymentOperations } from '../../core/adapter/PaymentOperations';
+import type { PurchaseOperations } from '../../core/adapter/PurchaseOperations';
+import type { SubscriptionOperations } from '../../core/adapter/SubscriptionOperations';
 import { loadShop, loadUserSubscriptions } from '../shop/loadShop';
-import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import type { Operations } from '../Vrx8CatalogAdapter';
 
-/** The operations that the shop has under the same names. A start reads them, so they are nothing but names. */
-const NAMES = [
-  'getProductById',
-  'purchase',
-  'createOrder',
-  'getOrderById',
-  'getOrderList',
-  'cancelOrder',
-  'getPaymentMethods',
-  'startRepayment',
-  'getAdyenConfiguration',
-  'confirmAdyenPayment',
-  'getStripePublicKey',
-  'startStripeCustomerPortalSession',
-  'completeCheckoutSession',
-  'getCustomerPaymentMethods',
-  'getCustomerPaymentMethodById',
-  'addCustomerPaymentMethod',
-  'deleteCustomerPaymentMethods',
-  'getRemovableCards',
-  'getAddCustomerPaymentMethodUrl',
-  'getVoucher',
-  'getVoucherDetails',
-  'getSubscriptions',
-  'getSubscriptionById',
-  'getMainSubscription',
-  'getUserSubscriptions',
-  'getUserSubscriptionsWithPaymentInfo',
-  'getCurrentMainUserSubscriptions',
-  'getUserSubscriptionsBySubscriptionId',
-  'getSubscriptionsPaymentInfo',
-  'startSubscription',
-  'getProration',
-  'updateSubscription',
-  'updateSubscriptionPaymentMethod',
-  'getUnsubscribePreview',
-  'unsubscribeSubscription',
-  'revokeSubscription',
-  'unrevokeSubscription',
-  'payForSubscriptionBilling',
-  'getSubscriptionPayment',
-  'getSubscriptionPayments',
-  'redeemUserSubscriptionVoucher',
-] as const;
+/** The two services stand with the adapter. */
+type Service = 'externalSubscriptionsService' | 'yunoPaymentService';
 
-type Name = (typeof NAMES)[number];
+type ShopOperations = Omit<PurchaseOperations & PaymentOperations & SubscriptionOperations, Service>;
 
-/** Each gets the adapter before its arguments. */
-type Shop = {
-  readonly [Operation in Name]: (
-    adapter: Vrx8CatalogAdapter,
-    ...values: Parameters<BackOfficeOperations[Operation]>
-  ) => ReturnType<BackOfficeOperations[Operation]>;
+export const shopOperations: Operations<ShopOperations, 'getProducts' | 'unsubscribe'> = {
+  ...forwardTo(loadUserSubscriptions, 'getUserSubscriptions'),
+  ...forwardTo(
+    loadShop,
+    'getPaymentMethods',
+    'getProductById',
+    'purchase',
+    'getOrderList',
+
+    'createOrder',
+    'getOrderById',
+    'cancelOrder',
+    'startRepayment',
+    'getAdyenConfiguration',
+    'confirmAdyenPayment',
+    'getStripePublicKey',
+    'startStripeCustomerPortalSession',
+    'completeCheckoutSession',
+    'getCustomerPaymentMethods',
+    'getCustomerPaymentMethodById',
+    'addCustomerPaymentMethod',
+    'deleteCustomerPaymentMethods',
+    'getRemovableCards',
+    'getAddCustomerPaymentMethodUrl',
+    'getVoucher',
+    'getVoucherDetails',
+
+    'getSubscriptions',
+    'getSubscriptionById',
+    'getMainSubscription',
+    'getUserSubscriptionsWithPaymentInfo',
+    'getCurrentMainUserSubscriptions',
+    'getUserSubscriptionsBySubscriptionId',
+    'getSubscriptionsPaymentInfo',
+    'startSubscription',
+    'getProration',
+    'updateSubscription',
+    'updateSubscriptionPaymentMethod',
+    'getUnsubscribePreview',
+    'unsubscribeSubscription',
+    'revokeSubscription',
+    'unrevokeSubscription',
+    'payForSubscriptionBilling',
+    'getSubscriptionPayment',
+    'getSubscriptionPayments',
+    'redeemUserSubscriptionVoucher',
+  ),
+
+  async *getOwned({ pageSize, source }) {
+    return yield* (await loadShop()).getOwned(this, pageSize, source);
+  },
 };
-
-const open = (name: Name): Promise<Partial<Shop>> =>
-  name === 'getUserSubscriptions' ? loadUserSubscriptions() : loadShop();
-
-export const shopOperations = Object.fromEntries(
-  NAMES.map((name) => [
-    name,
-    async function (this: Vrx8CatalogAdapter, ...values: unknown[]) {
-      return Reflect.apply((await open(name))[name] as () => unknown, undefined, [this, ...values]);
-    },
-  ]),
-);

@@ -9,7 +9,8 @@ import { OrderListItemType, OrderStatus } from '../../../model/commerce/orderTyp
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProviderData } from '../../../model/commerce/paymentTypes';
 import { DeviceManager } from '../../../platform/DeviceManager';
-import type { OrderRequest, OrdersQuery } from '../../core/adapter/PurchaseOperations';
+import type { OrderRequest } from '../../core/adapter/PaymentOperations';
+import type { OrdersQuery } from '../../core/adapter/PurchaseOperations';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { HeaderMap } from '../../core/http/JsonRequest';
 import { handleCreateOrderError, handleOrderCancelResponse } from '../errors/orderErrors';

@@ -2,7 +2,7 @@ import { idOf, recordsOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
 import type { Pages } from '../../../core/pages';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { OwnedSource } from '../../core/adapter/MediaOperations';
+import { OwnedSource } from '../../core/adapter/PurchaseOperations';
 import { assetsOfPage } from '../catalogue/assetsOfPage';
 import { Vrx8SortOrder } from '../protocol/vocabulary';
 import * as shop from '../requests/shop';

@@ -8,7 +8,7 @@ import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp'
 import { captureLog } from '../../../testing/captureLog';
 import { failure } from '../../../testing/failure';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
-import { OwnedSource } from '../../core/adapter/MediaOperations';
+import { OwnedSource } from '../../core/adapter/PurchaseOperations';
 import { productFromJson } from './mappers/ProductMapper';
 import { getOwned } from './owned';
 import { getAdyenConfiguration } from './payments';

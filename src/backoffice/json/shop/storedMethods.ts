@@ -3,7 +3,7 @@ import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
-import type { NewPaymentMethod } from '../../core/adapter/PurchaseOperations';
+import type { NewPaymentMethod } from '../../core/adapter/PaymentOperations';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import { handleAddCustomerPaymentMethodError, handleRemovePaymentMethodsError } from '../errors/paymentErrors';
 import * as payments from '../requests/payments';

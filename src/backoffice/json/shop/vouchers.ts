@@ -1,7 +1,7 @@
 import { readRecord } from '../../../core/wire';
 import type { Voucher } from '../../../model/commerce/vouchers/Voucher';
 import type { AppliedVoucherDetails, UserSubscriptionVoucher } from '../../../model/commerce/vouchers/voucherTypes';
-import type { VoucherQuery } from '../../core/adapter/PurchaseOperations';
+import type { VoucherQuery } from '../../core/adapter/PaymentOperations';
 import type { JsonRequest } from '../../core/http/JsonRequest';
 import { handleVoucherErrors } from '../errors/paymentErrors';
 import * as shop from '../requests/shop';

@@ -2,18 +2,38 @@ import { zvffConfig } from '../../../app/config/ZVFF';
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
+import { getRandomString } from '../../../core/random';
 import type { ProfileData } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
+import type { ProfileConfiguration, ProfileCreation } from '../../core/adapter/ProfileOperations';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
+
+const ID_LENGTH = 12;
 
 /** What the service has as the PIN of an account whose owner has set none. */
 const FACTORY_PIN = ['ParentalControl.FactoryAccountPin', 'text', '40729'] as const;
 /** What such an account is asked for in its place. */
 const FACTORY_PIN_FOR_VIEWERS = ['ProfileSettings.DefaultProfilePin', 'text', '6947'] as const;
 
+/** The service takes any id. */
+export async function createProfile(
+  { profiles }: PellagonAdapter,
+  { name = '', ...settings }: ProfileConfiguration,
+  _pin?: string,
+  begun?: ProfileData,
+): Promise<ProfileCreation> {
+  const profile = begun ?? { id: getRandomString(ID_LENGTH), name, type: ProfileType.Normal };
+  try {
+    await profiles.update(profile, { name, ...settings });
+    return { profileCreated: true };
+  } catch (error) {
+    return { profileCreated: false, error: MWError.fromUnknown(error) };
+  }
+}
+
 /** The account has one PIN, for all profiles. */
-export async function verifyProfilePin(adapter: PellagonAdapter, pin: string): Promise<void> {
+export async function verifyProfilePin(adapter: PellagonAdapter, _profile: ProfileData, pin: string): Promise<void> {
   const factoryPin = zvffConfig.read(FACTORY_PIN);
   const [isUnset, isOwn] = await Promise.all([isAccountPin(adapter, factoryPin), isAccountPin(adapter, pin)]);
   const isRight = isUnset ? pin === zvffConfig.read(FACTORY_PIN_FOR_VIEWERS) : isOwn;

@@ -58,16 +58,16 @@ export async function* getEpisodes(
   return yield* createAsyncIteratorFromArray(episodes.slice(Math.max(pageNumber, 0) * pageSize), pageSize);
 }
 
-/**
- * Where the viewer goes on, with the right to it: the last episode that has been begun, or else the first one. The id may
- * be a season's too.
- */
+/** Where the viewer goes on, with the right to it: the last episode that has been begun, or else the first one. */
 export async function getRecommendedEpisode(
   adapter: PellagonAdapter,
-  id: string,
-  vendor: string,
+  series: SeriesObject,
+  seasonId?: string,
+  fallbackId?: string,
 ): Promise<TitleObject | null> {
+  const { vendor } = series;
   if (!vendor) return null;
+  const id = seasonId || fallbackId || series.id;
   const episodes = await listEpisodes(adapter, id, vendor);
   const positions = await fetchPositions(
     adapter,

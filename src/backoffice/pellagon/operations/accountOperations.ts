@@ -3,7 +3,16 @@ import { getCustomer } from '../account/customer';
 import type { Operations } from '../PellagonAdapter';
 import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
-export const accountOperations: Operations<AccountOperations> = {
+type LeftOut =
+  // It keeps no consents.
+  | 'getConsentInfoList'
+  | 'setConsent'
+  // Its one PIN opens the profiles.
+  | 'setPurchasePin'
+  | 'verifyPurchasePin'
+  | 'updateDeviceNotificationId';
+
+export const accountOperations: Operations<AccountOperations, LeftOut> = {
   getCustomer() {
     return getCustomer(this);
   },

@@ -1,10 +1,15 @@
 import { LinkType } from '../../../cms/Menu';
+import { forwardTo } from '../../../core/forwardTo';
 import type { CmsOperations } from '../../core/adapter/CmsOperations';
+import { contentOperations } from '../../core/content/contentOperations';
 import { hideForeignVendors } from '../catalogue/hideForeignVendors';
 import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../PellagonAdapter';
 
 export const cmsOperations: Operations<CmsOperations> = {
+  ...contentOperations,
+  ...forwardTo(loadDiscovery, 'getFolder'),
+
   async getPage(link) {
     return link.type === LinkType.DYNAMIC ? (await loadDiscovery()).getFolderPage(this, link) : this.cms.getPage(link);
   },
@@ -18,9 +23,5 @@ export const cmsOperations: Operations<CmsOperations> = {
 
   async getMenu(slug, depth) {
     return hideForeignVendors(this, await this.cms.getMenu(slug, depth));
-  },
-
-  async getFolder(id, vendor) {
-    return (await loadDiscovery()).getFolder(this, id, vendor);
   },
 };

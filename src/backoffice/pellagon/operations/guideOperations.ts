@@ -6,7 +6,9 @@ import { channelsFromJson } from '../mappers/channelMapper';
 import type { Operations } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 
-export const guideOperations: Operations<GuideOperations> = {
+type LeftOut = 'getChannelUrls' | 'getChannelsByIds' | 'getPPVEventsState' | 'getRecommendations';
+
+export const guideOperations: Operations<GuideOperations, LeftOut> = {
   async getChannels() {
     return channelsFromJson(await this.commands.ask(command('tv_get_channels')));
   },

@@ -30,7 +30,7 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.SeriesRecordedWithoutSeasons,
 ];
 
-export const lifecycleOperations: Operations<LifecycleOperations> = {
+export const lifecycleOperations: Operations<LifecycleOperations, 'sendLocation'> = {
   createConfiguration() {
     return this.configuration;
   },

@@ -1,3 +1,4 @@
+import { forwardTo } from '../../../core/forwardTo';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
 import { getOnNow } from '../../core/onNow';
@@ -6,7 +7,37 @@ import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { ScaledPicture } from '../mappers/pictures';
 import type { Operations } from '../PellagonAdapter';
 
-export const mediaOperations: Operations<MediaOperations> = {
+type LeftOut =
+  // Whoever asks for something names its kind and its vendor.
+  | 'getAssetById'
+  | 'getMediaByIds'
+  // Nothing has a second id, under which an editor could link to it.
+  | 'getSoftlinkCategory'
+  | 'getSoftlinkTitle'
+  // There are no reels, and what is live is a programme.
+  | 'getLiveEventById'
+  | 'getLiveEventsStatuses'
+  | 'getReelById'
+  | 'getSportEventById'
+  // A recording comes with its programme.
+  | 'getRecordingEventById'
+  // All episodes of a series come in one list.
+  | 'getEpisodesFromSeasons'
+  | 'needsSeriesAvailabilityWorkaround'
+  | 'getSwimlaneDynamicTitle'
+  | 'isSeenFilterAvailable';
+
+export const mediaOperations: Operations<MediaOperations, LeftOut> = {
+  ...forwardTo(
+    loadDiscovery,
+    'getTitleById',
+    'getEventById',
+    'updateMedia',
+    'getSeriesById',
+    'getSeriesSeasonsById',
+    'getRecommendedEpisode',
+  ),
+
   getContent(filters, options) {
     return getContent(this, filters, options);
   },
@@ -29,28 +60,8 @@ export const mediaOperations: Operations<MediaOperations> = {
     return pictureServiceUrl && pictureServiceUrl + `${prefix}${path}`.replace(/\/{2,}/g, '/');
   },
 
-  async getTitleById(id, query) {
-    return (await loadDiscovery()).getTitleById(this, id, query);
-  },
-
   getEpisodeById(id, query) {
     return this.getTitleById(id, query);
-  },
-
-  async getEventById(id) {
-    return (await loadDiscovery()).getEventById(this, id);
-  },
-
-  async updateMedia(media, what) {
-    return (await loadDiscovery()).updateMedia(this, media, what);
-  },
-
-  async getSeriesById(id, query) {
-    return (await loadDiscovery()).getSeriesById(this, id, query);
-  },
-
-  async getSeriesSeasonsById(id, query) {
-    return (await loadDiscovery()).getSeriesSeasonsById(this, id, query);
   },
 
   async *getSeriesEpisodesById(id, query) {
@@ -59,9 +70,5 @@ export const mediaOperations: Operations<MediaOperations> = {
 
   async *getSeasonEpisodesById(id, query) {
     return yield* (await loadDiscovery()).getEpisodes(this, id, query);
-  },
-
-  async getRecommendedEpisode({ id, vendor }, seasonId, fallbackId) {
-    return (await loadDiscovery()).getRecommendedEpisode(this, seasonId || fallbackId || id, vendor);
   },
 };

@@ -1,7 +1,6 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { getRandomString } from '../../../core/random';
-import { ProfileType } from '../../../model/account/profile';
+import { forwardTo } from '../../../core/forwardTo';
 import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
 import { isStoredInExtraDetails } from '../../core/profileMapper';
 import { loadManagement } from '../account/loadManagement';
@@ -9,9 +8,9 @@ import { getProfiles } from '../account/profiles';
 import type { Operations } from '../PellagonAdapter';
 import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
-const ID_LENGTH = 12;
+export const profileOperations: Operations<ProfileOperations, 'deleteProfile'> = {
+  ...forwardTo(loadManagement, 'createProfile', 'setPinForProfile', 'verifyProfilePin'),
 
-export const profileOperations: Operations<ProfileOperations> = {
   getProfiles() {
     return getProfiles(this);
   },
@@ -20,17 +19,6 @@ export const profileOperations: Operations<ProfileOperations> = {
     const profile = (await this.getProfiles()).find(({ id }) => id === profileId);
     if (!profile) throw new MWError(MWErrorType.ProfileNotFound, `No profile ${profileId}`);
     return profile;
-  },
-
-  /** The service takes any id. */
-  async createProfile({ name = '', ...settings }, _pin, begun) {
-    const profile = begun ?? { id: getRandomString(ID_LENGTH), name, type: ProfileType.Normal };
-    try {
-      await this.profiles.update(profile, { name, ...settings });
-      return { profileCreated: true };
-    } catch (error) {
-      return { profileCreated: false, error: MWError.fromUnknown(error) };
-    }
   },
 
   setNameForProfile(profile, name) {
@@ -46,14 +34,6 @@ export const profileOperations: Operations<ProfileOperations> = {
     return this.profiles.update(profile, { avatarId: id, avatarUri: url });
   },
 
-  async setPinForProfile(profile, pin) {
-    return (await loadManagement()).setPinForProfile(this, profile, pin);
-  },
-
   /** Not while the account has no room for this device: the viewer has just given the password. */
   isProfilePinVerificationPossible: () => requirePellagonSignIn().isFullyLoggedIn(),
-
-  async verifyProfilePin(_profile, pin) {
-    return (await loadManagement()).verifyProfilePin(this, pin);
-  },
 };

@@ -1,3 +1,4 @@
+import { forwardTo } from '../../../core/forwardTo';
 import type { ViewingOperations } from '../../core/adapter/ViewingOperations';
 import { getContinueWatching, setBookmark } from '../account/bookmarks';
 import { changeFavoriteChannels, getFavoriteChannels } from '../account/favourites';
@@ -6,7 +7,9 @@ import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../PellagonAdapter';
 
 /** All lists are the account's: no command names a profile. */
-export const viewingOperations: Operations<ViewingOperations> = {
+export const viewingOperations: Operations<ViewingOperations, 'removeAssetFromContinueWatching'> = {
+  ...forwardTo(loadDiscovery, 'getLastViewedEpisodes'),
+
   getWatchList() {
     return watchList.getWatchList(this);
   },
@@ -23,10 +26,6 @@ export const viewingOperations: Operations<ViewingOperations> = {
 
   getContinueWatching(limits) {
     return getContinueWatching(this, limits);
-  },
-
-  async getLastViewedEpisodes(seriesId, query) {
-    return (await loadDiscovery()).getLastViewedEpisodes(this, seriesId, query);
   },
 
   setBookmark(media, seconds) {

@@ -38,6 +38,8 @@ import { isRecordedAsSuch, recordingsFromJson, seriesRecordingId } from './recor
 
 const MOST_DELETED_AT_ONCE = 100;
 
+const MARKED = [RecordingStatus.Scheduled, RecordingStatus.Recording, RecordingStatus.Recorded];
+
 const FIRST_RUN_ONLY: Readonly<Partial<Record<PVRSeriesScopeUpdateType, boolean>>> = {
   [PVRSeriesScopeUpdateType.TurnOnOnlyNew]: true,
   [PVRSeriesScopeUpdateType.TurnOffOnlyNew]: false,
@@ -76,6 +78,16 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
   async getRecordingsStatus(events: readonly EventObject[]): Promise<RecordingStates> {
     const ids = new Set(events.flatMap((event) => [event.id, findEpisode(event)?.seriesId]));
     return new Map([...statesOf(await this.cache.getList())].filter(([id]) => ids.has(id)));
+  }
+
+  async getIsRecorded(events: readonly EventObject[]): Promise<ReadonlyMap<string, boolean>> {
+    const states = await this.getRecordingsStatus(events);
+    return new Map(
+      events.map(({ id }) => {
+        const status = states.get(id)?.status;
+        return [id, status !== undefined && MARKED.includes(status)];
+      }),
+    );
   }
 
   async getNPVRQuota() {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
-import { OwnedSource } from '../../../backoffice/core/adapter/MediaOperations';
+import { OwnedSource } from '../../../backoffice/core/adapter/PurchaseOperations';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { SearchSource } from '../../../model/catalog/search';
 import { PurchaseMethod } from '../../../model/commerce/paymentTypes';

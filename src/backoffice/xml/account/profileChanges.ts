@@ -2,7 +2,8 @@ import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
-import type { ProfileData } from '../../../model/account/profile';
+import type { Avatar } from '../../../model/account/Avatar';
+import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
 import type { ProfileConfiguration, ProfileCreation } from '../../core/adapter/ProfileOperations';
 import { BOEvent } from '../../core/backOfficeEvents';
@@ -21,6 +22,7 @@ type Settings = ProfileConfiguration & Pick<Partial<ProfileData>, 'avatarId'>;
 export async function createProfile(
   adapter: QuorinAdapter,
   settings: ProfileConfiguration,
+  _pin?: string,
   begun?: ProfileData,
 ): Promise<ProfileCreation> {
   const { name } = settings;
@@ -49,8 +51,25 @@ export async function deleteProfile({ requester }: QuorinAdapter, { id }: Profil
   });
 }
 
+export function setNameForProfile(adapter: QuorinAdapter, profile: ProfileData, name: string): Promise<void> {
+  return configureProfile(adapter, profile, { name });
+}
+
+export function setDataForProfile<Key extends keyof ProfileProperties>(
+  adapter: QuorinAdapter,
+  profile: ProfileData,
+  key: Key,
+  value: ProfileProperties[Key],
+): Promise<void> {
+  return configureProfile(adapter, profile, { [key]: value });
+}
+
+export function setAvatar(adapter: QuorinAdapter, profile: ProfileData, { id }: Avatar): Promise<void> {
+  return configureProfile(adapter, profile, { avatarId: id });
+}
+
 /** The back office keeps its settings in several places, each with an action of its own. */
-export async function configureProfile(
+async function configureProfile(
   { writer }: QuorinAdapter,
   { id }: Pick<ProfileData, 'id'>,
   { name, pin, uiLanguage, audioLanguage, subtitleLanguage, ...others }: Settings,

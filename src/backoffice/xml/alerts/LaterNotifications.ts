@@ -2,7 +2,7 @@ import { EventEmitter } from '../../../core/EventEmitter';
 import { LaterWork } from '../../../core/LaterWork';
 import { laterCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
-import type { BackOfficeNotification, NotificationsManager } from '../../core/adapter/LifecycleOperations';
+import type { BackOfficeNotification, NotificationsManager } from '../../core/adapter/AlertOperations';
 import type { NotificationSocket } from './NotificationSocket';
 
 const loadSocket = laterCode(() => import('./NotificationSocket'));

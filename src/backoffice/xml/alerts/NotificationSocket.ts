@@ -8,7 +8,7 @@ import { AutoRetry } from '../../../platform/AutoRetry';
 import { platformServices } from '../../../platform/platformServices';
 import type { Socket } from '../../../platform/sockets';
 import { adapterContext } from '../../core/AdapterContext';
-import type { BackOfficeNotification } from '../../core/adapter/LifecycleOperations';
+import type { BackOfficeNotification } from '../../core/adapter/AlertOperations';
 import { findDeviceId } from '../../core/deviceIdentifiers';
 import { ListenerParameter, PING } from '../protocol/notification';
 

@@ -20,9 +20,12 @@ export async function getEventById(adapter: QuorinAdapter, id: string): Promise<
   return eventFromJson(fieldsOf((await askWithPrices(adapter, getEvent(id))).Event));
 }
 
-/** The id may be an alias, of the given type. */
-export async function getTitleById(adapter: QuorinAdapter, id: string, aliasType?: string): Promise<TitleObject> {
-  return titleFromJson(fieldsOf((await askWithPrices(adapter, getTitle(id, aliasType))).Title));
+export async function getTitleById(adapter: QuorinAdapter, id: string): Promise<TitleObject> {
+  return titleFromJson(fieldsOf((await askWithPrices(adapter, getTitle(id))).Title));
+}
+
+export async function getSoftlinkTitle(adapter: QuorinAdapter, id: string, idType: string): Promise<TitleObject> {
+  return titleFromJson(fieldsOf((await askWithPrices(adapter, getTitle(id, idType))).Title));
 }
 
 /** By the time of the answer the account's payment methods are known, by which records judge the offers. */

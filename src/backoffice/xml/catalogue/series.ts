@@ -73,8 +73,14 @@ export async function* getEpisodesFromSeasons(
   return waiting;
 }
 
-/** Where the viewer goes on: after what was watched last, or else at the beginning. The id may be a season's too. */
-export async function getRecommendedEpisode(adapter: QuorinAdapter, id: string): Promise<TitleObject | null> {
+/** Where the viewer goes on: after what was watched last, or else at the beginning. */
+export async function getRecommendedEpisode(
+  adapter: QuorinAdapter,
+  series: SeriesObject,
+  seasonId?: string,
+  fallbackId?: string,
+): Promise<TitleObject | null> {
+  const id = seasonId || fallbackId || series.id;
   const episodes = await fetchWholeGeneratorContent(
     getSeriesEpisodesById(adapter, id, { pageSize: EPISODES_PER_PAGE }),
   );

@@ -1,3 +1,4 @@
+import { forwardTo } from '../../../core/forwardTo';
 import { fieldsOf } from '../../../core/lenient';
 import type { AccountOperations } from '../../core/adapter/AccountOperations';
 import { boProxy } from '../../core/boProxy';
@@ -8,7 +9,9 @@ import type { Operations } from '../QuorinAdapter';
 import { getConsents, getDevices, registerDevice } from '../queries/account';
 import { refusedRegistration } from '../transport/refusals';
 
-export const accountOperations: Operations<AccountOperations> = {
+export const accountOperations: Operations<AccountOperations, 'updateDeviceNotificationId'> = {
+  ...forwardTo(loadManagement, 'unregisterDevices', 'setConsent'),
+
   getCustomer() {
     return getCustomer(this);
   },
@@ -21,16 +24,8 @@ export const accountOperations: Operations<AccountOperations> = {
     await this.requester.ask(registerDevice(device), refusedRegistration);
   },
 
-  async unregisterDevices(devices) {
-    return (await loadManagement()).unregisterDevices(this, devices);
-  },
-
   async getConsentInfoList() {
     return consentsFromJson(fieldsOf((await this.requester.ask(getConsents)).Customer));
-  },
-
-  async setConsent(...consent) {
-    return (await loadManagement()).setConsent(this, ...consent);
   },
 
   // The back office has none. Some sign-in services do.

@@ -1,9 +1,15 @@
+import { forwardTo } from '../../../core/forwardTo';
 import { loadCode } from '../../../core/loadCode';
 import type { AlertOperations } from '../../core/adapter/AlertOperations';
+import { LaterNotifications } from '../alerts/LaterNotifications';
 import type { Operations } from '../QuorinAdapter';
 
 export const alertOperations: Operations<AlertOperations> = {
-  async getCAPMessage(query) {
-    return (await loadCode(import('../alerts/capMessage'))).getCAPMessage(this, query);
+  ...forwardTo(() => loadCode(import('../alerts/capMessage')), 'getCAPMessage'),
+
+  getNotificationsManager() {
+    const manager = new LaterNotifications(() => this.customerExternalId);
+    this.cleanups.push(() => manager.stop());
+    return manager;
   },
 };

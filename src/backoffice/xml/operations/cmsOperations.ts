@@ -1,12 +1,15 @@
 import { adapterContext } from '../../core/AdapterContext';
 import type { CmsOperations } from '../../core/adapter/CmsOperations';
+import { contentOperations } from '../../core/content/contentOperations';
 import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../QuorinAdapter';
 
 /** Otherwise the categories of the back office make menus and pages. */
 const isComposed = () => Boolean(adapterContext.settings.mainMenuSlug);
 
-export const cmsOperations: Operations<CmsOperations> = {
+export const cmsOperations: Operations<CmsOperations, 'getFolder'> = {
+  ...contentOperations,
+
   async getPage(link) {
     return isComposed() ? this.cms.getPage(link) : (await loadDiscovery()).getCategoryPage(this, link);
   },

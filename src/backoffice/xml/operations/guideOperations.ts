@@ -1,3 +1,4 @@
+import { forwardTo } from '../../../core/forwardTo';
 import { idOf } from '../../../core/lenient';
 import { EntitledProductObject } from '../../../model/media/Product';
 import type { GuideOperations } from '../../core/adapter/GuideOperations';
@@ -6,11 +7,12 @@ import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { channelsFromJson, guideFromJson, locationsFromJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { productFromJson, productsFromJson } from '../mappers/productMapper';
-import { flagOf } from '../mappers/values';
 import type { Operations } from '../QuorinAdapter';
 import * as questions from '../queries/guide';
 
-export const guideOperations: Operations<GuideOperations> = {
+export const guideOperations: Operations<GuideOperations, 'isNpltvAvailable'> = {
+  ...forwardTo(loadDiscovery, 'getRecommendations'),
+
   async getChannels() {
     return channelsFromJson(await this.requester.ask(questions.getChannels));
   },
@@ -27,13 +29,6 @@ export const guideOperations: Operations<GuideOperations> = {
     return guideFromJson(await this.requester.ask(questions.getGuide(request)));
   },
 
-  async getIsRecorded(events) {
-    const answer = await this.requester.ask(questions.getRecordedMarks(events.map(({ id }) => id)));
-    return new Map(
-      itemsOf(answer, 'Events', 'Event').map(({ id, IsRecorded }) => [idOf(id), flagOf(IsRecorded) ?? false]),
-    );
-  },
-
   async getPPVEventsState(events) {
     const answer = await this.requester.ask(questions.getPayPerViewProducts(events.map(({ id }) => id)));
     return itemsOf(answer, 'Events', 'Event').map((event) => ({
@@ -47,10 +42,6 @@ export const guideOperations: Operations<GuideOperations> = {
       loadDiscovery().then(({ PublisherSearchEngine }) => new PublisherSearchEngine(this)),
       query,
     );
-  },
-
-  async getRecommendations(query) {
-    return (await loadDiscovery()).getRecommendations(this, query);
   },
 
   async getEntitledProducts() {

@@ -10,7 +10,6 @@ import { boProxy } from '../../core/boProxy';
 import { generateSHA1DeviceId } from '../../core/deviceIdentifiers';
 import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
 import { getToken } from '../../core/session';
-import { LaterNotifications } from '../alerts/LaterNotifications';
 import {
   ContinueWatchingAction,
   ProductAction,
@@ -38,7 +37,7 @@ const FEATURES: Readonly<Partial<Record<BODependantFeatures, (offered: Capabilit
     offered.isActionArgumentSupported('Series', RecordingsAction.Record, RecordingArguments.SeedSeriesNumber),
 };
 
-export const lifecycleOperations: Operations<LifecycleOperations> = {
+export const lifecycleOperations: Operations<LifecycleOperations, 'getKvoConfiguration'> = {
   createConfiguration: () => new Configuration(),
 
   isFeatureSupported(feature) {
@@ -51,12 +50,6 @@ export const lifecycleOperations: Operations<LifecycleOperations> = {
       this.cleanups.push(() => manager.close());
       return manager;
     });
-  },
-
-  getNotificationsManager() {
-    const manager = new LaterNotifications(() => this.customerExternalId);
-    this.cleanups.push(() => manager.stop());
-    return manager;
   },
 
   async setParameters() {

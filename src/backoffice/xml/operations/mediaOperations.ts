@@ -1,3 +1,4 @@
+import { forwardTo } from '../../../core/forwardTo';
 import { SpecialFilter } from '../../../model/catalog/ContentFilter';
 import { RecommendationsSource } from '../../../model/catalog/search';
 import { SortVodBy } from '../../../model/catalog/sorting';
@@ -13,7 +14,30 @@ const NAMED_BY: Readonly<Record<string, RecommendationsSource | undefined>> = {
   [SpecialFilter.RecommendationsForWatchedGenre]: RecommendationsSource.WatchedGenre,
 };
 
-export const mediaOperations: Operations<MediaOperations> = {
+type LeftOut =
+  // There are no reels, and what is live is a programme.
+  | 'getLiveEventById'
+  | 'getLiveEventsStatuses'
+  | 'getReelById'
+  | 'getSportEventById'
+  // A recording comes with its programme.
+  | 'getRecordingEventById'
+  | 'needsSeriesAvailabilityWorkaround';
+
+export const mediaOperations: Operations<MediaOperations, LeftOut> = {
+  ...forwardTo(
+    loadDiscovery,
+    'getMediaByIds',
+    'getTitleById',
+    'getEventById',
+    'getSoftlinkTitle',
+    'getSoftlinkCategory',
+    'updateMedia',
+    'getSeriesById',
+    'getSeriesSeasonsById',
+    'getRecommendedEpisode',
+  ),
+
   getContent(filters, options) {
     return getContent(this, filters, options);
   },
@@ -39,40 +63,8 @@ export const mediaOperations: Operations<MediaOperations> = {
     return this.getTitleById(id);
   },
 
-  async getMediaByIds(ids) {
-    return (await loadDiscovery()).getMediaByIds(this, ids);
-  },
-
-  async getTitleById(id) {
-    return (await loadDiscovery()).getTitleById(this, id);
-  },
-
   getEpisodeById(id) {
     return this.getTitleById(id);
-  },
-
-  async getEventById(id) {
-    return (await loadDiscovery()).getEventById(this, id);
-  },
-
-  async getSoftlinkTitle(id, idType) {
-    return (await loadDiscovery()).getTitleById(this, id, idType);
-  },
-
-  async getSoftlinkCategory(id, idType) {
-    return (await loadDiscovery()).getSoftlinkCategory(this, id, idType);
-  },
-
-  async updateMedia(media, what) {
-    return (await loadDiscovery()).updateMedia(this, media, what);
-  },
-
-  async getSeriesById(id) {
-    return (await loadDiscovery()).getSeriesById(this, id);
-  },
-
-  async getSeriesSeasonsById(id, query) {
-    return (await loadDiscovery()).getSeriesSeasonsById(this, id, query);
   },
 
   async *getSeriesEpisodesById(id, query) {
@@ -85,9 +77,5 @@ export const mediaOperations: Operations<MediaOperations> = {
 
   async *getEpisodesFromSeasons(seasons, query) {
     return yield* (await loadDiscovery()).getEpisodesFromSeasons(this, seasons, query);
-  },
-
-  async getRecommendedEpisode(series, seasonId, fallbackId) {
-    return (await loadDiscovery()).getRecommendedEpisode(this, seasonId || fallbackId || series.id);
   },
 };

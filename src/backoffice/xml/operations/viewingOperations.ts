@@ -7,7 +7,7 @@ import * as questions from '../queries/viewing';
 import { getContinueWatching } from '../viewing/continueWatching';
 import * as watchList from '../viewing/watchList';
 
-export const viewingOperations: Operations<ViewingOperations> = {
+export const viewingOperations: Operations<ViewingOperations, 'getLastViewedEpisodes'> = {
   getWatchList(profile) {
     return watchList.getWatchList(this, profile);
   },

@@ -1,7 +1,7 @@
 import { ProductFilter } from '../../../model/commerce/orderTypes';
 import { ProductType } from '../../../model/media/mediaTypes';
-import { OwnedSource } from '../../core/adapter/MediaOperations';
 import type { OrdersQuery } from '../../core/adapter/PurchaseOperations';
+import { OwnedSource } from '../../core/adapter/PurchaseOperations';
 import { PagingResultCountMode, ProductAction, Props, Propset, Relations, Resources } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
 import type { Question } from '../QuorinRequest';

@@ -1,6 +1,7 @@
 import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { fieldsOf } from '../../../core/lenient';
+import { fieldsOf, idOf } from '../../../core/lenient';
+import type { EventObject } from '../../../model/media/EventObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import type {
@@ -10,9 +11,12 @@ import type {
   RecordingsQuery,
 } from '../../core/adapter/RecordingOperations';
 import { quotaFromJson } from '../mappers/customerMapper';
+import { itemsOf } from '../mappers/itemsOf';
 import { recordingFromJson, recordingStatesFromJson, recordingsFromJson } from '../mappers/recordingMapper';
+import { flagOf } from '../mappers/values';
 import { RecordingsAction } from '../protocol/vocabulary';
 import type { QuorinAdapter } from '../QuorinAdapter';
+import { getRecordedMarks } from '../queries/guide';
 import { changeRecording, scheduleRecording } from '../queries/recordingChanges';
 import * as questions from '../queries/recordings';
 import { refusedRecording } from '../transport/refusals';
@@ -44,10 +48,17 @@ export class RecordingLibrary implements RecordingOperations {
     return recordingStatesFromJson(await this.adapter.requester.ask(questions.getRecordingStates()));
   }
 
-  async getRecordingsStatus(events: Parameters<RecordingOperations['getRecordingsStatus']>[0]) {
+  async getRecordingsStatus(events: readonly EventObject[]) {
     if (events.length === 0) return new Map();
     const ids = events.map(({ id }) => id);
     return recordingStatesFromJson(await this.adapter.requester.ask(questions.getRecordingStates(ids)));
+  }
+
+  async getIsRecorded(events: readonly EventObject[]): Promise<ReadonlyMap<string, boolean>> {
+    const answer = await this.adapter.requester.ask(getRecordedMarks(events.map(({ id }) => id)));
+    return new Map(
+      itemsOf(answer, 'Events', 'Event').map(({ id, IsRecorded }) => [idOf(id), flagOf(IsRecorded) ?? false]),
+    );
   }
 
   async getNPVRQuota() {

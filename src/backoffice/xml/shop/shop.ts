@@ -13,8 +13,7 @@ import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/payment
 import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { ProductObject as CatalogueProduct } from '../../../model/media/ProductObject';
-import type { OwnedSource } from '../../core/adapter/MediaOperations';
-import type { OrdersQuery, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
+import type { OrdersQuery, OwnedSource, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
 import { isUnreachableError } from '../../core/errorKinds';
 import { readBought } from '../../core/readBought';
 import { findChannelInJson } from '../mappers/channelMapper';

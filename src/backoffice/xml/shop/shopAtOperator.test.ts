@@ -7,7 +7,7 @@ import { ProductFilter } from '../../../model/commerce/orderTypes';
 import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { ProductType } from '../../../model/media/mediaTypes';
 import { failure } from '../../../testing/failure';
-import { OwnedSource } from '../../core/adapter/MediaOperations';
+import { OwnedSource } from '../../core/adapter/PurchaseOperations';
 
 const { Billing } = PurchaseMethod;
 const OWNED = { filters: [ProductFilter.Entitled], productType: ProductType.Subscription };
