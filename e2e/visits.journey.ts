@@ -17,7 +17,9 @@ test('the operator hears of a visit and what the viewer thinks, and two vendors 
   };
   for (const [address, path] of Object.entries(standIns)) {
     await page.route(address, async (route) => {
-      route.fulfill({ response: await route.fetch({ url: operator.url + path }) });
+      // The last page may still ask when the operator has closed.
+      const response = await route.fetch({ url: operator.url + path }).catch(() => undefined);
+      await (response ? route.fulfill({ response }) : route.abort());
     });
   }
   const forbidden = { 'gtm.blocklist': ['customScripts'] };
