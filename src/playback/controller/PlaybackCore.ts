@@ -4,7 +4,13 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import type { ContentType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
 import type { PlayerType, StreamAnswer } from '../../platform/nativePlayer';
-import type { ParameterChange, PlaybackParameters, PlayerRecord, StartParameters } from '../playbackRecords';
+import type {
+  ParameterChange,
+  PlaybackLimitations,
+  PlaybackParameters,
+  PlayerRecord,
+  StartParameters,
+} from '../playbackRecords';
 import type { PlayerEvents } from '../playerEvents';
 import type { NativeStream } from './NativeStream';
 import type { Output } from './Output';
@@ -26,6 +32,7 @@ export interface PlaybackCore extends Pick<EventEmitter<PlayerEvents>, 'notify'>
   readonly position: PositionControl;
   readonly stream: NativeStream;
   getPlaybackParameters(): PlaybackParameters;
+  getPlaybackLimitations(): PlaybackLimitations;
   isRewinding(): boolean;
   /** As if the viewer had asked for it. */
   changeParameters(change: ParameterChange): Promise<StreamAnswer>;

@@ -8,6 +8,7 @@ import type {
   Thumbnail,
 } from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
+import type { Ad } from '../ads/Ad';
 import type { PlaybackLimitations } from '../playbackRecords';
 import { PlayerEvent } from '../playerEvents';
 import type { EventPosition } from '../positions';
@@ -26,6 +27,8 @@ export class PositionControl {
   private bufferedPosition: number | undefined;
   /** A rewind has ended, and the listeners have yet to hear how the stream goes on. */
   private hasRewound = false;
+  /** Each is resumed once in a row: a call would stop it again and again. */
+  private resumedAd: Ad | undefined;
 
   constructor(private readonly playback: PlaybackCore) {
     const { timeline, events } = playback;
@@ -70,10 +73,13 @@ export class PositionControl {
     this.bufferedPosition = report.bufferedPosition;
     timeline.store(report);
     const { ad } = timeline.findAd();
-    const mustResume = ad && !ad.isSkippable && stored.playRate === 0 && !this.isRewindingBackwards;
+    if (ad !== this.resumedAd) this.resumedAd = undefined;
+    const mustPlay = ad && !ad.isSkippable && !this.resumedAd;
+    const mustResume = mustPlay && stored.playRate === 0 && !this.isRewindingBackwards;
     if (!this.rewinder.isRewinding()) this.announce(previous);
     // The end of a closing advertisement is a pause too, and playing from there would start the stream again.
     if (mustResume && stored.position < stored.endPosition) {
+      this.resumedAd = ad;
       this.playback
         .changeParameters({ playRate: 1 })
         .catch((error: unknown) => Log.warn(TAG, 'Could not resume the ad', error));
@@ -84,6 +90,13 @@ export class PositionControl {
   onParametersChanged({ playRate, volume, position, audioMuted }: ParametersReport): void {
     const { playback } = this;
     const { stored } = playback.timeline;
+    if (playRate !== undefined && this.isSteeredOutside(playRate)) {
+      // A pause is more than the rate: it takes a channel into its buffer.
+      playback
+        .changeParameters({ playRate })
+        .catch((error: unknown) => Log.warn(TAG, 'Could not follow what was pressed outside', error));
+      return;
+    }
     // A kind tells a pause by the rate before it, so the rate of a record on its way is stored when that is accepted.
     if (playRate !== undefined && !playback.stream.isPlayRateChanging) stored.playRate = playRate;
     if (volume !== undefined) playback.output.volume = volume;
@@ -156,6 +169,13 @@ export class PositionControl {
     await platformServices.player
       .setPlaybackBoundaries(this.playback.playerType, begin, end)
       .catch((failure) => Log.error(TAG, 'setPlaybackBoundaries failed', causeOf(failure)));
+  }
+
+  /** By a media key, a headset or a call. What may not be paused only stands still until that is over. */
+  private isSteeredOutside(playRate: number): boolean {
+    const { stream, timeline } = this.playback;
+    if (stream.isPlayRateChanging || playRate === timeline.stored.playRate) return false;
+    return playRate !== 0 || this.playback.getPlaybackLimitations().allowPause === true;
   }
 
   /** Past `stream.set`, by which any other move ends a rewind. The rewinder counts the advertisements in by itself. */

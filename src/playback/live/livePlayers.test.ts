@@ -122,6 +122,17 @@ describe('pause-live', () => {
   });
 
   it.each([
+    [301, ContentType.NPLTV],
+    // It only stands still, as during a call.
+    [300, ContentType.LIVE],
+  ])('with a window of %i s, the pause key of a headset leads to %s', async (windowS, contentType) => {
+    const { player, native } = await tune({}, windowS);
+    native.report('playRateChanged', { playRate: 0 });
+    await wait();
+    expect([player.contentType, player.getParameters().playRate]).toEqual([contentType, 0]);
+  });
+
+  it.each([
     [{ position: NOW_S - 4 }, ContentType.LIVE],
     [{ position: NOW_S - 6 }, ContentType.NPLTV],
     [{ skip: 96 }, ContentType.LIVE],

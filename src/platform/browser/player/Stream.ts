@@ -29,6 +29,8 @@ import type { VideoSurface } from './VideoSurface';
 
 /** A segment that fails is asked for again without end. A short outage is ridden out; a longer one is told. */
 const STALL_LIMIT_S = 11;
+/** Whoever stops the picture again this soon after it was played on, such as a call, means to. */
+const REFUSAL_WITHIN_MS = SECOND_MS;
 /** What can wait does not stand between the first picture and the screen. */
 const SETTLE_AFTER_MS = 100;
 
@@ -68,6 +70,8 @@ export class Stream {
   private isReady = false;
   private isBuffering = false;
   private playRate = 1;
+  private isPausable = true;
+  private lastPlayedOnMs = -Infinity;
   private maxVideoHeight = 0;
   private lastTime = 0;
   private stalledS = 0;
@@ -89,7 +93,10 @@ export class Stream {
     this.maxVideoHeight = maxVideoHeight;
     const ticker = setInterval(() => this.tick(), SECOND_MS);
     this.cleanups.push(() => clearInterval(ticker));
-    this.cleanups.push(this.surface.on('soundWithheld', (is) => this.report('audioEnabled', { enabled: !is })));
+    this.cleanups.push(
+      this.surface.on('soundWithheld', (is) => this.report('audioEnabled', { enabled: !is })),
+      this.surface.on('steeredOutside', (isPlaying) => this.onSteeredOutside(isPlaying)),
+    );
     if (parameters.confirmsStart) this.confirmation = createDelegatedPromise();
     // A sound beside the picture would end what they tell of it.
     if (youbora && parameters.playerType === PlayerType.MAIN) {
@@ -103,18 +110,16 @@ export class Stream {
   change(parameters: NativePlayerParameters): void {
     if (this.isOver) return;
     const { playRate, position, skip, maxVideoHeight = this.maxVideoHeight, youbora } = parameters;
+    const { trickPlayLimitations } = parameters;
     this.loader.updateAccess(parameters);
+    if (trickPlayLimitations) this.isPausable = trickPlayLimitations.allowPause === true;
     if (youbora) this.analytics?.describe(youbora);
     if (maxVideoHeight !== this.maxVideoHeight) {
       this.maxVideoHeight = maxVideoHeight;
       if (this.player) this.loader.limitQuality(maxVideoHeight, this.isReady);
     }
     if (position !== undefined || skip) this.move(position === undefined ? { skip } : { position });
-    if (playRate === undefined) return;
-    this.playRate = playRate;
-    if (!this.player) return;
-    this.applyPlayRate();
-    this.report('playRateChanged', { playRate });
+    if (playRate !== undefined) this.setPlayRate(playRate);
   }
 
   setAudioTrack(track: Track): void {
@@ -166,9 +171,13 @@ export class Stream {
     this.listen(video, 'loadeddata', () => this.onFirstData(player));
     this.listen(video, 'seeking', () => this.onSeeking(player));
     this.listen(player, 'gapjumped', () => this.playhead?.onGapJumped());
-    this.listen(video, 'seeked', () => this.showPicture(player));
+    // A stream that was got ready told of its first data before, and may just be on its way to the live edge.
+    this.listen(video, 'seeked', () => (this.hasData ? this.showPicture(player) : this.onFirstData(player)));
     this.listen(video, 'waiting', () => this.setBuffering(true));
-    this.listen(video, 'canplay', () => this.setBuffering(false));
+    this.listen(video, 'canplay', () => {
+      this.onFirstData(player);
+      this.setBuffering(false);
+    });
     this.listen(video, 'timeupdate', () => this.checkBoundary());
     this.listen(video, 'ended', () => this.onEnded());
     this.applyPlayRate();
@@ -211,7 +220,6 @@ export class Stream {
   }
 
   private showPicture(player: shaka.Player): void {
-    if (!this.hasData) return;
     // First the position: whoever hides the programme that is on at that time does so before it is shown.
     this.reportPositions();
     if (this.isOver) return;
@@ -269,6 +277,16 @@ export class Stream {
     });
   }
 
+  private onSteeredOutside(isPlaying: boolean): void {
+    const nowMs = performance.now();
+    if (!isPlaying && !this.isPausable && nowMs - this.lastPlayedOnMs > REFUSAL_WITHIN_MS) {
+      this.lastPlayedOnMs = nowMs;
+      this.surface.play();
+      return;
+    }
+    this.setPlayRate(isPlaying ? 1 : 0);
+  }
+
   private checkBoundary(): void {
     const { end } = this.boundaries;
     if (end > 0 && !this.surface.isHeld && (this.playhead?.read().position ?? 0) >= end) this.onEnded();
@@ -316,6 +334,16 @@ export class Stream {
 
   private reportPositions(): void {
     if (this.playhead) this.report('positionChanged', this.playhead.getReport());
+  }
+
+  private setPlayRate(playRate: number): void {
+    const isBehind = playRate > this.playRate && !this.isPausable && this.playhead?.isLive;
+    this.playRate = playRate;
+    if (!this.player) return;
+    // Who may not pause a channel has no right to what was on meanwhile.
+    if (isBehind) this.move({ position: Infinity });
+    this.applyPlayRate();
+    this.report('playRateChanged', { playRate });
   }
 
   private applyPlayRate(): void {

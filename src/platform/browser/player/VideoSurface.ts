@@ -27,8 +27,14 @@ interface Output {
   readonly enableDebugView?: boolean;
 }
 
+interface SurfaceEvents {
+  soundWithheld: [isWithheld: boolean];
+  /** Not by the client: by a media key, a headset, a call, or the browser's own controls. */
+  steeredOutside: [isPlaying: boolean];
+}
+
 /** A video element of a player: where it stands, whether it is seen and heard, and the browser's consent. */
-export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boolean] }> {
+export class VideoSurface extends EventEmitter<SurfaceEvents> {
   readonly element = document.createElement('video');
   isHidden = false;
   private debugView: HTMLElement | undefined;
@@ -42,6 +48,8 @@ export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boo
     this.element.setAttribute('playsinline', '');
     this.element.style.cssText = 'position:absolute;top:0;left:0;width:100%;height:100%;pointer-events:none';
     this.element.appendChild(document.createElement('style')).textContent = STYLE;
+    this.element.addEventListener('pause', () => this.onPause());
+    this.element.addEventListener('play', () => this.onPlay());
     this.showIn(undefined);
     this.apply();
   }
@@ -117,6 +125,20 @@ export class VideoSurface extends EventEmitter<{ soundWithheld: [isWithheld: boo
     this.setHasPicture(false);
     this.setSoundWithheld(false);
     this.setDebugView(false);
+  }
+
+  /** Told later than it happens: a pause that the client has ended at once, such as that of a silent start, is over. */
+  private onPause(): void {
+    const { element } = this;
+    if (!this.shouldPlay || !element.paused || element.ended || this.awaitsGesture) return;
+    this.shouldPlay = false;
+    this.notify('steeredOutside', false);
+  }
+
+  private onPlay(): void {
+    if (this.shouldPlay || this.element.paused) return;
+    this.shouldPlay = true;
+    this.notify('steeredOutside', true);
   }
 
   private setDebugView(isOn: boolean): void {
