@@ -61,12 +61,12 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
     if (status.error) return initialPlaybackControlsVisibility;
     if (!isTuned) return { ...lastPlayback.current, pausePlay: false, isWaiting: true };
     lastPlayback.current = {
-      ...createPlaybackControlsVisibility(limitations, hasTracks),
+      ...createPlaybackControlsVisibility(limitations, hasTracks, paused),
       restart: limitations.allowRestart === true,
       goToPreviousEvent: limitations.allowGoToPreviousEvent,
     };
     return lastPlayback.current;
-  }, [status.error, isTuned, limitations, hasTracks]);
+  }, [status.error, isTuned, limitations, hasTracks, paused]);
   const isUnbought = currentEvent?.isUnbought === true;
   const buttonsVisibility = useMemo(
     () => ({

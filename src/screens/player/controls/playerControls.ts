@@ -85,6 +85,7 @@ export const initialPlaybackControlsVisibility: PlaybackControlsVisibility = { v
 export function createPlaybackControlsVisibility(
   limitations: PlaybackLimitations,
   hasTracks: boolean,
+  paused: boolean,
 ): PlaybackControlsVisibility {
   const { allowSkipBackward = false, allowSkipForward = false, visualSeekSupported } = limitations;
   const winds = isBigScreen && !visualSeekSupported;
@@ -93,7 +94,8 @@ export function createPlaybackControlsVisibility(
     restart: isBigScreen && limitations.allowRestart !== false,
     fastBackwards: winds && allowSkipBackward,
     skipBack: isMobile && allowSkipBackward,
-    pausePlay: limitations.allowPause,
+    // A call may pause what the viewer can't, who must then be able to play on.
+    pausePlay: paused || limitations.allowPause,
     skipForward: isMobile && allowSkipForward,
     fastForward: winds && allowSkipForward,
     goToLive: limitations.allowGoToLive,

@@ -115,9 +115,21 @@ export function MediaOverlay(props: Props) {
       shareMedia: shareMediaHandler !== undefined,
       fullscreen: canFillScreen && !fillsScreen,
       backFromFullscreen: canFillScreen && fillsScreen,
-      playback: isReady ? createPlaybackControlsVisibility(limitations, hasTracks) : initialPlaybackControlsVisibility,
+      playback: isReady
+        ? createPlaybackControlsVisibility(limitations, hasTracks, paused)
+        : initialPlaybackControlsVisibility,
     }),
-    [hasEpisodes, toggleHandler, shareMediaHandler, canFillScreen, fillsScreen, isReady, limitations, hasTracks],
+    [
+      hasEpisodes,
+      toggleHandler,
+      shareMediaHandler,
+      canFillScreen,
+      fillsScreen,
+      isReady,
+      limitations,
+      hasTracks,
+      paused,
+    ],
   );
   const handlers = useMemo(
     () => ({
