@@ -16,13 +16,13 @@ test('an account whose subscription has run out chooses a plan by remote control
   await page.keyboard.type('1234');
   await viewer.press(page.getByTestId('button_purchase'));
   const dialog = page.getByTestId('modal');
-  const firstTile = dialog.locator('[data-index="0"]');
-  await expect(firstTile).toBeFocused();
+  // The plan that it had.
+  await expect(dialog.locator('[data-index="2"]')).toBeFocused();
   // Past the currencies and the code.
   for (const key of ['ArrowRight', 'Enter', 'ArrowDown', 'ArrowDown', 'ArrowDown']) await page.keyboard.press(key);
   await viewer.press(page.getByTestId('button_ok'));
-  await expect(page.getByTestId('button_ok')).toHaveText('Pay €179.90');
-  await expect(firstTile).toBeFocused();
+  await expect(page.getByTestId('button_ok')).toHaveText('Pay €129.90');
+  await expect(dialog.locator('[data-index="0"]')).toBeFocused();
   await page.keyboard.press('ArrowDown');
   await viewer.press(page.getByTestId('button_ok'));
   // Neither of them may end or repeat the payment.
@@ -58,7 +58,7 @@ test('a provider’s page leads back to the plans where it was left unpaid, and 
     await route.continue();
   };
   await page.route(/\/\?device=phone/, settle, { times: 1 });
-  await page.getByText('Pay €17.99').tap();
+  await page.getByText('Pay €12.99').tap();
   await page.getByRole('button', { name: 'Start watching' }).tap();
   await viewer.expectHome();
   const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');

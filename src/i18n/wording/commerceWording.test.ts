@@ -6,8 +6,11 @@ import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gate
 import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { OfferObject } from '../../model/commerce/OfferObject';
+import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import type { VoucherInfo } from '../../model/commerce/vouchers/voucherTypes';
+import { VoucherReferenceType } from '../../model/commerce/vouchers/voucherTypes';
 import { ContentObject } from '../../model/media/ContentObject';
 import { ProductType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
@@ -24,7 +27,12 @@ import {
   getTransactionErrorMessage,
 } from './paymentErrors';
 import { formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
-import { formatRentalDuration, formatSubscriptionDuration, getRentalDurationLabel } from './purchaseTerms';
+import {
+  describePlanTerms,
+  formatRentalDuration,
+  formatSubscriptionDuration,
+  getRentalDurationLabel,
+} from './purchaseTerms';
 
 beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 
@@ -76,6 +84,24 @@ it('labels a product with the rental period of its best offer', () => {
   const rental = (price: number) => new OfferObject({ price, rentalPeriod: 3 * HOUR_MS });
   expect(getRentalDurationLabel(t, planOf('', [offerOf(5), rental(4)]))).toBe('Yours to watch for 3 hours');
   expect(getRentalDurationLabel(t, planOf('', [offerOf(5), rental(6)]))).toBe('');
+});
+
+it.each([
+  ['€9.00 / month, until you cancel', {}, 9, undefined],
+  ['€9.00 / 30 days · Paid once', { billingPeriod: 'P30D', nonRecurring: true }, 9, undefined],
+  ['At first €5.00, then €9.00 / month, until you cancel', {}, 5, { recurring: true, discountedBillings: 3 }],
+  ['€5.00 / month, until you cancel', {}, 5, { recurring: true }],
+])('says to what whoever pays for a plan agrees: %s', (terms, fields, price, discount) => {
+  const [offer, method] = [offerOf(9), getPaymentMethod(PaymentMethodId.Stripe)];
+  const product = planOf('basic', [offer], fields);
+  const reference = { referenceType: VoucherReferenceType.Product, referenceId: 'basic', currency: 'EUR' };
+  const voucher = {
+    code: '',
+    details: discount,
+    reference: { ...reference, paymentMethodId: method.id },
+  } as VoucherInfo;
+  const choice = { product, currency: 'EUR', vouchers: discount && [voucher] };
+  expect(describePlanTerms(t, choice, { method, offer, price })).toBe(terms);
 });
 
 it('names billing periods', () => {

@@ -4,6 +4,9 @@ import { parseDuration } from '../../core/duration';
 import { mw } from '../../core/mw';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { getBestOffer } from '../../model/commerce/bestOffer';
+import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
+import { findProductVoucherInfo } from '../../model/commerce/vouchers/appliedVouchers';
+import { getVoucherDiscountEndDate } from '../../model/commerce/vouchers/discountEnd';
 import { modelContext } from '../../model/ModelContext';
 import type { Product } from '../../model/media/Product';
 import { formatDate } from '../formatDate';
@@ -50,6 +53,26 @@ export function formatPriceOfPeriod(
 ): string {
   const period = formatSubscriptionDuration(billingPeriod, translate);
   return [formatCurrency(amount, currency), period].filter(Boolean).join(' / ');
+}
+
+/** To what whoever pays for a plan agrees: "€9.99 / month, until you cancel". */
+export function describePlanTerms(
+  translate: Translate,
+  { product: { id, billingPeriod, nonRecurring }, vouchers }: ChosenPlan,
+  { price: amount, offer, method }: PlanPayment,
+): string {
+  const { currency } = offer;
+  const firstPrice = formatPriceOfPeriod(translate, { amount, currency }, billingPeriod);
+  if (nonRecurring) return `${firstPrice} · ${translate('subscription.planOptionLabel.nonRecurring')}`;
+  const voucher = findProductVoucherInfo(vouchers, id, currency, method.id)?.details;
+  const date = new Date(modelContext.nowMs());
+  const isLater = voucher && getVoucherDiscountEndDate({ voucher, billingPeriod, date }) !== undefined;
+  return isLater
+    ? translate('subscription.purchase.renewedLater', {
+        firstPrice: formatCurrency(amount, currency),
+        price: formatPriceOfPeriod(translate, { amount: offer.price, currency }, billingPeriod),
+      })
+    : translate('subscription.purchase.renewed', { price: firstPrice });
 }
 
 export function formatDiscountDuration(translate: Translate, until: Date): string {

@@ -600,6 +600,7 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Gib den Code deines Gutscheins ein.',
       redeemCode: 'Gutschein einlösen',
+      useDiscount: 'Rabattcode nutzen',
       cancelPreviousDiscount: 'Er ersetzt deinen jetzigen Rabatt.',
       activateCode: 'Diesen Gutschein nutzen?',
       add: 'Prüfen',
@@ -906,6 +907,7 @@ export const texts: SomeTexts = {
     subscriptionSummary: {
       bankSlipTitle: 'Bezahle den Zahlschein für {{subscriptionName}}',
       bankSlipAccessInfo: 'Du kannst schauen, sobald deine Zahlung bei uns ist. Das kann ein paar Tage dauern.',
+      notReceived: 'Deine Zahlung ist noch nicht bei uns. Das kann ein paar Tage dauern.',
       cancelOrder: 'Bestellung stornieren',
       appStoreManagementInfo: 'Dieses Abo verwaltest du in dem Store, in dem du es gekauft hast.',
       redirectionMessage: 'In {{time}} kannst du losschauen.',
@@ -1396,6 +1398,8 @@ export const texts: SomeTexts = {
     incomplete: 'Zahlung unvollständig',
     purchase: {
       cancelOrder: 'Bestellung stornieren',
+      renewed: '{{price}}, bis du kündigst',
+      renewedLater: 'Zuerst {{firstPrice}}, danach {{price}}, bis du kündigst',
       adyen: {
         loseAccessWarning:
           'Dein Abo endet in weniger als {{days}} Tagen. Ein Zahlschein braucht Tage, bis dahin kannst du vielleicht nicht schauen.',
@@ -1477,7 +1481,8 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Dein Tarif wechselt, sobald bezahlt ist',
         bankSlipMessage: 'Den Zahlschein findest du bei deinem Abo.',
         regularPriceNote: 'Danach zahlst du {{newPlanPrice}}.',
-        paymentOpen: 'Die Zahlung ist noch nicht fertig. Du findest sie bei deinem Abo.',
+        paymentOpenTitle: 'Die Zahlung ist noch nicht fertig',
+        paymentOpen: 'Dein neuer Tarif läuft schon. Die Zahlung findest du bei deinem Abo.',
         voucherFailed: 'Der Gutschein ließ sich nicht nutzen, es gilt also der normale Preis.',
       },
     },
@@ -1528,6 +1533,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Bis',
       lastPayment: 'Letzte Zahlung',
       nextPayment: 'Nächste Zahlung',
+      dueSince: 'Fällig seit',
       payment: 'Zahlungsart',
       purchase: 'Tarif wählen',
       cancelSubscription: 'Abo kündigen',

@@ -597,6 +597,7 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Γράψτε τον κωδικό του κουπονιού σας.',
       redeemCode: 'Εξαργύρωση κουπονιού',
+      useDiscount: 'Χρήση κωδικού έκπτωσης',
       cancelPreviousDiscount: 'Παίρνει τη θέση της τωρινής σας έκπτωσης.',
       activateCode: 'Χρήση αυτού του κουπονιού;',
       add: 'Έλεγχος',
@@ -904,6 +905,7 @@ export const texts: SomeTexts = {
     subscriptionSummary: {
       bankSlipTitle: 'Πληρώστε το έντυπο για: {{subscriptionName}}',
       bankSlipAccessInfo: 'Θα μπορείτε να βλέπετε μόλις λάβουμε την πληρωμή σας. Ίσως χρειαστούν λίγες ημέρες.',
+      notReceived: 'Δεν λάβαμε ακόμη την πληρωμή σας. Ίσως χρειαστούν λίγες ημέρες.',
       cancelOrder: 'Ακύρωση παραγγελίας',
       appStoreManagementInfo: 'Αυτή τη συνδρομή τη διαχειρίζεστε στο κατάστημα όπου την αγοράσατε.',
       redirectionMessage: 'Θα μπορείτε να βλέπετε σε {{time}}.',
@@ -1393,6 +1395,8 @@ export const texts: SomeTexts = {
     incomplete: 'Ελλιπής πληρωμή',
     purchase: {
       cancelOrder: 'Ακύρωση παραγγελίας',
+      renewed: '{{price}}, μέχρι να ακυρώσετε',
+      renewedLater: 'Αρχικά {{firstPrice}}, μετά {{price}}, μέχρι να ακυρώσετε',
       adyen: {
         loseAccessWarning:
           'Η συνδρομή σας τελειώνει σε λιγότερο από {{days}} ημέρες. Ένα έντυπο πληρωμής θέλει ημέρες, οπότε ίσως στο μεταξύ μείνετε χωρίς πρόσβαση.',
@@ -1474,7 +1478,8 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Το πλάνο σας αλλάζει μόλις πληρωθεί',
         bankSlipMessage: 'Θα βρείτε το έντυπο πληρωμής στη συνδρομή σας.',
         regularPriceNote: 'Μετά πληρώνετε {{newPlanPrice}}.',
-        paymentOpen: 'Η πληρωμή δεν ολοκληρώθηκε ακόμη. Θα τη βρείτε στη συνδρομή σας.',
+        paymentOpenTitle: 'Η πληρωμή δεν ολοκληρώθηκε ακόμη',
+        paymentOpen: 'Το νέο σας πλάνο ισχύει ήδη. Θα βρείτε την πληρωμή στη συνδρομή σας.',
         voucherFailed: 'Το κουπόνι δεν χρησιμοποιήθηκε, άρα ισχύει η κανονική τιμή.',
       },
     },
@@ -1524,6 +1529,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Έως',
       lastPayment: 'Τελευταία πληρωμή',
       nextPayment: 'Επόμενη πληρωμή',
+      dueSince: 'Εκκρεμεί από',
       payment: 'Τρόπος πληρωμής',
       purchase: 'Επιλογή πλάνου',
       cancelSubscription: 'Ακύρωση συνδρομής',

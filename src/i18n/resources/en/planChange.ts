@@ -26,7 +26,8 @@ export const changePlan = {
     bankSlipTitle: 'Your plan changes once it’s paid',
     bankSlipMessage: 'You’ll find the bank slip with your subscription.',
     regularPriceNote: 'After that you pay {{newPlanPrice}}.',
-    paymentOpen: 'The payment isn’t complete yet. You’ll find it with your subscription.',
+    paymentOpenTitle: 'The payment isn’t complete yet',
+    paymentOpen: 'Your new plan has begun. You’ll find the payment with your subscription.',
     voucherFailed: 'The voucher couldn’t be used, so the regular price holds.',
   },
 };

@@ -33,6 +33,7 @@ export const bankSlip = {
 export const subscriptionSummary = {
   bankSlipTitle: 'Pay the bank slip for {{subscriptionName}}',
   bankSlipAccessInfo: 'You can watch once your payment has reached us, which may take a few days.',
+  notReceived: 'Your payment hasn’t reached us yet. It may take a few days.',
   cancelOrder: 'Cancel order',
   appStoreManagementInfo: 'You can manage this subscription in the store where you bought it.',
   redirectionMessage: 'You can start watching in {{time}}.',

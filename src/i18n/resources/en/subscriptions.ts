@@ -45,6 +45,7 @@ export const subscriptionTile = {
   expiryDate: 'Until',
   lastPayment: 'Last payment',
   nextPayment: 'Next payment',
+  dueSince: 'Due since',
   payment: 'Payment method',
   purchase: 'Choose a plan',
   cancelSubscription: 'Cancel subscription',
@@ -59,6 +60,8 @@ export const subscriptionTile = {
 
 export const subscriptionPurchase = {
   cancelOrder: 'Cancel order',
+  renewed: '{{price}}, until you cancel',
+  renewedLater: 'At first {{firstPrice}}, then {{price}}, until you cancel',
   adyen: {
     loseAccessWarning:
       'Your subscription ends in less than {{days}} days. A bank slip takes days to arrive, so you may lose access meanwhile.',

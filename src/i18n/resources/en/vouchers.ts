@@ -17,6 +17,7 @@ export const voucherRedemption = {
 export const vouchers = {
   enterCode: 'Enter the code of your voucher.',
   redeemCode: 'Redeem a voucher',
+  useDiscount: 'Use a discount code',
   cancelPreviousDiscount: 'It takes the place of your present discount.',
   activateCode: 'Use this voucher?',
   add: 'Check',

@@ -597,6 +597,7 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Escribe el código de tu cupón.',
       redeemCode: 'Canjear un cupón',
+      useDiscount: 'Usar un código de descuento',
       cancelPreviousDiscount: 'Sustituye a tu descuento actual.',
       activateCode: '¿Usar este cupón?',
       add: 'Comprobar',
@@ -904,6 +905,7 @@ export const texts: SomeTexts = {
     subscriptionSummary: {
       bankSlipTitle: 'Paga el recibo bancario de {{subscriptionName}}',
       bankSlipAccessInfo: 'Podrás ver en cuanto recibamos tu pago, lo que puede tardar unos días.',
+      notReceived: 'Aún no hemos recibido tu pago. Puede tardar unos días.',
       cancelOrder: 'Cancelar pedido',
       appStoreManagementInfo: 'Esta suscripción se gestiona en la tienda donde la compraste.',
       redirectionMessage: 'Podrás empezar a ver en {{time}}.',
@@ -1399,6 +1401,8 @@ export const texts: SomeTexts = {
     incomplete: 'Pago incompleto',
     purchase: {
       cancelOrder: 'Cancelar pedido',
+      renewed: '{{price}}, hasta que canceles',
+      renewedLater: 'Primero {{firstPrice}}, después {{price}}, hasta que canceles',
       adyen: {
         loseAccessWarning:
           'Tu suscripción termina en menos de {{days}} días. Un recibo bancario tarda días en llegar, así que puedes quedarte sin acceso entretanto.',
@@ -1479,7 +1483,8 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Tu plan cambia cuando esté pagado',
         bankSlipMessage: 'Encontrarás el recibo bancario junto a tu suscripción.',
         regularPriceNote: 'Después pagas {{newPlanPrice}}.',
-        paymentOpen: 'El pago aún no está completo. Lo encontrarás junto a tu suscripción.',
+        paymentOpenTitle: 'El pago aún no está completo',
+        paymentOpen: 'Ya puedes usar tu plan nuevo. Encontrarás el pago junto a tu suscripción.',
         voucherFailed: 'No se ha podido usar el cupón, así que vale el precio normal.',
       },
     },
@@ -1528,6 +1533,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Hasta',
       lastPayment: 'Último pago',
       nextPayment: 'Próximo pago',
+      dueSince: 'Pendiente desde',
       payment: 'Forma de pago',
       purchase: 'Elegir un plan',
       cancelSubscription: 'Cancelar suscripción',

@@ -600,6 +600,7 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Saisissez le code de votre bon.',
       redeemCode: 'Utiliser un bon',
+      useDiscount: 'Utiliser un code de réduction',
       cancelPreviousDiscount: 'Il remplace votre remise actuelle.',
       activateCode: 'Utiliser ce bon ?',
       add: 'Vérifier',
@@ -907,6 +908,7 @@ export const texts: SomeTexts = {
       bankSlipTitle: 'Payez le bordereau pour {{subscriptionName}}',
       bankSlipAccessInfo:
         'Vous pourrez regarder dès que nous aurons reçu votre paiement, ce qui peut prendre quelques jours.',
+      notReceived: 'Nous n’avons pas encore reçu votre paiement. Cela peut prendre quelques jours.',
       cancelOrder: 'Annuler la commande',
       appStoreManagementInfo: 'Vous gérez cet abonnement dans le store où vous l’avez acheté.',
       redirectionMessage: 'Vous pourrez regarder dans {{time}}.',
@@ -1402,6 +1404,8 @@ export const texts: SomeTexts = {
     incomplete: 'Paiement incomplet',
     purchase: {
       cancelOrder: 'Annuler la commande',
+      renewed: '{{price}}, jusqu’à résiliation',
+      renewedLater: 'D’abord {{firstPrice}}, puis {{price}}, jusqu’à résiliation',
       adyen: {
         loseAccessWarning:
           'Votre abonnement se termine dans moins de {{days}} jours. Un paiement par bordereau met des jours à arriver : vous pourriez perdre l’accès entre-temps.',
@@ -1485,7 +1489,8 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Votre formule change une fois payée',
         bankSlipMessage: 'Le bordereau se trouve avec votre abonnement.',
         regularPriceNote: 'Ensuite, vous payez {{newPlanPrice}}.',
-        paymentOpen: 'Le paiement n’est pas encore terminé. Vous le trouverez avec votre abonnement.',
+        paymentOpenTitle: 'Le paiement n’est pas encore terminé',
+        paymentOpen: 'Votre nouvelle formule est déjà valable. Vous trouverez le paiement avec votre abonnement.',
         voucherFailed: 'Le bon n’a pas pu être utilisé : le prix normal s’applique.',
       },
     },
@@ -1535,6 +1540,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Jusqu’au',
       lastPayment: 'Dernier paiement',
       nextPayment: 'Prochain paiement',
+      dueSince: 'Dû depuis',
       payment: 'Moyen de paiement',
       purchase: 'Choisir une formule',
       cancelSubscription: 'Résilier l’abonnement',

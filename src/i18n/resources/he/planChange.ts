@@ -32,7 +32,8 @@ export const changePlan: Translated<typeof english.changePlan> = {
     bankSlipTitle: 'המסלול ישתנה לאחר התשלום',
     bankSlipMessage: 'שובר הבנק נמצא ליד פרטי המינוי.',
     regularPriceNote: 'לאחר מכן משלמים {{newPlanPrice}}.',
-    paymentOpen: 'התשלום עוד לא הושלם. אפשר למצוא אותו ליד פרטי המינוי.',
+    paymentOpenTitle: 'התשלום עוד לא הושלם',
+    paymentOpen: 'המסלול החדש כבר פעיל. את התשלום אפשר למצוא ליד פרטי המינוי.',
     voucherFailed: 'לא הצלחנו להשתמש בשובר, ולכן המחיר הרגיל בתוקף.',
   },
 };

@@ -47,6 +47,7 @@ export const subscriptionTile: Translated<typeof english.subscriptionTile> = {
   expiryDate: 'עד',
   lastPayment: 'תשלום אחרון',
   nextPayment: 'התשלום הבא',
+  dueSince: 'לתשלום מאז',
   payment: 'אמצעי תשלום',
   purchase: 'בחירת מסלול',
   cancelSubscription: 'ביטול המינוי',
@@ -61,6 +62,8 @@ export const subscriptionTile: Translated<typeof english.subscriptionTile> = {
 
 export const subscriptionPurchase: Translated<typeof english.subscriptionPurchase> = {
   cancelOrder: 'ביטול ההזמנה',
+  renewed: '{{price}}, עד לביטול',
+  renewedLater: 'בהתחלה {{firstPrice}}, ואחר כך {{price}}, עד לביטול',
   adyen: {
     loseAccessWarning:
       'המינוי יסתיים בעוד פחות מ־{{days}} ימים. תשלום בשובר בנקאי נקלט רק אחרי כמה ימים, ועד אז ייתכן שלא תהיה גישה לצפייה.',

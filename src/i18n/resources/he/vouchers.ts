@@ -20,6 +20,7 @@ export const voucherRedemption: Translation['voucherRedemption'] = {
 export const vouchers: Translated<typeof english.vouchers> = {
   enterCode: 'הזינו את קוד השובר.',
   redeemCode: 'מימוש שובר',
+  useDiscount: 'שימוש בקוד הנחה',
   cancelPreviousDiscount: 'הוא יבוא במקום ההנחה הנוכחית שלך.',
   activateCode: 'להשתמש בשובר הזה?',
   add: 'בדיקה',

@@ -597,6 +597,7 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Inserisci il codice del tuo buono.',
       redeemCode: 'Usa un buono',
+      useDiscount: 'Usa un codice sconto',
       cancelPreviousDiscount: 'Sostituisce il tuo sconto attuale.',
       activateCode: 'Usare questo buono?',
       add: 'Controlla',
@@ -903,6 +904,7 @@ export const texts: SomeTexts = {
     subscriptionSummary: {
       bankSlipTitle: 'Paga il bollettino per {{subscriptionName}}',
       bankSlipAccessInfo: 'Potrai guardare quando riceveremo il tuo pagamento. Può volerci qualche giorno.',
+      notReceived: 'Non abbiamo ancora ricevuto il tuo pagamento. Può volerci qualche giorno.',
       cancelOrder: 'Annulla ordine',
       appStoreManagementInfo: 'Questo abbonamento si gestisce nello store in cui l’hai acquistato.',
       redirectionMessage: 'Potrai iniziare a guardare tra {{time}}.',
@@ -1396,6 +1398,8 @@ export const texts: SomeTexts = {
     incomplete: 'Pagamento incompleto',
     purchase: {
       cancelOrder: 'Annulla ordine',
+      renewed: '{{price}}, finché non disdici',
+      renewedLater: 'Prima {{firstPrice}}, poi {{price}}, finché non disdici',
       adyen: {
         loseAccessWarning:
           'Il tuo abbonamento finisce tra meno di {{days}} giorni. Un bollettino impiega giorni ad arrivare: nel frattempo potresti perdere l’accesso.',
@@ -1476,7 +1480,8 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Il piano cambia quando sarà pagato',
         bankSlipMessage: 'Trovi il bollettino accanto al tuo abbonamento.',
         regularPriceNote: 'Dopo paghi {{newPlanPrice}}.',
-        paymentOpen: 'Il pagamento non è ancora completo. Lo trovi accanto al tuo abbonamento.',
+        paymentOpenTitle: 'Il pagamento non è ancora completo',
+        paymentOpen: 'Il nuovo piano è già attivo. Trovi il pagamento accanto al tuo abbonamento.',
         voucherFailed: 'Non è stato possibile usare il buono, quindi vale il prezzo normale.',
       },
     },
@@ -1526,6 +1531,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Fino al',
       lastPayment: 'Ultimo pagamento',
       nextPayment: 'Prossimo pagamento',
+      dueSince: 'Da pagare dal',
       payment: 'Metodo di pagamento',
       purchase: 'Scegli un piano',
       cancelSubscription: 'Disdici abbonamento',

@@ -601,6 +601,7 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Vul de code van je tegoedbon in.',
       redeemCode: 'Tegoedbon verzilveren',
+      useDiscount: 'Kortingscode gebruiken',
       cancelPreviousDiscount: 'Hij komt in de plaats van je huidige korting.',
       activateCode: 'Deze tegoedbon gebruiken?',
       add: 'Controleren',
@@ -905,6 +906,7 @@ export const texts: SomeTexts = {
     subscriptionSummary: {
       bankSlipTitle: 'Betaal de betaalslip voor {{subscriptionName}}',
       bankSlipAccessInfo: 'Je kunt kijken zodra je betaling binnen is. Dat kan een paar dagen duren.',
+      notReceived: 'Je betaling is nog niet binnen. Dat kan een paar dagen duren.',
       cancelOrder: 'Bestelling annuleren',
       appStoreManagementInfo: 'Dit abonnement beheer je in de store waar je het kocht.',
       redirectionMessage: 'Over {{time}} kun je beginnen met kijken.',
@@ -1395,6 +1397,8 @@ export const texts: SomeTexts = {
     incomplete: 'Niet helemaal betaald',
     purchase: {
       cancelOrder: 'Bestelling annuleren',
+      renewed: '{{price}}, tot je opzegt',
+      renewedLater: 'Eerst {{firstPrice}}, daarna {{price}}, tot je opzegt',
       adyen: {
         loseAccessWarning:
           'Je abonnement stopt over minder dan {{days}} dagen. Een betaalslip doet er dagen over, dus misschien kun je intussen niet kijken.',
@@ -1474,7 +1478,8 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Je bundel wisselt zodra er betaald is',
         bankSlipMessage: 'De betaalslip vind je bij je abonnement.',
         regularPriceNote: 'Daarna betaal je {{newPlanPrice}}.',
-        paymentOpen: 'De betaling is nog niet klaar. Je vindt hem bij je abonnement.',
+        paymentOpenTitle: 'De betaling is nog niet klaar',
+        paymentOpen: 'Je nieuwe bundel loopt al. Je vindt de betaling bij je abonnement.',
         voucherFailed: 'De tegoedbon kon niet worden gebruikt, dus de gewone prijs geldt.',
       },
     },
@@ -1524,6 +1529,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Tot',
       lastPayment: 'Laatste betaling',
       nextPayment: 'Volgende betaling',
+      dueSince: 'Te betalen sinds',
       payment: 'Betaalwijze',
       purchase: 'Bundel kiezen',
       cancelSubscription: 'Abonnement opzeggen',

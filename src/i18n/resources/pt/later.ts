@@ -596,6 +596,7 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Escreva o código do seu vale.',
       redeemCode: 'Usar um vale',
+      useDiscount: 'Usar um código de desconto',
       cancelPreviousDiscount: 'Substitui o seu desconto atual.',
       activateCode: 'Usar este vale?',
       add: 'Verificar',
@@ -901,6 +902,7 @@ export const texts: SomeTexts = {
     subscriptionSummary: {
       bankSlipTitle: 'Pague o boleto de {{subscriptionName}}',
       bankSlipAccessInfo: 'Pode ver assim que recebermos o seu pagamento, o que pode demorar alguns dias.',
+      notReceived: 'Ainda não recebemos o seu pagamento. Pode demorar alguns dias.',
       cancelOrder: 'Cancelar encomenda',
       appStoreManagementInfo: 'Esta subscrição gere-se na loja onde a comprou.',
       redirectionMessage: 'Pode começar a ver dentro de {{time}}.',
@@ -1394,6 +1396,8 @@ export const texts: SomeTexts = {
     incomplete: 'Pagamento incompleto',
     purchase: {
       cancelOrder: 'Cancelar encomenda',
+      renewed: '{{price}}, até cancelar',
+      renewedLater: 'Primeiro {{firstPrice}}, depois {{price}}, até cancelar',
       adyen: {
         loseAccessWarning:
           'A sua subscrição acaba em menos de {{days}} dias. Um boleto demora dias a chegar, por isso pode ficar sem acesso entretanto.',
@@ -1471,7 +1475,8 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'O seu plano muda quando estiver pago',
         bankSlipMessage: 'Encontra o boleto junto da sua subscrição.',
         regularPriceNote: 'Depois paga {{newPlanPrice}}.',
-        paymentOpen: 'O pagamento ainda não está completo. Encontra-o junto da sua subscrição.',
+        paymentOpenTitle: 'O pagamento ainda não está completo',
+        paymentOpen: 'Já pode usar o novo plano. Encontra o pagamento junto da sua subscrição.',
         voucherFailed: 'Não foi possível usar o vale, por isso vale o preço normal.',
       },
     },
@@ -1520,6 +1525,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Até',
       lastPayment: 'Último pagamento',
       nextPayment: 'Próximo pagamento',
+      dueSince: 'Em dívida desde',
       payment: 'Meio de pagamento',
       purchase: 'Escolher um plano',
       cancelSubscription: 'Cancelar subscrição',

@@ -632,6 +632,7 @@ export const texts: SomeTexts = {
     vouchers: {
       enterCode: 'Введите код своего купона.',
       redeemCode: 'Использовать купон',
+      useDiscount: 'Использовать промокод',
       cancelPreviousDiscount: 'Он заменит вашу нынешнюю скидку.',
       activateCode: 'Использовать этот купон?',
       add: 'Проверить',
@@ -950,6 +951,7 @@ export const texts: SomeTexts = {
     subscriptionSummary: {
       bankSlipTitle: 'Оплатите квитанцию: {{subscriptionName}}',
       bankSlipAccessInfo: 'Смотреть можно, когда придёт ваш платёж. Это может занять несколько дней.',
+      notReceived: 'Ваш платёж ещё не пришёл. Это может занять несколько дней.',
       cancelOrder: 'Отменить заказ',
       appStoreManagementInfo: 'Этой подпиской управляют в магазине, где она куплена.',
       redirectionMessage: 'Смотреть можно будет через {{time}}.',
@@ -1441,6 +1443,8 @@ export const texts: SomeTexts = {
     incomplete: 'Оплачена не полностью',
     purchase: {
       cancelOrder: 'Отменить заказ',
+      renewed: '{{price}}, пока вы не отмените подписку',
+      renewedLater: 'Сначала {{firstPrice}}, потом {{price}}, пока вы не отмените подписку',
       adyen: {
         loseAccessWarning:
           'До конца подписки меньше {{days}} дн. Оплата по квитанции идёт несколько дней, поэтому доступ может на время пропасть.',
@@ -1519,7 +1523,8 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Тариф сменится после оплаты',
         bankSlipMessage: 'Квитанция — рядом с вашей подпиской.',
         regularPriceNote: 'Потом вы платите {{newPlanPrice}}.',
-        paymentOpen: 'Оплата ещё не завершена. Она — рядом с вашей подпиской.',
+        paymentOpenTitle: 'Оплата ещё не завершена',
+        paymentOpen: 'Новый тариф уже действует. Платёж вы найдёте рядом с подпиской.',
         voucherFailed: 'Купон использовать не удалось, поэтому действует обычная цена.',
       },
     },
@@ -1568,6 +1573,7 @@ export const texts: SomeTexts = {
       expiryDate: 'До',
       lastPayment: 'Последний платёж',
       nextPayment: 'Следующий платёж',
+      dueSince: 'К оплате с',
       payment: 'Способ оплаты',
       purchase: 'Выбрать тариф',
       cancelSubscription: 'Отменить подписку',

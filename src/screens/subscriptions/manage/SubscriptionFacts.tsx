@@ -1,9 +1,11 @@
+import { getDaysFromToday } from '../../../core/dates';
 import { useTranslation } from '../../../i18n/useTranslation';
 import {
   describeBilling,
   describeMeansOfPayment,
   describeSubscriptionPrice,
 } from '../../../i18n/wording/userSubscriptions';
+import { modelContext } from '../../../model/ModelContext';
 import type { HeldSubscription } from '../../../services/subscriptions/overview';
 import { isSubscriptionPlanUpgrade } from '../../../services/subscriptions/permissions';
 import { useDateFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
@@ -17,6 +19,7 @@ export function SubscriptionFacts({ held }: { readonly held: HeldSubscription })
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const { status, userSubscription, startDate, expiryDate } = held;
+  const isOverdue = held.nextPayment !== undefined && getDaysFromToday(held.nextPayment.date, modelContext.nowMs()) < 0;
   const price = [
     describeSubscriptionPrice(t, held.price, formatDate),
     userSubscription.nonRecurring && t('subscription.planOptionLabel.nonRecurring'),
@@ -27,7 +30,10 @@ export function SubscriptionFacts({ held }: { readonly held: HeldSubscription })
     { title: t('subscription.tile.startDate'), value: startDate && formatDate(startDate) },
     { title: t('subscription.tile.expiryDate'), value: expiryDate && formatDate(expiryDate) },
     { title: t('subscription.tile.lastPayment'), value: describeBilling(t, held.lastPayment, formatDate) },
-    { title: t('subscription.tile.nextPayment'), value: describeBilling(t, held.nextPayment, formatDate) },
+    {
+      title: t(`subscription.tile.${isOverdue ? 'dueSince' : 'nextPayment'}`),
+      value: describeBilling(t, held.nextPayment, formatDate),
+    },
     { title: t('subscription.tile.payment'), value: describeMeansOfPayment(t, userSubscription) },
     { title: t('subscription.tile.upcomingChanges.label'), value: describeChanges() },
   ];

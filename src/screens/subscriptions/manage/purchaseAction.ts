@@ -13,7 +13,8 @@ export function findPurchase(
   const isHeld = held !== undefined && isTaken(held.userSubscription, held.pendingPayments);
   if (!isSubscriptionPurchaseAllowed() || isHeld) return undefined;
   const run = async () => {
-    await subscribe(subscription);
+    const { productId, order } = held?.userSubscription ?? {};
+    await subscribe(subscription, undefined, { productId, currency: order?.currency });
     // An attempt that has failed may have left something, too.
     return true;
   };

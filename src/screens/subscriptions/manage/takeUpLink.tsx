@@ -82,5 +82,5 @@ async function findOrdered(orderId: string): Promise<UserSubscriptionObject> {
 
 async function chooseAgain(held: UserSubscriptionObject): Promise<boolean> {
   await cancelUnpaidSubscription(held);
-  return subscribe(held.subscription);
+  return subscribe(held.subscription, undefined, { productId: held.productId, currency: held.order.currency });
 }

@@ -16,6 +16,7 @@ export const findDiscount: FindAction = (t, { subscription, held: { userSubscrip
     askInDialog<boolean>(
       (answer) => (
         <VoucherPopup
+          title={t('payments.vouchers.useDiscount')}
           apply={(code) => describeDiscount(code, userSubscription, subscription)}
           activate={(voucherCode) =>
             boProxy.bo.redeemUserSubscriptionVoucher({ voucherCode, userSubscriptionId: userSubscription.id })
@@ -26,7 +27,7 @@ export const findDiscount: FindAction = (t, { subscription, held: { userSubscrip
       ),
       { stays: true },
     );
-  return { key: 'discount', text: t('payments.vouchers.redeemCode'), run };
+  return { key: 'discount', text: t('payments.vouchers.useDiscount'), run };
 };
 
 async function describeDiscount(

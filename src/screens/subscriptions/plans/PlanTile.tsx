@@ -57,6 +57,8 @@ function findPrice(plan: ProductObject, currency: string, vouchers: readonly Vou
 
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({
+    price: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', alignItems: 'baseline' },
+    priceText: { color: popup.text },
     before: { color: popup.text, opacity: opacity.medium, textDecorationLine: 'line-through' },
   }),
 );
@@ -81,12 +83,16 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
             {before}
           </ZorvanText>
         )}
-        <ZorvanText textType={TextType.SubscriptionPrice} style={styles.text}>
-          {price}
-        </ZorvanText>
-        <ZorvanText textType={TextType.SubscriptionPricePeriod} style={styles.text}>
-          {period}
-        </ZorvanText>
+        <View style={styles.price}>
+          <ZorvanText textType={TextType.SubscriptionPrice} style={styles.priceText}>
+            {price}
+          </ZorvanText>
+          {period && (
+            <ZorvanText textType={TextType.SubscriptionPricePeriod} style={styles.priceText}>
+              {`\u00a0/ ${period}`}
+            </ZorvanText>
+          )}
+        </View>
         {note && (
           <ZorvanText textType={TextType.SubscriptionDiscountInfo} numberOfLines={2} style={styles.text}>
             {note}
@@ -116,7 +122,6 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
     if (!offer || (offer.isFree() && !isGift)) return { price: offer && t('subscription.tile.free') };
     const { returnPolicy } = offer;
     const { billingPeriod = '', nonRecurring } = plan;
-    const full = formatCurrency(offer.price, offer.currency);
     const discountEnd =
       voucher && getVoucherDiscountEndDate({ voucher, billingPeriod, date: new Date(modelContext.nowMs()) });
     const notes = [
@@ -124,8 +129,8 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
       discountEnd && formatDiscountDuration(t, discountEnd),
     ];
     return {
-      price: voucher ? formatCurrency(voucher.amount, offer.currency) : full,
-      before: voucher && full,
+      price: formatCurrency(voucher ? voucher.amount : offer.price, offer.currency),
+      before: voucher && formatCurrency(offer.price, offer.currency),
       period: formatSubscriptionDuration(billingPeriod, t),
       note: notes.filter(Boolean).join(' · '),
       conditions: [

@@ -36,7 +36,9 @@ export function CardList({ cards, selected, currentId, label, onSelect }: Props)
           {describeCard(method, capitalize)}
         </ZorvanText>
         <ZorvanText textType={TextType.PaymentProductDescription} style={styles.text}>
-          {method.id === currentId ? t('payments.card.current') : describeExpiry(method, t('payments.card.expires'))}
+          {[method.id === currentId && t('payments.card.current'), describeExpiry(method, t('payments.card.expires'))]
+            .filter(Boolean)
+            .join(' · ')}
         </ZorvanText>
         <RadioButton selected={isSelected} />
       </View>

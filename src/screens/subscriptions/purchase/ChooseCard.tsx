@@ -1,5 +1,6 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
+import { describePlanTerms } from '../../../i18n/wording/purchaseTerms';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { isAnyBrowser } from '../../../platform/flags';
 import type {
@@ -18,23 +19,30 @@ interface Props {
   readonly state: SubscriptionPurchaseState;
 }
 
-/** With one of the cards that the provider keeps. It is charged by the press, so the price stands on the button. */
+/**
+ * With one of the cards that the provider keeps, or on its page. A card is charged by the press, so the price stands on
+ * the button.
+ */
 export function ChooseCard({ purchase, state: { cards, card, choice, payment } }: Props) {
   const { t } = useTranslation();
   const { goBack } = purchase;
   const hasPage = isAnyBrowser && payment?.method.id === PaymentMethodId.Stripe;
+  const terms = choice && payment && describePlanTerms(t, choice, payment);
   if (!card) {
     return (
       <MessagePopup
         visible
-        title={t('subscription.purchase.popup.noCard')}
+        title={hasPage ? choice?.product.name : t('subscription.purchase.popup.noCard')}
+        subtitle={hasPage ? terms : undefined}
         message={t(`subscription.purchase.popup.${hasPage ? 'newCardMessage' : 'noCardMessage'}`)}
         positiveLabel={t('common.continue')}
         negativeLabel={t('common.back')}
         onPositive={hasPage ? purchase.payElsewhere : undefined}
         onNegative={goBack}
         onModalClose={goBack}
-      />
+      >
+        {hasPage && <PurchaseTerms />}
+      </MessagePopup>
     );
   }
   const price = payment && formatCurrency(payment.price, payment.offer.currency);
@@ -43,7 +51,7 @@ export function ChooseCard({ purchase, state: { cards, card, choice, payment } }
     <Popup
       visible
       title={choice?.product.name}
-      subtitle={t('subscription.purchase.popup.chooseCard')}
+      subtitle={terms}
       width={getChoicePopupWidth(CARD_TILE)}
       actions={hasPage || isHyp ? [...popupReversedActions, PopupAction.NEUTRAL] : popupReversedActions}
       neutralLabel={t(isHyp ? 'payments.method.add' : 'payments.method.otherPaymentMethod')}

@@ -1,6 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
-import type { ChosenPlan } from '../../../model/commerce/planChoice';
+import type { ChosenPlan, PlanWish } from '../../../model/commerce/planChoice';
 import { voucherSubscriptionsEnabled } from '../../../services/subscriptions/permissions';
 import type { SubscriptionPurchaseOptions } from '../../../services/subscriptions/SubscriptionPurchase';
 import { SubscriptionPurchase } from '../../../services/subscriptions/SubscriptionPurchase';
@@ -19,7 +19,7 @@ import { PayForPlan } from './PayForPlan';
 
 interface Props extends Pick<SubscriptionPurchaseOptions, 'returnRoute' | 'onEnd' | 'onFailure'> {
   /** A subscription, to choose a plan of it, or the plan itself. */
-  readonly from: { readonly subscriptionId: string } | ChosenPlan;
+  readonly from: { readonly subscriptionId: string; readonly wish?: PlanWish } | ChosenPlan;
 }
 
 const NO_PLANS: readonly ProductObject[] = [];
@@ -32,7 +32,11 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, onFailure, ...pr
   );
   const state = useSyncExternalStore(purchase.subscribe, purchase.getState);
   // Outlives the later steps, from which Back leads to the same plan.
-  const selection = usePlanSelection(state.subscription?.products ?? NO_PLANS, {}, voucherSubscriptionsEnabled());
+  const selection = usePlanSelection(
+    state.subscription?.products ?? NO_PLANS,
+    'wish' in from ? from.wish : undefined,
+    voucherSubscriptionsEnabled(),
+  );
   const open = useFunction(() => purchase.open(from));
   useEffect(() => void open(), [open]);
 

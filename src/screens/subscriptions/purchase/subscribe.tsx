@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import type { ChosenPlan } from '../../../model/commerce/planChoice';
+import type { ChosenPlan, PlanWish } from '../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
@@ -16,15 +16,16 @@ type Reached = Pick<ComponentProps<typeof SubscriptionResult>, 'userSubscription
 
 /**
  * Has the viewer choose a plan and pay for it, and tells what came of it. An account that may watch by that goes on to
- * the home screen. Answers whether it was bought, perhaps.
+ * the home screen. Answers whether it was bought, perhaps. With `plan`, the choice is made, or begins there.
  */
 export async function subscribe(
   { id, mainSubscription }: SubscriptionObject,
   reached?: Reached,
-  chosen?: ChosenPlan,
+  plan: ChosenPlan | PlanWish = {},
 ): Promise<boolean> {
+  const from = 'product' in plan ? plan : { subscriptionId: id, wish: plan };
   const isBought = await askInDialog<boolean>(
-    (answer) => <Subscribing from={chosen ?? { subscriptionId: id }} reached={reached} onEnd={answer} />,
+    (answer) => <Subscribing from={from} reached={reached} onEnd={answer} />,
     { stays: true },
   );
   if (isBought && mainSubscription) {

@@ -58,11 +58,14 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayH
   });
   const refresh = async () => {
     try {
-      const next = await look();
-      show(next.kind === 'processing' ? { ...next, kind: 'waiting' } : next);
+      const found = await look();
+      const next: PurchaseOutcome = found.kind === 'processing' ? { ...found, kind: 'waiting' } : found;
+      show(next);
+      return next;
     } catch (error) {
       // What was known stays.
       Log.error('SubscriptionResult', 'refresh: error loading user subscription', error);
+      return undefined;
     }
   };
   useEffect(() => void open(), [open]);

@@ -12,6 +12,7 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { Barcode } from '../../orders/oxxo/Barcode';
 import { copyNumber } from '../../orders/oxxo/copyNumber';
@@ -37,20 +38,31 @@ type Outcome<Kind extends PurchaseOutcome['kind']> = Extract<PurchaseOutcome, { 
 
 interface Props {
   readonly outcome: Outcome<'slip' | 'cash' | 'waiting'>;
-  readonly onRefresh: () => Promise<void>;
+  /** Answers what there is to tell now, or nothing where it isn't known. */
+  readonly onRefresh: () => Promise<PurchaseOutcome | undefined>;
   /** The purchase goes on without the viewer. */
   readonly onClose: () => unknown;
 }
 
-interface ViewProps<Kind extends PurchaseOutcome['kind']> extends Omit<Props, 'outcome'> {
+interface ViewProps<Kind extends PurchaseOutcome['kind']> extends Pick<Props, 'onClose'> {
   readonly outcome: Outcome<Kind>;
+  readonly onRefresh: () => Promise<void>;
   readonly onCancel: () => void;
 }
 
 /** Tells the viewer how to pay what can't be paid here, or that there is nothing to do but wait. */
-export function UnpaidSubscription({ outcome, ...props }: Props) {
+export function UnpaidSubscription({ outcome, onRefresh, onClose }: Props) {
+  const { t } = useTranslation();
   const [isCancelling, setIsCancelling] = useState(false);
-  const view = { ...props, onCancel: () => setIsCancelling(true) };
+  const [notice, setNotice] = useState<string>();
+  /** The viewer says that it is paid. */
+  const look = async () => {
+    const next = await onRefresh();
+    if (!next) setNotice(t('subscription.checkSubscriptionScreen.unchecked'));
+    else if (next.kind === 'waiting') setNotice(t('subscription.payForBilling.pending'));
+    else if (next.kind === outcome.kind) setNotice(t('registration.subscriptionSummary.notReceived'));
+  };
+  const view = { onRefresh: look, onClose, onCancel: () => setIsCancelling(true) };
   return (
     <>
       {outcome.kind === 'slip' && <BankSlip {...view} outcome={outcome} />}
@@ -61,10 +73,11 @@ export function UnpaidSubscription({ outcome, ...props }: Props) {
           held={outcome.userSubscription}
           onEnd={(hasTried) => {
             setIsCancelling(false);
-            if (hasTried) void props.onRefresh();
+            if (hasTried) void onRefresh();
           }}
         />
       )}
+      {notice && <InfoPopup visible message={notice} onClose={() => setNotice(undefined)} />}
     </>
   );
 }

@@ -41,7 +41,7 @@ it.each([
 ])('after a code that %s', async (_, error, told, close, hasTried) => {
   const onEnd = vi.fn();
   const activate = vi.fn().mockRejectedValue(error);
-  renderWithModals(<VoucherPopup apply={async () => gift} activate={activate} onEnd={onEnd} />);
+  renderWithModals(<VoucherPopup title="Redeem a gift" apply={async () => gift} activate={activate} onEnd={onEnd} />);
   const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
   fireEvent.change(field, { target: { value: 'GIFT3' } });
   await press('Check');

@@ -15,6 +15,8 @@ import { useVoucherCode } from './useVoucherCode';
 import { VoucherField, VoucherLines } from './VoucherField';
 
 interface Props {
+  /** As on the button that has led here. */
+  readonly title: string;
   /** Finds out what the code does, and redeems nothing. */
   readonly apply: (code: string) => Promise<VoucherUse>;
   readonly activate: (code: string, use: VoucherUse) => Promise<unknown>;
@@ -36,7 +38,7 @@ const styles = createStyles({
 });
 
 /** Says what a code does to a subscription before it is used. */
-export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
+export function VoucherPopup({ title, apply, activate, note, onEnd }: Props) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const { code, isBusy, applied, error, edit, submit } = useVoucherCode<VoucherUse>();
@@ -66,7 +68,7 @@ export function VoucherPopup({ apply, activate, note, onEnd }: Props) {
   return (
     <Popup
       visible
-      title={t(applied ? 'payments.vouchers.activateCode' : 'payments.vouchers.redeemCode')}
+      title={applied ? t('payments.vouchers.activateCode') : title}
       subtitle={t('payments.vouchers.enterCode')}
       actions={popupReversedActions}
       positiveLabel={t(applied ? 'voucherRedemption.buttons.activate' : label)}

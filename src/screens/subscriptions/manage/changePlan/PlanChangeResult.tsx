@@ -63,20 +63,19 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
     }
     const { plan, offer } = change;
     if (bill && isPaidBySlip(held.paymentInfo)) {
-      return { title: t(`${TEXTS}.bankSlipTitle`), message: t(`${TEXTS}.bankSlipMessage`) };
+      return { isPending: true, title: t(`${TEXTS}.bankSlipTitle`), message: t(`${TEXTS}.bankSlipMessage`) };
     }
     const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, plan.billingPeriod);
     const isCheaperAtFirst = kind === 'upgraded' || discountedPrice;
+    const footnote = isCheaperAtFirst ? t(`${TEXTS}.regularPriceNote`, { newPlanPrice: price }) : '';
+    if (bill || problem === 'payment') {
+      return { isPending: true, title: t(`${TEXTS}.paymentOpenTitle`), message: t(`${TEXTS}.paymentOpen`), footnote };
+    }
     return {
       title: t('subscription.result.congratulations'),
       message: t(`${TEXTS}.${kind === 'upgraded' ? 'upgrade' : 'downgrade'}`),
-      footnote: describeProblem() ?? (isCheaperAtFirst ? t(`${TEXTS}.regularPriceNote`, { newPlanPrice: price }) : ''),
+      footnote: problem === 'voucher' ? t(`${TEXTS}.voucherFailed`) : footnote,
     };
-
-    function describeProblem(): string | undefined {
-      if (problem === 'voucher') return t(`${TEXTS}.voucherFailed`);
-      return problem || bill ? t(`${TEXTS}.paymentOpen`) : undefined;
-    }
   }
 }
 

@@ -1,0 +1,30 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it } from 'vitest';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
+import { userSubscriptionOf } from '../../../testing/commerceRecords';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { UnpaidSubscription } from './UnpaidSubscription';
+
+beforeAll(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  await loadAllTexts();
+  bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
+});
+
+const userSubscription = userSubscriptionOf();
+const slip = { kind: 'slip', userSubscription, slip: { reference: '123', downloadUrl: '' } } as const;
+
+it.each<[string, PurchaseOutcome | undefined, RegExp]>([
+  ['has not come', slip, /hasn’t reached us yet/],
+  ['is on its way', { kind: 'waiting', userSubscription }, /still being processed/],
+  ['is not known of', undefined, /couldn’t check/],
+])('answers whoever says that it is paid, where the money %s', async (_, found, answer) => {
+  renderWithModals(<UnpaidSubscription outcome={slip} onRefresh={async () => found} onClose={() => {}} />);
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'I have paid' })));
+  expect(screen.getByText(answer)).toBeTruthy();
+});
