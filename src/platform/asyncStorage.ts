@@ -1,3 +1,4 @@
+import { doNothing } from '../core/stableDefaults';
 import { platformServices } from './platformServices';
 import type { StoredItem } from './storage';
 import { AsyncStorageKey } from './storageKeys';
@@ -16,9 +17,19 @@ export const asyncStorage = {
   getSecureItem: getItem,
   fetchSharedItem,
   getNewestItem,
-  takeTurn<Result>(task: () => Promise<Result>): Promise<Result> {
+  async holdTurn(name: string): Promise<(() => void) | undefined> {
     const { storage } = platformServices;
-    return storage.takeTurn ? storage.takeTurn(task) : task();
+    return storage.holdTurn ? storage.holdTurn(name) : doNothing;
+  },
+  /** Runs `task` while no other tab runs one. */
+  async takeTurn<Result>(task: () => Promise<Result>): Promise<Result> {
+    // A tab that the system has suspended keeps its turn for as long as it sleeps.
+    const end = await asyncStorage.holdTurn('turn');
+    try {
+      return await task();
+    } finally {
+      end?.();
+    }
   },
   getOwner: () => platformServices.storage.owner,
   replaceOwner: () => platformServices.storage.replaceOwner(),

@@ -22,8 +22,11 @@ export interface DeviceStorage {
   getItem(key: string): Promise<string | undefined>;
   /** What another tab of the same owner may have written: the item as it is now, past any copy in memory. */
   fetchSharedItem?(key: string): Promise<string | undefined>;
-  /** Runs `task` while no other tab runs one, so that what it reads of the others' is the newest. */
-  takeTurn?<Result>(task: () => Promise<Result>): Promise<Result>;
+  /**
+   * Waits until no other tab has the turn of that name, so that what is read of the others' is the newest. Answers how to
+   * end it, or nothing where another tab keeps it for long.
+   */
+  holdTurn?(name: string): Promise<(() => void) | undefined>;
   /** A secure item never lies on the device in the clear. */
   setItem(key: string, value: string, kind: StorageKind): Promise<void>;
   removeItem(key: string): Promise<void>;

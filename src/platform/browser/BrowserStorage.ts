@@ -7,9 +7,9 @@ import { getRandomString } from '../../core/random';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
 import type { DeviceStorage, StorageKind } from '../storage';
+import { holdTurn } from './holdTurn';
 import type { SealedText } from './sealing';
 import { createSealingKey, seal, unseal } from './sealing';
-import { takeTurn } from './takeTurn';
 
 const TAG = 'BrowserStorage';
 
@@ -39,7 +39,7 @@ interface Leaving {
  * next viewer's items, so each write makes sure of the owner in its own transaction.
  */
 export class BrowserStorage implements DeviceStorage {
-  readonly takeTurn = takeTurn;
+  readonly holdTurn = holdTurn;
   owner = '';
   private readonly database = createStore('zorvan', 'items');
   private readonly items = new Map<string, string | Promise<string | undefined>>();

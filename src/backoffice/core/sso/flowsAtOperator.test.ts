@@ -212,11 +212,7 @@ describe('two tabs at a provider that rotates its refresh tokens', () => {
     const turns = new Mutex();
     Object.assign(storage, {
       fetchSharedItem: (key: string) => storage.getItem(key),
-      takeTurn: (task: () => Promise<unknown>) =>
-        turns
-          .acquire()
-          .then(task)
-          .finally(() => turns.unlock()),
+      holdTurn: () => turns.acquire().then(() => () => turns.unlock()),
     });
     const [first, second] = [await start(), await start()];
     await first.login(passwordCredentials(demo.username, demo.password));

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Mutex } from '../../core/Mutex';
 import { delay } from '../../core/timers';
-import { takeTurn } from './takeTurn';
+import { asyncStorage } from '../asyncStorage';
+import { bindFakePlatform } from '../fake/fakePlatform';
+import { holdTurn } from './holdTurn';
 
 beforeEach(() => {
   const mutex = new Mutex();
@@ -14,6 +16,7 @@ beforeEach(() => {
   };
   vi.stubGlobal('navigator', { locks });
   vi.useFakeTimers();
+  Object.assign(bindFakePlatform().storage, { holdTurn });
 });
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -26,16 +29,18 @@ it('runs one task after the other, and each of them once, also one that fails', 
     await delay(1000);
     throw new Error(`${Date.now() - startMs}`);
   });
-  const outcomes = Promise.allSettled([takeTurn(run), takeTurn(run)]);
+  const outcomes = Promise.allSettled([asyncStorage.takeTurn(run), asyncStorage.takeTurn(run)]);
   await vi.advanceTimersByTimeAsync(20_000);
   expect(await outcomes).toMatchObject([{ reason: { message: '1000' } }, { reason: { message: '2000' } }]);
   expect(run).toHaveBeenCalledTimes(2);
 });
 
 it('does not wait for ever for a tab that has fallen asleep in its turn', async () => {
-  void takeTurn(() => new Promise(() => {}));
+  expect(await holdTurn('pay')).toBeTypeOf('function');
+  const second = holdTurn('pay');
   const run = vi.fn(async () => {});
-  void takeTurn(run);
+  void asyncStorage.takeTurn(run);
   await vi.advanceTimersByTimeAsync(10_000);
+  expect(await second).toBeUndefined();
   expect(run).toHaveBeenCalledOnce();
 });
