@@ -22,8 +22,8 @@ function onSale(paymentMethodId = PaymentMethodId.Stripe, fields: Partial<Produc
 }
 
 function film(heldAs = None, products = onSale()): TitleObject {
-  const contents = [allowUntil(900, new ContentObject('', products, undefined, heldAs))];
-  return Object.assign(new TitleObject(), { contents });
+  const content = new ContentObject('', products, undefined, heldAs);
+  return Object.assign(new TitleObject(), { contents: [heldAs === None ? content : allowUntil(900, content)] });
 }
 
 const ppv = (products: ProductObject[]) => Object.assign(airingOf(new TitleObject()), { isPPV: true, products });
@@ -34,7 +34,7 @@ const forbidden = { configuration: { isPurchaseAllowed: false } };
 
 it.each<[string, MediaObject, Parameters<typeof bindFakeModelContext>[0], string[]]>([
   ['a film on sale', film(), {}, ['buyable', 'rentable']],
-  ['a rented film', film(Rented), {}, ['buyable']],
+  ['a rented film', film(Rented), {}, []],
   ['a bought film', film(Bought), {}, []],
   ['a film that the account cannot pay', film(None, onSale(PaymentMethodId.Adyen)), {}, []],
   ['a film no longer for sale', film(None, onSale(undefined, { isAvailableToBuy: false })), {}, ['rentable']],

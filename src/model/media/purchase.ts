@@ -56,7 +56,8 @@ export function getPurchaseStatus(media: MaybeMedia): PurchaseStatus {
   if (media.entitlementState === EntitlementState.EntitlementInProgress) {
     return { ...NOT_FOR_SALE, purchaseInProgress: true };
   }
-  if (!modelContext.configuration.isPurchaseAllowed) return NOT_FOR_SALE;
+  // Nobody buys what they can watch, even if that is only for some days.
+  if (!modelContext.configuration.isPurchaseAllowed || media.isPlayAllowed()) return NOT_FOR_SALE;
   return { buyable: isBuyable(media), rentable: isRentable(media), purchaseInProgress: false };
 }
 
