@@ -71,5 +71,11 @@ export function filmsForSale(year: number): Film[] {
       text('Back by Friday', 'חוזרים עד יום שישי'),
       text('A courier has two days, and no address.', 'לשליחה יש יומיים, ואין לה כתובת.'),
     ),
+    film(
+      'film-for-nothing',
+      'comedy',
+      text('On the House', 'על חשבון הבית'),
+      text('A landlord forgets to ask for the rent.', 'בעל בית שוכח לבקש את שכר הדירה.'),
+    ),
   ];
 }

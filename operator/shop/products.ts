@@ -87,6 +87,7 @@ export const PRODUCTS: readonly Product[] = [
   rental(122, text('Put It on My Bill', 'על החשבון שלי'), onTheBill(2.99), 'film-other-method'),
   purchase(123, text('The Attic Orchestra', 'התזמורת שבעליית הגג'), euros(9.99), 'film-bought'),
   rental(124, text('Back by Friday', 'חוזרים עד יום שישי'), euros(4.49), 'film-rented'),
+  rental(126, text('On the House', 'על חשבון הבית'), euros(0), 'film-for-nothing'),
   {
     id: 125,
     title: text('Arenza Gold', 'ארנזה זהב'),

@@ -70,7 +70,9 @@ export const shopHandlers = {
     if (shop.getRights(household, nowMs).some((right) => right.product === product)) {
       throw new Refusal(HttpStatus.Conflict, 'The customer has it already');
     }
-    return orderJson(household.addOrder({ ...fields, product }), view.language, nowMs);
+    const order = household.addOrder({ ...fields, product });
+    if (price.amount === 0) order.deliverUnpaid(nowMs);
+    return orderJson(order, view.language, nowMs);
   },
 
   getOrderById: (call, { orderId }) => orderJson(requireOrder(call, orderId), call.view.language, call.nowMs),

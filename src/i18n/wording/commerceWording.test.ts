@@ -13,6 +13,8 @@ import type { VoucherInfo } from '../../model/commerce/vouchers/voucherTypes';
 import { VoucherReferenceType } from '../../model/commerce/vouchers/voucherTypes';
 import { ContentObject } from '../../model/media/ContentObject';
 import { ProductType } from '../../model/media/mediaTypes';
+import type { Product } from '../../model/media/Product';
+import { ProductObject as CatalogueProduct } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { offerOf, payingWith, planOf } from '../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
@@ -60,12 +62,19 @@ const toBuy = (...prices: number[]) => productOf(ProductType.TransactionBuy, pri
 const toRent = (...prices: number[]) => productOf(ProductType.TransactionRent, prices);
 const film = (...products: ProductObject[]) =>
   Object.assign(new TitleObject(), { contents: [new ContentObject('', products)] });
-const airing = (...products: ProductObject[]) => Object.assign(airingOf(new TitleObject()), { products });
+const airing = (...products: Product[]) => Object.assign(airingOf(new TitleObject()), { products });
+const ticket = Object.assign(new CatalogueProduct(''), {
+  type: ProductType.TransactionBuy,
+  isAvailableToBuy: true,
+  offers: [offerOf(7)],
+});
 
 it.each([
   ['a film with one price each', film(toBuy(10), toRent(4)), 'Buy for €10.00', 'Rent for €4.00'],
   ['a film with a choice', film(toBuy(10), toBuy(12), toRent(4, 5)), 'Buy', 'Rent'],
+  ['a film for nothing', film(toRent(0)), 'Buy', 'Get it for free'],
   ['an event', airing(toBuy(10), toBuy(12, 8), toRent(4)), 'Buy for €8.00', 'Rent'],
+  ['a match that nobody has bought yet', airing(ticket), 'Buy for €7.00', 'Rent'],
 ])('words the buttons of %s', (_, media, buy, rent) => {
   expect([getBuyButtonText(t, media), getRentButtonText(t, media)]).toEqual([buy, rent]);
 });

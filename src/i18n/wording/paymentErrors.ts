@@ -1,9 +1,9 @@
 import type { MWError } from '../../core/errors';
+import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import type { AdyenValidationError } from '../../model/commerce/gateways/adyenErrors';
-import { AdyenResponseError } from '../../model/commerce/gateways/adyenErrors';
+import { AdyenResponseError, AdyenValidationError } from '../../model/commerce/gateways/adyenErrors';
 import { AdyenErrorCode, AdyenRefusalReasonCode } from '../../model/commerce/gateways/adyenTypes';
-import type { StripeError } from '../../model/commerce/gateways/StripeError';
+import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { StripeErrorCode, StripeErrorType } from '../../model/commerce/gateways/stripeTypes';
 import type { Translate } from '../i18n';
 import { hasText } from '../i18n';
@@ -29,6 +29,14 @@ export function getResumedChangePaymentMethodErrorMessage(error: unknown, transl
     default:
       return translate('payments.error.adyen.generic.message');
   }
+}
+
+/** What a provider's form says where `isRefusal` holds. */
+export function describeRefusal(refusal: unknown, translate: Translate): string {
+  if (refusal instanceof StripeError) return getStripeErrorMessage(translate, refusal);
+  if (refusal instanceof AdyenValidationError) return getAdyenValidationErrorMessage(refusal, translate);
+  if (isErrorOfType(refusal, MWErrorType.ActionAborted)) return translate('payments.error.otherWindow');
+  return getResumedChangePaymentMethodErrorMessage(refusal, translate);
 }
 
 /** The operator may word more of the provider's codes than this build does. */

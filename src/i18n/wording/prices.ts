@@ -1,4 +1,5 @@
 import { Log } from '../../core/log';
+import { getBestOffer } from '../../model/commerce/bestOffer';
 import type { OfferObject } from '../../model/commerce/OfferObject';
 import type { MaybeMedia } from '../../model/media/guards';
 import { isEvent, isTitle } from '../../model/media/guards';
@@ -21,27 +22,34 @@ export function formatCurrency(amount: number, currency: string | undefined): st
   }
 }
 
-/** Of a title, its price if it has only one; of an event, its lowest. Otherwise "". */
 export function getBuyPrice(media: MaybeMedia): string {
-  if (isTitle(media)) return formatOffer(findOnlyOffer(getBuyProducts(media)));
-  if (!isEvent(media)) return '';
-  const offers = getBuyProducts(media).flatMap((product) => (product.isAllowed() ? product.offers : []));
-  return formatOffer(offers.sort((first, second) => first.price - second.price)[0]);
+  return formatOffer(findBuyOffer(media));
 }
 
-/** Of a title that has only one. Otherwise "". */
 export function getRentPrice(media: MaybeMedia): string {
-  return isTitle(media) ? formatOffer(findOnlyOffer(getRentProducts(media))) : '';
+  return formatOffer(findRentOffer(media));
 }
 
 export function getBuyButtonText(translate: Translate, media: MaybeMedia): string {
-  const price = getBuyPrice(media);
-  return price ? translate('payments.buyWithPrice', { price }) : translate('mediaDetails.buy');
+  const offer = findBuyOffer(media);
+  if (offer?.isFree()) return translate('payments.getForFree');
+  return offer ? translate('payments.buyWithPrice', { price: formatOffer(offer) }) : translate('mediaDetails.buy');
 }
 
 export function getRentButtonText(translate: Translate, media: MaybeMedia): string {
-  const price = getRentPrice(media);
-  return price ? translate('payments.rentWithPrice', { price }) : translate('mediaDetails.rent');
+  const offer = findRentOffer(media);
+  if (offer?.isFree()) return translate('payments.getForFree');
+  return offer ? translate('payments.rentWithPrice', { price: formatOffer(offer) }) : translate('mediaDetails.rent');
+}
+
+/** Of a title, its offer if it has only one; of an event, the cheapest. */
+function findBuyOffer(media: MaybeMedia): OfferObject | undefined {
+  if (isTitle(media)) return findOnlyOffer(getBuyProducts(media));
+  return isEvent(media) ? getBestOffer(getBuyProducts(media).flatMap(({ offers }) => offers)) : undefined;
+}
+
+function findRentOffer(media: MaybeMedia): OfferObject | undefined {
+  return isTitle(media) ? findOnlyOffer(getRentProducts(media)) : undefined;
 }
 
 function findOnlyOffer([product, ...others]: readonly Product[]): OfferObject | undefined {

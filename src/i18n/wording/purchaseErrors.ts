@@ -5,6 +5,7 @@ import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import type { Translate } from '../i18n';
 import {
+  describeRefusal,
   getResumedChangePaymentMethodErrorMessage,
   getStripeErrorMessage,
   getTransactionErrorMessage,
@@ -35,13 +36,17 @@ export function describePurchaseError(t: Translate, error: unknown, isPPV = fals
   switch (mwError.type) {
     case MWErrorType.PurchaseAlreadyAcquired:
       return { message: t(`payments.error.alreadyAcquired${isPPV ? 'PPV' : 'Movie'}`) };
+    case MWErrorType.ActionAborted:
+      return { message: describeRefusal(mwError, t) };
     case MWErrorType.NotSupported:
       return { message: t('payments.error.paymentMethodNotAvailable') };
     case MWErrorType.TransactionLocationForbidden:
     case MWErrorType.TransactionVPNForbidden:
-    case MWErrorType.TransactionNotFinalized:
-    case MWErrorType.TransactionFailed:
       return { title: t('payments.dialog.error.noAuthorization'), message: getTransactionErrorMessage(t, mwError) };
+    case MWErrorType.TransactionNotFinalized:
+      return { message: t('payments.dialog.inProgress') };
+    case MWErrorType.TransactionFailed:
+      return { title: t('payments.error.generic'), message: t('payments.dialog.error.notAvailable') };
     case MWErrorType.OrderNotFound:
     case MWErrorType.OrderInvalidState:
       return { title: t('payments.error.unexpected.title'), message: t('payments.error.unexpected.message'), code };

@@ -27,7 +27,12 @@ export async function purchase(
   const media = 'media' in params ? params.media : undefined;
   const ppvEvent = isEvent(media) && media.isPPV ? media : undefined;
   try {
-    const result = await boProxy.bo.purchase(method, params);
+    const result = await boProxy.bo.purchase(method, params).catch((error: unknown) => {
+      // Only the answer may have been lost. What is paid may be on its way, and can't be bought meanwhile.
+      dropOwnedAssets(content);
+      announce();
+      throw error;
+    });
     dropOwnedAssets(content);
     const inGuide = ppvEvent && guide.findCachedEvent(ppvEvent.id, ppvEvent.channelId);
     const bought = result.result;
@@ -42,12 +47,7 @@ export async function purchase(
     }
     if (inGuide) guide.eventPPVUpdateManager.requestUpdate([inGuide]);
     return result;
-  } catch (error) {
-    // What is paid may be on its way, and can't be bought meanwhile.
-    if ('orderId' in params) announce();
-    throw error;
   } finally {
-    // Also after a failure: it may be only the answer that was lost.
     if (ppvEvent) guide.eventPPVUpdateManager.resetStateForEvent(ppvEvent);
   }
 }

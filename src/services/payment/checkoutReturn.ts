@@ -49,16 +49,20 @@ export interface PaymentAtBank {
   readonly orderStatus?: OrderStatus;
 }
 
-/** The way back starts the application anew. The payment takes the place of any earlier one. */
-export async function keepPaymentAtBank(payment: PaymentAtBank): Promise<void> {
-  await asyncStorage.setPersistentItem(AsyncStorageKey.PaymentAtBank, JSON.stringify(payment));
+/** Each window may have left for another film. */
+const keyOf = (mediaId: string) => `${AsyncStorageKey.PaymentAtBank}-${mediaId}`;
+
+/** The payment takes the place of an earlier one for the same film. */
+export async function keepPaymentAtBank(mediaId: string, payment: PaymentAtBank): Promise<void> {
+  await asyncStorage.setPersistentItem(keyOf(mediaId), JSON.stringify(payment));
 }
 
 /** Answers it once: nobody is told twice, whatever the browser's history repeats. */
-export async function takePaymentAtBank(): Promise<PaymentAtBank | undefined> {
-  const text = await asyncStorage.getPersistentItem(AsyncStorageKey.PaymentAtBank);
+export async function takePaymentAtBank(mediaId: string): Promise<PaymentAtBank | undefined> {
+  const key = keyOf(mediaId);
+  const text = await asyncStorage.getNewestItem(key);
   if (!text) return undefined;
-  await asyncStorage.removePersistentItem(AsyncStorageKey.PaymentAtBank);
+  await asyncStorage.removePersistentItem(key);
   return JSON.parse(text);
 }
 

@@ -1,9 +1,19 @@
+import type { Unsubscribe } from '../../core/EventEmitter';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { isAnyBrowser } from '../../platform/flags';
 import { checkLink } from '../../platform/outsideLinks';
+
+/** Hears when the browser's Back has led to this very page, as it was left. */
+export function onPageReturn(listener: () => void): Unsubscribe {
+  const onShown = ({ persisted }: PageTransitionEvent) => {
+    if (persisted) listener();
+  };
+  addEventListener('pageshow', onShown);
+  return () => removeEventListener('pageshow', onShown);
+}
 
 /**
  * Leaves the application for the page of a payment provider. Resolves only when the viewer comes back by the browser's
@@ -12,12 +22,10 @@ import { checkLink } from '../../platform/outsideLinks';
 export async function leaveForPage(url: string): Promise<void> {
   if (!isAnyBrowser) throw notSupported('Checkout payment');
   const isBack = new Promise<boolean>((resolve) => {
-    const onShown = ({ persisted }: PageTransitionEvent) => {
-      if (!persisted) return;
-      removeEventListener('pageshow', onShown);
+    const stopListening = onPageReturn(() => {
+      stopListening();
       resolve(true);
-    };
-    addEventListener('pageshow', onShown);
+    });
   });
   location.assign(checkLink(url));
   if (await Promise.race([isBack, delay(MINUTE_MS)])) return;

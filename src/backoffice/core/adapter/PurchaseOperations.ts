@@ -30,6 +30,8 @@ export interface PaidOrder {
   readonly media: MediaObject;
   /** Of an order that is paid again, its status before that: until it changes, the back office hasn't noticed yet. */
   readonly orderStatus?: OrderStatus;
+  /** There was nothing to take, and it is delivered by itself. */
+  readonly isFree?: boolean;
 }
 
 export interface PurchaseResult {

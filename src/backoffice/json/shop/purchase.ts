@@ -7,7 +7,7 @@ import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isTitle } from '../../../model/media/guards';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
-import type { Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
+import type { PaidOrder, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
 import { readBought } from '../../core/readBought';
 import { retype } from '../../core/retype';
 import { setEntitlementState } from '../catalogue/access';
@@ -31,7 +31,7 @@ export async function purchase(
     case PurchaseMethod.Stripe:
     case PurchaseMethod.Adyen:
       if ('orderId' in what && isTitle(what.media)) {
-        return collectPaidTitle(adapter, what.orderId, what.media, what.orderStatus);
+        return collectPaidTitle(adapter, what.media, what);
       }
       throw invalidParameter('Missing orderId or media in parameters');
     case PurchaseMethod.Billing:
@@ -66,11 +66,10 @@ async function redeemVoucher(adapter: Vrx8CatalogAdapter, code: string, pageSize
 /** The provider has taken the money. The title's record follows what becomes of its order. */
 async function collectPaidTitle(
   adapter: Vrx8CatalogAdapter,
-  orderId: string,
   title: TitleObject,
-  statusBefore?: OrderStatus,
+  { orderId, orderStatus: statusBefore, isFree }: PaidOrder,
 ): Promise<PurchaseResult> {
-  await startPaymentProcess(adapter, orderId, title.id);
+  if (!isFree) await startPaymentProcess(adapter, orderId, title.id);
   setEntitlementState(title, EntitlementState.EntitlementInProgress);
   const updatedOrder = await getFinalizedOrder(adapter, orderId, statusBefore).catch((error) => {
     // An order that can't be read has not been refused.

@@ -50,6 +50,7 @@ describe('a product', () => {
       id: 1,
       prices: [
         { amount: 'ten', currency: 'EUR' },
+        { amount: -5, currency: 'EUR' },
         { amount: 7, currency: 'EUR' },
       ],
       price,

@@ -3,6 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { isAndroidLauncher } from '../../../platform/flags';
 import { isUnreachableError } from '../../core/errorKinds';
+import { retype } from '../../core/retype';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import type { Command } from '../protocol/commands';
 import { command } from '../protocol/commands';
@@ -10,7 +11,10 @@ import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 
 const TAG = 'PellagonAdapter';
 
-/** Is never sent twice. Where the answer is lost, the list of what has been bought tells whether it was done. */
+/**
+ * Is never sent twice. Where the answer is lost, the list of what has been bought tells whether it was done. Rejects with
+ * `TransactionNotFinalized` where that can't be read either.
+ */
 export async function purchaseMedia(
   { commands, purchases }: PellagonAdapter,
   id: string,
@@ -24,11 +28,11 @@ export async function purchaseMedia(
     },
   );
   // Without the id of the purchase the title neither plays nor keeps its place.
-  const purchaseId = await purchases
-    .refresh()
-    .then(() => purchases.findPurchaseId(id))
-    .catch((error: unknown) => void Log.error(TAG, 'What has been bought can not be read', error));
-  if (lost && !purchaseId) throw lost;
+  await purchases.refresh().catch((error: unknown) => {
+    Log.error(TAG, 'What has been bought can not be read', error);
+    if (lost) throw retype(lost, MWErrorType.TransactionNotFinalized);
+  });
+  if (lost && !(await purchases.findPurchaseId(id))) throw lost;
 }
 
 function orderFor(id: string, vendor: string): Command {

@@ -20,7 +20,8 @@ export function productFromJson(json: Fields): ProductObject {
   product.isPPV = flagOf(json.IsPpv) ?? false;
   product.isAvailableToBuy = isForGood === true;
   product.isAvailableToRent = isForGood === false;
-  product.offers = itemsOf(json, 'OfferPrice', 'Offer').map((offer) => offerFromJson(offer, json));
+  const offers = itemsOf(json, 'OfferPrice', 'Offer').map((offer) => offerFromJson(offer, json));
+  product.offers = offers.filter(({ price }) => price >= 0);
   // Only if it says so. Otherwise the catalogue knows.
   if (json.EntitlementState) product.entitlementState = entitlementOf(json.EntitlementState);
   product.relationStart = dateOf(json.RelationAvailabilityStart);

@@ -16,6 +16,7 @@ import type { ProductObject as CatalogueProduct } from '../../../model/media/Pro
 import type { OrdersQuery, OwnedSource, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
 import { isUnreachableError } from '../../core/errorKinds';
 import { readBought } from '../../core/readBought';
+import { retype } from '../../core/retype';
 import { findChannelInJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { productFromJson } from '../mappers/productMapper';
@@ -114,7 +115,10 @@ interface Outcome {
   readonly isDone: (product: ReturnType<typeof productFromJson>) => boolean;
 }
 
-/** Is never asked for twice. Where the answer is lost, the product itself tells whether it was done. */
+/**
+ * Is never asked for twice. Where the answer is lost, the product itself tells whether it was done. Rejects with
+ * `TransactionNotFinalized` where that can't be read either.
+ */
 async function act(
   { requester }: QuorinAdapter,
   productId: string,
@@ -131,7 +135,8 @@ async function act(
       (answer) => fieldsOf(answer.Product),
       () => undefined,
     );
-    if (product && isDone(productFromJson(product))) return product;
+    if (!product) throw retype(error, MWErrorType.TransactionNotFinalized);
+    if (isDone(productFromJson(product))) return product;
     throw error;
   }
 }

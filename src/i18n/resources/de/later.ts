@@ -409,6 +409,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Drück OK, um zu tippen. Um die Felder zu verlassen, drück 15 Sekunden lang nichts.',
     buyWithPrice: 'Kaufen für {{price}}',
+    getForFree: 'Gratis holen',
     inProgress: 'Kauf läuft',
     rentWithPrice: 'Leihen für {{price}}',
     unavailable: 'Im Moment nicht zu kaufen',
@@ -481,6 +482,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Diese Sendung kaufen',
       ppvDisclaimer: 'Zum Ansehen, solange sie läuft',
       addFee: '{{price}} kommen auf deine Rechnung',
+      free: 'Es kostet dich nichts.',
       purchased: '„{{name}}“ gehört dir',
       rented: 'Du hast „{{name}}“ geliehen',
       forPeriod: 'für',
@@ -493,6 +495,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Melde dich bei uns, wenn du das kaufen möchtest.',
     },
     error: {
+      otherWindow: 'Das bezahlst du gerade in einem anderen Fenster.',
       paymentMethodNotAvailable: 'Das lässt sich auf diesem Gerät nicht bezahlen.',
       alreadyAcquiredMovie: 'Das kannst du schon ansehen.',
       alreadyAcquiredPPV: 'Diese Sendung kannst du schon ansehen.',

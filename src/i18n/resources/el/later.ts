@@ -408,6 +408,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Πατήστε OK για να γράψετε. Για να βγείτε από τα πεδία, μην πατήσετε τίποτα για 15 δευτερόλεπτα.',
     buyWithPrice: 'Αγορά: {{price}}',
+    getForFree: 'Αποκτήστε το δωρεάν',
     inProgress: 'Αγορά σε εξέλιξη',
     rentWithPrice: 'Ενοικίαση: {{price}}',
     unavailable: 'Δεν πωλείται τώρα',
@@ -480,6 +481,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Αγορά αυτής της εκπομπής',
       ppvDisclaimer: 'Για να τη δείτε όσο μεταδίδεται',
       addFee: 'Χρέωση {{price}} στον επόμενο λογαριασμό σας',
+      free: 'Δεν θα πληρώσετε τίποτα.',
       purchased: 'Το «{{name}}» είναι δικό σας',
       rented: 'Νοικιάσατε το «{{name}}»',
       forPeriod: 'για',
@@ -492,6 +494,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Επικοινωνήστε μαζί μας για να το αγοράσετε.',
     },
     error: {
+      otherWindow: 'Το πληρώνετε ήδη σε άλλο παράθυρο.',
       paymentMethodNotAvailable: 'Αυτό δεν πληρώνεται σε αυτή τη συσκευή.',
       alreadyAcquiredMovie: 'Μπορείτε ήδη να το δείτε.',
       alreadyAcquiredPPV: 'Μπορείτε ήδη να δείτε αυτή την εκπομπή.',

@@ -40,6 +40,7 @@ const cardProblems = {
 export const payments = {
   enterFields: 'Press OK to type. To leave the fields, press nothing for 15 seconds.',
   buyWithPrice: 'Buy for {{price}}',
+  getForFree: 'Get it for free',
   inProgress: 'Purchase in progress',
   rentWithPrice: 'Rent for {{price}}',
   unavailable: 'Not for sale at the moment',

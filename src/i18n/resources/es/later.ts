@@ -409,6 +409,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Pulsa OK para escribir. Para salir de los campos, no pulses nada durante 15 segundos.',
     buyWithPrice: 'Comprar por {{price}}',
+    getForFree: 'Consíguelo gratis',
     inProgress: 'Compra en curso',
     rentWithPrice: 'Alquilar por {{price}}',
     unavailable: 'Ahora no está a la venta',
@@ -481,6 +482,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Comprar este programa',
       ppvDisclaimer: 'Puedes verlo mientras se emite',
       addFee: 'Añadiremos {{price}} a tu factura',
+      free: 'No te costará nada.',
       purchased: 'Has comprado «{{name}}»',
       rented: 'Has alquilado «{{name}}»',
       forPeriod: 'por',
@@ -492,6 +494,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Ponte en contacto con nosotros para comprarlo.',
     },
     error: {
+      otherWindow: 'Ya lo estás pagando en otra ventana.',
       paymentMethodNotAvailable: 'No se puede pagar en este dispositivo.',
       alreadyAcquiredMovie: 'Ya puedes verlo.',
       alreadyAcquiredPPV: 'Ya puedes ver este programa.',

@@ -411,6 +411,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Appuyez sur OK pour saisir. Pour quitter les champs, n’appuyez sur rien pendant 15 secondes.',
     buyWithPrice: 'Acheter : {{price}}',
+    getForFree: 'Obtenir gratuitement',
     inProgress: 'Achat en cours',
     rentWithPrice: 'Louer : {{price}}',
     unavailable: 'Pas en vente pour le moment',
@@ -483,6 +484,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Acheter ce programme',
       ppvDisclaimer: 'À voir pendant sa diffusion',
       addFee: 'Nous ajouterons {{price}} à votre facture',
+      free: 'Cela ne vous coûtera rien.',
       purchased: '« {{name}} » est à vous',
       rented: 'Vous avez loué « {{name}} »',
       forPeriod: 'pour',
@@ -495,6 +497,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Contactez-nous pour l’acheter.',
     },
     error: {
+      otherWindow: 'Vous êtes déjà en train de le payer dans une autre fenêtre.',
       paymentMethodNotAvailable: 'Le paiement n’est pas possible sur cet appareil.',
       alreadyAcquiredMovie: 'Vous pouvez déjà le regarder.',
       alreadyAcquiredPPV: 'Vous pouvez déjà regarder ce programme.',

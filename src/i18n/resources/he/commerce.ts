@@ -40,6 +40,7 @@ const cardProblems = {
 export const payments: Translation['payments'] = {
   enterFields: 'לחצו על אישור כדי להקליד. כדי לצאת מהשדות, אל תלחצו על דבר במשך 15 שניות.',
   buyWithPrice: 'רכישה ב־{{price}}',
+  getForFree: 'לקבל בחינם',
   inProgress: 'הרכישה בתהליך',
   rentWithPrice: 'השכרה ב־{{price}}',
   unavailable: 'לא ניתן לרכישה כרגע',

@@ -14,6 +14,7 @@ export const purchaseDialog = {
   ppvTitle: 'רכישת התוכנית',
   ppvDisclaimer: 'זמין לצפייה בזמן השידור',
   addFee: 'החשבון שלך יחויב ב־{{price}}',
+  free: 'ללא תשלום.',
   purchased: '״{{name}}״ שלך',
   rented: 'שכרת את ״{{name}}״',
   forPeriod: 'למשך',
@@ -27,6 +28,7 @@ export const purchaseDialog = {
 } satisfies Partial<Payments['dialog']>;
 
 export const purchaseErrors = {
+  otherWindow: 'התשלום על כך כבר מתבצע בחלון אחר.',
   paymentMethodNotAvailable: 'אי אפשר לשלם על כך במכשיר הזה.',
   alreadyAcquiredMovie: 'התוכן הזה כבר שלך ואפשר לצפות בו.',
   alreadyAcquiredPPV: 'התוכנית הזו כבר שלך ואפשר לצפות בה.',

@@ -409,6 +409,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Premi OK per scrivere. Per lasciare i campi, non premere nulla per 15 secondi.',
     buyWithPrice: 'Acquista a {{price}}',
+    getForFree: 'Ottieni gratis',
     inProgress: 'Acquisto in corso',
     rentWithPrice: 'Noleggia a {{price}}',
     unavailable: 'Al momento non in vendita',
@@ -481,6 +482,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Acquista questo programma',
       ppvDisclaimer: 'Da guardare mentre va in onda',
       addFee: 'Aggiungeremo {{price}} alla tua bolletta',
+      free: 'Non ti costa nulla.',
       purchased: 'Hai acquistato «{{name}}»',
       rented: 'Hai noleggiato «{{name}}»',
       forPeriod: 'per',
@@ -492,6 +494,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Contattaci per acquistarlo.',
     },
     error: {
+      otherWindow: 'Lo stai già pagando in un’altra finestra.',
       paymentMethodNotAvailable: 'Non si può pagare su questo dispositivo.',
       alreadyAcquiredMovie: 'Puoi già guardarlo.',
       alreadyAcquiredPPV: 'Puoi già guardare questo programma.',

@@ -410,6 +410,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Druk op OK om te typen. Druk 15 seconden niets om de velden te verlaten.',
     buyWithPrice: 'Kopen voor {{price}}',
+    getForFree: 'Gratis krijgen',
     inProgress: 'Aankoop bezig',
     rentWithPrice: 'Huren voor {{price}}',
     unavailable: 'Nu niet te koop',
@@ -482,6 +483,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Dit programma kopen',
       ppvDisclaimer: 'Te kijken zolang het op tv is',
       addFee: '{{price}} komt op je rekening',
+      free: 'Het kost je niets.',
       purchased: '‘{{name}}’ is van jou',
       rented: 'Je hebt ‘{{name}}’ gehuurd',
       forPeriod: 'voor',
@@ -494,6 +496,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Neem contact met ons op om dit te kopen.',
     },
     error: {
+      otherWindow: 'Dit betaal je al in een ander venster.',
       paymentMethodNotAvailable: 'Dit kun je niet op dit apparaat betalen.',
       alreadyAcquiredMovie: 'Dit kun je al kijken.',
       alreadyAcquiredPPV: 'Dit programma kun je al kijken.',

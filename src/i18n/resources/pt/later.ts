@@ -409,6 +409,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Prima OK para escrever. Para sair dos campos, não prima nada durante 15 segundos.',
     buyWithPrice: 'Comprar por {{price}}',
+    getForFree: 'Obter grátis',
     inProgress: 'Compra em curso',
     rentWithPrice: 'Alugar por {{price}}',
     unavailable: 'De momento não está à venda',
@@ -481,6 +482,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Comprar este programa',
       ppvDisclaimer: 'Para ver enquanto está no ar',
       addFee: 'Vamos adicionar {{price}} à sua fatura',
+      free: 'Não lhe custa nada.',
       purchased: 'Comprou «{{name}}»',
       rented: 'Alugou «{{name}}»',
       forPeriod: 'por',
@@ -492,6 +494,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Contacte-nos para comprar.',
     },
     error: {
+      otherWindow: 'Já está a pagar isto noutra janela.',
       paymentMethodNotAvailable: 'Não é possível pagar isto neste dispositivo.',
       alreadyAcquiredMovie: 'Já o pode ver.',
       alreadyAcquiredPPV: 'Já pode ver este programa.',

@@ -425,6 +425,7 @@ export const texts: SomeTexts = {
   payments: {
     enterFields: 'Нажмите OK, чтобы вводить текст. Чтобы выйти из полей, не нажимайте ничего 15 секунд.',
     buyWithPrice: 'Купить за {{price}}',
+    getForFree: 'Получить бесплатно',
     inProgress: 'Идёт покупка',
     rentWithPrice: 'Напрокат за {{price}}',
     unavailable: 'Сейчас не продаётся',
@@ -513,6 +514,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Купить эту передачу',
       ppvDisclaimer: 'Можно смотреть, пока она идёт',
       addFee: 'В ваш счёт добавится {{price}}',
+      free: 'Это ничего не будет стоить.',
       purchased: '«{{name}}» теперь у вас',
       rented: 'Вы взяли напрокат «{{name}}»',
       forPeriod: 'на',
@@ -526,6 +528,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Чтобы купить, свяжитесь с нами.',
     },
     error: {
+      otherWindow: 'Вы уже оплачиваете это в другом окне.',
       paymentMethodNotAvailable: 'На этом устройстве это оплатить нельзя.',
       alreadyAcquiredMovie: 'Вы уже можете это смотреть.',
       alreadyAcquiredPPV: 'Вы уже можете смотреть эту передачу.',

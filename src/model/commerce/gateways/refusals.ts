@@ -1,3 +1,5 @@
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { AdyenResponseError, AdyenValidationError } from './adyenErrors';
 import { StripeError } from './StripeError';
 import { StripeErrorType } from './stripeTypes';
@@ -5,8 +7,12 @@ import { StripeErrorType } from './stripeTypes';
 /** After these it isn't known whether the provider has the money. */
 const DOUBTFUL: readonly string[] = [StripeErrorType.ApiConnectionError, StripeErrorType.ApiError];
 
-/** The provider has said no. Its form tells why, and the viewer can try again. */
+/**
+ * The provider has said no, or another window is paying for the same (`ActionAborted`). The provider's form tells why,
+ * and the viewer can try again.
+ */
 export function isRefusal(error: unknown): boolean {
   if (error instanceof StripeError) return !DOUBTFUL.includes(error.type);
-  return error instanceof AdyenResponseError || error instanceof AdyenValidationError;
+  if (error instanceof AdyenResponseError || error instanceof AdyenValidationError) return true;
+  return isErrorOfType(error, MWErrorType.ActionAborted);
 }

@@ -1,7 +1,7 @@
 import { formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
 import { formatStartDateForTile } from '../../../i18n/wording/mediaTimes';
-import { getBuyPrice, getRentPrice } from '../../../i18n/wording/prices';
+import { getBuyButtonText, getBuyPrice, getRentButtonText, getRentPrice } from '../../../i18n/wording/prices';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
 import type { TitleObject } from '../../../model/media/TitleObject';
@@ -23,12 +23,11 @@ export interface EventSelectorProps {
 
 export function describeSource(source: MediaSource) {
   if (!isEvent(source)) {
-    const [buyPrice, rentPrice] = [getBuyPrice(source), getRentPrice(source)];
     return {
       name: t('common.vod'),
       info: joinInfo([
-        buyPrice && t('payments.buyWithPrice', { price: buyPrice }),
-        rentPrice && t('payments.rentWithPrice', { price: rentPrice }),
+        getBuyPrice(source) && getBuyButtonText(t, source),
+        getRentPrice(source) && getRentButtonText(t, source),
       ]),
     };
   }

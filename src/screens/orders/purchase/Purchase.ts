@@ -5,6 +5,7 @@ import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { doNothing } from '../../../core/stableDefaults';
 import { MINUTE_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { getBestOffer } from '../../../model/commerce/bestOffer';
@@ -25,9 +26,10 @@ import type { Product } from '../../../model/media/Product';
 import { canPayFor, getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { PaymentAtBank } from '../../../services/payment/checkoutReturn';
-import { keepPaymentAtBank } from '../../../services/payment/checkoutReturn';
+import { keepPaymentAtBank, takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
+import { takePaymentTurn } from '../../../services/payment/paymentTurn';
 import type { PurchaseWish } from '../../../ui/frame/ports';
 
 const TAG = 'Purchase';
@@ -35,7 +37,10 @@ const TAG = 'Purchase';
 /** A provider that stays silent for longer is heard later: the viewer must not wait for ever. */
 const LONGEST_WAIT_MS = 5 * MINUTE_MS;
 
-type OrderPayment = Pick<PaymentObject, 'orderId' | 'paymentMethodId'>;
+interface OrderPayment extends Pick<PaymentObject, 'orderId' | 'paymentMethodId'> {
+  /** Of an order that is paid once more. */
+  readonly orderStatus?: OrderStatus;
+}
 
 /** What the shop knows of its own products, and the catalogue not of its. */
 export type ProductForSale = Product & Partial<Pick<ProductObject, 'description' | 'duration' | 'isSingle'>>;
@@ -95,7 +100,8 @@ export class Purchase {
   };
   /** Another viewer has another one. */
   private readonly payment = mw.payment;
-  private endWait?: () => void;
+  private endWait = doNothing;
+  private endTurn = doNothing;
   /** By the present press. */
   private begun?: OrderPayment;
 
@@ -120,8 +126,8 @@ export class Purchase {
     try {
       await this.payment.waitForMethods();
       const media = await this.readAgain();
-      if (media && purchaseFlowType === PurchaseFlowType.Message) this.change({ step: 'explaining' });
-      else if (media) this.offer(this.findProducts(media));
+      if (purchaseFlowType === PurchaseFlowType.Message) this.change({ step: 'explaining' });
+      else this.offer(this.findProducts(media));
     } catch (error) {
       this.fail(error);
     }
@@ -140,9 +146,16 @@ export class Purchase {
 
   /** From the choice to the money. */
   readonly goOn = (): void => {
-    if (!this.state.product) return;
-    const isBill = this.state.methodId === PaymentMethodId.Billing;
-    this.change({ step: isBill ? 'confirming' : 'paying', error: undefined });
+    const { product, price, methodId } = this.state;
+    if (!product || !price) return;
+    const needsForm = methodId !== PaymentMethodId.Billing && price.amount > 0;
+    this.change({ step: needsForm ? 'paying' : 'confirming', error: undefined });
+  };
+
+  readonly confirm = (): void => {
+    this.report(UIEvent.PurchaseStarted);
+    if (this.state.methodId === PaymentMethodId.Billing) this.change({ step: 'authorising' });
+    else void this.takeFree();
   };
 
   /** For the provider's form. A bank on a page of its own leads back to `returnUrl`. */
@@ -164,44 +177,72 @@ export class Purchase {
     this.change({ isPaying: true });
     this.startWaiting();
     const payment = await this.beginPayment(extraParameters);
-    this.begun = payment;
     const { action } = payment.customProperties.adyen?.response ?? {};
     if (action?.paymentMethodType === AdyenPaymentMethodType.Pix) {
       // The provider's form says itself for how long.
-      this.stopWaiting();
+      this.endWait();
       this.change({ isAwaited: true });
     }
-    if (action?.type === 'redirect') {
-      const [{ orderId }, { unpaid }] = [payment, this.subject];
-      const kept = { orderId, productId: this.state.product?.id, orderStatus: unpaid?.order.orderStatus };
-      await keepPaymentAtBank(kept).catch((error: unknown) => Log.error(TAG, `Order ${orderId} is not kept`, error));
-    }
+    if (action?.type === 'redirect') await this.leaveForBank();
     return payment;
   }
 
   private async beginPayment(extraParameters?: ProviderData): Promise<PaymentObject> {
-    const order = this.subject.unpaid?.order ?? (await this.placeOrder());
-    const payment = { orderId: order.id, paymentMethodId: order.paymentMethodId };
+    await this.takeTurn();
+    const { unpaid } = this.subject;
+    const order = unpaid?.order ?? (await this.placeOrder());
+    const begun = { orderId: order.id, paymentMethodId: order.paymentMethodId, orderStatus: unpaid?.order.orderStatus };
     // What the viewer has entered goes along, and may be charged even if the answer is lost.
-    if (extraParameters) this.begun = payment;
+    if (extraParameters) this.begun = begun;
     try {
-      return await this.payment.startRepayment({ order, extraParameters });
+      const payment = await this.payment.startRepayment({ order, extraParameters });
+      this.begun = begun;
+      return payment;
     } catch (error) {
-      if (!extraParameters) this.cancelOrder(payment);
+      if (!extraParameters) void this.cancelOrder(begun);
       throw error;
     }
   }
 
-  private placeOrder(): Promise<OrderObject> {
+  /** The way back may start the application anew. */
+  private async leaveForBank(): Promise<void> {
+    const { begun } = this;
+    if (!begun) return;
+    const { orderId, orderStatus } = begun;
+    await keepPaymentAtBank(this.subject.media.id, { orderId, orderStatus, productId: this.state.product?.id }).catch(
+      (error: unknown) => Log.error(TAG, `Order ${orderId} is not kept`, error),
+    );
+    // Browsers keep no page that holds one, and Back would have to start the application anew.
+    this.endTurn();
+  }
+
+  /** The last look before the money: the dialog may have stood open for an hour, here and on another device. */
+  private async takeTurn(): Promise<void> {
+    const { id } = this.subject.media;
+    this.endTurn = await takePaymentTurn(id);
+    // An earlier try may still be open at the bank, and would take the money for a second order.
+    const left = await takePaymentAtBank(id);
+    if (left) await this.cancelOrder(left);
+    await this.readAgain();
+  }
+
+  private async placeOrder(): Promise<OrderObject> {
     const { product, price, methodId } = this.state;
     if (!product || !price || !methodId) throw notSupported('Paying for nothing');
-    return this.payment.createOrder({
+    const request = {
       paymentMethodId: methodId,
       offeredPrice: price.amount,
       currency: price.currency,
       productId: product.id,
       assetUid: product.isSingle ? this.subject.media.id : undefined,
-    });
+    };
+    try {
+      return await this.payment.createOrder(request);
+    } catch (error) {
+      // Another device may have been faster by a moment.
+      if (isErrorOfType(error, MWErrorType.HttpConflict)) await this.readAgain();
+      throw error;
+    }
   }
 
   /** After a refusal the form stays, and tells why. */
@@ -213,17 +254,13 @@ export class Purchase {
       void this.collect(begun, error);
       return;
     }
-    this.reportFailure(error);
-    if (begun) this.cancelOrder(begun);
-    this.stopWaiting();
-    if (begun && this.state.step === 'paying') this.change({ isPaying: false });
-    else this.fail(error);
+    if (begun) void this.cancelOrder(begun);
+    if (isRefusal(reason) && this.state.step === 'paying') {
+      this.reportFailure(error);
+      this.stopWaiting();
+      this.change({ isPaying: false });
+    } else this.fail(error);
   }
-
-  readonly askForPin = (): void => {
-    this.report(UIEvent.PurchaseStarted);
-    this.change({ step: 'authorising' });
-  };
 
   /** The viewer turns back, or has read how it ended. */
   readonly close = (): void => {
@@ -237,39 +274,39 @@ export class Purchase {
   private async giveUp(payment: OrderPayment): Promise<void> {
     this.change({ isAwaited: false });
     try {
-      if (!this.statusBefore) await mw.catalog.cancelOrder(payment.orderId);
+      if (!payment.orderStatus) await mw.catalog.cancelOrder(payment.orderId);
     } catch (error) {
       Log.warn(TAG, `Order ${payment.orderId} is not cancelled`, error);
       // It has been paid this very moment.
       if (isErrorOfType(error, MWErrorType.OrderInvalidState)) return this.collect(payment);
     }
+    this.stopWaiting();
     this.onEnd(false);
   }
 
-  private async takeUp({ orderId, productId, redirectResult }: NonNullable<PurchaseSubject['returned']>) {
+  private async takeUp({ orderId, orderStatus, productId, redirectResult }: NonNullable<PurchaseSubject['returned']>) {
     const { media } = this.subject;
     this.change({ isPaying: true });
     this.startWaiting();
     await this.payment.waitForMethods();
     const product = [...getRentProducts(media), ...getBuyProducts(media)].find(({ id }) => id === productId);
     if (product) this.choose(product);
-    const payment = { orderId, paymentMethodId: PaymentMethodId.Adyen };
+    const payment = { orderId, orderStatus, paymentMethodId: PaymentMethodId.Adyen };
     await this.payment.confirmAdyenPayment({ orderId, details: { redirectResult } }).then(
       () => this.collect(payment),
       (error: unknown) => this.collect(payment, error),
     );
   }
 
-  /** Answers nothing where it has been paid for a moment ago, perhaps on another device. */
-  private async readAgain(): Promise<MediaObject | undefined> {
+  /** Rejects where it is the viewer's already, or is being paid for, perhaps on another device. */
+  private async readAgain(): Promise<MediaObject> {
     const { media } = this.subject;
     if (!isTitle(media)) return media;
     const title = await mw.catalog.getTitleById(media.id, { vendor: media.vendor });
     if (title.isPlayAllowed())
       throw new MWError(MWErrorType.PurchaseAlreadyAcquired, `${media} is the viewer's already`);
     if (!getPurchaseStatus(title).purchaseInProgress) return title;
-    this.finish('settling');
-    return undefined;
+    throw new MWError(MWErrorType.TransactionNotFinalized, `${media} is being paid for`);
   }
 
   private findProducts(media: MediaObject): readonly ProductForSale[] {
@@ -300,23 +337,35 @@ export class Purchase {
   }
 
   /** With a `doubt`, the provider hasn't said whether the money has been taken: the back office knows. */
-  private async collect({ orderId, paymentMethodId }: OrderPayment, doubt?: unknown): Promise<void> {
+  private async collect(payment: OrderPayment, doubt?: unknown): Promise<void> {
+    const { orderId, orderStatus, paymentMethodId } = payment;
     const { media } = this.subject;
     this.change({ isAwaited: false });
     // Who has signed in meanwhile can't ask for it. The order's own viewer finds it among the orders.
     if (mw.payment !== this.payment) return;
     const method = mapPaymentMethodToPurchaseMethod(paymentMethodId);
     try {
-      await mw.catalog.purchase(method, { orderId, media, orderStatus: this.statusBefore });
+      const isFree = this.state.price?.amount === 0;
+      await mw.catalog.purchase(method, { orderId, media, orderStatus, isFree });
       this.finish('bought');
     } catch (error) {
       Log.warn(TAG, `Order ${orderId} is not delivered yet`, error);
       const verdict = judgeFailure(error);
       if (verdict !== 'refused') return this.finish(verdict === 'done' ? 'bought' : 'settling');
-      this.reportFailure(doubt ?? error);
-      if (doubt) this.cancelOrder({ orderId });
-      this.stopWaiting();
+      if (doubt) void this.cancelOrder(payment);
       this.fail(doubt ?? error);
+    }
+  }
+
+  /** It is ordered, and delivered by itself. */
+  private async takeFree(): Promise<void> {
+    this.change({ step: 'checking', isPaying: true });
+    try {
+      await this.takeTurn();
+      const { id: orderId, paymentMethodId } = await this.placeOrder();
+      await this.collect({ orderId, paymentMethodId });
+    } catch (error) {
+      this.fail(error);
     }
   }
 
@@ -324,16 +373,16 @@ export class Purchase {
   readonly charge = async (): Promise<void> => {
     const { media } = this.subject;
     const { product } = this.state;
+    if (!product) return;
     this.change({ step: 'checking', isPaying: true });
     try {
-      if (!product || !(await this.readAgain())) return;
+      await this.takeTurn();
       const offerId = this.findOffer(product)?.id;
       const bill = { productId: product.id, offerId, media };
       const { result } = await mw.catalog.purchase(PurchaseMethod.Billing, bill);
       this.change({ canWatch: (result && 'isPlayAllowed' in result ? result : media).isPlayAllowed() });
       this.finish('bought');
     } catch (error) {
-      this.reportFailure(error);
       this.fail(error);
     }
   };
@@ -345,30 +394,32 @@ export class Purchase {
   }
 
   private fail(error: unknown): void {
+    const isBought = isErrorOfType(error, MWErrorType.RefreshChannelListFailed);
+    if (isBought || isErrorOfType(error, MWErrorType.TransactionNotFinalized)) {
+      this.finish(isBought ? 'bought' : 'settling');
+      return;
+    }
     Log.error(TAG, 'Error purchasing content', MWError.fromUnknown(error).toString());
+    this.reportFailure(error);
+    this.stopWaiting();
     this.change({ step: 'failed', error, isPaying: false });
   }
 
-  /** Nobody waits for it. An order that is paid once more stays for the next try. */
-  private cancelOrder({ orderId }: Pick<PaymentObject, 'orderId'>): void {
-    if (this.statusBefore) return;
-    mw.catalog
+  /** Never rejects. An order that is paid once more stays for the next try. */
+  private async cancelOrder({ orderId, orderStatus }: Omit<OrderPayment, 'paymentMethodId'>): Promise<void> {
+    if (orderStatus) return;
+    await mw.catalog
       .cancelOrder(orderId)
       .catch((error: unknown) => Log.error(TAG, `cancelOrder: error canceling order ${orderId}`, error));
   }
 
-  /** Of an order that is paid once more. */
-  private get statusBefore(): OrderStatus | undefined {
-    const { unpaid, returned } = this.subject;
-    return unpaid ? unpaid.order.orderStatus : returned?.orderStatus;
-  }
-
   private startWaiting(): void {
-    this.endWait = startTimer(LONGEST_WAIT_MS, () => this.change({ step: 'settling', isPaying: false }));
+    this.endWait = startTimer(LONGEST_WAIT_MS, () => this.finish('settling'));
   }
 
   private stopWaiting(): void {
-    this.endWait?.();
+    this.endWait();
+    this.endTurn();
   }
 
   readonly reportFailure = (error: unknown): void => {

@@ -54,11 +54,16 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
       return (
         <MessagePopup
           visible
-          title={product?.name}
+          // Not every back office has a name for the product.
+          title={product?.name || getMediaName(subject.media)}
           subtitle={product && describeRental(t, product)}
-          message={t('payments.dialog.addFee', { price: price && formatCurrency(price.amount, price.currency) })}
+          message={
+            price?.amount
+              ? t('payments.dialog.addFee', { price: formatCurrency(price.amount, price.currency) })
+              : t('payments.dialog.free')
+          }
           reverseActions
-          onPositive={purchase.askForPin}
+          onPositive={purchase.confirm}
           onNegative={close}
           onModalClose={close}
         />

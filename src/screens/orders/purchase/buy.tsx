@@ -8,9 +8,9 @@ import { PurchaseDialog } from './PurchaseDialog';
 
 export const buy: Ports['buy'] = (media, wish, watch) => openPurchase({ media, wish, watch });
 
-/** Nothing where no payment has left this device for a bank's page, or where it has been taken up. */
+/** Nothing where no payment for it has left this device for a bank's page, or where it has been taken up. */
 export const takeUpPayment: Ports['takeUpPayment'] = async (media, redirectResult) => {
-  const payment = await takePaymentAtBank();
+  const payment = await takePaymentAtBank(media.id);
   if (payment) await openPurchase({ media, returned: { ...payment, redirectResult } });
 };
 

@@ -5,18 +5,15 @@ import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { doNothing } from '../../../core/stableDefaults';
-import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
-import {
-  getAdyenValidationErrorMessage,
-  getResumedChangePaymentMethodErrorMessage,
-} from '../../../i18n/wording/paymentErrors';
-import { AdyenResponseError, AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
+import { describeRefusal } from '../../../i18n/wording/paymentErrors';
+import { AdyenResponseError } from '../../../model/commerce/gateways/adyenErrors';
 import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
 import { isDesktopBrowser, isMobile } from '../../../platform/flags';
+import { onPageReturn } from '../../../services/payment/leaveForPage';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -173,7 +170,19 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     return { checkout, methods };
   });
 
+  const [attempt, setAttempt] = useState(0);
+  /** From the bank's page, to a form that has done its work. */
+  const comeBack = useFunction(() => {
+    if (!isBegun.current) return;
+    fail(new AdyenResponseError('The viewer has come back without an answer', {}));
+    props.onValidityChange(false);
+    setMethod(undefined);
+    setAttempt(attempt + 1);
+  });
+  useEffect(() => onPageReturn(comeBack), [comeBack]);
+
   const onReady = useFunction(props.onReady);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt has a checkout of its own
   useEffect(() => {
     let isGone = false;
     open().then(
@@ -187,7 +196,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     return () => {
       isGone = true;
     };
-  }, [open, fail]);
+  }, [open, fail, attempt]);
   useEffect(() => {
     const place = fields.current?.place;
     if (!offer || !method || !place) return;
@@ -248,12 +257,6 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
 
 function isCode({ paymentMethodType }: ProviderData): boolean {
   return paymentMethodType === AdyenPaymentMethodType.Pix;
-}
-
-function describeRefusal(refusal: unknown, t: Translate): string {
-  return refusal instanceof AdyenValidationError
-    ? getAdyenValidationErrorMessage(refusal, t)
-    : getResumedChangePaymentMethodErrorMessage(refusal, t);
 }
 
 function describeProvider({ clientKey, countryCode, environment, ...offered }: AdyenConfiguration) {

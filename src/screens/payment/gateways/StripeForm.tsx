@@ -3,9 +3,9 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { getStripeErrorMessage } from '../../../i18n/wording/paymentErrors';
+import { describeRefusal } from '../../../i18n/wording/paymentErrors';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
-import { StripeError } from '../../../model/commerce/gateways/StripeError';
+import type { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { isBigScreen, isDesktopBrowser } from '../../../platform/flags';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -35,7 +35,7 @@ export function StripeForm(props: PaymentFormProps) {
   const isPaying = useRef(false);
   /** The viewer may press before the provider's field is ready. A desktop has keys to type with at once. */
   const isEntered = useRef(isDesktopBrowser);
-  const [error, setError] = useState<StripeError>();
+  const [refusal, setRefusal] = useState<unknown>();
 
   const enter = () => {
     isEntered.current = true;
@@ -49,7 +49,7 @@ export function StripeForm(props: PaymentFormProps) {
     const { current } = card;
     if (!current || isPaying.current) return;
     isPaying.current = true;
-    setError(undefined);
+    setRefusal(undefined);
     current.setDisabled(true);
     onStateChange(PaymentFormState.Loading);
     try {
@@ -61,8 +61,10 @@ export function StripeForm(props: PaymentFormProps) {
     } catch (failure) {
       const isOver = !isRefusal(failure);
       isPaying.current = isOver;
-      if (!isOver) current.setDisabled(false);
-      if (failure instanceof StripeError) setError(failure);
+      if (!isOver) {
+        current.setDisabled(false);
+        setRefusal(failure);
+      }
       onStateChange(isOver ? PaymentFormState.Error : PaymentFormState.Idle);
       task.abandon(failure);
     }
@@ -73,7 +75,7 @@ export function StripeForm(props: PaymentFormProps) {
       if (isEntered.current) card.current?.focus();
     }),
     onChange: useFunction((isNowComplete: boolean, invalid: StripeError | undefined) => {
-      setError(invalid);
+      setRefusal(invalid);
       onValidityChange(isNowComplete);
       // A remote control has no key that leads out of the frame.
       if (isBigScreen && isNowComplete && !isComplete.current) leave();
@@ -108,7 +110,7 @@ export function StripeForm(props: PaymentFormProps) {
   return (
     <>
       <ProviderFields ref={fields} onEnter={enter} />
-      <FaultText dataKey="payment" text={error && getStripeErrorMessage(t, error)} />
+      <FaultText dataKey="payment" text={refusal ? describeRefusal(refusal, t) : undefined} />
     </>
   );
 }

@@ -58,7 +58,7 @@ export function assetPricesFromJson(json: unknown): AssetPrice[] {
     const paymentMethodId = mapOptionalPaymentMethodId(method?.term);
     return {
       productId: wire.id('productId'),
-      price: wire.number('amount'),
+      price: amountOf(wire),
       currency: textOf(currency),
       paymentMethodId,
     };
@@ -112,12 +112,18 @@ function offersOf(wire: WireRecord, { duration }: ProductObject): OfferObject[] 
   ];
 }
 
-/** Strict: what has no price that can be read isn't free. */
+/** Strict: what has no price that can be read isn't free, and nobody is paid for buying it. */
+function amountOf(wire: WireRecord): number {
+  const amount = wire.number('amount');
+  if (amount < 0) throw wire.error('amount', 'is below 0');
+  return amount;
+}
+
 function priceFromJson(json: unknown) {
   const wire = readRecord(json, 'price');
   const { currency, paymentMethod } = wire.fields;
   return {
-    amount: wire.number('amount'),
+    amount: amountOf(wire),
     currency: textOf(currency),
     paymentMethodId: mapOptionalPaymentMethodId(paymentMethod),
   };

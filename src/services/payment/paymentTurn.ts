@@ -1,0 +1,13 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
+import { asyncStorage } from '../../platform/asyncStorage';
+
+/**
+ * The windows of a browser pay for the same thing one after the other, so that the next one finds what the first has
+ * bought. Answers how to end the turn, and rejects with `ActionAborted` where another window keeps it for long.
+ */
+export async function takePaymentTurn(subject: string): Promise<() => void> {
+  const end = await asyncStorage.holdTurn(`payment ${asyncStorage.getOwner()} ${subject}`);
+  if (end) return end;
+  throw new MWError(MWErrorType.ActionAborted, `Another window pays for ${subject}`);
+}
