@@ -10,9 +10,14 @@ import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { labelTitles } from './orderStates';
 
-interface BadgeProps {
+export interface BadgeLook {
+  /** Absent for an outline. */
+  readonly color?: string;
+  readonly textColor?: string;
+}
+
+interface BadgeProps extends BadgeLook {
   readonly text: string;
-  readonly color: string;
   /** Only the first letter, where there is no room for more. */
   readonly isShort?: boolean;
 }
@@ -45,6 +50,7 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
       borderRadius: radius.xLarge,
     },
     long: { paddingHorizontal: margins.medium },
+    outline: { borderWidth: size(2, 1), borderColor: settingsScreen.title },
     text: { color: settingsScreen.title, textAlign: 'center' },
   }),
 );
@@ -55,11 +61,18 @@ export function StatusLabel({ status, isShort }: Props) {
   return <StatusBadge text={t(labelTitles[status])} color={colors[status]} isShort={isShort} />;
 }
 
-export function StatusBadge({ text, color, isShort }: BadgeProps) {
+export function StatusBadge({ text, color, textColor, isShort }: BadgeProps) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View aria-label={text} style={[styles.badge, !isShort && styles.long, { backgroundColor: color }]}>
-      <ZorvanText textType={TextType.StatusLabel} numberOfLines={1} style={styles.text}>
+    <View
+      aria-label={text}
+      style={[styles.badge, !isShort && styles.long, color ? { backgroundColor: color } : styles.outline]}
+    >
+      <ZorvanText
+        textType={TextType.StatusLabel}
+        numberOfLines={1}
+        style={[styles.text, textColor && { color: textColor }]}
+      >
         {isShort ? text.charAt(0) : text}
       </ZorvanText>
     </View>

@@ -21,8 +21,9 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { StatusBadge } from '../../orders/StatusLabel';
 import { FactRows } from '../../payment/FactRows';
-import { OutcomeBadge, SubscriptionStatusBadge } from '../plans/SubscriptionStatusBadge';
+import { SubscriptionStatusBadge } from '../plans/SubscriptionStatusBadge';
 
 const { margins, radius } = dimensions;
 
@@ -37,6 +38,12 @@ const stylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>
     text: { color: popup.text },
   }),
 );
+
+const outcomeColorsUpdater = new LaterStylesUpdater(({ table }) => ({
+  success: table.backgroundSuccess,
+  error: table.backgroundFailure,
+  pending: table.backgroundPending,
+}));
 
 interface SubscriptionProps {
   readonly userSubscription: UserSubscriptionObject;
@@ -84,13 +91,16 @@ interface PaymentProps {
 export function PaymentSummary({ payment, product, showStatus = true }: PaymentProps) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
+  const outcomeColors = useStyles(outcomeColorsUpdater);
   const { amount, discountedAmount = amount, currency, periodStart, periodEnd, userSubscription } = payment;
   const means = getPaymentMethodTypeDescriptionKey(userSubscription.customerPaymentMethod?.type);
   const status = getStatusName(payment.status);
   const facts = [
     {
       title: t('subscription.tile.status'),
-      value: showStatus && <OutcomeBadge text={t(`subscription.paymentStatus.${status}`)} outcome={status} />,
+      value: showStatus && (
+        <StatusBadge text={t(`subscription.paymentStatus.${status}`)} color={outcomeColors[status]} />
+      ),
     },
     {
       title: t('subscription.tile.billingPeriod'),
