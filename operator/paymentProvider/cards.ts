@@ -24,6 +24,7 @@ const OUTCOMES: ReadonlyMap<string, CardOutcome> = new Map<string, CardOutcome>(
   ['4000000000000200', { settlement: 'whenTold' }],
   ['4000000000000309', { settlement: 'fails' }],
   ['4000000000000408', 'silence'],
+  ['4000000000000507', { settlement: 'soon' }],
   ['4000000000000002', declined('generic_decline', 'Your card was declined.')],
   ['4000000000009995', declined('insufficient_funds', 'Your card has insufficient funds.')],
   ['4000000000000069', declined('expired_card', 'Your card has expired.', 'expired_card')],

@@ -1,13 +1,18 @@
 const form = document.querySelector('form');
-const { number, expiry, cvc } = form.elements;
-const fields = [number, expiry, cvc];
+const { number, expiry, cvc, postalCode } = form.elements;
 const digitsOf = (field) => field.value.replace(/\D/g, '');
 
 const LENGTHS = new Map([
   [number, 16],
   [expiry, 4],
   [cvc, 3],
+  [postalCode, 5],
 ]);
+
+/** Of a country where the provider wants to know it, unless the shop hides the field. */
+const CARD_WITH_POSTAL_CODE = '4000000000000507';
+
+let hidesPostalCode = false;
 
 const ERRORS = {
   invalid_number: 'Your card number is invalid.',
@@ -17,6 +22,12 @@ const ERRORS = {
 /** To the page that shows this frame. The card itself never goes there. */
 const tell = (message) => parent.postMessage(message, '*');
 const isFull = (field) => digitsOf(field).length === LENGTHS.get(field);
+
+/** Those that this card needs. */
+function showFields() {
+  postalCode.hidden = hidesPostalCode || digitsOf(number) !== CARD_WITH_POSTAL_CODE;
+  return [number, expiry, cvc, postalCode].filter((field) => !field.hidden);
+}
 
 function hasCheckDigit(digits) {
   const sum = [...digits].reverse().reduce((total, digit, index) => {
@@ -41,6 +52,7 @@ function format(field) {
 }
 
 function tellChange() {
+  const fields = showFields();
   const code = findError();
   form.classList.toggle('invalid', Boolean(code));
   tell({
@@ -66,13 +78,14 @@ async function send({ call, values, requestId }) {
 }
 
 const COMMANDS = {
-  focus: () => (fields.find((field) => !isFull(field)) ?? number).focus(),
+  focus: () => (showFields().find((field) => !isFull(field)) ?? number).focus(),
   blur: () => document.activeElement?.blur(),
-  update({ options: { style: { base = {} } = {}, disabled = false } }) {
+  update({ options: { style: { base = {} } = {}, disabled = false, hidePostalCode = false } }) {
+    hidesPostalCode = hidePostalCode;
     const { color = '', fontSize = '', fontFamily = '', '::placeholder': placeholder = {} } = base;
     Object.assign(document.body.style, { color, fontSize, fontFamily });
     document.body.style.setProperty('--placeholder', placeholder.color ?? '');
-    for (const field of fields) field.disabled = disabled;
+    for (const field of form.elements) field.disabled = disabled;
     // It depends on the size of the text.
     tell({ height: form.scrollHeight });
   },
@@ -81,12 +94,13 @@ const COMMANDS = {
 
 form.addEventListener('input', ({ target }) => {
   format(target);
+  const fields = showFields();
   if (isFull(target)) fields[fields.indexOf(target) + 1]?.focus();
   tellChange();
 });
 form.addEventListener('keydown', (event) => {
   if (event.key === 'Escape') tell({ event: 'escape' });
-  if (event.key === 'Backspace' && !event.target.value) fields[fields.indexOf(event.target) - 1]?.focus();
+  if (event.key === 'Backspace' && !event.target.value) event.target.previousElementSibling?.focus();
 });
 addEventListener('focus', () => tell({ event: 'focus' }));
 addEventListener('blur', () => tell({ event: 'blur' }));

@@ -1,3 +1,4 @@
+import { mw } from '../../core/mw';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { Wall } from '../../ui/kit/rows/Wall';
 import { PagoraComponentStackGrosso } from '../promotions/PagoraComponentStackGrosso';
@@ -5,8 +6,11 @@ import { getContentTop } from './CatalogueScreen';
 import type { PageRowsProps } from './PageRows';
 
 /** The column of banners and rows takes the whole screen, and moves the menu out of its way. */
-export function PageRowsGrosso({ isBelowMenu, banners, hasItems, ...rows }: PageRowsProps) {
+export function PageRowsGrosso({ isBelowMenu, ...page }: PageRowsProps) {
   const { width, height } = useScreenInfo().size;
-  if (isBelowMenu) return <PagoraComponentStackGrosso {...rows} banners={banners} hasItems={hasItems} />;
+  if (isBelowMenu) {
+    return <PagoraComponentStackGrosso {...page} showsMoreIndicator={mw.configuration.showMoreIndicatorOnVodEnabled} />;
+  }
+  const { banners, hasItems, ...rows } = page;
   return <Wall {...rows} width={width} height={height - getContentTop(false)} />;
 }

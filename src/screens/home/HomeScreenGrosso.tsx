@@ -1,6 +1,12 @@
+import { mw } from '../../core/mw';
 import { PagoraComponentStackGrosso } from '../promotions/PagoraComponentStackGrosso';
+import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { HomeScreen } from './HomeScreen';
 
 export function HomeScreenGrosso() {
-  return <HomeScreen Form={PagoraComponentStackGrosso} />;
+  return <HomeScreen Form={HomeRows} />;
+}
+
+function HomeRows(props: ComponentStackProps) {
+  return <PagoraComponentStackGrosso {...props} showsMoreIndicator={mw.configuration.showMoreIndicatorOnHomeEnabled} />;
 }

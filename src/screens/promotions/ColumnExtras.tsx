@@ -1,5 +1,4 @@
 import type { RefObject } from 'react';
-import { mw } from '../../core/mw';
 import { isMouseAvailable } from '../../platform/flags';
 import { scrollRows } from '../../ui/kit/rows/pointing';
 import type { FocusedItem } from '../../ui/kit/rows/WallController';
@@ -17,10 +16,12 @@ export interface ColumnExtrasProps {
   readonly column: BannerColumn;
   readonly view: RefObject<HTMLElement | null>;
   readonly focused?: FocusedItem<PageRow>;
+  /** The operator wants viewers to be told of rows below the screen. */
+  readonly showsMoreIndicator: boolean;
 }
 
 /** What a page on a big screen can do without at first. */
-export function ColumnExtras({ column, view, focused }: ColumnExtrasProps) {
+export function ColumnExtras({ column, view, focused, showsMoreIndicator }: ColumnExtrasProps) {
   const { place, scroll, hasBanner, wall, enterBanner, enterRows } = column;
   const media = getMediaFromItemData(focused?.item);
   useChannelPreload(media && findLiveChannelId(media, { isOnNow: focused?.row.swimlane.isOnNow }));
@@ -37,7 +38,7 @@ export function ColumnExtras({ column, view, focused }: ColumnExtrasProps) {
     <>
       {isMouseAvailable && <ColumnWheel view={view} onStep={onWheelStep} />}
       {focused && <WatchedChannel wall={wall} focused={focused} />}
-      {mw.configuration.showMoreIndicatorOnHomeEnabled && <SeeMoreNavigationArrow visible={scroll.hasMoreBelow} />}
+      {showsMoreIndicator && <SeeMoreNavigationArrow visible={scroll.hasMoreBelow} />}
     </>
   );
 }

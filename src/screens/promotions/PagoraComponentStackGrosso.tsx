@@ -27,8 +27,10 @@ const ColumnExtras = zorvanExtra<ColumnExtrasProps>(async () => {
   return (await Promise.all([import('./ColumnExtras'), loadPlayers()]))[0].ColumnExtras;
 });
 
+type Props = ComponentStackProps & Pick<ColumnExtrasProps, 'showsMoreIndicator'>;
+
 /** A page on a big screen: its banners above its rows. */
-export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: ComponentStackProps) {
+export function PagoraComponentStackGrosso({ banners, hasItems, showsMoreIndicator, ...props }: Props) {
   const column = useBannerColumn(banners, props.rows);
   const { banner, hasBanner, hasDynamicBanner, place } = column;
   const view = useRef<HTMLDivElement>(null);
@@ -72,7 +74,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, ...props }: Comp
           {props.rows.length > 0 && <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />}
         </TilePreviewContext>
       </FocusParent>
-      <ColumnExtras column={column} view={view} focused={focused} />
+      <ColumnExtras column={column} view={view} focused={focused} showsMoreIndicator={showsMoreIndicator} />
     </div>
   );
 }

@@ -39,7 +39,7 @@ export class StripeCard {
     const { color, placeholder, invalid, fontSize, fontFamily, language } = look;
     const locale = LANGUAGES.find((known) => known === language) ?? 'auto';
     const element = stripe.elements({ locale }).create('card', {
-      hidePostalCode: true,
+      hidePostalCode: mw.configuration.stripePostalCodeHidden,
       style: {
         base: { color, iconColor: color, fontSize, fontFamily, '::placeholder': { color: placeholder } },
         invalid: { color: invalid, iconColor: invalid },
