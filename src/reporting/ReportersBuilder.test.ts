@@ -43,6 +43,7 @@ class Broken extends AbstractReporter {
 const setReporting = (isWanted: boolean, playbackAdServerURLs: string[] = []) =>
   bindFakeMiddleware({
     configuration: {
+      reportingEnabled: isWanted,
       reportingURL: isWanted ? 'https://reports.test' : '',
       reportingURLForGuestBrowsing: isWanted ? 'https://reports.test/guests' : '',
       playbackAdServerURLs,
@@ -153,7 +154,7 @@ it('passes on the refusals of the present reporters only, however long the earli
   expect(refusals).toEqual(['present']);
 });
 
-it('loads no reporters where neither the operator nor its ad server is told anything, and drops what was held for them', async () => {
+it('loads no reporters where nothing is reported, and drops what was held for them', async () => {
   setReporting(false);
   const diary = new Diary('diary');
   const load = vi.fn(async () => () => createRoot(diary));
@@ -162,7 +163,7 @@ it('loads no reporters where neither the operator nor its ad server is told anyt
   await signIn(builder);
   expect(load).not.toHaveBeenCalled();
 
-  setReporting(false, ['/with-ads/']);
+  setReporting(true);
   await signIn(builder);
   expect(diary.entries).toEqual(['login']);
 });
@@ -194,4 +195,24 @@ it('tells the next reporters nothing of a viewer who has left before their own c
   await Promise.all([earlier, present]);
 
   expect(diary.entries).toEqual(['login']);
+});
+
+it('where only advertisements are tracked, loads the reporters with the first one, and again if that fails', async () => {
+  setReporting(false, ['/with-ads/']);
+  const diary = new Diary('diary');
+  const load = vi.fn(async () => () => createRoot(diary)).mockRejectedValueOnce(new Error('offline'));
+  const builder = new ReportersBuilder(load);
+  await signIn(builder);
+  const playFilm = async () => {
+    builder.reporter.notifyUIEvent(UIEvent.Navigate, 'film');
+    for (const name of [PlayerEvent.AdSessionInitialized, PlayerEvent.RewindStopped] as const) {
+      builder.reporter.notifyPlayerEvent(() => ({}) as ReportedPlaybackState, name as PlayerEvent.RewindStopped);
+    }
+    await new Promise((resolve) => setTimeout(resolve));
+  };
+  expect(load).not.toHaveBeenCalled();
+  await playFilm();
+  expect(diary.entries).toEqual([]);
+  await playFilm();
+  expect(diary.entries).toEqual(['AdSessionInitialized', 'RewindStopped']);
 });

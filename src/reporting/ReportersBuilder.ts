@@ -8,10 +8,11 @@ type CreateReporters = (isGuest: boolean) => AbstractReporter;
 
 /**
  * Builds the reporters anew for each back office and kind of account, behind a door that stays. They come with the
- * sign-in, before which nothing can be sent, so no start waits for them, nor loads them where nothing is reported.
+ * sign-in, before which nothing can be sent, so no start waits for them. Where nobody hears of the visit itself, no start
+ * loads them either: they come with the first advertisement or opinion.
  */
 export class ReportersBuilder implements RootReporterBuilder {
-  readonly reporter = new ReportersDoor(() => this.build());
+  readonly reporter = new ReportersDoor((isNeeded) => this.build(isNeeded));
   private isGuest = false;
   private building?: Promise<AbstractReporter | undefined>;
   private buildNumber = 0;
@@ -29,9 +30,19 @@ export class ReportersBuilder implements RootReporterBuilder {
     return this.reporter.close();
   }
 
-  private build(): Promise<AbstractReporter | undefined> {
-    this.building ??= this.createReporters();
-    return this.building;
+  private async build(isNeeded: boolean): Promise<AbstractReporter | undefined> {
+    if (this.building) return this.building;
+    if (!isNeeded && !isVisitReported(this.isGuest)) {
+      await this.reporter.open();
+      return undefined;
+    }
+    const building = this.createReporters();
+    this.building = building;
+    building.catch(() => {
+      // Whoever needs them next tries again.
+      if (this.building === building) this.building = undefined;
+    });
+    return building;
   }
 
   private async createReporters(): Promise<AbstractReporter | undefined> {
@@ -44,8 +55,13 @@ export class ReportersBuilder implements RootReporterBuilder {
   }
 }
 
-function isAnythingReported(isGuest: boolean): boolean {
-  const { playbackAdServerURLs, toolboxEnabled, kvoReportingEnabled, youbora } = mw.configuration;
-  const isOperatorTold = getReportingUrl(isGuest) !== '' || playbackAdServerURLs.length > 0;
+function isVisitReported(isGuest: boolean): boolean {
+  const { reportingEnabled, visitReportingEnabled, toolboxEnabled, kvoReportingEnabled, youbora } = mw.configuration;
+  const isOperatorTold = (reportingEnabled || visitReportingEnabled) && getReportingUrl(isGuest) !== '';
   return isOperatorTold || toolboxEnabled || kvoReportingEnabled || youbora.EnabledYoubora;
+}
+
+function isAnythingReported(isGuest: boolean): boolean {
+  const isOpinionWanted = getReportingUrl(isGuest) !== '';
+  return isVisitReported(isGuest) || isOpinionWanted || mw.configuration.playbackAdServerURLs.length > 0;
 }

@@ -15,6 +15,7 @@ import { Log } from '../core/log';
 import { steadyNowMs } from '../core/steadyClock';
 import { ContentType } from '../model/media/mediaTypes';
 import type { PlayerEvents } from '../playback/playerEvents';
+import { PlayerEvent } from '../playback/playerEvents';
 import type { AbstractReporter } from './AbstractReporter';
 import { tellLate } from './reportClock';
 
@@ -42,8 +43,8 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
   private hasViewer = false;
   private stopListening: Unsubscribe | undefined;
 
-  /** Before a sign-in is passed on, `prepare` opens the door to the reporters that it answers. */
-  constructor(private readonly prepare: () => Promise<AbstractReporter | undefined>) {
+  /** `prepare` opens the door to the reporters that it answers. At a sign-in they may not be needed yet. */
+  constructor(private readonly prepare: (isNeeded: boolean) => Promise<AbstractReporter | undefined>) {
     super();
   }
 
@@ -80,6 +81,9 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
     name: Name,
     ...[payload]: PlayerEvents[Name]
   ): void {
+    if (name === PlayerEvent.AdSessionInitialized) {
+      this.summon().catch((error: unknown) => Log.error(TAG, 'No advertisement is tracked', error));
+    }
     const isHeard = this.held ? this.held.length < HELD_EVENTS_LIMIT : this.root;
     const state = isHeard && getState();
     if (state && state.contentType !== ContentType.AUDIO) {
@@ -90,7 +94,7 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
   async handleLoginEvent(): Promise<void> {
     this.hasViewer = true;
     try {
-      const root = await this.prepare();
+      const root = await this.prepare(false);
       // Otherwise its viewer has left meanwhile.
       if (root === this.root) await root?.handleLoginEvent();
     } catch (error) {
@@ -111,12 +115,24 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
   }
 
   async handleFeedback(feedbackKey: string, text: string): Promise<void> {
+    await this.summon();
     if (!this.root) throw notSupported('Sending feedback');
     await this.root.handleFeedback(feedbackKey, text);
   }
 
   findCurrentEventData(reporterId: string): ReporterEventData | undefined {
     return this.root?.findCurrentEventData(reporterId);
+  }
+
+  private async summon(): Promise<void> {
+    if (this.root || !this.hasViewer) return;
+    this.held ??= [];
+    try {
+      await this.prepare(true);
+    } catch (error) {
+      this.held = undefined;
+      throw error;
+    }
   }
 
   private pass(deliver: Delivery): void {
