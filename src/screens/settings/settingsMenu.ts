@@ -2,13 +2,16 @@ import type { Configuration } from '../../app/config/Configuration';
 import { AppRoutes } from '../../core/AppRoutes';
 import type { TextKey } from '../../i18n/textKeys';
 import { ConsentType } from '../../model/account/customer';
+import { PurchaseFlowType } from '../../platform/appConfig';
 import { isSharingLogsSupported } from '../../platform/capabilities';
 import { isBigScreen, isMobile, isWeb } from '../../platform/flags';
 import { findScreen } from '../../ui/frame/screenTable';
 import { IconType } from '../../ui/kit/icon/IconType';
 
 /** What the device itself does for the viewer. */
-export type SettingsAction = 'shareLogs' | 'openSystemSettings';
+const ACTIONS = ['shareLogs', 'openSystemSettings', 'explainCards'] as const;
+
+export type SettingsAction = (typeof ACTIONS)[number];
 
 export interface SettingsEntry {
   readonly route: AppRoutes | SettingsAction;
@@ -39,6 +42,7 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
   const isViewer = isCustomer && profile !== undefined;
   const hasConsent = (...types: ConsentType[]) => facts.consents.some((type) => types.includes(type));
   const { uiLanguages, audioLanguages, subtitlesLanguages, availableDateFormats, availableTimeFormats } = configuration;
+  const { purchaseFlowType } = configuration;
   const hasLanguages = profile !== undefined && hasChoice(uiLanguages, audioLanguages, subtitlesLanguages);
   const hasFormats = profile !== undefined && hasChoice(availableDateFormats, availableTimeFormats);
   const hasParentalControl = isViewer && facts.hasParentalControl;
@@ -94,8 +98,8 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
         IconType.Subscriptions,
       ],
       [
-        isCustomer && facts.hasStoredCards,
-        AppRoutes.PaymentMethods,
+        isCustomer && facts.hasStoredCards && purchaseFlowType !== PurchaseFlowType.Disabled,
+        purchaseFlowType === PurchaseFlowType.Message ? 'explainCards' : AppRoutes.PaymentMethods,
         'subscription.managePaymentMethods',
         IconType.SubscriptionsMenu,
       ],
@@ -144,5 +148,5 @@ function listEntries(rows: readonly Row[]): readonly SettingsEntry[] {
 }
 
 export function isAction(route: SettingsEntry['route']): route is SettingsAction {
-  return route === 'shareLogs' || route === 'openSystemSettings';
+  return ACTIONS.some((action) => action === route);
 }

@@ -2,6 +2,7 @@ import { FeedbackType } from '../../cms/FeedbackDefinition';
 import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { t } from '../../i18n/i18n';
 import { PCPolicy } from '../../model/parental/PCPolicy';
 import { PCType } from '../../model/parental/ratings';
 import { isFeedbackTaken } from '../../reporting/packages/reportingUrl';
@@ -10,6 +11,7 @@ import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
 import { useProfileProperties } from '../../ui/foundation/mwHooks/useProfileProperties';
 import { useLogSharing } from '../../ui/frame/logSharing/useLogSharing';
+import { tellInDialog } from '../../ui/kit/modal/tellInDialog';
 import type { SettingsAction, SettingsMenu } from './settingsMenu';
 import { createSettingsMenu } from './settingsMenu';
 
@@ -50,6 +52,7 @@ export function useSettingsActions() {
   const { startLogSharing, logSharingElement } = useLogSharing();
   const actions: Readonly<Record<SettingsAction, () => Promise<void>>> = {
     shareLogs: startLogSharing,
+    explainCards: () => tellInDialog(t('payments.method.managePossibleOnlyOnWeb')),
     openSystemSettings: () => mw.system.work.run((work) => work.openSystemSettings()),
   };
   const runAction = (action: SettingsAction) => {

@@ -429,6 +429,7 @@ export const texts: SomeTexts = {
       addElsewhere: 'Eine Karte kannst du auf Handy, Tablet oder Computer hinzufügen.',
       payElsewhere: 'Bezahlen kannst du auf Handy, Tablet oder Computer.',
       changeElsewhere: 'Wie du bezahlst, kannst du auf Handy, Tablet oder Computer ändern.',
+      managePossibleOnlyOnWeb: 'Karten hinzufügen und löschen kannst du auf unserer Website.',
       closeCreditCardFormConfirmationPopup: {
         title: 'Diese Karte doch nicht hinzufügen?',
         message: 'Was du eingegeben hast, geht verloren.',

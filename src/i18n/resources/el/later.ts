@@ -428,6 +428,7 @@ export const texts: SomeTexts = {
       addElsewhere: 'Μπορείτε να προσθέσετε κάρτα σε κινητό, τάμπλετ ή υπολογιστή.',
       payElsewhere: 'Μπορείτε να πληρώσετε σε κινητό, τάμπλετ ή υπολογιστή.',
       changeElsewhere: 'Μπορείτε να αλλάξετε τρόπο πληρωμής σε κινητό, τάμπλετ ή υπολογιστή.',
+      managePossibleOnlyOnWeb: 'Μπορείτε να προσθέσετε και να διαγράψετε κάρτες στον ιστότοπό μας.',
       closeCreditCardFormConfirmationPopup: {
         title: 'Να μην προστεθεί η κάρτα;',
         message: 'Όσα γράψατε θα χαθούν.',

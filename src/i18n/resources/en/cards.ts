@@ -12,6 +12,7 @@ export const cards = {
   addElsewhere: 'You can add a card on a phone, a tablet or a computer.',
   payElsewhere: 'You can pay on a phone, a tablet or a computer.',
   changeElsewhere: 'You can change how you pay on a phone, a tablet or a computer.',
+  managePossibleOnlyOnWeb: 'You can add and delete cards on our website.',
   closeCreditCardFormConfirmationPopup: {
     title: 'Stop adding this card?',
     message: 'What you’ve entered will be lost.',

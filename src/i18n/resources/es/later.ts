@@ -429,6 +429,7 @@ export const texts: SomeTexts = {
       addElsewhere: 'Puedes añadir una tarjeta en un móvil, una tableta o un ordenador.',
       payElsewhere: 'Puedes pagar en un móvil, una tableta o un ordenador.',
       changeElsewhere: 'Puedes cambiar la forma de pago en un móvil, una tableta o un ordenador.',
+      managePossibleOnlyOnWeb: 'Puedes añadir y eliminar tarjetas en nuestra web.',
       closeCreditCardFormConfirmationPopup: {
         title: '¿Dejar de añadir esta tarjeta?',
         message: 'Se perderá lo que has escrito.',

@@ -431,6 +431,7 @@ export const texts: SomeTexts = {
       addElsewhere: 'Vous pouvez ajouter une carte sur un téléphone, une tablette ou un ordinateur.',
       payElsewhere: 'Vous pouvez payer sur un téléphone, une tablette ou un ordinateur.',
       changeElsewhere: 'Vous pouvez changer de mode de paiement sur un téléphone, une tablette ou un ordinateur.',
+      managePossibleOnlyOnWeb: 'Vous pouvez ajouter et supprimer des cartes sur notre site.',
       closeCreditCardFormConfirmationPopup: {
         title: 'Abandonner l’ajout de cette carte ?',
         message: 'Ce que vous avez saisi sera perdu.',

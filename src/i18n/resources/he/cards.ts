@@ -15,6 +15,7 @@ export const cards: Translated<typeof english.cards> = {
   addElsewhere: 'אפשר להוסיף כרטיס בטלפון, בטאבלט או במחשב.',
   payElsewhere: 'אפשר לשלם בטלפון, בטאבלט או במחשב.',
   changeElsewhere: 'אפשר לשנות את אמצעי התשלום בטלפון, בטאבלט או במחשב.',
+  managePossibleOnlyOnWeb: 'אפשר להוסיף ולמחוק כרטיסים באתר שלנו.',
   closeCreditCardFormConfirmationPopup: {
     title: 'להפסיק את הוספת הכרטיס?',
     message: 'מה שהזנת יאבד.',

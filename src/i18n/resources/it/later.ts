@@ -429,6 +429,7 @@ export const texts: SomeTexts = {
       addElsewhere: 'Puoi aggiungere una carta da telefono, tablet o computer.',
       payElsewhere: 'Puoi pagare da telefono, tablet o computer.',
       changeElsewhere: 'Puoi cambiare metodo di pagamento da telefono, tablet o computer.',
+      managePossibleOnlyOnWeb: 'Puoi aggiungere ed eliminare carte sul nostro sito.',
       closeCreditCardFormConfirmationPopup: {
         title: 'Interrompere l’aggiunta della carta?',
         message: 'Ciò che hai inserito andrà perso.',

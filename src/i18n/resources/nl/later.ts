@@ -430,6 +430,7 @@ export const texts: SomeTexts = {
       addElsewhere: 'Een kaart toevoegen kan op een telefoon, tablet of computer.',
       payElsewhere: 'Betalen kan op een telefoon, tablet of computer.',
       changeElsewhere: 'Hoe je betaalt, kun je wijzigen op een telefoon, tablet of computer.',
+      managePossibleOnlyOnWeb: 'Kaarten toevoegen en verwijderen kan op onze website.',
       closeCreditCardFormConfirmationPopup: {
         title: 'Deze kaart toch niet toevoegen?',
         message: 'Wat je hebt ingevuld, gaat verloren.',

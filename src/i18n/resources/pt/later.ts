@@ -429,6 +429,7 @@ export const texts: SomeTexts = {
       addElsewhere: 'Pode adicionar um cartão num telemóvel, tablet ou computador.',
       payElsewhere: 'Pode pagar num telemóvel, tablet ou computador.',
       changeElsewhere: 'Pode mudar a forma de pagar num telemóvel, tablet ou computador.',
+      managePossibleOnlyOnWeb: 'Pode adicionar e eliminar cartões no nosso site.',
       closeCreditCardFormConfirmationPopup: {
         title: 'Parar de adicionar este cartão?',
         message: 'O que escreveu vai perder-se.',

@@ -447,6 +447,7 @@ export const texts: SomeTexts = {
       addElsewhere: 'Добавить карту можно на телефоне, планшете или компьютере.',
       payElsewhere: 'Заплатить можно на телефоне, планшете или компьютере.',
       changeElsewhere: 'Сменить способ оплаты можно на телефоне, планшете или компьютере.',
+      managePossibleOnlyOnWeb: 'Добавлять и удалять карты можно на нашем сайте.',
       closeCreditCardFormConfirmationPopup: {
         title: 'Не добавлять эту карту?',
         message: 'То, что вы ввели, пропадёт.',
