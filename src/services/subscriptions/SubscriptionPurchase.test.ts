@@ -230,7 +230,7 @@ it('asks how to pay where there are several ways, and orders what is paid in cas
   expect(await fetchNewOrders()).toHaveLength(1);
 });
 
-it('pays for a plan that was chosen elsewhere with the first card that is added', async () => {
+it('charges the first card that is added only once the viewer has seen the price', async () => {
   const { purchase, onEnd, findPlan, fetchNewOrders } = await openPlans(['hyp']);
   const [card = expect.unreachable()] = await mw.payment.getCustomerCreditCards();
   const noCards = vi.spyOn(mw.payment, 'getCustomerCreditCards').mockResolvedValue([]);
@@ -238,6 +238,9 @@ it('pays for a plan that was chosen elsewhere with the first card that is added'
   expect(purchase.getState().step).toBe('addingCard');
   noCards.mockRestore();
   await purchase.onCardAdded(card);
+  expect(purchase.getState()).toMatchObject({ step: 'choosingCard', card: { id: card.id }, payment: { price: 7.99 } });
+  expect(await fetchNewOrders()).toEqual([]);
+  await purchase.pay();
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED);
   expect(await fetchNewOrders()).toEqual(['DELIVERED 1']);
 });

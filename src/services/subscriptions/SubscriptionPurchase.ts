@@ -145,19 +145,18 @@ export class SubscriptionPurchase {
 
   readonly pay = async (): Promise<void> => {
     const { step, card } = this.state;
-    if (step === 'choosingCard' && card) await this.payWithCard(card);
+    if (step === 'choosingCard' && card) await this.start(async () => this.settle(await this.startWith(card)));
   };
 
   readonly addCard = (): void => {
     if (this.state.step === 'choosingCard') this.change({ step: 'addingCard' });
   };
 
-  /** The first one was added to pay with it. */
-  readonly onCardAdded = async (card: CustomerPaymentMethod): Promise<void> => {
+  /** Nothing is paid yet: the price stands beside the cards. */
+  readonly onCardAdded = async (added: CustomerPaymentMethod): Promise<void> => {
     if (this.state.step !== 'addingCard') return;
-    const isFirst = this.state.cards.length === 0;
-    if (isFirst) await this.payWithCard(card);
-    else await this.askForCard();
+    this.change({ card: this.state.card ?? added });
+    await this.askForCard();
   };
 
   readonly onCardFailed = (error: unknown): void => this.fail(error);
@@ -267,10 +266,6 @@ export class SubscriptionPurchase {
     } catch (error) {
       this.fail(error);
     }
-  }
-
-  private payWithCard(card: CustomerPaymentMethod): Promise<void> {
-    return this.start(async () => this.settle(await this.startWith(card)));
   }
 
   private async start(begin: () => Promise<SubscriptionStartPayment>): Promise<void> {
