@@ -129,8 +129,9 @@ function readOutcome(frame: Window): CardPageOutcome | undefined {
 
 function getStoredId({ result, params }: CardPageOutcome): number {
   if (result === 'cancel') throw new MWError(MWErrorType.OperationCanceled, 'Adding credit card cancelled by user');
-  if (result === 'error')
-    throw new MWError(MWErrorType.UnknownError, `Payment error, code: ${params.get('errorCode')}`);
+  if (result === 'error') {
+    throw new MWError(MWErrorType.PaymentError, `Payment error, code: ${params.get('errorCode')}`);
+  }
   const id = Number.parseInt(params.get('customerPaymentMethodId') ?? '', 10);
   if (Number.isNaN(id)) throw new MWError(MWErrorType.InvalidParameter, 'Customer payment method id is not a number');
   return id;

@@ -28,7 +28,7 @@ export async function openYunoCheckout(
     loadScript(),
   ]);
   const yuno = await provider.initialize(textOf(publicApiKey) ?? '');
-  const fail = (message: string) => listener.onFailure(new MWError(MWErrorType.PaymentError, message));
+  const fail = (type: MWErrorType, message: string) => listener.onFailure(new MWError(type, message));
   let isEntered = false;
   await yuno.startCheckout({
     checkoutSession,
@@ -54,8 +54,10 @@ export async function openYunoCheckout(
       );
     },
     yunoPaymentResult: (status) =>
-      status === 'FAIL' || status === 'REJECT' ? fail('The provider refused the card') : listener.onSuccess(),
-    yunoError: (message) => fail(message),
+      status === 'FAIL' || status === 'REJECT'
+        ? fail(MWErrorType.PaymentError, 'The provider refused the card')
+        : listener.onSuccess(),
+    yunoError: (message) => fail(MWErrorType.UnknownError, message),
   });
   await yuno.mountCheckoutLite({ paymentMethodType: 'CARD' });
   return () => void yuno.startPayment().catch(listener.onFailure);
