@@ -4,13 +4,13 @@ import { AsyncStorageKey } from '../../platform/storageKeys';
 const KEY = AsyncStorageKey.LastHouseholdHasLimits;
 
 /**
- * What the device still knows of the household that was signed in last. A guest has no limits, so that a child could sign
- * out to be rid of its own: while this has any, no guest is let in.
+ * What the device still knows of the household that was signed in last. A guest has no limits, so a child could sign out
+ * to be rid of its own. Where the household has any, no guest is let in after it.
  */
 export const lastHousehold = {
   hasLimits: false,
 
-  /** At each start: another tab may have had the last household. */
+  /** At each start: another tab may have been the last to sign out. */
   async recall(): Promise<void> {
     this.hasLimits = stringToBoolean(await asyncStorage.getPersistentItem(KEY));
   },

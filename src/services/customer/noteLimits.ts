@@ -3,7 +3,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Profile } from '../profile/Profile';
 
-/** Whenever the profiles, or their limits, are others: nobody knows which sign-in screen comes next, or how. */
+/** After each change of the profiles or their limits, since a session may end at any time. */
 export function noteLimits({ isAnonymous, profiles }: { isAnonymous: boolean; profiles: readonly Profile[] }): void {
   if (isAnonymous) return;
   // Without the toggle, what is for adults is locked for everybody or for nobody, guests included.

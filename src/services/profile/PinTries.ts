@@ -10,8 +10,7 @@ import { PurchaseAuthorizationMethod } from '../../model/commerce/orderTypes';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 
-/** In a row. Each time, a pause follows. */
-const MOST_REFUSALS = 3;
+const REFUSALS_BEFORE_PAUSE = 3;
 /** The last one comes again and again. */
 const PAUSES_MS = [30 * SECOND_MS, MINUTE_MS, 5 * MINUTE_MS, 15 * MINUTE_MS];
 
@@ -99,6 +98,6 @@ async function readAll(): Promise<Readonly<Record<string, unknown>>> {
 }
 
 function findPauseLength(refusals: number): number {
-  if (refusals % MOST_REFUSALS !== 0) return 0;
-  return PAUSES_MS[Math.min(refusals / MOST_REFUSALS, PAUSES_MS.length) - 1] ?? 0;
+  if (refusals % REFUSALS_BEFORE_PAUSE !== 0) return 0;
+  return PAUSES_MS[Math.min(refusals / REFUSALS_BEFORE_PAUSE, PAUSES_MS.length) - 1] ?? 0;
 }

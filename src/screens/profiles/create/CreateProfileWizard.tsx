@@ -70,7 +70,7 @@ export function CreateProfileWizard() {
   );
 }
 
-/** A new profile has no locks, and its PIN is whatever who makes it likes. */
+/** A new profile has no locks: where the household has any, only an adult may add one. */
 function AdultsWizard({ leave }: { readonly leave: () => void }) {
   const { askForPin, question } = useAdultPin();
   const [isOpen, setIsOpen] = useState(() => !mw.customer.profiles.some(hasLock));
