@@ -12,7 +12,7 @@ import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/co
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
-import { isDesktopBrowser, isMobile } from '../../../platform/flags';
+import { isDesktopBrowser, isMobile, isMouseAvailable } from '../../../platform/flags';
 import { onPageReturn } from '../../../services/payment/leaveForPage';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -67,8 +67,12 @@ function createPix(checkout: Core): Component {
 }
 
 /** Asks for whoever the slip is for. */
-function createSlip(checkout: Core): Component {
-  return { element: new Boleto(checkout), enter: doNothing };
+function createSlip(checkout: Core, _: PaymentTask, place: HTMLElement): Component {
+  const enter = () => {
+    // A press on one of the fields is heard here too.
+    if (!place.contains(document.activeElement)) place.querySelector('input')?.focus();
+  };
+  return { element: new Boleto(checkout), enter };
 }
 
 const BY_KEYS = [
@@ -77,8 +81,8 @@ const BY_KEYS = [
 ] as const;
 const SLIP = { type: AdyenPaymentMethodType.BoletoBancario, name: 'boletoBancario', create: createSlip } as const;
 
-/** Those that this client has a form for. The slip has many fields of its own, to which only a finger finds the way. */
-const METHODS = isMobile ? [...BY_KEYS, SLIP] : BY_KEYS;
+/** Those that this client has a form for. The slip has many fields of its own, to which no remote control finds the way. */
+const METHODS = isMobile || isMouseAvailable ? [...BY_KEYS, SLIP] : BY_KEYS;
 
 type Method = (typeof METHODS)[number];
 type Core = Awaited<ReturnType<typeof AdyenCheckout>>;
@@ -200,7 +204,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
   useEffect(() => {
     const place = fields.current?.place;
     if (!offer || !method || !place) return;
-    const component = method.create(offer.checkout, task);
+    const component = method.create(offer.checkout, task, place);
     const { element } = component;
     element.mount(place);
     shown.current = component;

@@ -72,7 +72,8 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
   const box = useRef<InteractiveHandle>(null);
   const isEdited = useHasKeys(place);
   const leave = useFunction(() => {
-    if (isBigScreen) box.current?.nativeElement?.focus({ preventScroll: true });
+    const isInFrame = document.activeElement instanceof HTMLIFrameElement;
+    if (isBigScreen && isInFrame) box.current?.nativeElement?.focus({ preventScroll: true });
   });
   const isFirstStop = useRef(hasFields);
   useEffect(() => {

@@ -67,3 +67,19 @@ it('leads the Tab key through what the viewer can press, round and round, and st
   await act(async () => {});
   expect([await press(false), await press(true)]).toEqual(['answer', 'answer']);
 });
+
+it('leaves the Tab key to the fields that a payment provider has drawn', async () => {
+  bindFakePlatform();
+  onTestFinished(connectRemoteInput());
+  render(
+    <FocusLayerManager>
+      <Interactive testID="first" />
+      <input data-testid="provider" />
+    </FocusLayerManager>,
+  );
+  const isLeftToBrowser = async (testID: string) => {
+    await act(async () => screen.getByTestId(testID).focus());
+    return fireEvent.keyDown(window, { key: 'Tab' });
+  };
+  expect([await isLeftToBrowser('first'), await isLeftToBrowser('provider')]).toEqual([false, true]);
+});

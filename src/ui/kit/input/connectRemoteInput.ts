@@ -17,6 +17,8 @@ function route(event: NativeActionEvent): void {
 /** The browser itself would go through what a screen has moved out of sight, and scroll there. */
 function onTabKey(event: KeyboardEvent): void {
   if (event.key !== 'Tab' || event.altKey || event.ctrlKey || event.metaKey) return;
+  // A payment provider's own fields are no stops of ours, and follow each other.
+  if (keyboardApi.isKeyboardFocused() && !keyboardApi.isInputFocused()) return;
   event.preventDefault();
   // As in any other form, there is no need to press a field before typing.
   focusManager.moveInOrder(event.shiftKey)?.querySelector('input')?.focus();
