@@ -1,5 +1,4 @@
 import { getDaysFromToday, getMinutesUntil, isSameYear } from '../../core/dates';
-import { HOURS_IN_DAY, MINUTES_IN_HOUR } from '../../core/time';
 import { modelContext } from '../../model/ModelContext';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../model/recordings/recordingTypes';
@@ -8,8 +7,7 @@ import type { Translate } from '../i18n';
 import { t } from '../i18n';
 import { getLocale } from '../locale';
 import type { TextKey } from '../textKeys';
-
-const MINUTES_IN_DAY = HOURS_IN_DAY * MINUTES_IN_HOUR;
+import { formatTimeLeft } from './timeLeft';
 
 const STATUS_LABELS: { readonly [Status in RecordingStatus]?: TextKey } = {
   [RecordingStatus.Recorded]: 'recordings.statusLabels.recorded',
@@ -29,16 +27,10 @@ export function getRecordingExpiryInfo(recording: RecordingObject): string | und
   if (status === RecordingStatus.Scheduled || recordingType === RecordingType.Series) return undefined;
   const nowMs = modelContext.nowMs();
   const minutes = expiryDate ? getMinutesUntil(expiryDate, nowMs) : -1;
-  if (minutes >= 0) return t('recordings.expiry.expiresIn', { expiry: formatWholeUnits(minutes) });
+  if (minutes >= 0) return t('recordings.expiry.expiresIn', { expiry: formatTimeLeft(minutes, Math.floor) });
   if (status === RecordingStatus.Recording) return t('recordings.expiry.recordingNow');
   // The guard time doesn't count: a programme at midnight belongs to the day on which the guide shows it.
   return event && t('recordings.expiry.recorded', { when: formatPastDay(event.start, nowMs) });
-}
-
-function formatWholeUnits(minutes: number): string {
-  if (minutes < MINUTES_IN_HOUR) return t('time.minute', { count: Math.floor(minutes) });
-  if (minutes <= MINUTES_IN_DAY) return t('time.hour', { count: Math.floor(minutes / MINUTES_IN_HOUR) });
-  return t('calendar.units.Days', { count: Math.floor(minutes / MINUTES_IN_DAY) });
 }
 
 function formatPastDay(date: Date, nowMs: number): string {

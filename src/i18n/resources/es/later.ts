@@ -1367,6 +1367,9 @@ export const texts: SomeTexts = {
       reset: 'Ver todos los partidos',
     },
   },
+  time: {
+    startsIn: 'Empieza en',
+  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'Mi suscripción',

@@ -1371,6 +1371,9 @@ export const texts: SomeTexts = {
       reset: 'Voir tous les matchs',
     },
   },
+  time: {
+    startsIn: 'Commence dans',
+  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'Mon abonnement',

@@ -1,6 +1,6 @@
-import type { Translation } from '../../textKeys';
+import type { FirstTexts, Translation } from '../../textKeys';
 
-export const time: Translation['time'] = {
+export const time: FirstTexts['time'] = {
   hour_one: 'שעה',
   hour_two: 'שעתיים',
   hour_other: '{{count}} שעות',

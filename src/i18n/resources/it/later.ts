@@ -1365,6 +1365,9 @@ export const texts: SomeTexts = {
       reset: 'Mostra tutte le partite',
     },
   },
+  time: {
+    startsIn: 'Inizia tra',
+  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'Il mio abbonamento',

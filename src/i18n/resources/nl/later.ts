@@ -1364,6 +1364,9 @@ export const texts: SomeTexts = {
       reset: 'Alle wedstrijden tonen',
     },
   },
+  time: {
+    startsIn: 'Begint over',
+  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'Mijn abonnement',

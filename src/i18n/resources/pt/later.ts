@@ -1363,6 +1363,9 @@ export const texts: SomeTexts = {
       reset: 'Ver todos os jogos',
     },
   },
+  time: {
+    startsIn: 'Começa dentro de',
+  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'A minha subscrição',

@@ -1,3 +1,4 @@
+import { getMinutesUntil } from '../../../core/dates';
 import { mw } from '../../../core/mw';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
 import { formatTime } from '../../../i18n/formatTime';
@@ -5,6 +6,8 @@ import { t } from '../../../i18n/i18n';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getRecordingExpiryInfo, getRecordingStatusLabel } from '../../../i18n/wording/recordings';
+import { formatTimeLeft } from '../../../i18n/wording/timeLeft';
+import { modelContext } from '../../../model/ModelContext';
 import { isLiveSportEvent, isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
@@ -26,10 +29,18 @@ const PAST: readonly (RecordingStatus | undefined)[] = [
 
 export function getLiveEventInfo(liveEvent: LiveEventObject): string {
   const { start, country, language } = liveEvent;
-  const place = isLiveSportEvent(liveEvent)
-    ? [liveEvent.event.metadata.stadiumName, liveEvent.event.metadata.teamType]
+  const details = isLiveSportEvent(liveEvent)
+    ? // A tile has no room for all of them, and the place can wait.
+      [getCountdown(start), liveEvent.event.metadata.stadiumName, liveEvent.event.metadata.teamType]
     : [getEmojiFlag(country), language];
-  return joinInfo([formatDay(start), formatTime(start), ...place]);
+  return joinInfo([formatDay(start), formatTime(start), ...details]);
+}
+
+/** "Starts in 2 hours", until it does. */
+function getCountdown(start: Date): string {
+  // Rounded up: in its last minute a match would otherwise start in no time.
+  const minutes = Math.ceil(getMinutesUntil(start, modelContext.nowMs()));
+  return minutes > 0 ? `${t('time.startsIn')} ${formatTimeLeft(minutes, Math.round)}` : '';
 }
 
 export function getGameInfo({ metadata: { gameTime, competitionName } }: SportEventObject): string {

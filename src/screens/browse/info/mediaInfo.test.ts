@@ -98,7 +98,14 @@ test.each<{ getInfo: () => string; line: string }>([
     getInfo: () => getLiveEventInfo(liveEventOf({ start, country: 'gb', language: 'English' })),
     line: 'Tomorrow · 12:00 · 🇬🇧 · English',
   },
-  { getInfo: () => getLiveEventInfo(liveEventOf({ start, event: final })), line: 'Tomorrow · 12:00 · Arena · Women' },
+  {
+    getInfo: () => getLiveEventInfo(liveEventOf({ start, event: final })),
+    line: 'Tomorrow · 12:00 · Starts in 24 hours · Arena · Women',
+  },
+  {
+    getInfo: () => getLiveEventInfo(liveEventOf({ start: new Date(NOW_MS), event: final })),
+    line: 'Today · 12:00 · Arena · Women',
+  },
   { getInfo: () => getRecordingInfo(recorded), line: 'S02E05 · Recorded · Yesterday · 1 h 5 min' },
   {
     getInfo: () => getRecordingInfo(expiring, { sortBy: SortRecordingsBy.ExpiryDate }),
