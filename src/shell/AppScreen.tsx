@@ -3,7 +3,6 @@ import { AppRoutes } from '../core/AppRoutes';
 import { mw } from '../core/mw';
 import { isBigScreen } from '../platform/flags';
 import { CheckSubscriptionContextProvider } from '../ui/foundation/CheckSubscriptionContext';
-import { UIConfigurationContextProvider } from '../ui/foundation/UIConfigurationContext';
 import { LoadingScreen } from '../ui/frame/LoadingScreen';
 import { findScreen } from '../ui/frame/screenTable';
 import { ErrorBoundary } from '../ui/kit/ErrorBoundary';
@@ -68,7 +67,7 @@ export function AppScreen({ root, status }: Props): ReactNode {
       return <AppForceUpdateHandler />;
     case AppState.Ready:
       return (
-        <UIConfigurationContextProvider spaceBetweenComponents={mw.configuration.spaceBetweenComponents}>
+        <>
           <Navigation root={root} status={status} />
           <BORequestRetryer />
           <DialogHost />
@@ -78,7 +77,7 @@ export function AppScreen({ root, status }: Props): ReactNode {
             </ErrorBoundary>
           )}
           {isBigScreen && <AppInactivityMonitor />}
-        </UIConfigurationContextProvider>
+        </>
       );
   }
   if (status.isAgreementRequired) {

@@ -125,7 +125,12 @@ it('leaves out values of the wrong type, and keeps their neighbours', async () =
       BOIntegration: { HTTPRequestTimeout: 'soon', SSOTokenMaxRetryCount: 1 },
       Environment: { BOURL: 5, EULAEnabled: null },
       Languages: { AvailableUILanguages: ['he', 7, null], AvailableContentLanguages: 'en' },
-      UI: { Metadata: [], PicturesSelectionSchema: { Reel: { tile: 'poster', logo: ['Logo'] } } },
+      // It may be a name as well.
+      UI: {
+        SpaceBetweenComponents: 40,
+        Metadata: [],
+        PicturesSelectionSchema: { Reel: { tile: 'poster', logo: ['Logo'] } },
+      },
       ParentalControl: { SupportedPCRatings: ['MPAA', { authority: 'IL', ratings: 18 }] },
     },
   });
@@ -133,7 +138,11 @@ it('leaves out values of the wrong type, and keeps their neighbours', async () =
   expect(tree.BOIntegration).toEqual({ HTTPRequestTimeout: 5000, SSOTokenMaxRetryCount: 1 });
   expect(tree.Environment).toEqual({ ...defaults.Environment, ...Environment });
   expect(tree.Languages).toEqual({ ...defaults.Languages, AvailableUILanguages: ['he'] });
-  expect(tree.UI).toEqual({ ...defaults.UI, PicturesSelectionSchema: { Reel: { logo: ['Logo'] } } });
+  expect(tree.UI).toEqual({
+    ...defaults.UI,
+    SpaceBetweenComponents: 40,
+    PicturesSelectionSchema: { Reel: { logo: ['Logo'] } },
+  });
   expect(tree.ParentalControl?.SupportedPCRatings).toEqual([{ authority: 'IL' }]);
 });
 

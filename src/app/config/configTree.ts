@@ -99,6 +99,9 @@ function indexSettings(): Map<string, Setting> {
 
 function exampleOf([, type, value, shown]: Setting): unknown {
   switch (type) {
+    // Of either type, which its reader tells apart.
+    case 'space':
+      return undefined;
     case 'texts':
       return [''];
     case 'numbers':

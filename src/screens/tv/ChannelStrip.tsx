@@ -6,10 +6,10 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
-import { getSwimlaneHeight, swimlaneHeaderHeight } from '../browse/tiles/tileDimensions';
+import { getStripHeight } from '../browse/tiles/tileDimensions';
 import { createMediaRow } from '../browse/tiles/useMediaRows';
 
-export const channelStripHeight = getSwimlaneHeight(SwimlaneItemType.Default) - swimlaneHeaderHeight;
+export const channelStripHeight = getStripHeight(SwimlaneItemType.Default);
 
 interface Props {
   readonly channels: readonly ChannelObject[];

@@ -32,8 +32,8 @@ export const pages = {
   showProductionDatesInDetails: ['UI.Metadata.ShowProductionDatesInDetails', 'flag', false],
   showEpisodeTitleInsteadOfSeriesTitle: ['UI.ShowEpisodeTitle', 'flag', false],
 
-  /** The name of a spacing, such as "normal". */
-  spaceBetweenComponents: ['UI.SpaceBetweenComponents', 'text', 'normal'],
+  /** From one row of a page to the next. */
+  spaceBetweenComponents: ['UI.SpaceBetweenComponents', 'space', 'normal'],
   tileSettings: ['UI.Tile', 'record', { LiveLabelPosition: 'under' }],
   PositionOfLiveLabel: (settings: Configuration) => settings.tileSettings.LiveLabelPosition ?? 'under',
   mobilePromotionalBannerResizeMode: ['UI.MobilePromotionalBannerResizeMode', 'text', 'cover'],

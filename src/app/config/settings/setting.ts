@@ -13,6 +13,8 @@ interface PlainTypes {
   minutes: number;
   hours: number;
   days: number;
+  /** In layout units, or by the name of a usual one. */
+  space: number | string;
 }
 
 type PlainSetting = {

@@ -4,11 +4,7 @@ import { SwimlaneItemType } from '../../../screens/browse/data/Swimlane';
 import { MediaTile } from '../../../screens/browse/tiles/MediaTile';
 import { selectionOverlays } from '../../../screens/browse/tiles/selectionOverlays';
 import { PlaceholderTile } from '../../../screens/browse/tiles/Tile';
-import {
-  getMediaTilePosterSize,
-  getSwimlaneHeight,
-  swimlaneHeaderHeight,
-} from '../../../screens/browse/tiles/tileDimensions';
+import { getMediaTilePosterSize, getStripHeight } from '../../../screens/browse/tiles/tileDimensions';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { defineStories } from '../defineStories';
 import { Specimen, Specimens } from '../Specimen';
@@ -21,7 +17,7 @@ function SwimlaneTiles({ itemType }: { readonly itemType: SwimlaneItemType }) {
   });
   const place = { index: 0, itemType };
   const { width } = getMediaTilePosterSize(itemType);
-  const height = getSwimlaneHeight(itemType) - swimlaneHeaderHeight;
+  const height = getStripHeight(itemType);
   const renderSpecimen = (name: string, tile: ReactNode) => (
     <Specimen key={name} label={name}>
       <div style={{ position: 'relative', width, height }}>{tile}</div>

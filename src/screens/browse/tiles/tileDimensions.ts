@@ -1,3 +1,4 @@
+import { mw } from '../../../core/mw';
 import type { Size } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { getValue } from '../../../ui/foundation/getValue';
@@ -46,13 +47,24 @@ export function getTextsHeight(itemType: SwimlaneItemType): number {
   return textsHeights[itemType];
 }
 
-/** With its header and the space below it. Known before the row has loaded, so nothing moves when it has. */
-export function getSwimlaneHeight(itemType: SwimlaneItemType): number {
-  const description = tileDimensions.descriptionMargin + textsHeights[itemType];
-  return getRowHeight(posterSizes[itemType].height + description);
+function getTileHeight(itemType: SwimlaneItemType): number {
+  return posterSizes[itemType].height + tileDimensions.descriptionMargin + textsHeights[itemType];
 }
 
-/** Of any row, by the height of its items. */
+const usualSpace = dimensions.swimlane.spaceBetweenComponents.normal;
+
+/** Of a row without a header that stands by itself. */
+export function getStripHeight(itemType: SwimlaneItemType): number {
+  return getTileHeight(itemType) + usualSpace;
+}
+
+/** With its header and the space below it. Known before the row has loaded, so nothing moves when it has. */
+export function getSwimlaneHeight(itemType: SwimlaneItemType): number {
+  return getRowHeight(getTileHeight(itemType));
+}
+
+/** Of any row of a page, by the height of its items. */
 export function getRowHeight(itemHeight: number): number {
-  return swimlaneHeaderHeight + itemHeight + getValue({ defaultValue: margins.xLarge, mobile: margins.xxLarge });
+  const space = mw.configuration.spaceBetweenComponents;
+  return swimlaneHeaderHeight + itemHeight + (typeof space === 'number' ? Math.max(0, space) : usualSpace);
 }

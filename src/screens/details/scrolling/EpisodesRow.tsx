@@ -13,14 +13,14 @@ import type { Row } from '../../../ui/kit/rows/Row';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { withoutHeader } from '../../../ui/kit/rows/withoutHeader';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
-import { getSwimlaneHeight, swimlaneHeaderHeight } from '../../browse/tiles/tileDimensions';
+import { getStripHeight } from '../../browse/tiles/tileDimensions';
 import { createMediaRow } from '../../browse/tiles/useMediaRows';
 import type { ListedEpisode, SeriesEpisodes } from '../episodes/SeriesEpisodes';
 import './scrollingDetails.css';
 
 const itemType = SwimlaneItemType.Default;
 
-export const episodesRowHeight = getSwimlaneHeight(itemType) - swimlaneHeaderHeight;
+export const episodesRowHeight = getStripHeight(itemType);
 
 const playMark = (
   <div className="episode-play">
@@ -50,6 +50,7 @@ export function EpisodesRow({ episodes, shownIndex, isPlayable, ...props }: Epis
     const swimlane = { id: 'episodes', title: '', itemType, isOnNow: false, items, revision, showEpisodeTitle: true };
     return {
       ...withoutHeader(createMediaRow(swimlane, onPress)),
+      height: episodesRowHeight,
       selectedIndex: shownIndex,
       renderFocused: (episode: MediaObject) =>
         isPlayable && shownIndex !== undefined && episode === items[shownIndex] ? playMark : undefined,
