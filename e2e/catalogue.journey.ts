@@ -41,10 +41,9 @@ test('a row leads to its whole list, which goes on past its first page, and Back
   if (!viewer.usesTouch) expect(await viewer.getFocusedId()).toBe(id);
 });
 
-test('a category for adults takes the PIN wherever it is pressed, and its films can be put in order', async ({
-  viewer,
-  page,
-}) => {
+test('a category for adults takes the PIN wherever it is pressed, and its films can be put in order', {
+  tag: '@both',
+}, async ({ viewer, page }) => {
   // The one below it stays.
   const category = page.getByTestId('screen_vod').last();
   const title = category.getByRole('heading', { name: 'After midnight' });

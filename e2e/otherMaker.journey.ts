@@ -4,11 +4,21 @@ import { test } from './playback/screen';
 
 test.use({ backOffice: 'Pellagon', collectsReports: true });
 
-test('at the other maker a film plays from its page, and goes on from there after Back', async ({ viewer, page }) => {
+test('at the other maker a film of a category plays from its page, and goes on from there after Back', async ({
+  viewer,
+  page,
+}) => {
   await viewer.arriveAtHome();
-  await viewer.moveFocus('ArrowDown');
-  // Of a row that is on its way there is nothing to open yet.
-  await expect(viewer.focused.and(viewer.tiles)).toBeVisible();
+  await viewer.chooseInMenu('vod');
+  await expect(page.getByTestId('category_button_new_films')).toBeVisible();
+  await viewer.moveTo('category_button_new_films', 'ArrowDown');
+  await page.keyboard.press('Enter');
+  const film = page
+    .getByTestId('screen_vod')
+    .last()
+    .getByTestId(/^tile_/)
+    .and(viewer.focused);
+  await expect(film).toBeVisible();
   await page.keyboard.press('Enter');
   await expect(page.getByTestId('screen_media_details')).toBeVisible();
   await expect(viewer.focused).toHaveText('Play');
@@ -18,7 +28,7 @@ test('at the other maker a film plays from its page, and goes on from there afte
   await viewer.goBack();
   await expect(viewer.focused).toHaveText('Resume');
   await viewer.goBack();
-  await viewer.expectHome();
+  await expect(film).toBeVisible();
 });
 
 test('at the other maker an episode is recorded from the guide, then its new ones too, and the series cancelled', async ({

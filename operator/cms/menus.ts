@@ -2,7 +2,7 @@ import type { FilterId } from '../catalogue/filters';
 import { VENDOR } from '../catalogue/folders';
 import { FICTION_GENRES } from '../catalogue/words/fiction';
 import { GENRE_NAMES } from '../catalogue/words/genreNames';
-import type { Deployment } from '../deployment';
+import type { BackOfficeName, Deployment } from '../deployment';
 import type { Genre } from '../genre';
 import type { Language, Text } from '../language';
 import { text } from '../language';
@@ -145,14 +145,20 @@ function folderAction(mv: string, mf: string): MenuNode['action'] {
   return { dataType: 'dynamicmenu', dataSource: { references: [{ mv, mf }] } };
 }
 
+/** What leads to the same category at each back office. */
+const CATEGORY_ACTIONS: Readonly<Record<BackOfficeName, (id: string) => MenuNode['action']>> = {
+  Vrx8: (data) => ({ dataType: 'FILTERNG', data }),
+  Vrx7: (id) => ({ dataType: 'VARNEL_NODE', data: JSON.stringify({ id }) }),
+  Pellagon: (id) => folderAction(VENDOR, id),
+};
+
 function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
   const { slug, title, tags = [], action, genre, hasNoBackdrop, items = [] } = node;
   const { origin, paymentMethods, backOffice } = deployment;
-  const hasFolders = backOffice === 'Pellagon';
   const offered = items.filter(
     ({ slug, isOfShop, isOfFolders }) =>
       (paymentMethods.length > 0 || !isOfShop) &&
-      (hasFolders || !isOfFolders) &&
+      (backOffice === 'Pellagon' || !isOfFolders) &&
       (backOffice === 'Vrx8' || slug !== 'reels'),
   );
   const image = (type: string, kind: PictureKind, genre: Genre) => ({
@@ -171,9 +177,7 @@ function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
           ...(hasNoBackdrop ? [] : [image('background-horizontal', 'backdrop', genre)]),
         ]
       : [],
-    actions: action
-      ? [hasFolders && action.dataType === 'FILTERNG' ? folderAction(VENDOR, `${action.data}`) : action]
-      : [],
+    actions: action ? [action.dataType === 'FILTERNG' ? CATEGORY_ACTIONS[backOffice](`${action.data}`) : action] : [],
     items: offered.map((item): object => nodeJson(item, language, deployment)),
   };
 }

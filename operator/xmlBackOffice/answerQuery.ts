@@ -20,11 +20,14 @@ export function answerQuery(question: Question, inquiry: Inquiry, capabilities: 
       ? [new Resource(type, inquiry.household, inquiry)]
       : question.resources.flatMap(({ id }) => findResource(type, id, inquiry) ?? []);
   const relations = question.relationNames.map((name) => capabilities.requireRelation(type, name));
-  const follow = (relation: string) =>
-    unique(
+  // Of several, those that are missing may stay out.
+  const follow = (relation: string) => {
+    orNotFound(resources[0], type);
+    return unique(
       resources.flatMap((resource) => resource.follow(relation)),
       'id',
     );
+  };
 
   switch (question.kind) {
     case 'RootResourceQuery':
