@@ -64,9 +64,15 @@ export async function signedInAtPellagonOperator(account: Credentials, options?:
   return { ...stage, ...(await stage.signIn(account)) };
 }
 
+interface XmlOperatorOptions extends OperatorOptions {
+  /** What this one doesn't offer, such as "Title.Ratings". */
+  readonly lacks?: readonly string[];
+}
+
 /** The same with the adapter of the XML back office, which asks by the line-up. */
-export async function signedInAtXmlOperator(account: Credentials, options?: OperatorOptions) {
+export async function signedInAtXmlOperator(account: Credentials, { lacks = [], ...options }: XmlOperatorOptions = {}) {
   const stage = await openStage(() => new QuorinAdapter(), { backOffice: 'Vrx7', ...options });
+  await stage.control.withdrawCapabilities(...lacks);
   const { profile, device } = await stage.signIn(account);
   const viewer = { profileId: profile.id, mainProfileId: profile.id, deviceId: device.id };
   const channels = await stage.adapter.getChannels();

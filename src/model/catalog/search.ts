@@ -6,6 +6,10 @@ export enum SearchSource {
   Vod = 'vod',
   Channel = 'channel',
   Epg = 'epg',
+  /**
+   * The first few of what is on, has been and will be. With `showRecordingsInTV` recordings are among them: a screen may
+   * have no other place for those.
+   */
   EpgSummary = 'epgSummary',
   Pvr = 'pvr',
   Reel = 'reel',

@@ -6,14 +6,16 @@ import type { Question } from '../QuorinRequest';
 import type { QueryOptions, QueryRecord } from '../transport/documents';
 import { createRelationsQuery, createResourcesRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
-import { all, any, endsAfter, hasCatchUp, isOnChannels } from './filters';
+import { all, any, endsAfter, hasCatchUp, hasTitles, isOnChannels } from './filters';
 import {
   airingsPart,
   catchUpPart,
   contentsPart,
   getHour,
+  isRatedSuitable,
   isSuitable,
   previewsPart,
+  recordingPart,
   seriesPart,
   sortingOf,
   titlesFilter,
@@ -55,7 +57,7 @@ export const getCategoryContent =
   (category: ContentFilter, paging: string, options: Options): Question =>
   (facts) => {
     const isOfViewer = isPersonal([category], options);
-    const kinds = kindsOf(facts, options, isOfViewer);
+    const kinds = [...kindsOf(facts, options, isOfViewer), ...(category.isPersonal ? recordingsOf(facts) : [])];
     return createRelationsQuery(facts, {
       ...askerOf(facts, isOfViewer),
       resourceType: Resources.Category,
@@ -119,6 +121,21 @@ function kindsOf(facts: QueryFacts, { filter }: Options, isOfViewer: boolean): r
     ({ relation }) => ids.length > 0 && capabilities.hasRelation(Resources.Category, relation),
   );
   return [titles, series, ...offered];
+}
+
+/** What the household has recorded stands in a category that is made for the viewer. */
+function recordingsOf(facts: QueryFacts): readonly Kind[] {
+  const { capabilities, propertyLists } = facts;
+  if (!capabilities.hasRelation(Resources.Category, Relations.Recordings)) return [];
+  const { props, Titles, ...related } = recordingPart(facts, propertyLists.Recording.basic);
+  return [
+    {
+      relation: Relations.Recordings,
+      resourceType: Resources.Recording,
+      options: { props, filter: hasTitles },
+      related: { ...related, Titles: { ...Titles, filter: isRatedSuitable(facts) || undefined } },
+    },
+  ];
 }
 
 function isNumbered(lineUp: QueryFacts['lineUp']): string {

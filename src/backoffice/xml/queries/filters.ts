@@ -28,6 +28,7 @@ export const isOnDemand = all(hasContents, isFeature, 'EventCount==0');
 export const hasEvents = 'Events>0';
 export const hasProducts = 'Products>0';
 export const hasTitles = 'Titles>0';
+export const hasRecordings = 'Recordings>0';
 export const hasCatchUp = 'TstvContents>0';
 export const isOver = 'AvailabilityEnd<now()';
 export const isNotOver = 'AvailabilityEnd>now()';

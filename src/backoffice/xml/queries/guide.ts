@@ -3,37 +3,15 @@ import { Props, Propset, Relations, Resources } from '../protocol/vocabulary';
 import type { Question } from '../QuorinRequest';
 import { createResourceQuery, createResourcesQuery, createRootRelationQuery } from '../transport/documents';
 import { ofCustomer, ofProfile } from './askers';
-import {
-  all,
-  any,
-  endsAfter,
-  hasProducts,
-  hasTitles,
-  isEntitled,
-  isPayPerView,
-  isViewable,
-  startsBefore,
-} from './filters';
-import { isSuitable, seriesPart, withCatchUp } from './parts';
+import { all, endsAfter, hasTitles, isPayPerView, isViewable, startsBefore } from './filters';
+import { channelsPart, seriesPart, withCatchUp } from './parts';
 
-export const getChannels: Question = (facts) => {
-  const { capabilities, propertyLists } = facts;
-  const hasPayPerView = capabilities.hasProperties(Resources.Channel, Props.IsPpv);
-  const isSold = hasPayPerView ? any(hasProducts, isPayPerView) : hasProducts;
-  const query = {
-    props: propertyLists.Channel.channel,
-    sort: Props.LogicalChannelNumber,
-    filter: all('LogicalChannelNumber>=0', isSold, isViewable, isSuitable(facts)),
-    Products: {
-      props: propertyLists.Product.minimal,
-      filter: hasPayPerView ? any(isEntitled, isPayPerView) : isEntitled,
-    },
-    Policies: capabilities.hasRelation(Resources.Channel, Relations.Policies)
-      ? { props: propertyLists.Policy.basic }
-      : undefined,
-  };
-  return createRootRelationQuery(facts, { ...ofCustomer(facts), relationName: Relations.Channels, query });
-};
+export const getChannels: Question = (facts) =>
+  createRootRelationQuery(facts, {
+    ...ofCustomer(facts),
+    relationName: Relations.Channels,
+    query: channelsPart(facts),
+  });
 
 export const getChannelsByIds =
   (ids: readonly string[]): Question =>

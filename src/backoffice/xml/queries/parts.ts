@@ -3,7 +3,7 @@ import { VodFilter } from '../../../model/catalog/ContentFilter';
 import type { Sorting, SortType } from '../../../model/catalog/sorting';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { PCType } from '../../../model/parental/ratings';
-import { Props } from '../protocol/vocabulary';
+import { Props, Propset, Relations, Resources } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
 import type { QueryRecord } from '../transport/documents';
 import * as terms from './filters';
@@ -41,6 +41,37 @@ export function isRatedSuitable(facts: QueryFacts): string {
 
 export function descending(property: string): string {
   return `~${property}`;
+}
+
+/** Those that the viewer has or can buy, with what tells which. */
+export function channelsPart(facts: QueryFacts): QueryRecord {
+  const { capabilities, propertyLists } = facts;
+  const hasPayPerView = capabilities.hasProperties(Resources.Channel, Props.IsPpv);
+  const isSold = hasPayPerView ? any(terms.hasProducts, terms.isPayPerView) : terms.hasProducts;
+  return {
+    props: propertyLists.Channel.channel,
+    sort: Props.LogicalChannelNumber,
+    filter: all('LogicalChannelNumber>=0', isSold, terms.isViewable, isSuitable(facts)),
+    Products: {
+      props: propertyLists.Product.minimal,
+      filter: hasPayPerView ? any(terms.isEntitled, terms.isPayPerView) : terms.isEntitled,
+    },
+    Policies: capabilities.hasRelation(Resources.Channel, Relations.Policies)
+      ? { props: propertyLists.Policy.basic }
+      : undefined,
+  };
+}
+
+/** With all that is shown of a recording in a list. */
+export function recordingPart(facts: QueryFacts, props: string) {
+  const { Content, Title } = facts.propertyLists;
+  return {
+    props,
+    Titles: { props: Title.viewedRecording, SeriesCollection: seriesPart(facts) },
+    SeriesCollection: seriesPart(facts),
+    Contents: { props: Content.entitlements, filter: all(terms.isViewable, isSuitable(facts)) },
+    Channels: { propset: Propset.None, filter: terms.isViewable },
+  } satisfies QueryRecord;
 }
 
 /** Contents that can be played now, with who sells them. */
@@ -105,10 +136,14 @@ export function withCatchUp(facts: QueryFacts, events: QueryRecord, { isPersonal
 }
 
 /** Of a title in a row: where and when it is on in the next hours, or was and can be replayed. */
-export function airingsPart(facts: QueryFacts, isPersonal: boolean): QueryRecord | undefined {
+export function airingsPart(
+  facts: QueryFacts,
+  isPersonal: boolean,
+  hoursAhead: 'CategoryHoursAhead' | 'RecommendationsHoursAhead' = 'CategoryHoursAhead',
+): QueryRecord | undefined {
   const { lineUp, nowMs, settings, propertyLists } = facts;
   if (lineUp.length === 0) return undefined;
-  const { CategoryHoursAhead: hours = 0, Limit: limit } = settings.swimlaneEventsLimit;
+  const { [hoursAhead]: hours = 0, Limit: limit } = settings.swimlaneEventsLimit;
   const filter = all(
     startsBefore('event', nowMs + hours * HOUR_MS),
     any(terms.hasCatchUp, endsAfter('event', getHour(facts).startMs)),

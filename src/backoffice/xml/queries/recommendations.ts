@@ -17,7 +17,7 @@ export const getMoreLikeThis =
       filter: titlesFilter(facts),
       Contents: contentsPart(facts, Content.content),
       SeriesCollection: seriesPart(facts),
-      Events: airingsPart(facts, false),
+      Events: airingsPart(facts, false, 'RecommendationsHoursAhead'),
     };
     const title = { resourceType: Resources.Title, resourceId: titleId };
     return createExtendedRelationQuery(facts, { ...title, relationName: Relations.Recommendations, query });

@@ -9,7 +9,7 @@ import type { RecordingObject } from '../../../model/recordings/RecordingObject'
 import { RecordingStatus, RecordingType, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
 import type { RecordingsQuery } from '../../core/adapter/RecordingOperations';
 import type { RecordingsAction } from '../protocol/vocabulary';
-import { Props, Propset, Relations, Resources, SortByOptions } from '../protocol/vocabulary';
+import { Props, Relations, Resources, SortByOptions } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
 import type { Question, QuorinRequest } from '../QuorinRequest';
 import type { QueryRecord } from '../transport/documents';
@@ -20,8 +20,8 @@ import {
   createRootRelationQuery,
 } from '../transport/documents';
 import { ofCustomer, ofProfile } from './askers';
-import { all, any, hasContents, hasTitles, isOnChannels, isViewable, quote } from './filters';
-import { contentsPart, descending, isRatedSuitable, isSuitable, seriesPart } from './parts';
+import { all, any, hasContents, hasTitles, isOnChannels, quote } from './filters';
+import { contentsPart, descending, isRatedSuitable, recordingPart, seriesPart } from './parts';
 
 const PAGE_SIZE = 20;
 
@@ -59,18 +59,6 @@ function isChosen(facts: QueryFacts, { type, status, fetchEmptySeries }: Choice)
     type !== RecordingType.Series && `(${all(isOfProgramme, isOfStatus(facts, status), isOnLineUp)})`,
     type !== RecordingType.Single && `(${all(isOfSeries, isFilled)})`,
   );
-}
-
-/** With all that is shown of a recording in a list. */
-export function recordingPart(facts: QueryFacts, props: string): QueryRecord {
-  const { Content, Title } = facts.propertyLists;
-  return {
-    props,
-    Titles: { props: Title.viewedRecording, SeriesCollection: seriesPart(facts) },
-    SeriesCollection: seriesPart(facts),
-    Contents: { props: Content.entitlements, filter: all(isViewable, isSuitable(facts)) },
-    Channels: { propset: Propset.None, filter: isViewable },
-  };
 }
 
 /** A series holds seasons or programmes, and a season holds programmes. */

@@ -1,32 +1,39 @@
 import type { SearchQuery } from '../../../model/catalog/search';
 import { AvailabilityInTime, SearchFilterKey } from '../../../model/catalog/search';
-import { Props, Relations, Resources } from '../protocol/vocabulary';
+import { Props, Propset, Relations, Resources, SortByOptions } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
 import type { Question } from '../QuorinRequest';
 import { createRootRelationQuery } from '../transport/documents';
-import { ofCustomer } from './askers';
+import { ofCustomer, ofProfile } from './askers';
 import {
   all,
   any,
   hasCatchUp,
+  hasContents,
   hasEvents,
-  hasProducts,
+  hasRecordings,
   hasTitles,
-  isEntitled,
   isNotOver,
   isOnChannels,
   isOnDemand,
   isOver,
-  isViewable,
 } from './filters';
-import { catchUpPart, contentsPart, isRatedSuitable, isSuitable, seriesPart, sortingOf } from './parts';
-import { askForRecordings, isOfProgramme, recordingPart } from './recordings';
+import {
+  catchUpPart,
+  channelsPart,
+  contentsPart,
+  isRatedSuitable,
+  recordingPart,
+  seriesPart,
+  sortingOf,
+} from './parts';
+import { askForRecordings, isOfProgramme } from './recordings';
 
 const PROPERTIES: Readonly<Record<SearchFilterKey, string>> = {
   [SearchFilterKey.All]: '',
   [SearchFilterKey.Title]: 'Name,OriginalName,EpisodeName',
-  [SearchFilterKey.CastAndCrew]: 'Directors,Actors',
-  [SearchFilterKey.Description]: 'ShortSynopsis,LongSynopsis',
+  [SearchFilterKey.CastAndCrew]: 'Directors,Actors,Characters,ActorsCharacters',
+  [SearchFilterKey.Description]: 'ShortSynopsis,MediumSynopsis,LongSynopsis',
 };
 
 /**
@@ -51,15 +58,8 @@ function termsOf({ capabilities }: QueryFacts, { phrase, fields = [] }: SearchQu
 export const searchChannels =
   ({ phrase }: SearchQuery): Question =>
   (facts) => {
-    const { Channel, Product } = facts.propertyLists;
-    const names = facts.capabilities.removeUnknownProperties(Resources.Channel, Channel.search);
-    const query = {
-      props: Channel.channel,
-      sort: Props.LogicalChannelNumber,
-      search: searchTerms(phrase, names),
-      filter: all('LogicalChannelNumber>=0', hasProducts, isViewable, isSuitable(facts)),
-      Products: { props: Product.minimal, filter: isEntitled },
-    };
+    const names = facts.capabilities.removeUnknownProperties(Resources.Channel, facts.propertyLists.Channel.search);
+    const query = { ...channelsPart(facts), search: searchTerms(phrase, names) };
     return createRootRelationQuery(facts, { ...ofCustomer(facts), relationName: Relations.Channels, query });
   };
 
@@ -108,16 +108,28 @@ export const searchOnDemand =
     return createRootRelationQuery(facts, { relationName: Relations.Titles, query: titles });
   };
 
+/** By the titles of which there are any, where the back office lists those. */
 export const searchRecordings =
   (query: SearchQuery, limit: number): Question =>
-  (facts) =>
-    askForRecordings(facts, {
-      ...recordingPart(facts, facts.propertyLists.Recording.basic),
-      filter: all(isOfProgramme, hasTitles),
+  (facts) => {
+    const search = termsOf(facts, query);
+    const recordings = recordingPart(facts, facts.propertyLists.Recording.basic);
+    const titles = { props: facts.propertyLists.Title.basic, SeriesCollection: seriesPart(facts) };
+    if (!facts.capabilities.hasRelation('Root', Relations.RecordedTitles)) {
+      const Titles = { ...titles, filter: all(search, isRatedSuitable(facts)) };
+      return askForRecordings(facts, { ...recordings, filter: all(isOfProgramme, hasTitles), limit, Titles });
+    }
+    const recordedTitles = {
+      propset: Propset.None,
+      search,
+      filter: all(hasRecordings, isRatedSuitable(facts)),
       limit,
-      Titles: {
-        props: facts.propertyLists.Title.basic,
-        filter: all(termsOf(facts, query), isRatedSuitable(facts)),
-        SeriesCollection: seriesPart(facts),
-      },
+      Recordings: { ...recordings, Titles: undefined, filter: hasContents, sort: SortByOptions.StartTime },
+      Titles: titles,
+    };
+    return createRootRelationQuery(facts, {
+      ...ofProfile(facts.profileId),
+      relationName: Relations.RecordedTitles,
+      query: recordedTitles,
     });
+  };

@@ -1,6 +1,7 @@
 import type { Fields } from '../../../core/lenient';
 import { idOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
+import { Log } from '../../../core/log';
 import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
 import { AvailabilityInTime, SearchSource } from '../../../model/catalog/search';
 import { isEvent } from '../../../model/media/guards';
@@ -23,6 +24,8 @@ export class PublisherSearchEngine {
   search(query: SearchQuery): SearchResult {
     const asks = (source: SearchSource) => query.sources.includes(source);
     if (!hasWords(query.phrase)) return {};
+    const areInSummary = asks(SearchSource.EpgSummary) && query.showRecordingsInTV;
+    const recordings = asks(SearchSource.Pvr) || areInSummary ? this.searchRecordings(query) : undefined;
     return {
       ...(asks(SearchSource.Channel) && { channel: this.searchChannels(query) }),
       ...(asks(SearchSource.Epg) && {
@@ -30,8 +33,10 @@ export class PublisherSearchEngine {
         epgNow: this.searchGuide(query, Current),
         epgFuture: this.searchGuide(query, Future),
       }),
-      ...(asks(SearchSource.EpgSummary) && { epgSummary: this.summarizeGuide(query) }),
-      ...(asks(SearchSource.Pvr) && { epgPvr: this.searchRecordings(query) }),
+      ...(asks(SearchSource.EpgSummary) && {
+        epgSummary: this.summarizeGuide(query, areInSummary ? recordings : undefined),
+      }),
+      ...(asks(SearchSource.Pvr) && { epgPvr: recordings }),
       ...(asks(SearchSource.Vod) && { vod: this.searchOnDemand(query) }),
     };
   }
@@ -63,23 +68,39 @@ export class PublisherSearchEngine {
     if (!adapterContext.settings.isNPVREnabled) return [];
     const answer = await this.adapter.requester.ask(searchRecordings(query, limitOf(query)));
     return foldSeries(
-      itemsOf(answer, 'Recordings', 'Recording').map((recording) => {
+      recordingsIn(answer).map((recording) => {
         const [title = {}] = itemsOf(recording, 'Titles', 'Title');
         return { title, results: [recordingFromJson(recording).event].filter(isEvent) };
       }),
     );
   }
 
-  private async summarizeGuide(query: SearchQuery): Promise<MediaObject[]> {
+  private async summarizeGuide(query: SearchQuery, recordings?: Promise<MediaObject[]>): Promise<MediaObject[]> {
     const limit = limitOf(query);
     const half = { ...query, limit: Math.ceil(limit / 2) };
-    const lists = await Promise.all([Current, Past, Future].map((when) => this.searchGuide(half, when)));
+    const lists = await Promise.all([
+      this.searchGuide(half, Current),
+      this.searchGuide(half, Past),
+      recordings?.catch((error: unknown) => {
+        Log.warn('PublisherSearchEngine', 'The recordings can not be searched', error);
+        return [];
+      }) ?? [],
+      this.searchGuide(half, Future),
+    ]);
     return unique(lists.flat(), 'id').slice(0, limit);
   }
 }
 
 function limitOf({ limit }: SearchQuery): number {
   return limit || adapterContext.settings.searchAsYouTypeResultsLimit;
+}
+
+/** They stand by themselves, or with the titles that they are of. */
+function recordingsIn(answer: Fields): Fields[] {
+  const ofTitles = itemsOf(answer, 'RecordedTitles', 'RecordedTitle').flatMap((recorded) =>
+    itemsOf(recorded, 'Recordings', 'Recording').map((recording) => ({ ...recording, Titles: recorded.Titles })),
+  );
+  return [...ofTitles, ...itemsOf(answer, 'Recordings', 'Recording')];
 }
 
 interface Found {

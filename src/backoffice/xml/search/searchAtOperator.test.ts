@@ -64,18 +64,44 @@ it('finds what aired, airs and will air, and a series only once', async () => {
   }
 
   const { id, name } = await adapter.getSeriesById('series-1');
-  const airings = await adapter.search({ phrase: name, sources: [SearchSource.Epg], fields: [SearchFilterKey.Title] })
-    .epgFuture;
-  expect(airings?.filter(isSeries)).toMatchObject([{ id }]);
+  const { epgFuture, ...others } = adapter.search({
+    phrase: name,
+    sources: [SearchSource.Epg],
+    fields: [SearchFilterKey.Title],
+  });
+  expect((await epgFuture)?.filter(isSeries)).toMatchObject([{ id }]);
+  await Promise.all(Object.values(others));
 });
 
-it('finds recordings as the programmes that they are of, also where those are asked for', async () => {
-  const { adapter } = await signIn();
-  const recordings = await adapter.getRecordings({ status: [RecordingStatus.Recorded] });
-  const { event } = recordings.find(({ status }) => status === RecordingStatus.Recorded) ?? expect.unreachable();
-  const phrase = event?.name ?? '';
-  const found = adapter.search({ phrase, sources: [SearchSource.Pvr] });
-  expect(await found.epgPvr).toMatchObject([{ id: event?.id, isRecorded: true }]);
-  const withGuide = adapter.search({ phrase, sources: [SearchSource.Epg], showRecordingsInTV: true });
-  expect(await withGuide.epgPvr).toMatchObject([{ id: event?.id }]);
+it.each([{ lacks: [] }, { lacks: ['Root.RecordedTitles'] }])(
+  'finds recordings as the programmes that they are of, also where only those are asked for, and if it $lacks',
+  async ({ lacks }) => {
+    const { adapter, control } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { lacks });
+    const phrase = 'Postcards for Edda';
+    const recordings = await adapter.getRecordings({ status: [RecordingStatus.Recorded] });
+    // Of what has aired, the guide's own answer names another showing.
+    const { event } = recordings.find(({ name }) => name === phrase) ?? expect.unreachable();
+    const recorded = expect.objectContaining({ id: event?.id, isRecorded: true });
+    const search = async (...sources: SearchSource[]) => {
+      const found = Object.entries(adapter.search({ phrase, sources, showRecordingsInTV: true }));
+      return Object.fromEntries(await Promise.all(found.map(async ([name, list]) => [name, await list])));
+    };
+    expect(await search(SearchSource.Pvr)).toEqual({ epgPvr: [recorded] });
+    expect(await search(SearchSource.Epg)).toMatchObject({ epgPvr: [recorded] });
+    const { epgSummary } = await search(SearchSource.EpgSummary);
+    expect(epgSummary).toContainEqual(recorded);
+
+    const endpoint = lacks.length > 0 ? 'Recordings' : 'RecordedTitles';
+    await control.cause({ kind: 'status', status: 500, service: 'quorin', endpoint });
+    const { epgSummary: others } = await search(SearchSource.EpgSummary);
+    expect(others.length).toBeGreaterThan(0);
+    expect(others).not.toContainEqual(recorded);
+  },
+);
+
+it('finds whatever channel the guide has, also one that is paid for by the programme', async () => {
+  const { adapter, channels } = await signIn();
+  const ringside = channels.find(({ name }) => name === 'Arenza Ringside') ?? expect.unreachable();
+  const { channel } = adapter.search({ phrase: 'ringside', sources: [SearchSource.Channel] });
+  expect(await channel).toEqual([ringside]);
 });
