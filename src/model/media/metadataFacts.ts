@@ -45,6 +45,8 @@ export function genresIntersect({ metadata }: { readonly metadata: BaseMetadata 
   return (media) => findMetadata(media)?.genres.some(({ code }) => codes.has(code)) ?? false;
 }
 
+/** What has no year, such as a channel, comes first. */
 export function compareByProductionYearAscending(a: MediaObject, b: MediaObject): number {
-  return getMetadataFromMedia(a).productionYear - getMetadataFromMedia(b).productionYear;
+  const yearOf = (media: MediaObject) => findMetadata(media)?.productionYear ?? -1;
+  return yearOf(a) - yearOf(b);
 }

@@ -57,7 +57,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
   const media = useMemo(() => (row?.items ?? []).flatMap((item) => getMediaFromItemData(item) ?? []), [row?.items]);
   const pickers = useGridPickers(component, media, hasQueryParameters);
   // Nothing to put in order, unless it is the viewer's own choice that has left nothing.
-  const isEmpty = page.status.kind === 'empty' && !query.filter;
+  const isEmpty = page.status.kind === 'empty' && !query.filter && !query.sorting;
   const hasPickers = !isEmpty && (pickers.sortOptions.length > 0 || pickers.hasFilter);
   const layout = {
     // In place of the row's title, which the screen has already.

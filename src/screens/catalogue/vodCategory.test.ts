@@ -27,7 +27,7 @@ async function getPage({ slug, folder, vendor }: MenuLink) {
 beforeEach(() => {
   const getMenu = async (slug: string) => new Menu({ ...Menu.empty, title: 'Menu', slug, ...menus[slug] });
   const getSoftlinkCategory = async (id: string, idType: string) =>
-    new Menu({ ...Menu.empty, title: 'Linked', slug: `${idType}-${id}` });
+    new Menu({ ...Menu.empty, title: 'Linked', slug: `${idType}-${id}`, filter: { ...filter, isPersonal: true } });
   bindFakeMiddleware({ cms: { getPage, getMenu }, catalog: { getSoftlinkCategory } });
 });
 
@@ -41,7 +41,7 @@ it.each([
     params: { softlink: { id: '7', type: SoftLinkType.ToCategory, idType: 'node' } },
     label: 'Linked',
     children: 0,
-    page: { slug: 'node-7', componentGroup: [{ components: [{ dataSource: { filters: [{ value: 'node-7' }] } }] }] },
+    page: { slug: 'node-7', componentGroup: [{ components: [{ dataSource: { filters: [{ isPersonal: true }] } }] }] },
   },
   { params: { menuSlug: 'empty' }, label: 'Menu', children: 0, shown: [] },
 ])('opens $params', async ({ params, label, children, page, shown }) => {

@@ -38,9 +38,8 @@ export async function fetchVodCategory({
 }
 
 async function fetchSoftlinkCategory({ id, idType = '' }: SoftLink): Promise<VodCategory> {
-  const { slug, title } = await mw.catalog.getSoftlinkCategory(id, idType);
-  const filter = { value: slug, cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false };
-  return { label: title, children: [], page: createPage(title, slug, [createGrid(title, filter)]) };
+  const { slug, title, filter } = await mw.catalog.getSoftlinkCategory(id, idType);
+  return { label: title, children: [], page: createPage(title, slug, filter ? [createGrid(title, filter)] : []) };
 }
 
 async function fetchPageOfMenu(menu: Menu): Promise<Page> {

@@ -6,11 +6,18 @@ import type { Menu } from '../../../cms/Menu';
 import { defaultHomePageLink } from '../../../cms/Menu';
 import type { Page } from '../../../cms/Page';
 import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
+import { HOUR_MS } from '../../../core/time';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import { SpecialFilter } from '../../../model/catalog/ContentFilter';
 import { RecommendationsSource } from '../../../model/catalog/search';
+import type { Sorting } from '../../../model/catalog/sorting';
+import { SortVodBy } from '../../../model/catalog/sorting';
+import { isEvent, isRecording, isSeries, isTitle } from '../../../model/media/guards';
+import { getProductionYear } from '../../../model/media/mediaDescription';
 import { SoftLinkType } from '../../../model/media/mediaTypes';
+import { fetchVodCategory } from '../../../screens/catalogue/vodCategory';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { stopCalendar } from '../../../testing/stopCalendar';
 import { getRootCategory } from '../queries/categoryTree';
@@ -54,18 +61,49 @@ it('asks for the root category once for all that a start makes of it, and again 
   expect(ask.mock.calls.filter(([question]) => question === getRootCategory)).toHaveLength(2);
 });
 
-it('opens the category to which a channel leads, and recommends what the operator recommends to all', async () => {
+it('fills the category to which a channel leads with what is for this viewer, in any order', async () => {
   const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
-  const link = channels.find(({ softlink }) => softlink?.type === SoftLinkType.ToCategory)?.softlink;
-  if (!link) return expect.unreachable();
-  const { slug, title } = await adapter.getSoftlinkCategory(link.id, link.idType ?? '');
-  expect(title).not.toBe('');
-  const filter = { value: slug, isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0 };
-  expect((await adapter.getContent([filter], { pageSize: 5 }).next()).value).not.toEqual([]);
+  Object.assign(mw, { catalog: adapter });
+  const softlink = channels.find(({ softlink }) => softlink?.type === SoftLinkType.ToCategory)?.softlink;
+  const { label, page } = await fetchVodCategory({ softlink });
+  expect(label).toBe('For You');
 
+  const [{ filters } = expect.unreachable()] = rowsOf(page);
+  const read = (sorting?: Sorting) => fetchWholeGeneratorContent(adapter.getContent(filters, { pageSize: 7, sorting }));
+  const all = await read();
+  for (const isOfKind of [isTitle, isSeries, isRecording]) expect(all.filter(isOfKind).length).toBeGreaterThan(2);
+  const byName = await read({ type: SortVodBy.Title, ascending: true });
+  const byYear = await read({ type: SortVodBy.ProductionYear, ascending: false });
+  expect(byName).toHaveLength(all.length);
+  expect(byName.map(({ name }) => name)).toEqual(all.map(({ name }) => name).sort((a, b) => a.localeCompare(b)));
+  const years = byYear.map((media) => Number(getProductionYear(media)));
+  expect(years).toHaveLength(all.length);
+  expect(years).toEqual(years.toSorted((a, b) => b - a));
+});
+
+it('recommends what the operator recommends to all', async () => {
+  const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
   for (const source of [RecommendationsSource.Vod, RecommendationsSource.Epg]) {
     expect(await adapter.getRecommendations({ sources: [source], offset: 0, pageSize: 7 }), source).toHaveLength(7);
   }
+});
+
+it('tells when that is on which is like a programme, for more than a day ahead', async () => {
+  const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const cinema = channels.filter(({ lcn }) => lcn === 21);
+  const now = new Date();
+  const [[media] = []] = (await adapter.getEPG({ channels: cinema, startTime: now, endTime: now })).values();
+  const query = { sources: [RecommendationsSource.Epg], offset: 0, pageSize: 20 };
+  const more = (await adapter.getRecommendations({ ...query, media })).filter(isEvent);
+  const latestMs = Math.max(...more.map(({ start }) => start.getTime()));
+  expect(latestMs).toBeGreaterThan(now.getTime() + 24 * HOUR_MS);
+});
+
+it('picks other films where the back office does not know what is like one', async () => {
+  const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { lacks: ['Title.Recommendations'] });
+  const media = await adapter.getTitleById('film-12');
+  const query = { sources: [RecommendationsSource.Vod], offset: 0, pageSize: 20, media };
+  expect(await adapter.getRecommendations(query)).toHaveLength(20);
 });
 
 it('hides what is for adults from a child, in an editor’s menu and in that of the categories', async () => {

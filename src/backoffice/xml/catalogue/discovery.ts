@@ -4,3 +4,4 @@ export * from './categoryPages';
 export * from './details';
 export * from './recommendations';
 export * from './series';
+export * from './sortedContent';

@@ -19,7 +19,8 @@ export async function getRecommendations(
   adapter: QuorinAdapter,
   { sources, media, pageSize, swimlaneLimits }: RecommendationsQuery,
 ): Promise<MediaObject[]> {
-  if (media) return fetchMoreLikeThis(adapter, media, pageSize);
+  const isOffered = adapter.capabilities.hasRelation(Resources.Title, Relations.Recommendations);
+  if (media && isOffered) return fetchMoreLikeThis(adapter, media, pageSize);
   const rows = openWatchedRecommendations(adapter);
   const lists = await Promise.all(
     sources.map(async (source): Promise<readonly MediaObject[]> => {
@@ -40,13 +41,12 @@ async function pickFilms(adapter: QuorinAdapter, pageSize: number): Promise<read
 }
 
 async function fetchMoreLikeThis(
-  { capabilities, requester }: QuorinAdapter,
+  { requester }: QuorinAdapter,
   media: MediaObject,
   count: number,
 ): Promise<MediaObject[]> {
   const title = isEvent(media) ? media.title : media;
-  const isOffered = capabilities.hasRelation(Resources.Title, Relations.Recommendations);
-  if (!isTitle(title) || !title.id || !isOffered) return [];
+  if (!isTitle(title) || !title.id) return [];
   const answer = await requester.ask(getMoreLikeThis(title.id, count));
   return compactMap(itemsOf(answer, 'Results', 'Result'), findMediaInJson);
 }

@@ -1,7 +1,10 @@
 import { forwardTo } from '../../../core/forwardTo';
+import { appendOptionsToUrl } from '../../../core/url';
 import { SpecialFilter } from '../../../model/catalog/ContentFilter';
 import { RecommendationsSource } from '../../../model/catalog/search';
 import { SortVodBy } from '../../../model/catalog/sorting';
+import { PictureMode } from '../../../model/pictures/Picture';
+import { adapterContext } from '../../core/AdapterContext';
 import type { MediaOperations } from '../../core/adapter/MediaOperations';
 import { getOnNow } from '../../core/onNow';
 import { getContent } from '../catalogue/content';
@@ -38,8 +41,13 @@ export const mediaOperations: Operations<MediaOperations, LeftOut> = {
     'getRecommendedEpisode',
   ),
 
-  getContent(filters, options) {
-    return getContent(this, filters, options);
+  async *getContent(filters, options) {
+    const { sorting } = options;
+    const isOfOneCategory = filters.length === 1;
+    if (!isOfOneCategory || !sorting || sorting.type === SortVodBy.Default) {
+      return yield* getContent(this, filters, options);
+    }
+    return yield* (await loadDiscovery()).getSortedContent(this, filters, options, sorting);
   },
 
   getOnNow(pageSize) {
@@ -55,8 +63,15 @@ export const mediaOperations: Operations<MediaOperations, LeftOut> = {
 
   isSeenFilterAvailable: () => true,
 
-  getPictureUrl({ picture, size, mode, filters }) {
-    return picture ? this.dynamicImageService.getPictureUrl({ url: picture.url, size, mode, filters }) : '';
+  getPictureUrl({ picture, size, mode = PictureMode.CROP, filters }) {
+    if (!picture) return '';
+    const { url } = picture;
+    const hasService = Boolean(adapterContext.settings.environment.ImageServiceURL);
+    if (hasService) return this.dynamicImageService.getPictureUrl({ url, size, mode, filters });
+    // Then the back office itself delivers its pictures in any size. Others are files of the application.
+    return /^https?:/.test(url)
+      ? appendOptionsToUrl(url, { mode, w: size?.width || undefined, h: size?.height || undefined })
+      : url;
   },
 
   async getAssetById(id) {
