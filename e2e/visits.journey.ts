@@ -30,7 +30,7 @@ test('the operator hears of a visit and what the viewer thinks, and two vendors 
   await viewer.press(page.getByTestId('list_item_feedback'));
   await viewer.press(page.getByText('Choose', { exact: true }));
   await viewer.press(page.getByText('I have an idea'));
-  await page.getByTestId('input_details').getByTestId('text_input').fill('עוד סרטים, בבקשה');
+  await page.getByTestId('input_details').fill('עוד סרטים, בבקשה');
 
   const send = page.getByText('Send', { exact: true });
   await control.cause({ kind: 'status', status: 503, service: 'analytics' });
@@ -40,6 +40,8 @@ test('the operator hears of a visit and what the viewer thinks, and two vendors 
   await control.clearTroubles();
   await viewer.press(send);
   await expect(page.getByText('We have received your feedback.')).toBeVisible();
+  await viewer.press(page.getByText('OK', { exact: true }));
+  await expect(page.getByTestId('list_item_feedback')).toBeVisible();
 
   const { packages, tags, youbora } = await control.fetchReports();
   expect(packages.flatMap(({ content }) => content.feedback ?? [])).toMatchObject([

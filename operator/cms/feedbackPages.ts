@@ -7,7 +7,11 @@ const MESSAGE = text(
   '<p>ספרו לנו מה אהבתם ומה חסר לכם: <a href="mailto:hello@corandel.example">hello@corandel.example</a></p>',
 );
 const REASONS = [
-  { reportedName: 'buffering', name: text('The picture stops', 'התמונה נעצרת') },
+  {
+    reportedName: 'buffering',
+    name: text('The picture stops', 'התמונה נעצרת'),
+    description: text('Tell us which channel or film it was', 'ספרו לנו באיזה ערוץ או סרט זה קרה'),
+  },
   { reportedName: 'search', name: text('I can’t find something', 'אני לא מוצא משהו') },
   { reportedName: 'idea', name: text('I have an idea', 'יש לי רעיון') },
 ];
@@ -21,7 +25,11 @@ export function findFeedbackPageJson(slug: string, language: Language): object |
       return page({ type: 'text-box', data: {}, dataSource });
     }
     case FEEDBACK_REASONS_PAGE: {
-      const feedbackReasons = REASONS.map(({ name, ...reason }) => ({ ...reason, name: name[language] }));
+      const feedbackReasons = REASONS.map(({ reportedName, name, description }) => ({
+        reportedName,
+        name: name[language],
+        description: description?.[language],
+      }));
       return page({ type: 'feedback-page', data: { feedbackReasons }, dataSource: { type: 'feedbackPage' } });
     }
     default:

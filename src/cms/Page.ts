@@ -86,6 +86,7 @@ export interface ExternalLoginDataSource {
 export interface FeedbackReason {
   /** Shown to the viewer. */
   readonly name: string;
+  readonly description: string;
   /** Sent with the feedback. */
   readonly reportedName: string;
 }

@@ -64,6 +64,7 @@ function readBody(type: ComponentType, data: Fields, source: Fields, extraData: 
       const feedbackReasons = recordsOf(data.feedbackReasons).map((reason) => ({
         ...reason,
         name: textOf(reason.name),
+        description: textOf(reason.description),
         reportedName: textOf(reason.reportedName),
       }));
       return { dataSource: { type: ComponentDataSourceType.FeedbackPage, feedbackReasons } };

@@ -10,6 +10,7 @@ import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback'
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
+import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
@@ -19,7 +20,7 @@ import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { InteractiveScrollView } from '../../../ui/kit/text/InteractiveScrollView';
 import { RichText } from '../../../ui/kit/text/RichText';
-import { LabeledTextInput } from '../../../ui/kit/textInput/LabeledTextInput';
+import { TextArea } from '../../../ui/kit/textInput/TextArea';
 
 /** Where an opinion goes to: the operator says so in a text, or offers reasons to choose from. */
 export function FeedbackSettings() {
@@ -53,6 +54,7 @@ export function FeedbackSettings() {
 
 function FeedbackForm({ reasons }: { readonly reasons: readonly FeedbackReason[] }) {
   const { t } = useTranslation();
+  const navigation = useNavigation();
   const [reason, setReason] = useState('');
   const [details, setDetails] = useState('');
   const {
@@ -62,9 +64,13 @@ function FeedbackForm({ reasons }: { readonly reasons: readonly FeedbackReason[]
     callback: send,
     resetState,
   } = useAsyncCallback(() => mw.customer.work.run((work) => work.sendFeedback(reason, details)));
-  const nameReason = (key: string) => {
-    const name = reasons.find(({ reportedName }) => reportedName === key)?.name ?? 'settings.feedbackForm.selectTitle';
-    return hasText(name) ? t(name) : name;
+  const findReason = (key: string) => reasons.find(({ reportedName }) => reportedName === key);
+  /** The operator may name one of the translated texts. */
+  const translate = (text: string) => (text.startsWith('settings.feedbackForm.') && hasText(text) ? t(text) : text);
+  const closeResult = () => {
+    resetState();
+    // A big screen has the menu of the settings beside the form.
+    if (isMobile) navigation.goBack();
   };
   return (
     <SettingsDetails
@@ -82,12 +88,14 @@ function FeedbackForm({ reasons }: { readonly reasons: readonly FeedbackReason[]
         title={t('settings.feedbackForm.reason')}
         value={reason}
         options={reasons.map(({ reportedName }) => reportedName)}
-        nameOption={nameReason}
+        nameOption={(key) => translate(findReason(key)?.name ?? 'settings.feedbackForm.selectTitle')}
+        message={translate(findReason(reason)?.description ?? '')}
         onChange={setReason}
       />
       {isMobile && (
-        <LabeledTextInput
+        <TextArea
           label={t('settings.feedbackForm.detailsPlaceholder')}
+          numberOfLines={8}
           testID="input_details"
           onChangeText={setDetails}
         />
@@ -96,7 +104,7 @@ function FeedbackForm({ reasons }: { readonly reasons: readonly FeedbackReason[]
         visible={isSuccess}
         title={t('settings.feedbackPopup.success.title')}
         message={t('settings.feedbackPopup.success.message')}
-        onClose={resetState}
+        onClose={closeResult}
       />
       {error !== null && (
         <ErrorPopup

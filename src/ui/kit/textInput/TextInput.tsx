@@ -23,7 +23,7 @@ export interface TextInputProps
   readonly ref?: Ref<HTMLElement>;
 }
 
-const resolveInputStyle = createStyleResolver({
+export const resolveInputStyle = createStyleResolver({
   WebkitAppearance: 'none',
   boxSizing: 'border-box',
   margin: 0,
