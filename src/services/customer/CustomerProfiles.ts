@@ -15,7 +15,7 @@ import { Profile } from '../profile/Profile';
 import { CustomerDevices } from './CustomerDevices';
 import { CustomerEvent } from './customerEvents';
 import { followProfile } from './followProfile';
-import { noteLimits } from './noteLimits';
+import { noteLimits } from './householdLimits';
 import type { ProfileSwitch } from './profileChangeSteps';
 import { runProfileChangeSteps } from './profileChangeSteps';
 import type { RefreshOptions } from './profileRefresh';

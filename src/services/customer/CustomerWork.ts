@@ -14,7 +14,7 @@ import type { Customer } from './Customer';
 import type { Consent, ConsentComparator } from './consents';
 import { fetchConsentLists } from './consents';
 import { CustomerEvent } from './customerEvents';
-import { noteLimits } from './noteLimits';
+import { noteLimits } from './householdLimits';
 import { ProfileCreator } from './ProfileCreator';
 
 const TAG = 'Customer';

@@ -8,7 +8,7 @@ import type { PropertiesChange } from '../profile/profileEvents';
 import { ProfileEvent } from '../profile/profileEvents';
 import type { Change, CustomerEvents } from './customerEvents';
 import { CustomerEvent } from './customerEvents';
-import { noteLimits } from './noteLimits';
+import { noteLimits } from './householdLimits';
 import { forceListsRefresh } from './profileRefresh';
 
 export type Announcer = EventEmitter<CustomerEvents> & {

@@ -7,7 +7,7 @@ import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import { PCType } from '../../../model/parental/ratings';
-import type { Profile } from '../../../services/profile/Profile';
+import { hasLimits } from '../../../services/customer/householdLimits';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
@@ -45,8 +45,6 @@ function createParentalSteps(config: NewProfileConfig, t: Translate): FormStep[]
   return supportedRatingConfigurations.length > 0 ? [createWizardRatingsPageStep(config)] : [];
 }
 
-const hasLock = ({ isPCEnabled, protectAdultContent }: Profile) => isPCEnabled || protectAdultContent;
-
 /** Adds a viewer to the account. One that is full says so before it asks anything. */
 export function CreateProfileWizard() {
   const { t } = useTranslation();
@@ -70,10 +68,10 @@ export function CreateProfileWizard() {
   );
 }
 
-/** A new profile has no locks: where the household has any, only an adult may add one. */
+/** A new profile has no limits: where the household has any, only an adult may add one. */
 function AdultsWizard({ leave }: { readonly leave: () => void }) {
   const { askForPin, question } = useAdultPin();
-  const [isOpen, setIsOpen] = useState(() => !mw.customer.profiles.some(hasLock));
+  const [isOpen, setIsOpen] = useState(() => !hasLimits(mw.customer.profiles));
   useEffectOnce(() => {
     if (isOpen) return;
     askForPin().then(

@@ -21,7 +21,7 @@ const styles = createStyles({
 
 const drawPlainButton = ({ to, ...props }: TabButtonProps) => <Interactive {...props} />;
 
-/** A button for each route of a tab navigator. Those with short names leave their room to the others, and a long one leaves them theirs. */
+/** A button for each route of a tab navigator. Short names leave their room to the others, and none takes all of it. */
 export function TabButtons({ state, descriptors, navigation }: TabBarProps) {
   const { left, right } = useSafeAreaInsetsFixed();
   return (
