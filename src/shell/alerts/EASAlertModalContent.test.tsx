@@ -5,9 +5,11 @@ import { changeLanguage } from '../../i18n/uiLanguage';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { capInfo } from '../../testing/alertRecords';
-import { renderWithModals } from '../../testing/modalStage';
+import { renderWithModals, speakEnglish } from '../../testing/modalStage';
 import { act, screen } from '../../testing/render';
 import { bindServices } from '../../testing/serviceStage';
+import { focusManager } from '../../ui/kit/focus/FocusManager';
+import { EASAlertModal } from './EASAlertModal';
 import { EASAlertModalContent } from './EASAlertModalContent';
 
 it('says what has happened before any texts are there, and in a language that has none', async () => {
@@ -26,3 +28,22 @@ it('says what has happened before any texts are there, and in a language that ha
   expect(screen.getByTestId('alert_message').textContent).toContain(info.event);
   expect(screen.getByText('התרעת חירום')).toBeTruthy();
 });
+
+it.each([
+  { preventClosing: false, focused: 'button_close' },
+  { preventClosing: true, focused: 'button_icon_arrow_left_thin' },
+])(
+  'goes on from the arrow that has led to the last page (locked: $preventClosing)',
+  async ({ preventClosing, focused }) => {
+    bindFakePlatform();
+    await speakEnglish();
+    const infos = ['en', 'he'].map((uiLanguage) => ({ ...capInfo(), message: '', uiLanguage, broadcastAudio: [] }));
+    const alert = { id: 'flood', infos };
+    renderWithModals(<EASAlertModal alert={alert} preventClosing={preventClosing} onClose={() => {}} />);
+    await act(async () => {});
+    const getFocusedId = () => document.querySelector<HTMLElement>('[data-focused="true"]')?.dataset.testid;
+    expect(getFocusedId()).toBe('button_icon_arrow_right_thin');
+    await act(async () => void focusManager.press());
+    expect(getFocusedId()).toBe(focused);
+  },
+);

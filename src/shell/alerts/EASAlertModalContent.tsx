@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { Translate } from '../../i18n/i18n';
 import { getFixedT, hasText } from '../../i18n/i18n';
 import { directionOf } from '../../i18n/languageRules';
@@ -20,6 +20,7 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import type { InteractiveHandle } from '../../ui/kit/Interactive';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { InteractiveScrollView } from '../../ui/kit/text/InteractiveScrollView';
@@ -67,6 +68,7 @@ export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAler
   // Another text begins at its first page.
   const [page, setPage] = usePropsDependentState(infos[0]);
   const [hasTurned, setHasTurned] = useState(false);
+  const closeButton = useRef<InteractiveHandle>(null);
   if (!page) return null;
 
   const t = translateFor(page);
@@ -98,7 +100,7 @@ export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAler
               styles.text,
             )}
         </InLanguage>
-        <ArrowsPageNavigator {...pages} onPageSelected={turnTo}>
+        <ArrowsPageNavigator {...pages} exit={closeButton} onPageSelected={turnTo}>
           <InteractiveScrollView key={pageIndex} focusWhenReady={!hasTurned} showsHorizontalScrollIndicator={false}>
             <InLanguage language={page.uiLanguage} testID="alert_message">
               {drawText(TextType.EasAlertHeader, page.event, styles.text)}
@@ -115,7 +117,13 @@ export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAler
           )}
           {isMobile && hasPages && <DotsPageNavigator {...pages} />}
           {(isBigScreen || !nextPage) && (
-            <ZorvanButton text={t('common.close')} disabled={preventClosing} testID="button_close" onPress={onClose} />
+            <ZorvanButton
+              ref={closeButton}
+              text={t('common.close')}
+              disabled={preventClosing}
+              testID="button_close"
+              onPress={onClose}
+            />
           )}
         </FocusParent>
       </View>
