@@ -8,7 +8,7 @@ import type { OperatorRequest } from '../server/request';
 import { jsonBodyOf } from '../server/request';
 import { answerAdyen } from './adyenCalls';
 import { Charge } from './Charge';
-import type { EnteredCard } from './hostedPages';
+import type { EnteredMeans } from './hostedPages';
 import { enteredCardOf, HostedPages } from './hostedPages';
 import { Portals } from './portals';
 import { answerStripe } from './stripeCalls';
@@ -27,7 +27,7 @@ export class PaymentProvider {
   readonly pages = new HostedPages(PAYMENT_PATH);
   readonly portals: Portals;
   private readonly charges = new Map<unknown, Charge>();
-  private readonly tokens = new Map<unknown, EnteredCard>();
+  private readonly tokens = new Map<unknown, EnteredMeans>();
 
   constructor(private readonly clock: Clock) {
     this.portals = new Portals(PAYMENT_PATH, clock);
@@ -47,7 +47,7 @@ export class PaymentProvider {
   }
 
   /** What a shop's own form stands for a card with. */
-  findToken(token: unknown): EnteredCard | undefined {
+  findToken(token: unknown): EnteredMeans | undefined {
     return this.tokens.get(token);
   }
 
@@ -57,15 +57,17 @@ export class PaymentProvider {
     if (path === 'hosted/leave') return jsonReply(orNotFound(this.pages.leave(call.session, call.card), 'page'));
     if (path === 'portal/cards') return jsonReply(orNotFound(this.portals.answer(call), 'portal'));
     if (path === 'yuno/next') return jsonReply(nextStepOfYuno(this.charges.get(clientSecret)));
-    if (path === 'yuno/token') return jsonReply(this.tokenise(enteredCardOf(call.card)));
+    if (path === 'yuno/token')
+      return jsonReply(this.tokenise({ type: `${call.type ?? 'CARD'}`, ...enteredCardOf(call.card) }));
     const charge = orNotFound(this.charges.get(clientSecret), 'charge');
     return jsonReply(orNotFound(await answerStripe(path, charge, call), 'call'));
   }
 
-  private tokenise(card: EnteredCard): object {
+  private tokenise(means: EnteredMeans): object {
     const token = randomUUID();
-    this.tokens.set(token, card);
-    return { token, type: 'CARD', card_data: { lfd: card.number.slice(-4), brand: 'VISA' } };
+    this.tokens.set(token, means);
+    const { type, number } = means;
+    return { token, type, card_data: number ? { lfd: number.slice(-4), brand: 'VISA' } : undefined };
   }
 
   async answerAdyen(path: string, request: OperatorRequest): Promise<Reply> {
@@ -81,6 +83,7 @@ export class PaymentProvider {
 /** Once the shop has its answer: a card that its bank wants to ask about leaves for the bank's page. */
 function nextStepOfYuno(charge: Charge | undefined): object {
   if (!charge?.isOpen) return { status: 'SUCCEEDED' };
+  if (charge.isPaidByCode) return { code: `bank.html?${new URLSearchParams({ clientSecret: charge.secret })}` };
   if (!charge.isConfirmedByBank) return { status: 'PROCESSING' };
   const { secret: clientSecret, returnUrl = '' } = charge;
   return { page: `bank.html?${new URLSearchParams({ clientSecret, returnUrl })}` };

@@ -8,6 +8,11 @@ export interface EnteredCard {
   readonly expiry: string;
 }
 
+/** What a customer has chosen in the provider's own form, under the provider's name: "CARD", "PIX" or "BOLETO". */
+export interface EnteredMeans extends EnteredCard {
+  readonly type: string;
+}
+
 /** A page of the provider's that a customer is sent to. Each way out of it is an address of the shop's. */
 export interface HostedPage {
   /** Absent where nothing is paid. */

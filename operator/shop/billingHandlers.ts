@@ -105,11 +105,16 @@ function openBillCharge(call: Call, held: HeldSubscription, paymentId: string): 
   return openCharge(call, held.getOrder(call.nowMs), onTaken, discountedAmount);
 }
 
-/** What the provider's form has made of a card pays what its session was opened for. */
+/** What the provider's form stands for pays what its session was opened for. A code and a slip wait for the customer. */
 function payByToken(call: Call, held: HeldSubscription, paymentId: string, { token }: JsonRecord): object {
-  const card = orNotFound(call.paymentProvider.findToken(token), 'token');
+  const { type, ...card } = orNotFound(call.paymentProvider.findToken(token), 'token');
   const begun = held.getOrder(call.nowMs).payments.at(-1)?.charge;
   const charge = begun?.isOpen ? begun : openBillCharge(call, held, paymentId);
+  if (type !== 'CARD') {
+    charge.isPaidByCode = type === 'PIX';
+    held.paidBy = charge.isPaidByCode ? 'choice' : 'boleto_bancario';
+    return { ...findBill(call, held, paymentId), status: PaymentStatus.PendingAuthorization };
+  }
   const bill = findBill(call, held, paymentId);
   const outcome = outcomeOfCard(card.number);
   if (outcome === 'silence') return { ...bill, status: PaymentStatus.InProgress };

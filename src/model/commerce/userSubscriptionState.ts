@@ -1,7 +1,7 @@
 import type { PendingSubscriptionPayments } from './billingPayments';
 import { OrderStatus, PaymentStatus } from './orderTypes';
 import { isCheckoutPaymentSystem } from './PaymentMethod';
-import { PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
+import { PaymentMethodId, PaymentMethodType } from './paymentTypes';
 import type { UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';
 import type { UserSubscriptionObject } from './UserSubscriptionObject';
@@ -83,6 +83,5 @@ function getStatusOfIncompletePurchase(
 }
 
 export function isPaidBySlip(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
-  const isAdyen = paymentInfo?.paymentSystem === PaymentSystem.Adyen;
-  return isAdyen && paymentInfo.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
+  return paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
 }

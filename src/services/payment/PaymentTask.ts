@@ -3,6 +3,7 @@ import type {
   AdyenPaymentMethodFilter,
   AdyenPaymentResponse,
 } from '../../model/commerce/gateways/adyenTypes';
+import type { YunoPaymentMethodType } from '../../model/commerce/gateways/yunoTypes';
 import type { PaymentCustomProperties } from '../../model/commerce/PaymentObject';
 import type { Money, ProviderData } from '../../model/commerce/paymentTypes';
 
@@ -14,6 +15,8 @@ export interface PaymentTask {
   readonly amount: Money;
   /** By default, the viewer may pay with whatever the provider offers. */
   readonly allowed?: AdyenPaymentMethodFilter;
+  /** The same for an embedded checkout. By default, whatever the client can go on with. */
+  readonly allowedTypes?: readonly YunoPaymentMethodType[];
   /** What the viewer enters is kept for the next time, without being asked. */
   readonly isStored?: boolean;
   /** Given where access ends in fewer days than a bank slip takes. */

@@ -3,6 +3,7 @@ import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { YunoPaymentMethodType } from '../../model/commerce/gateways/yunoTypes';
 import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
 import { getPaymentReturnUrl } from './checkoutReturn';
 import type { PaymentTask } from './PaymentTask';
@@ -15,6 +16,7 @@ export function createStoreCardTask(
   let stored: CustomerPaymentMethod | undefined;
   return {
     amount: { amount: 0, currency: '' },
+    allowedTypes: [YunoPaymentMethodType.Card],
     async open() {
       const { yunoPaymentService } = boProxy.bo;
       if (!yunoPaymentService) throw notSupported('Storing a card without a purchase');

@@ -301,6 +301,21 @@ describe('in a provider’s own form', () => {
     expect(await fetchNewOrders()).toEqual(['PENDING_PAYMENT 1']);
   });
 
+  it.each([
+    ['BOLETO', YunoPaymentAction.None, 'PENDING_PAYMENT 1'],
+    ['PIX', YunoPaymentAction.ContinuePayment, 'DELIVERED 1'],
+  ])('pays by %s in an embedded checkout, too', async (type, action, order) => {
+    const { control, url, onEnd, task, fetchNewOrders } = await openForm('yuno');
+    const checkoutSession = await task.open?.();
+    const body = JSON.stringify({ checkoutSession, type });
+    const token = await (await fetch(`${url}/pay/yuno/token`, { method: 'POST', body })).json();
+    expect(await task.pay(token)).toEqual({ yuno: { action } });
+    await control.payCodes();
+    task.finish();
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce(), 8000);
+    expect(await fetchNewOrders()).toEqual([order]);
+  });
+
   it('takes back what was ordered while the viewer turned back', async () => {
     const { onEnd, purchase, task, fetchNewOrders } = await openForm('yuno');
     const opened = task.open?.().then(task.abandon, task.abandon);

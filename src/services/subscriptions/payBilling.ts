@@ -64,9 +64,10 @@ export function createBillingTask(
         ...task,
         open: () => startYunoCheckout(paymentId),
         async pay(externalData) {
-          billing = await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
-          if (billing.payment.status === PaymentStatus.Error) throw refusedBill(billing.payment);
-          return { yuno: { action: YunoPaymentAction.ContinuePayment } };
+          const { payment: paid } = await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
+          if (paid.status === PaymentStatus.Error) throw refusedBill(paid);
+          billing = { payment: paid, bankSlipInfo: paid.bankSlipInfo };
+          return { yuno: { action: getNextStepOfYuno(paid) } };
         },
       };
     case PaymentSystem.Stripe:
@@ -98,6 +99,12 @@ async function findPaid(paymentId: string): Promise<BillingPayment | undefined> 
   const payment = await boProxy.bo.getSubscriptionPayment(paymentId).catch(() => undefined);
   const isPaid = payment && [PaymentStatus.Success, PaymentStatus.InProgress].includes(payment.status);
   return isPaid || payment?.bankSlipInfo ? { payment, bankSlipInfo: payment.bankSlipInfo } : undefined;
+}
+
+/** The form has nothing left to do for what is free, and for a slip, which the result shows. */
+export function getNextStepOfYuno({ status, discountedAmount, bankSlipInfo }: SubscriptionPayment): YunoPaymentAction {
+  const isFree = status === PaymentStatus.Success && discountedAmount === 0;
+  return isFree || bankSlipInfo ? YunoPaymentAction.None : YunoPaymentAction.ContinuePayment;
 }
 
 export function refusedBill(payment: SubscriptionPayment): PaymentError {

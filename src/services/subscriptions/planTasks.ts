@@ -5,14 +5,13 @@ import { MWErrorType } from '../../core/errorTypes';
 import { createYunoPaymentMethod, isNonRecurringPaymentMethodType } from '../../model/commerce/CustomerPaymentMethod';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { PaymentStatus } from '../../model/commerce/orderTypes';
-import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
 import type { PlanPayment } from '../../model/commerce/planChoice';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { createAdyenTask } from './adyenTask';
-import { refusedBill } from './payBilling';
+import { getNextStepOfYuno, refusedBill } from './payBilling';
 import { startSubscription } from './purchases';
 import { getUserSubscriptionPaymentInfo, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
@@ -74,15 +73,16 @@ export function createYunoPlanTask({ payment, returnRoute, placeOrder, claimOrde
       return started.checkoutSessionId;
     },
     async pay(externalData) {
+      if (!started) throw unexpected('Missing payment');
       // The form may have been open for long.
       await claimOrder();
-      const userSubscriptionId = started?.userSubscriptionId;
+      const { userSubscriptionId } = started;
       const [bill] = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
       if (!bill) throw unexpected(`No payments for user subscription ${userSubscriptionId}`);
       const { payment: paid } = await boProxy.bo.payForSubscriptionBilling({ paymentId: bill.id, externalData });
       if (paid.status === PaymentStatus.Error || paid.status === PaymentStatus.Pending) throw refusedBill(paid);
-      const isFree = paid.status === PaymentStatus.Success && paid.discountedAmount === 0;
-      return { yuno: { action: isFree ? YunoPaymentAction.None : YunoPaymentAction.ContinuePayment } };
+      started = { ...started, bankSlip: paid.bankSlipInfo };
+      return { yuno: { action: getNextStepOfYuno(paid) } };
     },
     async finish() {
       try {

@@ -68,11 +68,7 @@ function createPix(checkout: Core): Component {
 
 /** Asks for whoever the slip is for. */
 function createSlip(checkout: Core, _: PaymentTask, place: HTMLElement): Component {
-  const enter = () => {
-    // A press on one of the fields is heard here too.
-    if (!place.contains(document.activeElement)) place.querySelector('input')?.focus();
-  };
-  return { element: new Boleto(checkout), enter };
+  return { element: new Boleto(checkout), enter: () => place.querySelector('input')?.focus() };
 }
 
 const BY_KEYS = [

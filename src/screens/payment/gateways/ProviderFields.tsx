@@ -96,6 +96,12 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
     }, SECOND_MS);
     return () => clearInterval(timer);
   }, [isEdited, leave]);
+  const enter = () => {
+    // A press on one of the fields is heard here too.
+    if (place.current?.contains(document.activeElement)) return;
+    if (onEnter) onEnter();
+    else place.current?.querySelector<HTMLElement>('iframe, input')?.focus();
+  };
   useImperativeHandle(
     ref,
     () => ({
@@ -121,7 +127,7 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
         pressFeedbackDisabled
         style={[styles.box, isLight && styles.light, isEdited && styles.focused, !hasFields && styles.bare]}
         styleFocused={styles.focused}
-        onPress={onEnter ?? (() => place.current?.querySelector<HTMLElement>('iframe, input')?.focus())}
+        onPress={enter}
       >
         <View ref={place} style={styles.place} />
       </Interactive>

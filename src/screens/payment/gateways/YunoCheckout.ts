@@ -4,12 +4,21 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { textOf } from '../../../core/lenient';
 import { mw } from '../../../core/mw';
+import { YunoPaymentMethodType } from '../../../model/commerce/gateways/yunoTypes';
 import type { ProviderData } from '../../../model/commerce/paymentTypes';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
 
 /** Those of ours that the provider speaks. */
 const LANGUAGES = ['de', 'en', 'es', 'fr', 'it', 'nl', 'pt', 'ru'] as const;
 
+const { Card, Pix, Boleto } = YunoPaymentMethodType;
+
+/** Those that this client can go on with. */
+const TYPES = [Card, Pix, Boleto];
+
 interface CheckoutListener {
+  /** There is something to send. */
+  onChosen(): void;
   /** The provider has what the viewer has entered, and goes on if the answer is yes. */
   onEntered(entered: ProviderData): Promise<boolean>;
   onSuccess(): void;
@@ -19,12 +28,12 @@ interface CheckoutListener {
 /** Draws the provider's form in the element that the selector finds. Answers how to send it. */
 export async function openYunoCheckout(
   elementSelector: string,
-  openSession: () => Promise<string>,
+  { open, allowedTypes = TYPES }: Pick<PaymentTask, 'open' | 'allowedTypes'>,
   listener: CheckoutListener,
 ): Promise<() => void> {
   const [{ publicApiKey }, checkoutSession, provider] = await Promise.all([
     mw.payment.getYunoConfiguration(),
-    openSession(),
+    open?.() ?? '',
     loadScript(),
   ]);
   const yuno = await provider.initialize(textOf(publicApiKey) ?? '');
@@ -38,13 +47,17 @@ export async function openYunoCheckout(
     language: LANGUAGES.find((language) => language === mw.language.uiLanguage) ?? 'en',
     showPayButton: false,
     showPaymentStatus: false,
+    showOnlyThesePaymentMethods: [...allowedTypes],
+    yunoPaymentMethodSelected: listener.onChosen,
     yunoCreatePayment(_, token) {
       // Pressed twice.
       if (isEntered) return;
       isEntered = true;
       listener.onEntered({ ...token, yunoPaymentMethodType: token.type }).then(
         (goesOn) => {
-          if (goesOn) yuno.continuePayment({ showPaymentStatus: false }).catch(listener.onFailure);
+          // A code stands on the provider's own page of the payment.
+          const showPaymentStatus = token.type !== Card;
+          if (goesOn) yuno.continuePayment({ showPaymentStatus }).catch(listener.onFailure);
           else listener.onSuccess();
         },
         (error: unknown) => {
@@ -59,6 +72,12 @@ export async function openYunoCheckout(
         : listener.onSuccess(),
     yunoError: (message) => fail(MWErrorType.UnknownError, message),
   });
-  await yuno.mountCheckoutLite({ paymentMethodType: 'CARD' });
+  const [onlyType = Card, ...others] = allowedTypes;
+  if (others.length > 0) {
+    await yuno.mountCheckout();
+  } else {
+    await yuno.mountCheckoutLite({ paymentMethodType: onlyType });
+    listener.onChosen();
+  }
   return () => void yuno.startPayment().catch(listener.onFailure);
 }
