@@ -1,5 +1,6 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { doNothing } from '../../core/stableDefaults';
 import type { OrderObject } from '../../model/commerce/OrderObject';
@@ -15,7 +16,7 @@ import { getUserSubscriptionById } from './userSubscriptions';
 
 /** The order of one purchase. Each new try takes the last one back: two orders would be two subscriptions. */
 export class PlanOrder {
-  /** What there is to say of it before the back office has answered. */
+  /** What there is to say of it once money may be under way, and before the back office has answered. */
   outcome?: SubscriptionStartPayment;
   private placed?: { readonly order: OrderObject; readonly plan: ProductObject };
   private lastTurn: Promise<unknown> = Promise.resolve();
@@ -31,11 +32,6 @@ export class PlanOrder {
         paymentMethodId: method.id,
       });
       this.placed = { order, plan: product };
-      this.outcome = {
-        userSubscriptionId: order.userSubscriptionId ?? '',
-        subscriptionStatus: SubscriptionStatus.CreationInProgress,
-        customerPaymentMethodType: mapPaymentMethodIdToPaymentMethodType(method.id) ?? PaymentMethodType.Card,
-      };
       return order;
     });
   }
@@ -44,12 +40,19 @@ export class PlanOrder {
   claim(): Promise<void> {
     return this.takeTurn(async () => {
       if (!this.placed) return;
+      const { order, plan } = this.placed;
       try {
-        await takeBackEarlier(this.placed.plan, this.placed.order);
+        await takeBackEarlier(plan, order);
       } catch (error) {
-        await this.cancel();
+        await this.cancel().catch((cause: unknown) => Log.warn('PlanOrder', 'It stays until the next try', cause));
         throw error;
       }
+      this.outcome = {
+        userSubscriptionId: order.userSubscriptionId ?? '',
+        subscriptionStatus: SubscriptionStatus.CreationInProgress,
+        customerPaymentMethodType:
+          mapPaymentMethodIdToPaymentMethodType(order.paymentMethodId) ?? PaymentMethodType.Card,
+      };
     });
   }
 

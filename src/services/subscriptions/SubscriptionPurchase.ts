@@ -291,10 +291,10 @@ export class SubscriptionPurchase {
    */
   private async failUnlessTaken(error: unknown): Promise<void> {
     const { choice } = this.state;
+    this.change({ step: 'starting' });
     const taken = choice && (await findTaken(choice.product).catch(() => undefined));
     if (!taken) return this.fail(error);
     Log.warn(TAG, `User subscription ${taken.id} is there in spite of`, error);
-    this.change({ step: 'starting' });
     await delay(CHARGED_MS);
     this.end({
       userSubscriptionId: taken.id,
