@@ -28,6 +28,11 @@ export function trimUrlProtocol(url: string): string {
   return url.replace(/^[a-z][a-z\d+.-]*:\/\//i, '');
 }
 
+/** Without query and fragment, where tickets and tokens may stand. */
+export function getBareUrl(url: string): string {
+  return url.replace(/[?#].*/, '');
+}
+
 export function removeTrailingSlash(text: string): string {
   return text.endsWith('/') ? text.slice(0, -1) : text;
 }

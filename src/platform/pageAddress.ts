@@ -1,4 +1,4 @@
-import { getHashQuery } from '../core/url';
+import { getBareUrl, getHashQuery } from '../core/url';
 import { isAnyBrowser } from './flags';
 
 function getHash(): string {
@@ -18,5 +18,5 @@ export function clearHash(): void {
 
 /** Without a query or a route. Empty outside a browser. */
 export function getPageAddress(): string {
-  return isAnyBrowser && typeof location !== 'undefined' ? location.href.replace(/[?#].*/, '') : '';
+  return isAnyBrowser && typeof location !== 'undefined' ? getBareUrl(location.href) : '';
 }

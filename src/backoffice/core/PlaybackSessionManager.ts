@@ -1,5 +1,6 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { getBareUrl } from '../../core/url';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { PlayableType } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
@@ -51,7 +52,7 @@ export abstract class PlaybackSessionManager {
   async createSession(request: PlaybackRequest): Promise<PlaybackSession> {
     const url = request.playable.getUrl();
     if (!url) return this.createFallbackSession(request);
-    Log.info(TAG, 'There is no need to create new playback session - found playable URL', url.replace(/\?.*/, ''));
+    Log.info(TAG, 'There is no need to create new playback session - found playable URL', getBareUrl(url));
     return this.isInformativeSessionsNeeded(request.playable.getPlayableType())
       ? this.createInformativeSessions(request)
       : this.createFakePlaybackSession(request);

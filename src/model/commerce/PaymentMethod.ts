@@ -229,12 +229,10 @@ export function filterSupportedPaymentMethods(methods: readonly PaymentMethod[])
     : [primary];
 }
 
-/** Whether the provider keeps a customer's means of payment. */
 export function areCustomerPaymentMethodsSupported(system: PaymentSystem | undefined): boolean {
   return system !== undefined && getPaymentMethod(system).storesCards;
 }
 
-/** Whether a payment can run through the provider's hosted or embedded checkout. */
 export function isCheckoutPaymentSystem(system: PaymentSystem | undefined): boolean {
   return system !== undefined && getPaymentMethod(system).hasCheckout;
 }

@@ -3,6 +3,7 @@ import type { UIReport } from '../../backoffice/core/RootReporter';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { getBareUrl } from '../../core/url';
 import { appName, appVersion } from '../../platform/environment';
 import { platformServices } from '../../platform/platformServices';
 import type { Youbora } from '../../platform/youbora';
@@ -121,7 +122,7 @@ function describeEvent({ name, payload }: UIReport): YouboraEvent | undefined {
     }
     case UIEvent.ExternalAppOpenTry: {
       // What follows the address may hold a ticket of the viewer.
-      const params = { type: YouboraEventType.UserAction, application: payload.replace(/[?#].*/, '') };
+      const params = { type: YouboraEventType.UserAction, application: getBareUrl(payload) };
       return { name: YouboraEventName.ExternalAppOpenTry, params };
     }
     case UIEvent.PurchaseStarted:

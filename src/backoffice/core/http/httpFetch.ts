@@ -5,6 +5,7 @@ import { mw } from '../../../core/mw';
 import { noteServerDate } from '../../../core/serverClock';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
+import { getBareUrl } from '../../../core/url';
 import { isPackagedPage } from '../../../platform/flags';
 import type { HttpRequest, HttpResponse } from '../../../platform/http';
 import { isOnline } from '../../../platform/network';
@@ -50,7 +51,7 @@ export async function httpFetch(
     if (isPackagedPage) warnOfOpenHost(url);
   }
 
-  const shownUrl = secret ? url.replace(/[?#].*/, '') : url;
+  const shownUrl = secret ? getBareUrl(url) : url;
   const subject = `httpFetch: Request(url: "${shownUrl}")`;
   if (Log.level() <= LogLevel.DEBUG) {
     const content = secret

@@ -1679,7 +1679,7 @@ export const texts: SomeTexts = {
     enterCurrentProfilePin: 'Введите свой PIN-код',
     enterProfilePin: 'Введите PIN-код профиля «{{profile}}»',
     wrongPin: 'Неверный PIN-код. Попробуйте ещё раз.',
-    tooManyWrongPins: 'PIN-код слишком часто вводили неверно',
+    tooManyWrongPins: 'Слишком много неверных попыток',
     tryAgainIn: 'Попробуйте ещё раз через {{time}}',
     pinUnchecked: 'Сейчас проверить PIN-код нельзя. Попробуйте чуть позже.',
     profilePinNotSet: 'У этого профиля нет PIN-кода',

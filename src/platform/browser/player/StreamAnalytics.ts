@@ -3,6 +3,7 @@ import ShakaAdapter from 'youbora-adapter-shaka';
 import type { Plugin } from 'youboralib';
 import type { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
+import { getBareUrl } from '../../../core/url';
 import type { YouboraParameters } from '../../nativePlayer';
 import { findYouboraPlugin } from '../browserYoubora';
 
@@ -22,7 +23,7 @@ export class StreamAnalytics {
 
   constructor(url: string, description: YouboraParameters) {
     // Without the ticket that may follow the address.
-    tell((plugin) => plugin.setOptions({ 'content.resource': url.replace(/\?.*/, '') }));
+    tell((plugin) => plugin.setOptions({ 'content.resource': getBareUrl(url) }));
     this.describe(description);
     tell((plugin) => plugin.fireInit());
   }
