@@ -293,3 +293,23 @@ test('on a desktop keys, Tab and a click steer a film, and the cursor goes with 
   await page.keyboard.press('Enter');
   await watcher.expectGone();
 });
+
+test('the operator’s page over a film pauses it, and leaves the viewer a way to the controls', {
+  tag: '@only-desktop',
+}, async ({ viewer, watcher, page, operator }) => {
+  const NativeAdURL = `${operator.url}/quiz`;
+  operator.deployOverride.Advertising = { PlaybackAds: { SourceDistributions: { NativeAdURL } } };
+  const quiz = page.frameLocator('iframe[title=overlay]');
+  await viewer.arriveAtHome();
+  await watcher.open(FILM);
+  await watcher.expectPlaying();
+  await quiz.getByText('Let me think').click();
+  await expect(watcher.video).toHaveJSProperty('paused', true);
+  await quiz.getByText('Go on').click();
+  await expect(watcher.video).toHaveJSProperty('paused', false);
+  await page.getByTestId('button_show_controls').click();
+  await page.keyboard.press('Space');
+  await expect(watcher.video).toHaveJSProperty('paused', true);
+  await quiz.getByText('Close').click();
+  await expect(quiz.getByText('Close')).not.toBeInViewport();
+});

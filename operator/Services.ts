@@ -13,6 +13,7 @@ import { BackOfficeEndpoints } from './backOffice/call';
 import { Catalogue } from './catalogue/Catalogue';
 import type { Clock } from './clock';
 import { ContentService } from './cms/ContentService';
+import { answerQuiz } from './cms/quizPage';
 import type { Deployment } from './deployment';
 import {
   COMMANDS_PATH,
@@ -23,6 +24,7 @@ import {
   LOGS_PATH,
   NOTIFICATIONS_PATH,
   OLDER_SIGN_IN_PATH,
+  QUIZ_PATH,
   QUORIN_PATH,
   SCALED_PICTURES_PATH,
   SIGN_IN_PATH,
@@ -174,6 +176,7 @@ export class Services {
       return { service: 'analytics', answer };
     }
     if (path === KVO_PATH) return { service: 'analytics', answer: () => this.collector.answerKvo(request) };
+    if (path === QUIZ_PATH) return { service: 'cms', answer: answerQuiz };
     if (path === LICENCE_PATH) return { service: 'licences', answer: () => this.licences.answer(request) };
     if (path.startsWith(PAYMENT_PATH)) {
       const answer = () => this.paymentProvider.answer(below(PAYMENT_PATH), request);

@@ -22,6 +22,7 @@ export const FACTORY_PIN = '20815';
 export const FACTORY_PIN_FOR_VIEWERS = '0000';
 
 export const LOGS_PATH = '/logs/';
+export const QUIZ_PATH = '/quiz';
 export const TAGS_PATH = '/tags/gtm.js';
 export const TOOLBOX_PATH = '/toolbox/events';
 export const YOUBORA_PATH = '/youbora/';

@@ -91,18 +91,23 @@ const sales: PlatformFeatures = {
 
 const browser: PlatformSettings = { features: sales };
 const bigScreenBrowser: PlatformSettings = { features: { ...sales, Authentication } };
+// A remote control has no way out of a frame that it has entered.
+const withoutFrames = ({ features }: PlatformSettings): PlatformSettings => ({
+  features: { ...features, Webview: false },
+});
 
 /** What this build allows, known before any feature configuration exists. */
 export const appConfig: AppConfig = {
   name: { mobile: 'Zorvan', bigScreen: 'Zorvan' },
   platforms: {
     web: bigScreenBrowser,
-    stbbrowser: bigScreenBrowser,
+    stbbrowser: withoutFrames(bigScreenBrowser),
     phonebrowser: browser,
     tabletbrowser: browser,
-    tizen: browser,
-    webos: browser,
-    vidaa: browser,
+    tizen: withoutFrames(browser),
+    webos: withoutFrames(browser),
+    vidaa: withoutFrames(browser),
+    tvos: { features: { Webview: false } },
   },
   universalLinking: { enabled: false },
   countryCodeOverrideAllowed: false,

@@ -166,8 +166,8 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         style={[defaultStyles.fill, !overlay.isVisible && styles.withoutCursor]}
         {...(isMobile ? { onClick: overlay.show } : clicks)}
       />
-      {/* The way back to the controls, and out, lies over it. */}
-      <PlaybackPage player={mw.players.main} />
+      {/* The controls lie over it. */}
+      <PlaybackPage player={mw.players.main} showControls={overlay.isVisible ? undefined : overlay.show} />
       {hasOverlay && (
         <MediaOverlay
           media={media}

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { mw } from '../../../core/mw';
-import type { Player } from '../../../playback/Player';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import type { SourceFrameProps } from './SourceFrame';
 import { SourceFrame } from './SourceFrame';
 
 const styles = createStyles({
@@ -11,13 +11,13 @@ const styles = createStyles({
 });
 
 /** The operator's own page over the picture. It goes on following a playback after the viewer has dismissed it. */
-export function PlaybackPage({ player }: { readonly player: Player }) {
+export function PlaybackPage(props: Pick<SourceFrameProps, 'player' | 'showControls'>) {
   const [isDismissed, setIsDismissed] = useState(false);
   const url = mw.configuration.playbackAds.SourceDistributions?.NativeAdURL;
   if (!url) return null;
   return (
     <View style={[styles.page, isDismissed && styles.dismissed]}>
-      <SourceFrame player={player} url={url} hideFrame={() => setIsDismissed(true)} />
+      <SourceFrame {...props} url={url} hideFrame={() => setIsDismissed(true)} />
     </View>
   );
 }

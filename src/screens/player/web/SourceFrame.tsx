@@ -1,5 +1,4 @@
 import type { ComponentType } from 'react';
-import { isAndroid, isIOS } from '../../../platform/flags';
 import { getPlatformFeatures } from '../../../platform/platformFeatures';
 import type { Player } from '../../../playback/Player';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
@@ -9,9 +8,11 @@ export interface SourceFrameProps {
   readonly url: string;
   /** The page wants to be dismissed. */
   readonly hideFrame?: () => void;
+  /** Absent while the player's controls are there. */
+  readonly showControls?: () => void;
 }
 
-const isSupported = (isIOS || isAndroid) && getPlatformFeatures().Webview !== false;
+const isSupported = getPlatformFeatures().Webview !== false;
 
 function NotSupportedSourceFrame() {
   return null;

@@ -1,8 +1,17 @@
 import { useContext, useMemo, useRef } from 'react';
 import { isRecord } from '../../../core/wire';
+import { useTranslation } from '../../../i18n/useTranslation';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import { PlayerEvent } from '../../../playback/playerEvents';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
+import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { transparent } from '../../../ui/foundation/theme/color';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { constColors } from '../../../ui/foundation/theme/palette';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import type { SourceFrameProps } from './SourceFrame';
 import type { SourceRegistry } from './SourceRegistry';
 import { SourceContext } from './SourceRegistry';
@@ -19,6 +28,23 @@ const frameStyle = {
   colorScheme: 'light',
 } as const;
 
+const { circle } = laterDimensions.playerButton;
+
+const styles = createStyles({
+  controls: {
+    ...circle,
+    position: 'absolute',
+    bottom: dimensions.margins.large,
+    start: '50%',
+    marginStart: -circle.width / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: dimensions.radius.max,
+    backgroundColor: transparent(constColors.black, dimensions.opacity.medium),
+    cursor: 'pointer',
+  },
+});
+
 /** Answers nothing for an address that is no page of the web. */
 export function parsePageAddress(url: string, settings: Readonly<Record<string, string | undefined>>): URL | undefined {
   if (!/^https?:\/\/[^/]/i.test(url)) return undefined;
@@ -31,7 +57,8 @@ export function parsePageAddress(url: string, settings: Readonly<Record<string, 
 }
 
 /** A transparent page over the picture, which hears of the playback and may act on it. */
-export function SourcePlayer({ player, url, hideFrame }: SourceFrameProps) {
+export function SourcePlayer({ player, url, hideFrame, showControls }: SourceFrameProps) {
+  const { t } = useTranslation();
   const frame = useRef<HTMLIFrameElement>(null);
   const registry = useContext(SourceContext);
   const syncPlayer = useMemo(() => new SyncPlayer(player), [player]);
@@ -58,9 +85,10 @@ export function SourcePlayer({ player, url, hideFrame }: SourceFrameProps) {
     window,
   );
 
-  // Without the right to lead the whole application elsewhere.
+  if (!address) return null;
   return (
-    address && (
+    <>
+      {/* Without the right to lead the whole application elsewhere. */}
       <iframe
         ref={frame}
         title="overlay"
@@ -68,7 +96,19 @@ export function SourcePlayer({ player, url, hideFrame }: SourceFrameProps) {
         sandbox="allow-scripts allow-same-origin"
         style={frameStyle}
       />
-    )
+      {/* The page takes every press and, once it has been pressed, the keys too. */}
+      {showControls && (
+        <View
+          testID="button_show_controls"
+          role="button"
+          aria-label={t('mediaPlayer.moreActions')}
+          style={styles.controls}
+          onClick={showControls}
+        >
+          <Icon type={IconType.SlimArrowUp} color={constColors.white} />
+        </View>
+      )}
+    </>
   );
 }
 
