@@ -13,6 +13,7 @@ import { captureLog } from '../../src/testing/captureLog';
 import { bindFakeMiddleware } from '../../src/testing/fakeMiddleware';
 import type { OperatorOptions } from '../startOperator';
 import { startOperator } from '../startOperator';
+import { fetchWithCookie } from './fetchWithCookie';
 
 const SECRET_FIELD =
   /(?:access_token|refresh_token|device_code|user_code|accountSession|password|authseed|token)":"([^"]+)/g;
@@ -28,7 +29,7 @@ export async function deviceAtOperator(
   const operator = await startOperator(options);
   const log = captureLog();
   let traffic = '';
-  let cookie = '';
+  const fetchAsBrowser = fetchWithCookie();
   onTestFinished(async () => {
     await operator.close();
     for (const [, secret] of traffic.matchAll(SECRET_FIELD)) expect(log()).not.toContain(secret);
@@ -36,11 +37,7 @@ export async function deviceAtOperator(
 
   async function send(url: string, request: HttpRequest) {
     if (url === 'zvfd-deploy-override.json') return jsonResponse(operator.deployOverride);
-    // Node keeps none. One service has one, for its session.
-    const sendsCookie = cookie && request.credentials === 'include';
-    const headers = { ...request.headers, ...(sendsCookie && { cookie }) };
-    const response = await fetch(url, { ...request, headers });
-    [cookie = cookie] = response.headers.get('set-cookie')?.split(';') ?? [];
+    const response = await fetchAsBrowser(url, request);
     traffic += `${request.body}${await response.clone().text()}`;
     return response;
   }

@@ -12,14 +12,16 @@ import { SubscriptionEvent } from '../../src/services/subscriptions/subscription
 import { passwordCredentials } from '../../src/testing/scriptedSignIn';
 import type { OperatorOptions } from '../startOperator';
 import { startOperator } from '../startOperator';
+import { fetchWithCookie } from './fetchWithCookie';
 
 /** The real middleware, on a fake device and signed in at an operator of the test's own, until only the viewer is waited for. */
 export async function middlewareAtOperator(options?: OperatorOptions, username = 'demo') {
   const operator = await startOperator(options);
+  const fetchAsBrowser = fetchWithCookie();
   let isOnline = true;
   async function send(url: string, request: HttpRequest) {
     if (!isOnline) throw new TypeError('Failed to fetch');
-    return url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetch(url, request);
+    return url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetchAsBrowser(url, request);
   }
   const { network } = bindFakePlatform({ http: { fetch: send }, openSocket: openNodeSocket });
   await populateDeviceInfo();

@@ -122,4 +122,17 @@ export enum BODependantFeatures {
   LicencesByTicket = 'LicencesByTicket',
   /** What is bought can be charged to the operator's bill. */
   PurchasesOnBill = 'PurchasesOnBill',
+  /** Viewers make, see, change and end their account by themselves. */
+  SelfService = 'SelfService',
+  /** It keeps what viewers have agreed to. */
+  Consents = 'Consents',
+  ProfileDeletion = 'ProfileDeletion',
+  /** It tells what was ordered, and when. */
+  OrderHistory = 'OrderHistory',
+  /** Plans that a payment provider takes the money for. */
+  Subscriptions = 'Subscriptions',
+  Vouchers = 'Vouchers',
+  /** It counts what a device takes along. */
+  Downloads = 'Downloads',
+  Recommendations = 'Recommendations',
 }

@@ -7,6 +7,7 @@ import { ConsentType } from '../../model/account/customer';
 import { PurchaseFlowType } from '../../platform/appConfig';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import * as platformFeatures from '../../platform/platformFeatures';
+import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { registerScreens } from '../../ui/frame/screenTable';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
@@ -39,6 +40,7 @@ const { Mandatory, Optional, Disclaimer } = ConsentType;
 beforeEach(() => {
   bindFakePlatform();
   bindFakeMiddleware({ customer: {} });
+  bindFakeAdapters({ isFeatureSupported: () => true });
   zvffConfig.resetConfig();
   const screen = zorvanLazy(async () => () => null);
   registerScreens(Object.fromEntries(BUILT.map((route) => [route, screen])));

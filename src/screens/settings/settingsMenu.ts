@@ -65,7 +65,7 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
       [isViewer, AppRoutes.SettingsPin, 'settings.myPin', IconType.Pin],
       // On big screens it stands among what else concerns the profile.
       [
-        isMobile && isViewer && !profile.isMain,
+        isMobile && isViewer && !profile.isMain && configuration.profileDeletionSupported,
         AppRoutes.SettingsDeleteProfile,
         'settings.deleteProfile',
         IconType.Trash,
@@ -85,12 +85,7 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
         IconType.PersonalData,
       ],
       [isCustomer, AppRoutes.SettingsCustomer, 'settings.customer', IconType.Customer],
-      [
-        isCustomer && configuration.vodPurchasesEnabled,
-        AppRoutes.SettingsOrders,
-        'settings.orders.title',
-        IconType.Orders,
-      ],
+      [isCustomer && configuration.areOrdersListed, AppRoutes.SettingsOrders, 'settings.orders.title', IconType.Orders],
       [
         isCustomer && configuration.subscriptionsEnabled,
         AppRoutes.SettingsSubscriptions,
@@ -121,7 +116,7 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
         IconType.Legal,
       ],
       [
-        isCustomer && hasConsent(ConsentType.Optional),
+        isCustomer && configuration.areConsentsKept && hasConsent(ConsentType.Optional),
         AppRoutes.SettingsConsentsOptional,
         'settings.consents.menuOptional',
         IconType.WatchListSidebar,

@@ -164,7 +164,10 @@ describe('special content', () => {
     { name: ConsentSlug.ConsentRecommendations, accepted: true, shown: 'vod' },
     { name: ConsentSlug.ConsentMarketing, accepted: false, shown: 'vod' },
   ])('recommends "$shown" with $name accepted: $accepted', async ({ shown, ...consent }) => {
-    const { customer, read } = setStage({ getRecommendations: async ({ sources }) => listOf(sources.join()) });
+    const { customer, read } = setStage({
+      getRecommendations: async ({ sources }) => listOf(sources.join()),
+      isFeatureSupported: () => true,
+    });
     customer.consents = [{ ...consent, version: '1' }];
     expect(await read(SpecialFilter.VODRecommendations)).toBe(shown);
   });

@@ -168,6 +168,8 @@ export class Customer extends CustomerProfiles {
       Log.info(TAG, `New consents are ${where}`);
       return [];
     }
+    // Where no answer is kept, the same questions would come at every start.
+    if (!mw.configuration.areConsentsKept) return [];
     if (this.mainProfile) return fetchNewConsents(compare);
     Log.error(TAG, 'Unable to get new consents - main profile is missing');
     throw new MWError(MWErrorType.MainProfileNotFound, 'The account has no main profile');

@@ -1,5 +1,6 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
 import type { ConsentDefinition, ConsentType } from '../../model/account/customer';
 
 const TAG = 'Customer';
@@ -43,5 +44,6 @@ export async function fetchNewConsents(compare: ConsentComparator): Promise<Cons
 }
 
 export function fetchConsentLists(withAnswers: boolean) {
-  return Promise.all([boProxy.bo.getConsentList(), withAnswers ? boProxy.bo.getConsentInfoList() : []]);
+  const hasAnswers = withAnswers && mw.configuration.areConsentsKept;
+  return Promise.all([boProxy.bo.getConsentList(), hasAnswers ? boProxy.bo.getConsentInfoList() : []]);
 }

@@ -10,7 +10,7 @@ const PICKED_HERE = [RecommendationsSource.Vod, RecommendationsSource.Epg];
 /** What the back office recommends or, where the operator prefers that, what the device picks by itself. */
 export async function fetchRecommendations(query: RecommendationsQuery): Promise<MediaObject[]> {
   if (mw.configuration.moreLikeThisFromBO || !query.sources.some((source) => PICKED_HERE.includes(source))) {
-    return boProxy.bo.getRecommendations(query);
+    return mw.configuration.recommendationsSupported ? boProxy.bo.getRecommendations(query) : [];
   }
   const { pickRecommendations } = await loadCode(import('./pickRecommendations'));
   return pickRecommendations(query);

@@ -41,7 +41,13 @@ function setUp(settings: Partial<Configuration> = {}) {
   const getRecommendations = vi.fn(async () => FILMS.slice(0, 1));
   const { catalog } = setCatalogStage(
     { getChannels: async () => CHANNELS, getEPG: guideOf, getContent, getRecommendations },
-    { moreLikeThisFromBO: false, vodRecommendationsFilter: 'picks', epgRecommendationsShuffled: false, ...settings },
+    {
+      recommendationsSupported: true,
+      moreLikeThisFromBO: false,
+      vodRecommendationsFilter: 'picks',
+      epgRecommendationsShuffled: false,
+      ...settings,
+    },
   );
   const recommend = async (sources: RecommendationsSource[], media?: MediaObject) =>
     idsOf(await catalog.getRecommendations(50, sources, media));

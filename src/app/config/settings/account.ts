@@ -1,3 +1,4 @@
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { AccountRegistrationType } from '../../../platform/appConfig';
 import { getPlatformFeatures } from '../../../platform/platformFeatures';
 import type { Configuration } from '../Configuration';
@@ -5,22 +6,32 @@ import type { Configuration } from '../Configuration';
 /** Registration, and what a viewer may do with the account. */
 export const account = {
   registrationSwitchedOn: ['Registration.EnabledAccountRegistration', 'flag', false],
-  registrationType: (settings: Configuration) =>
-    settings.registrationSwitchedOn
-      ? (getPlatformFeatures().Registration ?? AccountRegistrationType.Full)
-      : AccountRegistrationType.Disabled,
+  registrationType: (settings: Configuration) => {
+    if (!settings.registrationSwitchedOn) return AccountRegistrationType.Disabled;
+    const type = getPlatformFeatures().Registration ?? AccountRegistrationType.Full;
+    const isPossible =
+      type !== AccountRegistrationType.Full || settings.isFeatureBOSupported(BODependantFeatures.SelfService);
+    return isPossible ? type : AccountRegistrationType.Disabled;
+  },
   registrationRedirectionTimeout: ['Registration.RedirectionTimeout', 'seconds', 5],
   registrationUsesMailAsUsername: ['Registration.RegistrationUseMailAsUsername', 'flag', false],
   enabledRegistrationAppStoreRedirection: ['Registration.EnabledAppStoreRedirection', 'flag', false],
   gtmEventNamePrefix: ['Registration.GtmEventNamePrefix', 'text', 'registration-step-'],
   liveChatLicense: ['Registration.LiveChatLicenseNumber', 'count', 0],
   googleTagManagerTagId: ['GoogleTagManager.TagId', 'text', ''],
-  passwordResetEnabled: ['UI.PasswordResetEnabled', 'flag', false],
+  passwordResetSwitchedOn: ['UI.PasswordResetEnabled', 'flag', false],
+  passwordResetEnabled: (settings: Configuration) =>
+    settings.passwordResetSwitchedOn && settings.isFeatureBOSupported(BODependantFeatures.SelfService),
   changeEmailEnabled: ['UI.EnabledChangeEmail', 'flag', false],
   changeEmailLinkExpirationTime: ['UI.ChangeEmailLinkExpirationTime', 'minutes', 10],
   verificationCodeExpirationTime: ['UI.VerificationCodeExpirationTime', 'minutes', 10],
   accountDeletionEnabled: ['UI.EnabledAccountDeletion', 'flag', false],
   accountDeletionVerificationCodeExpirationTime: ['UI.AccountDeletionVerificationCodeExpirationTime', 'minutes', 10],
-  isPersonalDataEnabled: ['UI.EnabledPersonalData', 'flag', true],
+  personalDataSwitchedOn: ['UI.EnabledPersonalData', 'flag', true],
+  isPersonalDataEnabled: (settings: Configuration) =>
+    settings.personalDataSwitchedOn && settings.isFeatureBOSupported(BODependantFeatures.SelfService),
+  areConsentsKept: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.Consents),
+  profileDeletionSupported: (settings: Configuration) =>
+    settings.isFeatureBOSupported(BODependantFeatures.ProfileDeletion),
   isBlockedRegisteredDevicesScreen: ['UI.BlockedRegisteredDevicesScreen', 'flag', false],
 } as const;

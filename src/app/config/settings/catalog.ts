@@ -18,6 +18,8 @@ export const catalog = {
   enabledContinueWatchingManagement: (settings: Configuration) =>
     settings.isFeatureBOSupported(BODependantFeatures.RemoveFromContinueWatching),
 
+  recommendationsSupported: (settings: Configuration) =>
+    settings.isFeatureBOSupported(BODependantFeatures.Recommendations),
   moreLikeThisFromBO: ['Recommendations.EnableMoreLikeThisFromBO', 'flag', true],
   epgRecommendationsSorting: ['Recommendations.EPGRecommendationsSorting', 'text', 'Shuffle'],
   epgRecommendationsShuffled: (settings: Configuration) => settings.epgRecommendationsSorting === 'Shuffle',

@@ -11,6 +11,8 @@ export const commerce = {
   vodPurchasesEnabled: ['Purchases.VodPurchasesEnabled', 'flag', false],
   purchasesSupported: (settings: Configuration) =>
     settings.vodPurchasesEnabled && settings.purchaseFlowType !== PurchaseFlowType.Disabled,
+  areOrdersListed: (settings: Configuration) =>
+    settings.vodPurchasesEnabled && settings.isFeatureBOSupported(BODependantFeatures.OrderHistory),
   isPurchaseAllowed: (settings: Configuration) => settings.purchasesSupported,
   /** Whether an account may have to pay for anything. */
   isAnythingForSale: (settings: Configuration) =>
@@ -25,10 +27,14 @@ export const commerce = {
   isSoldOnBill: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
   arePackagesOnBill: (settings: Configuration) => settings.subscriptionPurchasesEnabled && settings.isSoldOnBill,
   isSvodUnsubscribeEnabled: ['Purchases.SvodUnsubscribeEnabled', 'flag', false],
-  voucherRedemptionEnabled: ['Purchases.VoucherRedemptionEnabled', 'flag', false],
+  voucherRedemptionSwitchedOn: ['Purchases.VoucherRedemptionEnabled', 'flag', false],
+  voucherRedemptionEnabled: (settings: Configuration) =>
+    settings.voucherRedemptionSwitchedOn && settings.isFeatureBOSupported(BODependantFeatures.Vouchers),
   stripePostalCodeHidden: ['Stripe.HidePostalCode', 'flag', false],
 
-  subscriptionsEnabled: ['Subscriptions.EnabledSubscriptions', 'flag', false],
+  subscriptionsSwitchedOn: ['Subscriptions.EnabledSubscriptions', 'flag', false],
+  subscriptionsEnabled: (settings: Configuration) =>
+    settings.subscriptionsSwitchedOn && settings.isFeatureBOSupported(BODependantFeatures.Subscriptions),
   nonRecurringSubscriptionsEnabled: ['Subscriptions.EnabledNonRecurringSubscriptions', 'flag', false],
   voucherSubscriptionsEnabled: ['Subscriptions.EnabledVoucherSubscriptions', 'flag', false],
   voucherInRegistrationEnabled: ['Subscriptions.EnabledVoucherInRegistration', 'flag', false],

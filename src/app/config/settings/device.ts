@@ -1,3 +1,4 @@
+import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { BuildPlatform } from '../../../platform/buildPlatform';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import {
@@ -58,7 +59,9 @@ export const device = {
 
   webDeepLinkingEnabled: ['DeepLinking.WebDeepLinkingEnabled', 'flag', false],
   chromecastEnabled: ['Chromecast.ChromecastEnabled', 'flag', false],
-  isDownloadEnabled: ['Download.DownloadEnabled', 'flag', false],
+  downloadSwitchedOn: ['Download.DownloadEnabled', 'flag', false],
+  isDownloadEnabled: (settings: Configuration) =>
+    settings.downloadSwitchedOn && settings.isFeatureBOSupported(BODependantFeatures.Downloads),
 
   locationServiceURL: ['Environment.LocationServiceURL', 'text', ''],
   locationReportingEnabled: ['LocationService.EnabledLocationReporting', 'flag', false],

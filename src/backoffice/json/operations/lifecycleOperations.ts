@@ -11,11 +11,19 @@ import type { Operations } from '../Vrx8CatalogAdapter';
 const loadSessionManager = laterCode(() => import('../tickets/Vrx8PlaybackSessionManager'));
 
 const FEATURES: readonly BODependantFeatures[] = [
+  BODependantFeatures.Consents,
+  BODependantFeatures.Downloads,
   BODependantFeatures.Favorites,
   BODependantFeatures.GuestBrowsing,
   BODependantFeatures.LicencesByTicket,
+  BODependantFeatures.OrderHistory,
   BODependantFeatures.PhraseSearch,
+  BODependantFeatures.ProfileDeletion,
+  BODependantFeatures.Recommendations,
   BODependantFeatures.RemoveFromContinueWatching,
+  BODependantFeatures.SelfService,
+  BODependantFeatures.Subscriptions,
+  BODependantFeatures.Vouchers,
 ];
 
 export const lifecycleOperations: Operations<LifecycleOperations, 'getKvoConfiguration' | 'sendLocation'> = {

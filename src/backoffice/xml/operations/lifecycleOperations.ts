@@ -25,9 +25,13 @@ const loadSessionManager = laterCode(() => import('../sessions/SessionManager'))
 
 /** By what the back office must offer. What isn't listed is never supported. */
 const FEATURES: Readonly<Partial<Record<BODependantFeatures, (offered: Capabilities) => boolean>>> = {
+  [BODependantFeatures.Consents]: () => true,
   [BODependantFeatures.EPGFiltering]: () => true,
+  [BODependantFeatures.OrderHistory]: () => true,
+  [BODependantFeatures.ProfileDeletion]: () => true,
   [BODependantFeatures.PVR]: () => true,
   [BODependantFeatures.ProfilePins]: () => true,
+  [BODependantFeatures.Recommendations]: () => true,
   [BODependantFeatures.Favorites]: (offered) => offered.hasRelation('Root', Relations.Favorites),
   [BODependantFeatures.PhraseSearch]: (offered) => offered.isFeatureSupported('PhraseSearch'),
   [BODependantFeatures.RemoveFromContinueWatching]: (offered) =>

@@ -1,3 +1,4 @@
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import type { Profile } from '../../../services/profile/Profile';
@@ -45,7 +46,9 @@ function ProfileIdentity({ profile }: { readonly profile: Profile }) {
           onStore={store}
         />
       </View>
-      {isBigScreen && !profile.isMain && <DeleteProfile profile={profile} />}
+      {isBigScreen && !profile.isMain && mw.configuration.profileDeletionSupported && (
+        <DeleteProfile profile={profile} />
+      )}
     </>
   );
 }
