@@ -49,6 +49,10 @@ it('buys once, also when the answer is lost, and claims nothing that was not bou
   await control.cause({ kind: 'drop', ...purchases });
   expect(await adapter.purchase(Billing, GOLD)).toMatchObject({ needToRefreshChannels: true });
   expect(await countPurchases()).toBe(2);
+  // Now nobody can say whether it has ended.
+  await control.cause({ kind: 'drop', service: 'quorin', endpoint: 'Product.Unsubscribe', times: 1 });
+  await control.cause({ kind: 'refuse', service: 'quorin', endpoint: 'Product' });
+  await expect(adapter.unsubscribe(Billing, GOLD)).rejects.toMatchObject(failure('TransactionNotFinalized'));
 });
 
 it('lists what was paid for in pages, the latest first, and what can be watched for it', async () => {

@@ -97,6 +97,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
         <MessagePopup
           visible
           {...texts}
+          error={state.error}
           subtitle={code}
           positiveLabel={t('payments.retry')}
           negativeLabel={t('common.close')}

@@ -22,6 +22,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FaultText } from '../../../ui/frame/form/fields/FaultText';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { reportShownError } from '../../../ui/kit/modal/shownErrors';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { adyenHebrew } from './adyenHebrew';
@@ -121,7 +122,10 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
   const fail = useFunction((error: unknown) => {
     // The viewer has refused by a question of the task's own.
     const isTurnedBack = isErrorOfType(error, MWErrorType.OperationCanceled);
-    if (isRefusal(error)) setRefusal(error);
+    if (isRefusal(error)) {
+      setRefusal(error);
+      reportShownError(describeRefusal(error, t), error);
+    }
     change(isRefusal(error) || isTurnedBack ? PaymentFormState.Idle : PaymentFormState.Error);
     if (!isTurnedBack) task.abandon(error);
   });

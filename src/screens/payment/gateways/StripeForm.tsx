@@ -13,6 +13,7 @@ import { getFontStyle } from '../../../ui/foundation/text/textStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FaultText } from '../../../ui/frame/form/fields/FaultText';
+import { reportShownError } from '../../../ui/kit/modal/shownErrors';
 import type { PaymentFormProps } from './PaymentForm';
 import { PaymentFormState } from './PaymentForm';
 import type { ProviderFieldsHandle } from './ProviderFields';
@@ -64,6 +65,7 @@ export function StripeForm(props: PaymentFormProps) {
       if (!isOver) {
         current.setDisabled(false);
         setRefusal(failure);
+        reportShownError(describeRefusal(failure, t), failure);
       }
       onStateChange(isOver ? PaymentFormState.Error : PaymentFormState.Idle);
       task.abandon(failure);

@@ -7,6 +7,7 @@ import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback'
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { reportShownError } from '../../../ui/kit/modal/shownErrors';
 
 interface Props {
   readonly title?: string;
@@ -29,7 +30,9 @@ export function ActionDialog({ run, failure, onEnd, ...question }: Props) {
     const told = await run().catch((error: unknown) => {
       Log.error('SubscriptionSettings', 'A subscription could not be changed', error);
       // It may have taken effect all the same.
-      return judgeFailure(error) === 'unknown' ? t('subscription.error.unknown') : failure;
+      const message = judgeFailure(error) === 'unknown' ? t('subscription.error.unknown') : failure;
+      reportShownError(message, error);
+      return message;
     });
     if (told) setOutcome(told);
     else onEnd(true);

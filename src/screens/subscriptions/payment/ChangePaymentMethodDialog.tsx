@@ -71,7 +71,7 @@ export function ChangePaymentMethodDialog({ userSubscription, ...props }: Props)
         const message = isInvalid
           ? getAdyenValidationErrorMessage(state.error, t)
           : t('payments.method.unexpectedError');
-        return <InfoPopup visible message={message} onClose={goBack} />;
+        return <InfoPopup visible message={message} error={state.error} onClose={goBack} />;
       }
     }
   }

@@ -41,6 +41,7 @@ export function PayBillDialog({ payment, paid, plan, isSuspended, onEnd }: Props
       <ResultPopup onClose={close}>
         <ResultView
           success={false}
+          error={error}
           title={t(isKnown ? 'registration.selectResult.paymentProblem.title' : 'common.error')}
           message={t(isKnown ? `subscription.payForBilling.error.${reason}` : 'subscription.error.unknown')}
           actions={[{ testID: 'button_close', text: t('common.close'), isMain: true, run: close }]}

@@ -26,6 +26,7 @@ export function PurchaseFailure({ error, onBack }: Props) {
   return (
     <ResultView
       success={false}
+      error={error}
       title={title ?? t('registration.selectResult.paymentProblem.title')}
       message={message}
       footnote={code}

@@ -10,6 +10,7 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
 import { StageResult } from '../../../ui/kit/controls/StageResult';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { useShownError } from '../../../ui/kit/modal/shownErrors';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 export interface ResultAction {
@@ -23,6 +24,8 @@ export interface ResultAction {
 
 interface Props {
   readonly success?: boolean;
+  /** Why it has failed. */
+  readonly error?: unknown;
   /** It isn't paid yet, or nobody knows. */
   readonly isPending?: boolean;
   readonly title: string;
@@ -59,9 +62,10 @@ const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
 );
 
 /** How the purchase of a subscription, or a payment for it, has ended. Stands on a page as well as in a popup. */
-export function ResultView({ actions = [], summary, summaryTitle, footnote, children, ...result }: Props) {
+export function ResultView({ error, actions = [], summary, summaryTitle, footnote, children, ...result }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
+  useShownError(result.success === false ? (result.message ?? result.title) : undefined, error);
   const offered = actions.filter((action) => action !== undefined && action !== false);
   return (
     <StageResult {...result} imageWidth={IMAGE_WIDTH} style={styles.view}>

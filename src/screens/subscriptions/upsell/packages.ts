@@ -12,6 +12,7 @@ import { ProductType } from '../../../model/media/mediaTypes';
 import type { ProductObject } from '../../../model/media/ProductObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { CacheType } from '../../../services/catalog/catalogEvents';
+import { reportShownError } from '../../../ui/kit/modal/shownErrors';
 
 const TAG = 'UpsellScreen';
 
@@ -74,8 +75,13 @@ export async function buyPackage({ id, name, offers }: ProductObject, t: Transla
     if (isErrorOfType(error, MWErrorType.PurchaseAlreadyAcquired)) {
       return loadNewChannels(name, t, t('upsell.alreadyAcquired', { name }));
     }
-    return describePurchaseError(t, error);
+    return tellOf(error, describePurchaseError(t, error));
   }
+}
+
+function tellOf(error: unknown, outcome: Outcome): Outcome {
+  reportShownError(outcome.message, error);
+  return outcome;
 }
 
 export async function loadNewChannels(
@@ -103,7 +109,10 @@ export async function endPackage({ id, name }: ProductObject, t: Translate): Pro
     return { message: t('upsell.unsubscribeSuccess', { name }) };
   } catch (error) {
     Log.error(TAG, `Package ${id} was not ended`, error);
-    const isRepeated = isErrorOfType(error, MWErrorType.UnsubscribeAlreadyRequested);
-    return { message: t(isRepeated ? 'upsell.unsubscribeAlreadyRequestedError' : 'upsell.unsubscribeFailed') };
+    if (isErrorOfType(error, MWErrorType.UnsubscribeAlreadyRequested)) {
+      return { message: t('upsell.unsubscribeAlreadyRequestedError') };
+    }
+    const isUnknown = isErrorOfType(error, MWErrorType.TransactionNotFinalized);
+    return tellOf(error, { message: t(isUnknown ? 'subscription.error.unknown' : 'upsell.unsubscribeFailed') });
   }
 }

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
 import { createDelegatedPromise } from '../../../core/cancellation';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -12,6 +13,7 @@ import { EntitlementState } from '../../../model/media/mediaTypes';
 import { ProductObject } from '../../../model/media/ProductObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
@@ -24,6 +26,7 @@ const onEnd = vi.fn();
 
 beforeAll(async () => {
   bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
   bindFakeModelContext({
     payment: { paymentsEnabled: true, paymentMethods: [getPaymentMethod(PaymentMethodId.Billing)] },
   });
@@ -68,6 +71,15 @@ it('buys nothing once the viewer has turned back, though the PIN proves right', 
   expect(await screen.findByText('“Gold” is yours')).toBeTruthy();
   await press('button_cancel');
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
+});
+
+it('says that nobody knows yet where the answer to a purchase is lost', async () => {
+  catalog.purchase.mockRejectedValue(new MWError(MWErrorType.TransactionNotFinalized));
+  open();
+  await press('button_ok');
+  await press('button_ok');
+  await enterPin();
+  expect(await screen.findByText(/no need to pay again/)).toBeTruthy();
 });
 
 it('loads the channels of a package again, and never buys it twice for that', async () => {

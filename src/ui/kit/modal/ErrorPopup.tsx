@@ -1,10 +1,7 @@
-import { memo, useEffect } from 'react';
-import { boProxy } from '../../../backoffice/core/boProxy';
-import { UIEvent } from '../../../backoffice/core/RootReporter';
-import { MWErrorType } from '../../../core/errorTypes';
+import { memo } from 'react';
+import type { MWErrorType } from '../../../core/errorTypes';
 import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { useFunction } from '../../foundation/hooks/useFunction';
 import type { ErrorRecord } from './describeError';
 import { describeError } from './describeError';
 import { MessagePopup } from './MessagePopup';
@@ -25,7 +22,7 @@ interface Props {
   readonly onPositive?: () => void;
 }
 
-/** Lies above the other dialogs, and reports each message that it shows. */
+/** Lies above the other dialogs. */
 export const ErrorPopup = memo(function ErrorPopup({
   error,
   onClose = doNothing,
@@ -35,15 +32,10 @@ export const ErrorPopup = memo(function ErrorPopup({
 }: Props) {
   const { t } = useTranslation();
   const shown = error && describeError(error, t, props.handledErrorType);
-  const message = [shown?.message ?? []].flat().join('; ');
-  const getErrorType = useFunction(() => error?.mwError?.type ?? MWErrorType.UnknownError);
-  useEffect(() => {
-    if (message) boProxy.reporter.notifyUIEvent(UIEvent.ErrorShown, { message, errorType: getErrorType() });
-  }, [message, getErrorType]);
-
   return (
     <MessagePopup
       {...shown}
+      error={error?.mwError ?? null}
       visible={Boolean(shown)}
       layerPriority={PortalLayerPriority.ModalHigh}
       positiveLabel={onPositive ? props.positiveButtonLabel : t('common.tryAgain')}

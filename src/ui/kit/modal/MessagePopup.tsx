@@ -6,10 +6,13 @@ import { Popup } from './Popup';
 import { PopupAction } from './PopupAction';
 import { popupContentStylesUpdater } from './popupContentStyles';
 import type { PopupProps } from './popupProps';
+import { useShownError } from './shownErrors';
 
 export interface MessagePopupProps extends Omit<PopupProps, 'actions' | 'neutralLabel' | 'onNeutral'> {
   /** Several texts are numbered. */
   readonly message?: string | readonly string[];
+  /** That it tells of, for the operator's reports. */
+  readonly error?: unknown;
   readonly actionsVisible?: boolean;
   /** The focus enters at the negative button. */
   readonly reverseActions?: boolean;
@@ -18,6 +21,7 @@ export interface MessagePopupProps extends Omit<PopupProps, 'actions' | 'neutral
 /** Has a positive button with `onPositive`, and a negative one with `onNegative` or `onClose`. */
 export const MessagePopup = memo(function MessagePopup({
   message = [],
+  error,
   actionsVisible = true,
   reverseActions,
   children,
@@ -28,6 +32,7 @@ export const MessagePopup = memo(function MessagePopup({
   if (actionsVisible && props.onPositive) actions.push(PopupAction.POSITIVE);
   if (actionsVisible && (props.onNegative || props.onClose)) actions.push(PopupAction.NEGATIVE);
   if (reverseActions) actions.reverse();
+  useShownError(error === undefined ? '' : [message].flat().join('; '), error);
   const lines = [message].flat().map((text, index, all) => (all.length > 1 ? `${index + 1}. ${text}` : text));
 
   return (

@@ -18,6 +18,7 @@ import { useBackPressCapture } from '../../../../ui/kit/input/useBackPressCaptur
 import { askInDialog } from '../../../../ui/kit/modal/askInDialog';
 import { DialogHost } from '../../../../ui/kit/modal/DialogHost';
 import { InfoPopup } from '../../../../ui/kit/modal/InfoPopup';
+import type { MessagePopupProps } from '../../../../ui/kit/modal/MessagePopup';
 import { SubscriptionPurchaseDialog } from '../../../subscriptions/purchase/SubscriptionPurchaseDialog';
 import { SubscriptionResult } from '../../../subscriptions/result/SubscriptionResult';
 import { ChoosePackage } from './ChoosePackage';
@@ -70,7 +71,7 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
   const { t } = useTranslation();
   const { logout } = useAppContext();
   const [progress, setProgress] = useState(first);
-  const [notice, setNotice] = useState<{ readonly title?: string; readonly message: string } | undefined>(() =>
+  const [notice, setNotice] = useState<Pick<MessagePopupProps, 'title' | 'message' | 'error'> | undefined>(() =>
     first.kind === 'open' ? describeStoreError(t, first.storeError) : undefined,
   );
   const safeAwait = useSafeAwait();
@@ -109,7 +110,7 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
       const texts = 'subscription.externalSubscription.noActiveSubscription';
       if (present.kind !== 'taken') setNotice({ title: t(`${texts}.title`), message: t(`${texts}.message`) });
     } catch (error) {
-      setNotice(describeStoreError(t, error) ?? describePurchaseError(t, error));
+      setNotice({ ...(describeStoreError(t, error) ?? describePurchaseError(t, error)), error });
     }
   };
 

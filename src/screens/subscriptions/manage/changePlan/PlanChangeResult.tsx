@@ -39,6 +39,7 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
         <ResultView
           {...describePlanChangeError(t, error, held.product.name)}
           success={false}
+          error={error}
           actions={[tryAgain, close]}
         />
       </ResultPopup>
