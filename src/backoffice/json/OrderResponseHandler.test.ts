@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { MINUTE_MS } from '../../core/time';
 import { OrderResponseHandler } from './OrderResponseHandler';
 
 function holdTwoOrdersOfOneFilm() {
@@ -17,6 +18,24 @@ it('shows an order as being paid until it has settled, and its media until all i
   expect([access('film', 'unavailable'), access('other', 'unavailable')]).toEqual(['purchasing', 'unavailable']);
   order(2, 'CANCELED');
   expect(access('film', 'unavailable')).toBe('unavailable');
+});
+
+it('shows no old failure of an order that is being paid once more, until it has been seen to be paid', () => {
+  vi.useFakeTimers();
+  const handler = new OrderResponseHandler();
+  const read = (orderStatus: string) => handler.handleOrderResponse({ id: 1, orderStatus }).orderStatus;
+  const payAgain = () => handler.markOrderIsProcessingPayment({ id: 1, mediaId: 'film', isPaidAgain: true });
+  payAgain();
+  expect([read('PAYMENT_FAILED'), read('PROCESSING_PAYMENT'), read('PAYMENT_FAILED')]).toEqual([
+    'PROCESSING_PAYMENT',
+    'PROCESSING_PAYMENT',
+    'PAYMENT_FAILED',
+  ]);
+  payAgain();
+  vi.advanceTimersByTime(10 * MINUTE_MS);
+  expect(handler.handleAssetAccessResponse('film', { status: 'unavailable' }).status).toBe('unavailable');
+  expect(read('PAYMENT_FAILED')).toBe('PAYMENT_FAILED');
+  vi.useRealTimers();
 });
 
 it.each(['available', 'purchasing'])('lets go of all orders of media that is %s', (status) => {

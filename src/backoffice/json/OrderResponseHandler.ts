@@ -1,37 +1,68 @@
 import type { Fields } from '../../core/lenient';
 import { idOf } from '../../core/lenient';
+import { MINUTE_MS } from '../../core/time';
 import { Vrx8AccessStatus, Vrx8OrderState } from './protocol/vocabulary';
 
+const { PendingPayment, PaymentFailed, ProcessingPayment } = Vrx8OrderState;
+
+/** No answer tells whether an order that had failed before has failed once more. */
+const LONGEST_REPAYMENT_MS = 10 * MINUTE_MS;
+
+interface PaidOrder {
+  readonly id: string | number;
+  readonly mediaId?: string;
+  /** Its payment had failed before. */
+  readonly isPaidAgain?: boolean;
+}
+
+interface Mark {
+  readonly mediaId?: string;
+  /** In these, the back office doesn't know of the payment yet. */
+  readonly openStates: readonly unknown[];
+  readonly endMs: number;
+}
+
 /**
- * An order whose start of payment failed without a verdict may be being paid. Until the back office tells a settled
- * state, its answers are rewritten to say so: otherwise the viewer would be offered to buy the same thing again.
+ * The provider has the money for an order, and the back office may not have noticed. Until it tells another state, its
+ * answers are rewritten to say that the order is being paid: otherwise the viewer would be offered to pay once more.
  */
 export class OrderResponseHandler {
-  /** The id of the media, by the id of the order. */
-  private readonly paymentProcessingOrders = new Map<string, string | undefined>();
+  private readonly marks = new Map<string, Mark>();
 
-  markOrderIsProcessingPayment({ id, mediaId }: { readonly id: string | number; readonly mediaId?: string }): void {
-    this.paymentProcessingOrders.set(idOf(id), mediaId);
+  markOrderIsProcessingPayment({ id, mediaId, isPaidAgain }: PaidOrder): void {
+    this.marks.set(idOf(id), {
+      mediaId,
+      openStates: isPaidAgain ? [PendingPayment, PaymentFailed] : [PendingPayment],
+      endMs: isPaidAgain ? Date.now() + LONGEST_REPAYMENT_MS : Number.POSITIVE_INFINITY,
+    });
+  }
+
+  /** It isn't paid. */
+  forgetOrder(id: string): void {
+    this.marks.delete(id);
   }
 
   isOrderProcessingPayment(orderId: string | number): boolean {
-    return this.paymentProcessingOrders.has(idOf(orderId));
+    return this.findMark(idOf(orderId)) !== undefined;
   }
 
   handleOrderResponse(order: Fields): Fields {
     const id = idOf(order.id);
-    if (!this.isOrderProcessingPayment(id)) return order;
-    if (order.orderStatus === Vrx8OrderState.PendingPayment)
-      return { ...order, orderStatus: Vrx8OrderState.ProcessingPayment };
-    this.paymentProcessingOrders.delete(id);
+    if (this.findMark(id)?.openStates.includes(order.orderStatus)) return { ...order, orderStatus: ProcessingPayment };
+    this.forgetOrder(id);
     return order;
   }
 
   handleAssetAccessResponse(mediaId: string, access: Fields): Fields {
-    const held = [...this.paymentProcessingOrders].filter(([, heldMediaId]) => heldMediaId === mediaId);
+    const held = [...this.marks.keys()].filter((id) => this.findMark(id)?.mediaId === mediaId);
     if (held.length === 0) return access;
     if (access.status === Vrx8AccessStatus.Unavailable) return { ...access, status: Vrx8AccessStatus.Purchasing };
-    for (const [id] of held) this.paymentProcessingOrders.delete(id);
+    for (const id of held) this.forgetOrder(id);
     return access;
+  }
+
+  private findMark(id: string): Mark | undefined {
+    const mark = this.marks.get(id);
+    return mark && Date.now() < mark.endMs ? mark : undefined;
   }
 }

@@ -42,16 +42,11 @@ export async function getOrderById(adapter: Vrx8CatalogAdapter, orderId: string)
  * Gives the back office a moment to notice a payment. An order that is still not settled then is answered as it is.
  * Fails with `TransactionFailed` for one that won't be delivered.
  */
-export async function getFinalizedOrder(
-  adapter: Vrx8CatalogAdapter,
-  orderId: string,
-  statusBefore?: OrderStatus,
-): Promise<OrderObject> {
+export async function getFinalizedOrder(adapter: Vrx8CatalogAdapter, orderId: string): Promise<OrderObject> {
   for (let read = 1; ; read++) {
     await delay(READ_AFTER_MS);
     const order = await adapter.getOrderById(orderId);
     const { orderStatus } = order;
-    if (read < MOST_READS && orderStatus === statusBefore) continue;
     if (orderStatus === OrderStatus.Success) return order;
     if (FAILED_STATUSES.includes(orderStatus)) {
       throw new MWError(MWErrorType.TransactionFailed, `The order is ${orderStatus}`);

@@ -67,11 +67,13 @@ async function redeemVoucher(adapter: Vrx8CatalogAdapter, code: string, pageSize
 async function collectPaidTitle(
   adapter: Vrx8CatalogAdapter,
   title: TitleObject,
-  { orderId, orderStatus: statusBefore, isFree }: PaidOrder,
+  { orderId, orderStatus, isFree }: PaidOrder,
 ): Promise<PurchaseResult> {
-  if (!isFree) await startPaymentProcess(adapter, orderId, title.id);
+  const isPaidAgain = orderStatus !== undefined;
+  adapter.orderResponseHandler.markOrderIsProcessingPayment({ id: orderId, mediaId: title.id, isPaidAgain });
+  if (!isFree) await startPaymentProcess(adapter, orderId);
   setEntitlementState(title, EntitlementState.EntitlementInProgress);
-  const updatedOrder = await getFinalizedOrder(adapter, orderId, statusBefore).catch((error) => {
+  const updatedOrder = await getFinalizedOrder(adapter, orderId).catch((error) => {
     // An order that can't be read has not been refused.
     if (!isErrorOfType(error, MWErrorType.TransactionFailed)) throw retype(error, MWErrorType.TransactionNotFinalized);
     setEntitlementState(title, EntitlementState.NotEntitled);
@@ -84,12 +86,13 @@ async function collectPaidTitle(
 }
 
 /** Where it can't be told whether the back office has heard, it has: asking for the money again would be worse. */
-async function startPaymentProcess(adapter: Vrx8CatalogAdapter, orderId: string, mediaId: string): Promise<void> {
+async function startPaymentProcess(adapter: Vrx8CatalogAdapter, orderId: string): Promise<void> {
   try {
     await adapter.vrx8Requester.sendRequest(shop.startPaymentProcess(orderId)).catch(handleProcessOrderError);
   } catch (error) {
     Log.error(TAG, `Error starting payment process for order ${orderId}`, error);
-    if (isErrorOfType(error, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState)) throw error;
-    adapter.orderResponseHandler.markOrderIsProcessingPayment({ id: orderId, mediaId });
+    if (!isErrorOfType(error, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState)) return;
+    adapter.orderResponseHandler.forgetOrder(orderId);
+    throw error;
   }
 }

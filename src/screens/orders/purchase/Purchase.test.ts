@@ -93,23 +93,43 @@ it('cancels the order of a declined card, and makes a new one for the next', asy
   expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'DELIVERED 1']);
 });
 
-it('leaves an order that is paid once more to the next try', async () => {
-  const { media, open, arriveAt, enterCard, fetchNewOrders } = await goShopping();
+const fetchLastOrder = async () => (await mw.catalog.getOrderList({ size: 1, sort: true })).content[0]?.order;
+
+/** Whose payment failed after the card had been accepted. */
+async function payAgain({ media, open, arriveAt, enterCard }: Awaited<ReturnType<typeof goShopping>>) {
   const first = open();
   await first.start();
   void enterCard(first, FAILS_AFTERWARDS);
   await arriveAt(first, 'failed');
-  const [item] = (await mw.catalog.getOrderList({ size: 1, sort: true })).content;
+  const order = await fetchLastOrder();
   const [product] = getRentProducts(media);
-  if (!item?.order || !product) throw new Error('Nothing to pay');
-  expect(item.order.orderStatus).toBe(OrderStatus.PaymentFailed);
-  const second = open({ unpaid: { order: item.order, product } });
+  if (!order || !product) throw new Error('Nothing to pay');
+  expect(order.orderStatus).toBe(OrderStatus.PaymentFailed);
+  const second = open({ unpaid: { order, product } });
   await second.start();
+  return second;
+}
+
+it('leaves an order that is paid once more to the next try', async () => {
+  const shop = await goShopping();
+  const { arriveAt, enterCard, fetchNewOrders } = shop;
+  const second = await payAgain(shop);
   void enterCard(second, DECLINED);
   await vi.waitFor(() => expect(second.getState().isPaying).toBe(false));
   void enterCard(second, ACCEPTED);
   await arriveAt(second, 'bought');
   expect(await fetchNewOrders()).toEqual(['DELIVERED 3']);
+});
+
+it('takes the former state of an order that is paid once more for no verdict', async () => {
+  const shop = await goShopping();
+  const second = await payAgain(shop);
+  // The back office hears of the money from the provider, which takes its time.
+  await shop.control.cause({ kind: 'status', status: 503, service: 'shop', endpoint: 'startPaymentProcess', times: 1 });
+  void shop.enterCard(second, ACCEPTED);
+  await shop.arriveAt(second, 'settling');
+  expect(await shop.fetchNewOrders()).toEqual(['PAYMENT_FAILED 2']);
+  expect((await fetchLastOrder())?.orderStatus).toBe(OrderStatus.Pending);
 });
 
 it.each([
