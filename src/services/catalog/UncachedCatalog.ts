@@ -36,6 +36,7 @@ export abstract class UncachedCatalog extends EventEmitter<CatalogEvents> {
 
   readonly getProducts = passOn('getProducts');
   readonly getProductById = passOn('getProductById');
+  readonly getProductContents = passOn('getProductContents');
   readonly getOrderById = passOn('getOrderById');
   readonly getOrderList = passOn('getOrderList');
   readonly cancelOrder = passOn('cancelOrder');

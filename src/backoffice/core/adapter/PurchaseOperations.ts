@@ -58,6 +58,8 @@ export interface PurchaseOperations {
     readonly productType?: ProductType;
   }): Promise<CatalogueProduct[]>;
   getProductById(productId: string): Promise<ProductObject>;
+  /** All that can be watched with it. */
+  getProductContents(productId: string): Promise<MediaObject[]>;
   getPaymentMethods(): Promise<PaymentMethod[]>;
   purchase(method: PurchaseMethod, purchase: Purchase): Promise<PurchaseResult>;
   unsubscribe(method: PurchaseMethod, subscription: { readonly productId: string }): Promise<void>;

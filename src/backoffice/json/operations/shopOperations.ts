@@ -16,6 +16,7 @@ export const shopOperations: Operations<ShopOperations, 'getProducts' | 'unsubsc
     loadShop,
     'getPaymentMethods',
     'getProductById',
+    'getProductContents',
     'purchase',
     'getOrderList',
 

@@ -15,7 +15,7 @@ import { handleProcessOrderError, handleTransactionError } from '../errors/order
 import * as shop from '../requests/shop';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { getDeviceIdHeader, getFinalizedOrder } from './orders';
-import { getProductContents } from './products';
+import { openProductContents } from './products';
 
 const TAG = 'Vrx8Purchase';
 
@@ -58,7 +58,7 @@ async function redeemVoucher(adapter: Vrx8CatalogAdapter, code: string, pageSize
     result: await readBought(async () =>
       assetId
         ? adapter.getTitleById(assetId)
-        : getProductContents(adapter, await adapter.getProductById(productId), pageSize),
+        : openProductContents(adapter, await adapter.getProductById(productId), pageSize),
     ),
   };
 }

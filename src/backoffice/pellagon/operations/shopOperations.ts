@@ -7,7 +7,7 @@ import type { Operations } from '../PellagonAdapter';
 import { loadShop } from '../shop/loadShop';
 
 /** It sells single titles, on the bill that the operator sends. */
-type LeftOut = 'getOrderList' | 'getProductById' | 'getProducts' | 'unsubscribe';
+type LeftOut = 'getOrderList' | 'getProductById' | 'getProductContents' | 'getProducts' | 'unsubscribe';
 
 export const shopOperations: Operations<PurchaseOperations, LeftOut> = {
   ...forwardTo(loadShop, 'purchase'),

@@ -11,6 +11,7 @@ export const shopOperations: Operations<PurchaseOperations> = {
     'getPaymentMethods',
     'getProducts',
     'getProductById',
+    'getProductContents',
     'purchase',
     'unsubscribe',
     'getOrderList',

@@ -61,6 +61,19 @@ export const getProduct =
     return createResourceQuery(facts, { ...ofCustomer(facts), ...product, query });
   };
 
+/** The ids of all that it unlocks. */
+export const getProductContents =
+  (id: string): Question =>
+  (facts) => {
+    const product = { resourceType: Resources.Product, resourceId: id };
+    const query = {
+      propset: Propset.None,
+      ContentsTitles: { propset: Propset.None },
+      Events: { propset: Propset.None },
+    };
+    return createResourceQuery(facts, { ...ofCustomer(facts), ...product, query });
+  };
+
 /** What was paid for, with the titles that it unlocks. */
 export const getOrders =
   ({ page, size = 0, sort }: OrdersQuery = {}): Question =>

@@ -52,6 +52,16 @@ export async function getProductById({ requester }: QuorinAdapter, id: string): 
   return Object.assign(new ProductObject(id), { name, type, offers, description });
 }
 
+export async function getProductContents(adapter: QuorinAdapter, id: string): Promise<MediaObject[]> {
+  const product = fieldsOf((await adapter.requester.ask(questions.getProductContents(id))).Product);
+  const idsOf = (relation: string, type: string) => itemsOf(product, relation, type).map((item) => idOf(item.id));
+  const [titles, ...events] = await Promise.all([
+    adapter.getMediaByIds(idsOf('ContentsTitles', 'Title')),
+    ...idsOf('Events', 'Event').map((eventId) => adapter.getEventById(eventId)),
+  ]);
+  return [...titles, ...events];
+}
+
 export async function getOrderList({ requester }: QuorinAdapter, query?: OrdersQuery): Promise<OrderList> {
   const answer = await requester.ask(questions.getOrders(query));
   const content = itemsOf(answer, 'Products', 'Product').map(orderFromJson);

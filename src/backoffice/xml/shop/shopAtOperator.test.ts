@@ -69,6 +69,15 @@ it('lists what was paid for in pages, the latest first, and what can be watched 
   expect(totalElements).toBeGreaterThan(2);
   expect(await adapter.getProductById('101')).toMatchObject({ name: 'The Borrowed Summer' });
 
+  const todaysMatch = `${100_000 + Math.floor(Date.now() / DAY_MS)}`;
+  const describeContents = async (id: string) =>
+    (await adapter.getProductContents(id)).map((held) => `${held.getType()} ${held.id}`);
+  expect(await Promise.all(['101', '121', todaysMatch].map(describeContents))).toEqual([
+    ['Title film-to-rent'],
+    ['Title film-in-package', 'Title film-in-package-2', 'Title film-in-package-3'],
+    [expect.stringMatching(/^Event /)],
+  ]);
+
   const getOwned = async (source: OwnedSource) =>
     (await fetchWholeGeneratorContent(adapter.getOwned({ pageSize: 20, source }))).map(({ id }) => id);
   expect(await getOwned(OwnedSource.Rented)).toEqual([media.id, 'film-rented']);

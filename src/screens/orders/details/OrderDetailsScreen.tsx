@@ -5,7 +5,8 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { OrderListItem } from '../../../model/commerce/OrderObject';
 import { isEvent } from '../../../model/media/guards';
-import { findMetadata } from '../../../model/media/mediaDescription';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { findMetadata, getMediaName } from '../../../model/media/mediaDescription';
 import { getLongestSynopsis } from '../../../model/media/metadataFacts';
 import { isBigScreen } from '../../../platform/flags';
 import { ContentLocation } from '../../../playback/playerEvents';
@@ -43,21 +44,46 @@ const styles = createStyles({
   // As high as with its button, which comes later.
   heading: { flexDirection: 'row', alignItems: 'center', minHeight: buttons.standard, marginBottom: margins.medium },
   name: { flex: 1, marginEnd: margins.large },
+  mark: { marginEnd: margins.medium },
   description: { marginVertical: margins.large },
 });
 
 /** The screen begins with what the list has known, and does without what can't be had. */
-async function fetchOrdered({ productId, mediaId }: OrderListItem) {
+async function fetchOrdered({ productId, mediaId, order }: OrderListItem) {
   const orNothing = (what: string) => (error: unknown) => {
     Log.error('OrderDetails', `fetchData: error loading ${what}`, error);
     return undefined;
   };
-  const [product, media] = await Promise.all([
+  const readMedia = async () => {
+    if (mediaId) return [await mw.catalog.getAssetById(mediaId)];
+    // A plan opens the channels, and much else.
+    return order?.userSubscriptionId ? [] : mw.catalog.getProductContents(productId);
+  };
+  const [product, allMedia = []] = await Promise.all([
     mw.catalog.getProductById(productId).catch(orNothing(`product ${productId}`)),
-    mediaId ? mw.catalog.getAssetById(mediaId).catch(orNothing(`media ${mediaId}`)) : undefined,
+    readMedia().catch(orNothing(`what product ${productId} holds`)),
     mw.payment.waitForMethods(),
   ]);
-  return { product, media };
+  return { product, allMedia };
+}
+
+function WayToMedia({ media }: { readonly media: MediaObject }) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  return (
+    <>
+      {isEvent(media) && media.isPPV && (
+        <View style={styles.mark}>
+          <TileIconsRow mediaIcons={BOUGHT_PROGRAMME} isBig />
+        </View>
+      )}
+      <SettingsButton
+        text={t('common.moreInfo')}
+        testID="button_more_info"
+        onPress={() => openMediaDetails(navigation, media, ContentLocation.Orders)}
+      />
+    </>
+  );
 }
 
 export function OrderDetailsScreen() {
@@ -65,7 +91,8 @@ export function OrderDetailsScreen() {
   const { formatDate } = useDateFormatter();
   const navigation = useNavigation();
   const { order: item } = useRouteParams<AppRoutes.OrderDetails>();
-  const { data: { product, media } = {} } = useAsyncRequest(() => fetchOrdered(item), [item]);
+  const { data: { product, allMedia = [] } = {} } = useAsyncRequest(() => fetchOrdered(item), [item]);
+  const media = allMedia.length === 1 ? allMedia[0] : undefined;
   const [order, setOrder] = useState(item.order);
   const [isReceiptOpen, setIsReceiptOpen] = useState(false);
   const [isCancelling, setIsCancelling] = useState(false);
@@ -100,14 +127,7 @@ export function OrderDetailsScreen() {
         <ZorvanText textType={TextType.Title1} style={styles.name}>
           {item.name}
         </ZorvanText>
-        {media && isEvent(media) && media.isPPV && <TileIconsRow mediaIcons={BOUGHT_PROGRAMME} isBig />}
-        {media && (
-          <SettingsButton
-            text={t('common.moreInfo')}
-            testID="button_more_info"
-            onPress={() => openMediaDetails(navigation, media, ContentLocation.Orders)}
-          />
-        )}
+        {media && <WayToMedia media={media} />}
       </View>
       {product?.nonRecurring && (
         <ZorvanText textType={TextType.SubscriptionPlanOption}>
@@ -115,6 +135,15 @@ export function OrderDetailsScreen() {
         </ZorvanText>
       )}
       <FactRows facts={facts} />
+      {!media &&
+        allMedia.map((held) => (
+          <View key={held.id} style={styles.heading}>
+            <ZorvanText textType={TextType.Body1} style={styles.name}>
+              {getMediaName(held)}
+            </ZorvanText>
+            <WayToMedia media={held} />
+          </View>
+        ))}
       {order && product && media && shouldDisplayPayAgainButton(order) && (
         <WizardButton
           description={t('payments.orderDetails.payDescription')}
