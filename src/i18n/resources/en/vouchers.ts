@@ -9,6 +9,7 @@ export const voucherRedemption = {
     redeem: 'Enter the code of your voucher.',
     activated: 'What would you like to watch?',
     error: 'This code isn’t valid, or has been used already.',
+    unknown: 'We couldn’t find out whether the code has worked. Just try it again.',
   },
   code: 'Voucher code',
   buttons: { activate: 'Redeem', tryAgain: 'Try again', close: 'Close' },

@@ -1719,6 +1719,7 @@ export const texts: SomeTexts = {
       redeem: 'Escribe el código de tu cupón.',
       activated: '¿Qué quieres ver?',
       error: 'Este código no es válido o ya se ha usado.',
+      unknown: 'No hemos podido saber si el código ha funcionado. Pruébalo otra vez.',
     },
     code: 'Código del cupón',
     buttons: {

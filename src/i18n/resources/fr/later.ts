@@ -1726,6 +1726,7 @@ export const texts: SomeTexts = {
       redeem: 'Saisissez le code de votre bon.',
       activated: 'Que voulez-vous regarder ?',
       error: 'Ce code n’est pas valable ou a déjà été utilisé.',
+      unknown: 'Nous n’avons pas pu savoir si le code a fonctionné. Essayez-le simplement à nouveau.',
     },
     code: 'Code du bon',
     buttons: {

@@ -12,6 +12,7 @@ export const voucherRedemption: Translation['voucherRedemption'] = {
     redeem: 'הזינו את קוד השובר.',
     activated: 'במה תרצו לצפות?',
     error: 'הקוד הזה לא תקף, או שכבר נעשה בו שימוש.',
+    unknown: 'לא הצלחנו לברר אם הקוד התקבל. פשוט נסו אותו שוב.',
   },
   code: 'קוד השובר',
   buttons: { activate: 'מימוש', tryAgain: 'ניסיון נוסף', close: 'סגירה' },

@@ -1717,6 +1717,7 @@ export const texts: SomeTexts = {
       redeem: 'Inserisci il codice del tuo buono.',
       activated: 'Cosa vuoi guardare?',
       error: 'Questo codice non è valido o è già stato usato.',
+      unknown: 'Non sappiamo se il codice ha funzionato. Provalo semplicemente di nuovo.',
     },
     code: 'Codice del buono',
     buttons: {

@@ -1711,6 +1711,7 @@ export const texts: SomeTexts = {
       redeem: 'Escreva o código do seu vale.',
       activated: 'O que quer ver?',
       error: 'Este código não é válido ou já foi usado.',
+      unknown: 'Não conseguimos saber se o código funcionou. Experimente-o outra vez.',
     },
     code: 'Código do vale',
     buttons: {

@@ -10,6 +10,7 @@ import { findMetadata, getMediaName } from '../../../model/media/mediaDescriptio
 import { getLongestSynopsis } from '../../../model/media/metadataFacts';
 import { isBigScreen } from '../../../platform/flags';
 import { ContentLocation } from '../../../playback/playerEvents';
+import { fetchOrderedMedia } from '../../../services/payment/fetchOrderedMedia';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
@@ -49,19 +50,15 @@ const styles = createStyles({
 });
 
 /** The screen begins with what the list has known, and does without what can't be had. */
-async function fetchOrdered({ productId, mediaId, order }: OrderListItem) {
+async function fetchOrdered(item: OrderListItem) {
   const orNothing = (what: string) => (error: unknown) => {
     Log.error('OrderDetails', `fetchData: error loading ${what}`, error);
     return undefined;
   };
-  const readMedia = async () => {
-    if (mediaId) return [await mw.catalog.getAssetById(mediaId)];
-    // A plan opens the channels, and much else.
-    return order?.userSubscriptionId ? [] : mw.catalog.getProductContents(productId);
-  };
+  const { productId } = item;
   const [product, allMedia = []] = await Promise.all([
     mw.catalog.getProductById(productId).catch(orNothing(`product ${productId}`)),
-    readMedia().catch(orNothing(`what product ${productId} holds`)),
+    fetchOrderedMedia(item).catch(orNothing(`what product ${productId} holds`)),
     mw.payment.waitForMethods(),
   ]);
   return { product, allMedia };

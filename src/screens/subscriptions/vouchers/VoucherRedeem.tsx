@@ -2,13 +2,11 @@ import { useRef, useState } from 'react';
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
-import { defaultPageSize } from '../../../core/pages';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getTransactionErrorMessage } from '../../../i18n/wording/paymentErrors';
-import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isBigScreen } from '../../../platform/flags';
+import { VoucherRedemption } from '../../../services/payment/VoucherRedemption';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
@@ -41,17 +39,11 @@ const styles = createStyles({
   field: { width: isBigScreen ? dimensions.inputs.width.settings : '100%' },
 });
 
-/** Answers what it unlocks, or the first of much. */
-async function redeem(voucher: string): Promise<readonly MediaObject[]> {
-  const { result } = await mw.catalog.purchase(PurchaseMethod.Voucher, { voucher, pageSize: defaultPageSize });
-  if (!result) return [];
-  return 'next' in result ? (await result.next()).value : [result];
-}
-
 /** Takes the code of a voucher, and leads to what it has unlocked. */
 export function VoucherRedeem({ onClose }: Props) {
   const { t } = useTranslation();
   const safeAwait = useSafeAwait();
+  const [redemption] = useState(() => new VoucherRedemption());
   const code = useRef('');
   const field = useRef<TextInputHandle>(null);
   const [state, setState] = useState<VoucherState>({ step: 'redeem' });
@@ -59,7 +51,7 @@ export function VoucherRedeem({ onClose }: Props) {
   const submit = async () => {
     setState({ step: 'loading' });
     try {
-      setState({ step: 'activated', unlocked: await safeAwait(redeem(code.current.trim())) });
+      setState({ step: 'activated', unlocked: await safeAwait(redemption.redeem(code.current.trim())) });
     } catch (reason) {
       const error = MWError.fromUnknown(reason);
       Log.debug('VoucherRedeem', 'Error on code redeem', error.type);
@@ -94,6 +86,7 @@ export function VoucherRedeem({ onClose }: Props) {
       visible
       title={title}
       subtitle={subtitle}
+      scrollable={step === 'activated'}
       actions={step === 'activated' ? popupNegativeActions : popupReversedActions}
       positiveLabel={t(`voucherRedemption.buttons.${step === 'error' ? 'tryAgain' : 'activate'}`)}
       negativeLabel={t('voucherRedemption.buttons.close')}
@@ -139,10 +132,13 @@ export function VoucherRedeem({ onClose }: Props) {
     if (state.step !== 'error') {
       return { title: t('voucherRedemption.titles.redeem'), subtitle: t('voucherRedemption.subtitles.redeem') };
     }
-    const isRefused = state.error.type === MWErrorType.HttpUnprocessableEntity;
-    return {
-      title: t('voucherRedemption.titles.error'),
-      subtitle: t(isRefused ? 'voucherRedemption.subtitles.error' : 'common.unexpectedError'),
-    };
+    switch (state.error.type) {
+      case MWErrorType.HttpUnprocessableEntity:
+        return { title: t('voucherRedemption.titles.error'), subtitle: t('voucherRedemption.subtitles.error') };
+      case MWErrorType.TransactionNotFinalized:
+        return { title: t('payments.error.network.title'), subtitle: t('voucherRedemption.subtitles.unknown') };
+      default:
+        return { title: t('voucherRedemption.titles.error'), subtitle: t('common.unexpectedError') };
+    }
   }
 }

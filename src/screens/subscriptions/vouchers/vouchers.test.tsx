@@ -34,7 +34,8 @@ const press = (testID: string) => act(async () => void fireEvent.click(await scr
 
 async function open({ isAnonymous = false } = {}): Promise<void> {
   bindServices({ configuration: {} });
-  const catalog = serviceWith({ purchase, getPictureUrl: () => '' });
+  const getOrderList = async () => ({ content: [] });
+  const catalog = serviceWith({ purchase, getOrderList, getPictureUrl: () => '' });
   Object.assign(mw, { catalog, customer: serviceWith({ isAnonymous }) });
   renderWithModals(<DialogHost />);
   await act(async () => void redeemVoucher({ dispatch }, signIn));
@@ -53,7 +54,7 @@ async function enter(code: string): Promise<void> {
 
 it('leads to what a code has unlocked', async () => {
   const films = ['One', 'Two'].map((name) => Object.assign(new TitleObject(name), { name }));
-  purchase.mockResolvedValue({ productId: '7', result: createAsyncIteratorFromArray(films, 20) });
+  purchase.mockResolvedValue({ productId: '7', result: createAsyncIteratorFromArray(films, 1) });
   await open();
   await enter(' FILM ');
   expect(purchase.mock.lastCall?.[1]).toMatchObject({ voucher: 'FILM' });
@@ -65,6 +66,7 @@ it('leads to what a code has unlocked', async () => {
 it.each([
   ['HttpUnprocessableEntity', 'This code isn’t valid, or has been used already.'],
   ['NetworkNoConnection', 'That didn’t work as it should. Please try again.'],
+  ['TransactionNotFinalized', /try it again/],
   ['TransactionLocationForbidden', 'Purchases aren’t available where you are.'],
   ['TransactionVPNForbidden', 'Turn off your VPN or proxy to make a purchase.'],
 ] as const)('says why a code was not redeemed after %s', async (type, text) => {

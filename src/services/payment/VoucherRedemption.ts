@@ -1,0 +1,49 @@
+import { retype } from '../../backoffice/core/retype';
+import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { defaultPageSize, fetchWholeGeneratorContent } from '../../core/pages';
+import type { OrderListItem } from '../../model/commerce/OrderObject';
+import { PaymentMethodId, PurchaseMethod } from '../../model/commerce/paymentTypes';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { fetchOrderedMedia } from './fetchOrderedMedia';
+
+/** Of codes that unlock something to watch: the viewer may try several, and one of them again. */
+export class VoucherRedemption {
+  /** The newest orders that vouchers had paid before the first try. */
+  private idsBefore?: readonly string[];
+
+  /**
+   * Answers all that the code unlocks. Where the answer is lost, the orders tell whether it has worked. Rejects with
+   * `TransactionNotFinalized` where they can't be read.
+   */
+  async redeem(voucher: string): Promise<readonly MediaObject[]> {
+    this.idsBefore ??= (await fetchPaidByVoucher()).map(({ id }) => id);
+    try {
+      const { result } = await mw.catalog.purchase(PurchaseMethod.Voucher, { voucher, pageSize: defaultPageSize });
+      if (!result) return [];
+      return 'next' in result ? await orNone(fetchWholeGeneratorContent(result)) : [result];
+    } catch (error) {
+      // Also after a refusal: a browser sends the code again by itself, when it has been used already.
+      const orders = await fetchPaidByVoucher().catch((reason: unknown) => {
+        throw retype(reason, MWErrorType.TransactionNotFinalized);
+      });
+      const order = orders.find(({ id }) => !this.idsBefore?.includes(id));
+      if (order) return orNone(fetchOrderedMedia(order));
+      throw error;
+    }
+  }
+}
+
+async function fetchPaidByVoucher(): Promise<readonly OrderListItem[]> {
+  const { content } = await mw.catalog.getOrderList({ size: 10, sort: true });
+  return content.filter(({ order }) => order?.paymentMethodId === PaymentMethodId.Voucher);
+}
+
+/** It is theirs all the same. */
+function orNone(media: Promise<readonly MediaObject[]>): Promise<readonly MediaObject[]> {
+  return media.catch((error: unknown) => {
+    Log.error('VoucherRedemption', 'What a voucher has unlocked can not be read', error);
+    return [];
+  });
+}
