@@ -21,6 +21,7 @@ import { fetchVodCategory } from '../../../screens/catalogue/vodCategory';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { stopCalendar } from '../../../testing/stopCalendar';
 import { getRootCategory } from '../queries/categoryTree';
+import { hideAdultCategories } from './categoryPages';
 
 beforeEach(stopCalendar);
 
@@ -109,9 +110,12 @@ it('picks other films where the back office does not know what is like one', asy
 it('hides what is for adults from a child, in an editor’s menu and in that of the categories', async () => {
   for (const composesPages of [true, false]) {
     const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { composesPages });
-    const count = async () => (await adapter.getMenu('vod-root', 1)).items.length;
-    const ofAdult = await count();
+    const menu = await adapter.getMenu('vod-root', 1);
+    // The back office knows it too, where the editor has forgotten to mark one.
+    if (composesPages) {
+      expect((await hideAdultCategories(adapter, menu)).items).toHaveLength(menu.items.length - 1);
+    }
     bindFakeAdapterContext({ viewer: { showsAdultContent: false }, channels });
-    expect(await count()).toBe(ofAdult - 1);
+    expect((await adapter.getMenu('vod-root', 1)).items).toHaveLength(menu.items.length - 1);
   }
 });

@@ -6,7 +6,7 @@ import type { Question } from '../QuorinRequest';
 import type { QueryOptions, QueryRecord } from '../transport/documents';
 import { createRelationsQuery, createResourcesRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
-import { all, any, endsAfter, hasCatchUp, hasTitles, isOnChannels } from './filters';
+import { all, any, endsAfter, hasCatchUp, hasContents, hasTitles, isOnChannels } from './filters';
 import {
   airingsPart,
   catchUpPart,
@@ -123,7 +123,7 @@ function kindsOf(facts: QueryFacts, { filter }: Options, isOfViewer: boolean): r
   return [titles, series, ...offered];
 }
 
-/** What the household has recorded stands in a category that is made for the viewer. */
+/** What the household has recorded, and can watch, stands in a category that is made for the viewer. */
 function recordingsOf(facts: QueryFacts): readonly Kind[] {
   const { capabilities, propertyLists } = facts;
   if (!capabilities.hasRelation(Resources.Category, Relations.Recordings)) return [];
@@ -132,7 +132,7 @@ function recordingsOf(facts: QueryFacts): readonly Kind[] {
     {
       relation: Relations.Recordings,
       resourceType: Resources.Recording,
-      options: { props, filter: hasTitles },
+      options: { props, filter: all(hasContents, hasTitles) },
       related: { ...related, Titles: { ...Titles, filter: isRatedSuitable(facts) || undefined } },
     },
   ];

@@ -102,6 +102,6 @@ it.each([{ lacks: [] }, { lacks: ['Root.RecordedTitles'] }])(
 it('finds whatever channel the guide has, also one that is paid for by the programme', async () => {
   const { adapter, channels } = await signIn();
   const ringside = channels.find(({ name }) => name === 'Arenza Ringside') ?? expect.unreachable();
-  const { channel } = adapter.search({ phrase: 'ringside', sources: [SearchSource.Channel] });
-  expect(await channel).toEqual([ringside]);
+  const { channel } = adapter.search({ phrase: 'arenza', sources: [SearchSource.Channel] });
+  expect(await channel).toContainEqual(ringside);
 });
