@@ -92,6 +92,15 @@ function listNeeds(paths: readonly string[], build: Pick<Rolldown.PluginContext,
   return files;
 }
 
+/** A test for the files that each of these parts needs. */
+function sharedBy(...parts: readonly (readonly string[])[]) {
+  let needs: Set<string>[] | undefined;
+  return (id: string, build: Pick<Rolldown.PluginContext, 'getModuleInfo'>) => {
+    needs ??= parts.map((paths) => listNeeds(paths, build));
+    return needs.every((files) => files.has(id));
+  };
+}
+
 /** Code with styles of its own waits until the browser reports them, which on a busy start is after the first rows. */
 const STYLES_OF_BANNERS = /(promotions\/(forms\/\w+|bannerRoom)|player\/preview\/preview|kit\/rows\/openWall)\.css$/;
 
@@ -122,19 +131,23 @@ function groupChunks(): Plugin {
     'src/screens/promotions/PagePlace.ts',
     'src/screens/promotions/BannerRoom.tsx',
   ];
-  let needs: Set<string>[] | undefined;
+  // What two have in common comes in a file of its own, so that neither waits for the other or brings it along.
+  const isOfSignInAndHome = sharedBy(signIn, [navigation, ...home]);
+  const isOfBothAdapters = sharedBy(['src/backoffice/json/Vrx8Adapter.ts'], ['src/backoffice/xml/QuorinAdapter.ts']);
   const groups: Rolldown.CodeSplittingGroup[] = [
     { name: 'index', tags: ['$initial'] },
     {
       debugName: 'runApplication',
-      // With what the sign-in and the home screen share: neither may wait for the other.
-      name(id, build) {
-        needs ??= [signIn, [navigation, ...home]].map((paths) => listNeeds(paths, build));
-        const isShared = needs.every((files) => files.has(id));
-        return isShared || id.endsWith('src/app/runApplication.ts') ? 'runApplication' : null;
-      },
+      name: (id, build) =>
+        isOfSignInAndHome(id, build) || id.endsWith('src/app/runApplication.ts') ? 'runApplication' : null,
     },
-    { name: 'adapters', test: /\/(Vrx8Adapter|SecureStorage|forms|jwt)\.ts$/ },
+    {
+      debugName: 'adapters',
+      // With what every sign-in needs.
+      name: (id, build) =>
+        isOfBothAdapters(id, build) || /\/(SecureStorage|forms|jwt)\.ts$/.test(id) ? 'adapters' : null,
+    },
+    { name: 'jsonAdapter', test: /\/Vrx8Adapter\.ts$/ },
     { name: 'KelvoraSSOAdapter', test: /\/KelvoraSSOAdapter\.ts$/ },
     // What others share with the XML adapter, which they can do without.
     { name: 'offers', test: /(paymentTypes|OfferObject|duration)\.ts$/ },
@@ -203,7 +216,7 @@ function inlineEnumerations(): Plugin {
 
 /** All that a start runs. Whoever adds a chunk to the way home adds it here. */
 const CHUNKS_OF_START = [
-  ...['index', 'runApplication', 'adapters', 'KelvoraSSOAdapter', 'navigation', 'home'],
+  ...['index', 'runApplication', 'adapters', 'jsonAdapter', 'KelvoraSSOAdapter', 'navigation', 'home'],
   ...['HomeScreenGrosso', 'touch', 'rolldown-runtime'],
 ];
 

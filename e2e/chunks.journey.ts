@@ -12,8 +12,8 @@ const MOST_FILES = 12;
 /** What a start needs besides, where the account may watch only with a subscription. */
 const SUBSCRIPTION_CHECK_KB = 20;
 
-/** With what reads recordings. The sign-in still brings what belongs to the JSON back office. */
-const XML_BACK_OFFICE_KB = 90;
+/** More than the JSON one needs, with what reads recordings. */
+const XML_BACK_OFFICE_KB = 45;
 
 /** In the address, or in the document that asks the XML back office. */
 const ROWS = /catalogue-search|resourceType="Category"/;
