@@ -13,12 +13,18 @@ test.each([
 });
 
 test.each([
-  { language: 'ru', text: '7 марта' },
-  { language: 'he', text: '7 מרץ' },
-])('a month beside its day is $text in "$language"', ({ language, text }) => {
+  { language: 'de', texts: ['7. März', '7. März 2025', 'Fr., 7. März', 'Freitag'] },
+  { language: 'es', texts: ['7 de marzo', '7 de marzo de 2025', 'Vie, 7 mar', 'Viernes'] },
+  { language: 'fr', texts: ['7 mars', '7 mars 2025', 'Ven. 7 mars', 'Vendredi'] },
+  { language: 'he', texts: ['7 במרץ', '7 במרץ 2025', 'יום ו׳, 7 במרץ', 'יום שישי'] },
+  { language: 'pt', texts: ['7 de março', '7 de março de 2025', 'Sex., 7 de mar.', 'Sexta-feira'] },
+  { language: 'pt-PT', texts: ['7 de março', '7 de março de 2025', 'Sexta, 7 de março', 'Sexta-feira'] },
+  { language: 'ru', texts: ['7 марта', '7 марта 2025', 'Пт, 7 мар.', 'Пятница'] },
+])('a day is written as "$language" writes it', ({ language, texts }) => {
   publishLocale(language, 'ltr');
   onTestFinished(() => publishLocale('en', 'ltr'));
-  expect(formatDate(new Date(2025, 2, 7), 'D MMMM')).toBe(text);
+  const patterns = ['D MMMM', 'D MMMM YYYY', 'ddd D MMM', 'dddd'];
+  expect(patterns.map((pattern) => formatDate(new Date(2025, 2, 7), pattern))).toEqual(texts);
 });
 
 test.each([

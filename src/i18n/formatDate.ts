@@ -1,41 +1,20 @@
 import { Log } from '../core/log';
 import { padTimeWithZeroes } from '../core/time';
+import { changeCase } from './changeCase';
 import { fallbackLanguage } from './i18n';
 import { getLocale } from './locale';
+import { PostProcessors } from './PostProcessors';
 
 const hourOfTwelve = (date: Date) => date.getHours() % 12 || 12;
 
-const nameFormats = new Map<string, Intl.DateTimeFormat>();
-
-// Making a formatter takes milliseconds on a television, so each is made once.
-function nameOf(date: Date, field: 'month' | 'weekday', length: 'short' | 'long'): string {
-  const { language } = getLocale();
-  const key = `${language} ${field} ${length}`;
-  // Beside a day, as in every pattern, a month has another ending in Russian.
-  const format =
-    nameFormats.get(key) ??
-    new Intl.DateTimeFormat(withNames(language), { [field]: length, ...(field === 'month' && { day: 'numeric' }) });
-  nameFormats.set(key, format);
-  return format.formatToParts(date).find(({ type }) => type === field)?.value ?? '';
-}
-
-// Left to itself, the engine would take the device's language in place of one that it doesn't know.
-function withNames(language: string): string {
-  const [known] = Intl.DateTimeFormat.supportedLocalesOf(language.replace('_', '-'));
-  if (!known) Log.error('formatDate', 'No names of months and days for the language', language);
-  return known ?? fallbackLanguage;
-}
-
 /** Longest first, so that "MMM" is not read as "MM" and "M". */
-const tokens: Readonly<Record<string, (date: Date) => string>> = {
+const anyToken = /(YYYY|YY|MMMM|MMM|MM|M|dddd|ddd|DD|D|HH|H|hh|h|mm|m|ss|s|A|a)/;
+
+const numbers: Readonly<Record<string, (date: Date) => string>> = {
   YYYY: (date) => String(date.getFullYear()),
   YY: (date) => padTimeWithZeroes(date.getFullYear() % 100),
-  MMMM: (date) => nameOf(date, 'month', 'long'),
-  MMM: (date) => nameOf(date, 'month', 'short'),
   MM: (date) => padTimeWithZeroes(date.getMonth() + 1),
   M: (date) => String(date.getMonth() + 1),
-  dddd: (date) => nameOf(date, 'weekday', 'long'),
-  ddd: (date) => nameOf(date, 'weekday', 'short'),
   DD: (date) => padTimeWithZeroes(date.getDate()),
   D: (date) => String(date.getDate()),
   HH: (date) => padTimeWithZeroes(date.getHours()),
@@ -50,10 +29,64 @@ const tokens: Readonly<Record<string, (date: Date) => string>> = {
   a: (date) => (date.getHours() < 12 ? 'am' : 'pm'),
 };
 
-const anyToken = new RegExp(Object.keys(tokens).join('|'), 'g');
+/** The engine is told of the numbers beside a name, too: they decide about its ending and about what joins them. */
+const fields: Readonly<Record<string, Intl.DateTimeFormatOptions>> = {
+  dddd: { weekday: 'long' },
+  ddd: { weekday: 'short' },
+  MMMM: { month: 'long' },
+  MMM: { month: 'short' },
+  DD: { day: 'numeric' },
+  D: { day: 'numeric' },
+  YYYY: { year: 'numeric' },
+};
 
-/** In local time, with the names of the interface's language. Whatever in the pattern is no token is copied. */
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+// Making a formatter takes milliseconds on a television, so each is made once.
+function getFormat(language: string, pattern: string): Intl.DateTimeFormat {
+  const key = `${language} ${pattern}`;
+  const format = formats.get(key) ?? createFormat(withNames(language), pattern);
+  formats.set(key, format);
+  return format;
+}
+
+function createFormat(language: string, pattern: string): Intl.DateTimeFormat {
+  const options: Intl.DateTimeFormatOptions = Object.assign(
+    {},
+    ...pattern.split(anyToken).map((token) => fields[token]),
+  );
+  const format = new Intl.DateTimeFormat(language, options);
+  // Some languages, as that of Portugal, shorten a month to its number.
+  const hasName =
+    !options.month || format.formatToParts().some(({ type, value }) => type === 'month' && /\D/.test(value));
+  return hasName ? format : new Intl.DateTimeFormat(language, { ...options, month: 'long' });
+}
+
+// Left to itself, the engine would take the device's language in place of one that it doesn't know.
+function withNames(language: string): string {
+  const [known] = Intl.DateTimeFormat.supportedLocalesOf(language.replace('_', '-'));
+  if (!known) Log.error('formatDate', 'No names of months and days for the language', language);
+  return known ?? fallbackLanguage;
+}
+
+/**
+ * In local time, with the names of the interface's language. Whatever in the pattern is no token is copied. But patterns
+ * are English: where a space joins a name to its neighbour, other languages write "3. März" and "3 de marzo".
+ */
 export function formatDate(time: Date | number, pattern: string): string {
   const date = new Date(time);
-  return pattern.replace(anyToken, (token) => tokens[token]?.(date) ?? token);
+  const { language } = getLocale();
+  const parts = /MMM|ddd/.test(pattern) ? getFormat(language, pattern).formatToParts(date) : [];
+  const indexOf = (token = '') => parts.findIndex(({ type }) => type in (fields[token] ?? {}));
+  const text = pattern
+    .split(anyToken)
+    .map((piece, index, pieces) => {
+      if (piece !== ' ' || language.startsWith('en'))
+        return numbers[piece]?.(date) ?? parts[indexOf(piece)]?.value ?? piece;
+      const [before, after] = [indexOf(pieces[index - 1]), indexOf(pieces[index + 1])];
+      return before >= 0 && after === before + 2 ? parts[before + 1]?.value : piece;
+    })
+    .join('');
+  // A day's name that begins a text stands beside "Today" and "Tomorrow".
+  return pattern.startsWith('ddd') ? changeCase(text, PostProcessors.Capitalize, language) : text;
 }
