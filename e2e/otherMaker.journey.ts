@@ -64,7 +64,7 @@ test('at the other maker an episode is recorded from the guide, then its new one
   await expect(inMenu).toContainText('New episodes planned');
   await viewer.press(menu.getByTestId('button_moreInfo'));
   const details = page.getByTestId('screen_media_details');
-  await expect(details.getByTestId('button_removeRecording')).toHaveText('Cancel series');
+  await expect(details.getByTestId('button_removeRecording')).toHaveText('Stop recording series');
   await viewer.moveTo('button_removeRecording', 'ArrowRight');
   await page.keyboard.press('Enter');
   await viewer.moveTo('button_ok', 'ArrowLeft');

@@ -58,7 +58,7 @@ test('a series that is recorded from the guide is so on its page too, and ends o
   await viewer.press(menu.getByTestId('button_moreInfo'));
   await expect(onPage).toContainText('Whole series planned');
   await viewer.press(onPage);
-  await pressLeftOf(option('Cancel series'), option('Cancel recording'));
+  await pressLeftOf(option('Stop recording series'), option('Cancel recording'));
   await viewer.moveFocus('ArrowLeft');
   await viewer.press(page.getByRole('button', { name: 'Yes', exact: true }));
 

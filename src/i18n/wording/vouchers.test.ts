@@ -45,7 +45,7 @@ it.each<[string, VoucherUse, string[]]>([
     { details: amountOff, reference: { ...monthly, nonRecurring: true } },
     ['You pay €4.00'],
   ],
-  ['one billing', { details: amountOff, reference: monthly }, ['For one payment, “Medium” costs €4.00, not €9.00']],
+  ['one billing', { details: amountOff, reference: monthly }, ['Your first payment for “Medium” is €4.00, not €9.00']],
   [
     'the next billing',
     { details: amountOff, reference: monthly, appliedToActiveSubscription: true },

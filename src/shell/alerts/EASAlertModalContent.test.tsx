@@ -29,6 +29,19 @@ it('says what has happened before any texts are there, and in a language that ha
   expect(screen.getByText('התרעת חירום')).toBeTruthy();
 });
 
+it('says of the next page, in its own language, which one that is', async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  const infos = ['en', 'es', 'ar'].map((uiLanguage) => ({ ...capInfo(), message: '', uiLanguage, broadcastAudio: [] }));
+  renderWithModals(<EASAlertModal alert={{ id: 'flood', infos }} preventClosing={false} onClose={() => {}} />);
+  await act(async () => {});
+  const announcement = 'La página siguiente está en español';
+  await screen.findByText(announcement);
+  await act(async () => void focusManager.press());
+  expect(screen.queryByText(announcement)).toBeNull();
+  expect(screen.queryByText(/next page/)).toBeNull();
+});
+
 it.each([
   { preventClosing: false, focused: 'button_close' },
   { preventClosing: true, focused: 'button_icon_arrow_left_thin' },

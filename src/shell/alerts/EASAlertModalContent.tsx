@@ -64,14 +64,16 @@ const stylesUpdater = new StylesUpdater(({ easAlertModal }) => ({
 export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAlertModalContentProps) {
   const styles = useStyles(stylesUpdater);
   const { infos } = alert;
-  const translateFor = usePageTranslations(infos);
+  const { t: translate } = useTranslation();
+  const findTranslate = usePageTranslations(infos);
   // Another text begins at its first page.
   const [page, setPage] = usePropsDependentState(infos[0]);
   const [hasTurned, setHasTurned] = useState(false);
   const closeButton = useRef<InteractiveHandle>(null);
   if (!page) return null;
 
-  const t = translateFor(page);
+  // Until the texts have come, and for a language that has none.
+  const t = findTranslate(page) ?? translate;
   const pageIndex = infos.indexOf(page);
   const nextPage = infos[pageIndex + 1];
   const numberOfPages = infos.length;
@@ -112,7 +114,7 @@ export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAler
         <FocusParent debugName="EASAlertModalContent.Actions" style={hasPages ? styles.actions : styles.onlyPage}>
           {hasPages && (
             <ZorvanText textType={TextType.EasAlertCallout} style={styles.text}>
-              {nextPage && translateFor(nextPage)('eas.delimiter')}
+              {nextPage && findTranslate(nextPage)?.('eas.delimiter')}
             </ZorvanText>
           )}
           {isMobile && hasPages && <DotsPageNavigator {...pages} />}
@@ -141,15 +143,16 @@ function InLanguage({ language, ...props }: ViewProps & { readonly language: str
   );
 }
 
-/** The interface's language stands in until the texts have come, and for a language that has none. */
-function usePageTranslations(infos: EASAlert['infos']): (page: EASInfo) => Translate {
-  const { t } = useTranslation();
+/** Finds nothing for a page whose language has no texts here. */
+function usePageTranslations(infos: EASAlert['infos']): (page: EASInfo) => Translate | undefined {
   const { data: areLoaded } = useAsyncRequest(
     () => Promise.all(infos.map(({ uiLanguage }) => loadResourceBundleForLanguage(uiLanguage))),
     [infos],
   );
   return (page) =>
-    areLoaded?.[infos.indexOf(page)] ? getFixedT(page.uiLanguage, [Namespaces.Branded, Namespaces.Translation]) : t;
+    areLoaded?.[infos.indexOf(page)]
+      ? getFixedT(page.uiLanguage, [Namespaces.Branded, Namespaces.Translation])
+      : undefined;
 }
 
 /** The bare facts must do while their wording is missing: it may have failed to load. */

@@ -20,7 +20,7 @@ export const texts: SomeTexts = {
     invalidCredentialsAndUserCode: 'Gib bitte den Code, deinen Benutzernamen und dein Passwort ein.',
     invalidUserCode: 'Dieser Code gilt nicht. Vergleiche ihn mit dem auf dem anderen Bildschirm.',
     moreInfo: 'Mehr Infos',
-    resumeSeries: 'Serie fortsetzen',
+    resumeSeries: 'Aufnahme fortsetzen',
     never: 'Nie',
     no: 'Nein',
     now: 'Jetzt',
@@ -263,7 +263,7 @@ export const texts: SomeTexts = {
     header: 'Warnmeldung',
     pageNumber: 'Seite {{pageNumber}} von {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'Die nächste Seite ist auf Englisch',
+    delimiter: 'Die nächste Seite ist auf Deutsch',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Noch keine Favoriten',
@@ -320,7 +320,7 @@ export const texts: SomeTexts = {
     canceled: 'Storniert',
     paymentFailed: 'Zahlungsfehler',
     pending: 'In Arbeit',
-    processingPayment: 'Wird bezahlt',
+    processingPayment: 'Zahlung läuft',
     unpaid: 'Nicht bezahlt',
   },
   inactivityPopup: {
@@ -620,9 +620,9 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'Von jetzt an zahlst du für „{{planName}}“ {{discountedPrice}} statt {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Bei einer Zahlung kostet „{{planName}}“ {{discountedPrice}} statt {{originalPrice}}.',
+            'Die erste Zahlung für „{{planName}}“ beträgt {{discountedPrice}} statt {{originalPrice}}.',
           limitedBillingPeriods_other:
-            'Bei {{count}} Zahlungen kostet „{{planName}}“ {{discountedPrice}} statt {{originalPrice}}.',
+            'Bei den nächsten {{count}} Zahlungen kostet „{{planName}}“ {{discountedPrice}} statt {{originalPrice}}.',
           nextBillingPeriod:
             'Beim nächsten Mal zahlst du für „{{planName}}“ {{discountedPrice}} statt {{originalPrice}}.',
         },
@@ -785,7 +785,7 @@ export const texts: SomeTexts = {
       scheduled: 'Geplant',
     },
     totalSpaceLabel: 'Gesamt',
-    updateSeries: 'Serie ändern',
+    updateSeries: 'Aufnahme ändern',
     usedSpaceLabel: 'Belegt',
   },
   reels: {
@@ -919,7 +919,7 @@ export const texts: SomeTexts = {
         title: 'Bar bei OXXO bezahlen',
         subtitle: 'Zeig den Strichcode bis {{expiry}} an der Kasse. Sobald bezahlt ist, schreiben wir an {{email}}.',
         action: {
-          saveReceipt: 'Beleg speichern',
+          saveReceipt: 'Zahlschein speichern',
           refresh: 'Ich habe bezahlt',
           cancelOrder: 'Bestellung stornieren',
         },
@@ -1400,7 +1400,7 @@ export const texts: SomeTexts = {
     suspended: 'Ausgelaufen',
     paused: 'Pausiert',
     cancelled: 'Beendet',
-    pending: 'Wird bezahlt',
+    pending: 'Zahlung läuft',
     toBePaid: 'Noch zu bezahlen',
     incomplete: 'Zahlung unvollständig',
     purchase: {
@@ -1431,7 +1431,7 @@ export const texts: SomeTexts = {
       },
     },
     paymentStatus: {
-      pending: 'Wird bezahlt',
+      pending: 'Zahlung läuft',
       success: 'Bezahlt',
       error: 'Fehlgeschlagen',
     },
@@ -1448,7 +1448,7 @@ export const texts: SomeTexts = {
       cancelSubscriptionSuccess: 'Dein Abo ist gekündigt. Es läuft bis {{endTime}}.',
       cancelSubscriptionNotPossible: 'Dein Abo ließ sich nicht kündigen. Versuch es später noch einmal.',
       confirmCancelPendingSubscriptionBankSlip: 'Der Zahlschein lässt sich danach nicht mehr bezahlen.',
-      confirmCancelPendingSubscriptionOxxo: 'Der Beleg lässt sich danach nicht mehr an der Kasse bezahlen.',
+      confirmCancelPendingSubscriptionOxxo: 'Mit dem Zahlschein kannst du danach nicht mehr an der Kasse bezahlen.',
       confirmCancelPendingSubscriptionCheckout:
         'Es ist noch nicht bezahlt. Einen Tarif kannst du jederzeit neu wählen.',
     },
@@ -1596,7 +1596,7 @@ export const texts: SomeTexts = {
       instructions:
         'Zeig den Strichcode bis {{expirationDate}} an der Kasse. Das Abo von {{userEmail}} beginnt, sobald bezahlt ist.',
       price: 'Zu bezahlen',
-      saveReceipt: 'Beleg speichern',
+      saveReceipt: 'Zahlschein speichern',
       copyNumber: 'Nummer kopieren',
       numberCopied: 'Nummer kopiert',
     },
@@ -1781,7 +1781,7 @@ export const texts: SomeTexts = {
   player: {
     controls: {
       episodes: 'Folgen',
-      fastForward: 'Vor',
+      fastForward: 'Vorspulen',
       fullscreen: 'Vollbild',
       goToLive: 'Live ansehen',
       guide: 'Programm',
@@ -1791,7 +1791,7 @@ export const texts: SomeTexts = {
       play: 'Abspielen',
       position: 'Position',
       restart: 'Von vorn',
-      rewind: 'Zurück',
+      rewind: 'Zurückspulen',
       share: 'Teilen',
       volume: 'Lautstärke',
     },

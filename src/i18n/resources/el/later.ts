@@ -20,7 +20,7 @@ export const texts: SomeTexts = {
     invalidCredentialsAndUserCode: 'Γράψτε τον κωδικό, το όνομα χρήστη και τον κωδικό πρόσβασης.',
     invalidUserCode: 'Αυτός ο κωδικός δεν ισχύει. Ελέγξτε τον στην άλλη οθόνη.',
     moreInfo: 'Περισσότερα',
-    resumeSeries: 'Συνέχεια σειράς',
+    resumeSeries: 'Συνέχεια εγγραφής',
     never: 'Ποτέ',
     no: 'Όχι',
     now: 'Τώρα',
@@ -262,7 +262,7 @@ export const texts: SomeTexts = {
     header: 'Ειδοποίηση έκτακτης ανάγκης',
     pageNumber: 'Σελίδα {{pageNumber}} από {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'Η επόμενη σελίδα είναι στα αγγλικά',
+    delimiter: 'Η επόμενη σελίδα είναι στα ελληνικά',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Δεν υπάρχουν ακόμη αγαπημένα',
@@ -319,7 +319,7 @@ export const texts: SomeTexts = {
     canceled: 'Ακυρώθηκε',
     paymentFailed: 'Δεν πληρώθηκε',
     pending: 'Σε εξέλιξη',
-    processingPayment: 'Πληρώνεται',
+    processingPayment: 'Πληρωμή σε εξέλιξη',
     unpaid: 'Απλήρωτη',
   },
   inactivityPopup: {
@@ -617,7 +617,7 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'Από εδώ και πέρα πληρώνετε {{discountedPrice}} για το «{{planName}}», αντί για {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Για μία πληρωμή το «{{planName}}» κοστίζει {{discountedPrice}}, αντί για {{originalPrice}}.',
+            'Η πρώτη πληρωμή για το «{{planName}}» είναι {{discountedPrice}}, αντί για {{originalPrice}}.',
           limitedBillingPeriods_other:
             'Για {{count}} πληρωμές το «{{planName}}» κοστίζει {{discountedPrice}}, αντί για {{originalPrice}}.',
           nextBillingPeriod:
@@ -679,14 +679,14 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Γράφεται τώρα',
       recordingSingle: 'Γράφεται τώρα',
     },
-    cancelSeries: 'Ακύρωση σειράς',
+    cancelSeries: 'Διακοπή εγγραφής σειράς',
     confirmationPopup: {
       cancelRecording: {
         title: 'Ακύρωση της εγγραφής;',
         message: 'Η εκπομπή δεν θα είναι στις εγγραφές σας.',
       },
       cancelSeries: {
-        title: 'Ακύρωση της σειράς;',
+        title: 'Διακοπή εγγραφής της σειράς;',
         message: 'Δεν θα γραφτούν άλλα επεισόδια. Όσα έχετε μένουν.',
       },
       deleteRecording: {
@@ -744,7 +744,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Όλοι οι κύκλοι',
       boundToChannel: 'Μόνο από: {{boundChannelName}}',
-      cancelSeries: 'Ακύρωση σειράς',
+      cancelSeries: 'Διακοπή εγγραφής σειράς',
       cancelSingle: 'Ακύρωση εγγραφής',
       delete: 'Διαγραφή εγγραφής',
       guardTimeEnd: {
@@ -782,7 +782,7 @@ export const texts: SomeTexts = {
       scheduled: 'Προγραμματίστηκε',
     },
     totalSpaceLabel: 'Σύνολο',
-    updateSeries: 'Αλλαγή σειράς',
+    updateSeries: 'Επιλογές εγγραφής',
     usedSpaceLabel: 'Σε χρήση',
   },
   reels: {
@@ -917,7 +917,7 @@ export const texts: SomeTexts = {
         title: 'Πληρώστε με μετρητά στο OXXO',
         subtitle: 'Δείξτε τον γραμμωτό κώδικα στο ταμείο έως {{expiry}}. Θα γράψουμε στο {{email}} μόλις πληρωθεί.',
         action: {
-          saveReceipt: 'Αποθήκευση απόδειξης',
+          saveReceipt: 'Αποθήκευση εντύπου πληρωμής',
           refresh: 'Πλήρωσα',
           cancelOrder: 'Ακύρωση παραγγελίας',
         },
@@ -1397,7 +1397,7 @@ export const texts: SomeTexts = {
     suspended: 'Τελείωσε',
     paused: 'Σε παύση',
     cancelled: 'Έληξε',
-    pending: 'Πληρώνεται',
+    pending: 'Πληρωμή σε εξέλιξη',
     toBePaid: 'Προς πληρωμή',
     incomplete: 'Ελλιπής πληρωμή',
     purchase: {
@@ -1427,7 +1427,7 @@ export const texts: SomeTexts = {
       },
     },
     paymentStatus: {
-      pending: 'Πληρώνεται',
+      pending: 'Πληρωμή σε εξέλιξη',
       success: 'Πληρώθηκε',
       error: 'Απέτυχε',
     },
@@ -1592,7 +1592,7 @@ export const texts: SomeTexts = {
       instructions:
         'Δείξτε τον γραμμωτό κώδικα στο ταμείο έως {{expirationDate}}. Η συνδρομή για {{userEmail}} ξεκινά μόλις πληρωθεί.',
       price: 'Προς πληρωμή',
-      saveReceipt: 'Αποθήκευση απόδειξης',
+      saveReceipt: 'Αποθήκευση εντύπου πληρωμής',
       copyNumber: 'Αντιγραφή αριθμού',
       numberCopied: 'Ο αριθμός αντιγράφηκε',
     },
@@ -1643,12 +1643,12 @@ export const texts: SomeTexts = {
     profilePinNotSet: 'Αυτό το προφίλ δεν έχει PIN',
     profilePinNotSetDescription: 'Στη θέση του ισχύει το PIN του κύριου προφίλ.',
     adultsOpen: {
-      title: 'Όλοι μπορούν να ανοίξουν: {{names}}',
+      title: 'Προφίλ ανοιχτά σε όλους: {{names}}',
       message: 'Εκεί δεν ζητείται PIN, άρα ένα παιδί παρακάμπτει τα κλειδώματα με ένα πάτημα.',
       ask: 'Να ζητείται το PIN',
       leave: 'Όχι τώρα',
     },
-    adultsStayOpen: 'Δεν αποθηκεύτηκε. Όλοι μπορούν ακόμη να ανοίξουν: {{names}}.',
+    adultsStayOpen: 'Δεν αποθηκεύτηκε. Προφίλ που μένουν ανοιχτά σε όλους: {{names}}.',
     maxTriesReachedPopup: {
       title: 'Τρία λάθος PIN',
       message: 'Το ξεχάσατε;',
@@ -1777,7 +1777,7 @@ export const texts: SomeTexts = {
   player: {
     controls: {
       episodes: 'Επεισόδια',
-      fastForward: 'Μπροστά',
+      fastForward: 'Γρήγορα μπροστά',
       fullscreen: 'Πλήρης οθόνη',
       goToLive: 'Στη ζωντανή ροή',
       guide: 'Οδηγός',
@@ -1787,7 +1787,7 @@ export const texts: SomeTexts = {
       play: 'Αναπαραγωγή',
       position: 'Θέση',
       restart: 'Από την αρχή',
-      rewind: 'Πίσω',
+      rewind: 'Γρήγορα πίσω',
       share: 'Κοινοποίηση',
       volume: 'Ένταση',
     },

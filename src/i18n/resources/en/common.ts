@@ -34,7 +34,7 @@ export const common = {
   unexpectedAuthError: 'We couldn’t sign you in (error {{errorCode}}). Please try again.',
   unexpectedError: 'That didn’t work as it should. Please try again.',
   uidUsageAgreementMessage:
-    'This application uses your television’s unique identifier to add it to your account. Choose OK to agree.',
-  unrecoverableError: 'The application ran into a problem and needs to be reloaded.',
+    'This app uses your television’s unique identifier to add it to your account. Choose OK to agree.',
+  unrecoverableError: 'The app ran into a problem and needs to be reloaded.',
   yesterday: 'Yesterday',
 };

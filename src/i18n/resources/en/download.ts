@@ -58,7 +58,7 @@ export const download = {
   },
   notifications: {
     downloadComplete: 'Ready to watch',
-    downloadInProgress: 'Downloading: {{progress}} %',
+    downloadInProgress: 'Downloading: {{progress}}%',
   },
   restartPopup: {
     title: 'Download again?',

@@ -18,7 +18,7 @@ export const laterCommon = {
   invalidCredentialsAndUserCode: 'Please enter the code, your user name and your password.',
   invalidUserCode: 'This code isn’t valid. Please check it on the other screen.',
   moreInfo: 'More info',
-  resumeSeries: 'Resume series',
+  resumeSeries: 'Resume recording',
   never: 'Never',
   no: 'No',
   now: 'Now',

@@ -9,7 +9,7 @@ export const cancelSubscription = {
   cancelSubscriptionSuccess: 'Your subscription has been cancelled. It runs until {{endTime}}.',
   cancelSubscriptionNotPossible: 'Your subscription couldn’t be cancelled. Please try again later.',
   confirmCancelPendingSubscriptionBankSlip: 'The bank slip can’t be paid any more after that.',
-  confirmCancelPendingSubscriptionOxxo: 'The receipt can’t be paid at the till any more after that.',
+  confirmCancelPendingSubscriptionOxxo: 'The payment slip can’t be paid at the till any more after that.',
   confirmCancelPendingSubscriptionCheckout: 'It hasn’t been paid yet. You can choose a plan again at any time.',
 };
 

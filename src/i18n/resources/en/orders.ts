@@ -15,7 +15,7 @@ export const orders = {
 
 /**
  * What an order can be, also as a filter of their list. On a phone's list only the first letter stands for it, so no two
- * states begin alike.
+ * states begin alike; `processingPayment` is only a filter.
  */
 export const orderStates = {
   success: 'Done',
@@ -23,7 +23,7 @@ export const orderStates = {
   canceled: 'Cancelled',
   paymentFailed: 'Payment failed',
   pending: 'In progress',
-  processingPayment: 'Being paid',
+  processingPayment: 'Payment processing',
   unpaid: 'Unpaid',
 };
 

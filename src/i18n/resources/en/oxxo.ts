@@ -5,7 +5,7 @@ export const oxxoReceiptPopup = {
   title: 'Pay in cash at OXXO',
   instructions,
   price: 'To pay',
-  saveReceipt: 'Save receipt',
+  saveReceipt: 'Save payment slip',
   copyNumber: 'Copy number',
   numberCopied: 'Number copied',
 };

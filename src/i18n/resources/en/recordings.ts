@@ -13,14 +13,14 @@ export const recordings = {
     recordingSeriesEpisode: 'Recording now',
     recordingSingle: 'Recording now',
   },
-  cancelSeries: 'Cancel series',
+  cancelSeries: 'Stop recording series',
   confirmationPopup: {
     cancelRecording: {
       title: 'Cancel the recording?',
       message: 'The programme won’t be in your recordings.',
     },
     cancelSeries: {
-      title: 'Cancel the series?',
+      title: 'Stop recording this series?',
       message: 'No further episodes will be recorded. Those that you have stay.',
     },
     deleteRecording: {
@@ -78,7 +78,7 @@ export const recordings = {
   recordingConfigPopup: {
     allSeasons: 'All seasons',
     boundToChannel: 'Only on {{boundChannelName}}',
-    cancelSeries: 'Cancel series',
+    cancelSeries: 'Stop recording series',
     cancelSingle: 'Cancel recording',
     delete: 'Delete recording',
     guardTimeEnd: {
@@ -116,6 +116,6 @@ export const recordings = {
     scheduled: 'Scheduled',
   },
   totalSpaceLabel: 'Total',
-  updateSeries: 'Change series',
+  updateSeries: 'Recording options',
   usedSpaceLabel: 'Used',
 };

@@ -28,7 +28,7 @@ export const resetPassword = {
   linkSentTitle: 'We have sent you an e-mail',
   newPassword: 'New password',
   proceedInApp: {
-    message: 'Open the application and sign in with your new password.',
+    message: 'Open the app and sign in with your new password.',
     title: 'Your password is changed',
   },
   recoverPassword: 'Send me a link',

@@ -3,7 +3,7 @@ export const shell = {
   appError: {
     notSupported: {
       title: 'Not available in this version',
-      message: 'Going on needs a step that this version of the application doesn’t offer.',
+      message: 'Going on needs a step that this version of the app doesn’t offer.',
     },
     outage: 'We can’t reach the service right now. We’ll keep trying, and go on as soon as it answers.',
     waitingForNetwork: 'Check the network connection of this device. We’ll go on as soon as it is back.',
@@ -17,11 +17,11 @@ export const shell = {
   configError: {
     remoteZvfdNotFound: {
       title: 'Settings not found',
-      message: 'The service has no settings for this version of the application. Please try again later.',
+      message: 'The service has no settings for this version of the app. Please try again later.',
     },
     remoteZvfdUnknownError: {
       title: 'We couldn’t start',
-      message: 'The application’s settings could not be loaded. Please try again.',
+      message: 'The app’s settings could not be loaded. Please try again.',
     },
     remoteZvfdValidationFailed: {
       title: 'We couldn’t start',
@@ -42,18 +42,18 @@ export const shell = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'A part of the application could not be loaded. Check your connection and reload.',
+      message: 'A part of the app could not be loaded. Check your connection and reload.',
       reload: 'Reload',
     },
   },
   exitConfirmationPopup: {
-    title: 'Leave the application?',
+    title: 'Leave the app?',
     yes: 'Leave',
     no: 'Stay',
   },
   forceUpgrade: {
     title: 'Update needed',
-    message: 'This version of the application is no longer supported. Please update it to keep watching.',
+    message: 'This version of the app is no longer supported. Please update it to keep watching.',
     goToAppStore: 'Go to the store',
     close: 'Close',
   },
@@ -72,7 +72,7 @@ export const shell = {
   },
   notAvailable: {
     title: 'This isn’t available yet',
-    message: 'This version of the application can’t open it. Everything else works as usual.',
+    message: 'This version of the app can’t open it. Everything else works as usual.',
   },
   phoneMenu: {
     title: 'Menu',

@@ -14,7 +14,7 @@ export const subscriptionActivation = {
   },
 };
 
-export const paymentStatus = { pending: 'Being paid', success: 'Paid', error: 'Failed' };
+export const paymentStatus = { pending: 'Payment processing', success: 'Paid', error: 'Failed' };
 
 export const subscriptionPeriods = {
   billingPeriod: '{{start}} – {{end}}',
@@ -41,7 +41,7 @@ export const subscriptionSummary = {
     title: 'Pay in cash at OXXO',
     subtitle: 'Show the barcode at the till by {{expiry}}. We’ll write to {{email}} once it’s paid.',
     action: {
-      saveReceipt: 'Save receipt',
+      saveReceipt: 'Save payment slip',
       refresh: 'I have paid',
       cancelOrder: 'Cancel order',
     },

@@ -32,7 +32,7 @@ export const subscriptionStates = {
   suspended: 'Run out',
   paused: 'Paused',
   cancelled: 'Ended',
-  pending: 'Being paid',
+  pending: 'Payment processing',
   toBePaid: 'To be paid',
   incomplete: 'Payment incomplete',
 };

@@ -42,7 +42,7 @@ export const unlock = {
   },
   pinChangeSuccessPopup: {
     title: 'The new PIN is set',
-    message: '{{profileName}} now opens with it.',
+    message: 'The profile of {{profileName}} now opens with it.',
     ok: 'OK',
   },
   pinChangeFailurePopup: {

@@ -32,7 +32,7 @@ export const vouchers = {
     nonRecurringSubscription: 'You pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
     recurringSubscription: {
       unlimitedBillingPeriods: 'From now on you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
-      limitedBillingPeriods_one: 'For one payment, “{{planName}}” costs {{discountedPrice}}, not {{originalPrice}}.',
+      limitedBillingPeriods_one: 'Your first payment for “{{planName}}” is {{discountedPrice}}, not {{originalPrice}}.',
       limitedBillingPeriods_other:
         'For {{count}} payments, “{{planName}}” costs {{discountedPrice}}, not {{originalPrice}}.',
       nextBillingPeriod: 'Next time you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',

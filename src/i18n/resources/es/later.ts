@@ -20,7 +20,7 @@ export const texts: SomeTexts = {
     invalidCredentialsAndUserCode: 'Escribe el código, tu usuario y tu contraseña.',
     invalidUserCode: 'Este código no es válido. Compruébalo en la otra pantalla.',
     moreInfo: 'Más información',
-    resumeSeries: 'Seguir con la serie',
+    resumeSeries: 'Reanudar grabación',
     never: 'Nunca',
     no: 'No',
     now: 'Ahora',
@@ -263,7 +263,7 @@ export const texts: SomeTexts = {
     header: 'Alerta de emergencia',
     pageNumber: 'Página {{pageNumber}} de {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'La página siguiente está en inglés',
+    delimiter: 'La página siguiente está en español',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Aún no hay favoritos',
@@ -617,7 +617,7 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'A partir de ahora pagas {{discountedPrice}} por «{{planName}}», en vez de {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'En un pago, «{{planName}}» cuesta {{discountedPrice}}, en vez de {{originalPrice}}.',
+            'El primer pago de «{{planName}}» es de {{discountedPrice}}, en vez de {{originalPrice}}.',
           limitedBillingPeriods_other:
             'Durante {{count}} pagos, «{{planName}}» cuesta {{discountedPrice}}, en vez de {{originalPrice}}.',
           nextBillingPeriod:
@@ -679,14 +679,14 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Grabando',
       recordingSingle: 'Grabando',
     },
-    cancelSeries: 'Cancelar serie',
+    cancelSeries: 'Dejar de grabar la serie',
     confirmationPopup: {
       cancelRecording: {
         title: '¿Cancelar la grabación?',
         message: 'El programa no estará en tus grabaciones.',
       },
       cancelSeries: {
-        title: '¿Cancelar la serie?',
+        title: '¿Dejar de grabar la serie?',
         message: 'No se grabarán más episodios. Los que tienes se quedan.',
       },
       deleteRecording: {
@@ -744,7 +744,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Todas las temporadas',
       boundToChannel: 'Solo en {{boundChannelName}}',
-      cancelSeries: 'Cancelar serie',
+      cancelSeries: 'Dejar de grabar la serie',
       cancelSingle: 'Cancelar grabación',
       delete: 'Eliminar grabación',
       guardTimeEnd: {
@@ -782,7 +782,7 @@ export const texts: SomeTexts = {
       scheduled: 'Programada',
     },
     totalSpaceLabel: 'Total',
-    updateSeries: 'Cambiar la serie',
+    updateSeries: 'Opciones de grabación',
     usedSpaceLabel: 'Usado',
   },
   reels: {
@@ -916,9 +916,9 @@ export const texts: SomeTexts = {
       oxxo: {
         title: 'Paga en efectivo en OXXO',
         subtitle:
-          'Muestra el código de barras en caja antes del {{expiry}}. Escribiremos a {{email}} cuando esté pagado.',
+          'Muestra el código de barras en caja hasta el {{expiry}}. Escribiremos a {{email}} cuando esté pagado.',
         action: {
-          saveReceipt: 'Guardar recibo',
+          saveReceipt: 'Guardar ficha de pago',
           refresh: 'Ya he pagado',
           cancelOrder: 'Cancelar pedido',
         },
@@ -1451,7 +1451,7 @@ export const texts: SomeTexts = {
       cancelSubscriptionSuccess: 'Tu suscripción se ha cancelado. Dura hasta el {{endTime}}.',
       cancelSubscriptionNotPossible: 'No se ha podido cancelar tu suscripción. Inténtalo más tarde.',
       confirmCancelPendingSubscriptionBankSlip: 'Después ya no se podrá pagar el recibo bancario.',
-      confirmCancelPendingSubscriptionOxxo: 'Después ya no se podrá pagar el recibo en caja.',
+      confirmCancelPendingSubscriptionOxxo: 'Después ya no se podrá pagar la ficha de pago en caja.',
       confirmCancelPendingSubscriptionCheckout: 'Aún no se ha pagado. Puedes volver a elegir un plan cuando quieras.',
     },
     restore: {
@@ -1561,7 +1561,7 @@ export const texts: SomeTexts = {
       gift: 'Regalo',
       activityPeriod: 'Duración',
       billingPeriod: 'Facturación',
-      expirationDate: 'Pagar antes del',
+      expirationDate: 'Pagar hasta el',
     },
     appStoreManagementInfo: 'Esta suscripción se gestiona en la tienda donde la compraste.',
     callToChangeMessage: 'Para suscribirte o cambiar tu suscripción, ponte en contacto con nosotros.',
@@ -1594,15 +1594,15 @@ export const texts: SomeTexts = {
     oxxoReceiptPopup: {
       title: 'Paga en efectivo en OXXO',
       instructions:
-        'Muestra el código de barras en caja antes del {{expirationDate}}. La suscripción de {{userEmail}} empieza cuando esté pagada.',
+        'Muestra el código de barras en caja hasta el {{expirationDate}}. La suscripción de {{userEmail}} empieza cuando esté pagada.',
       price: 'A pagar',
-      saveReceipt: 'Guardar recibo',
+      saveReceipt: 'Guardar ficha de pago',
       copyNumber: 'Copiar número',
       numberCopied: 'Número copiado',
     },
     oxxoReceipt: {
       instructions:
-        'Muestra el código de barras en caja antes del {{expirationDate}}. La suscripción de {{userEmail}} empieza cuando esté pagada.',
+        'Muestra el código de barras en caja hasta el {{expirationDate}}. La suscripción de {{userEmail}} empieza cuando esté pagada.',
       price: 'A pagar en OXXO:',
     },
     result: {
@@ -1647,12 +1647,12 @@ export const texts: SomeTexts = {
     profilePinNotSet: 'Este perfil no tiene PIN',
     profilePinNotSetDescription: 'En su lugar vale el PIN del perfil principal.',
     adultsOpen: {
-      title: 'Cualquiera puede cambiar a {{names}}',
+      title: 'Perfiles abiertos a todos: {{names}}',
       message: 'Ahí no se pide PIN, así que un niño se salta los bloqueos con pulsar una vez.',
       ask: 'Pedir el PIN',
       leave: 'Ahora no',
     },
-    adultsStayOpen: 'No se ha podido guardar. Cualquiera puede seguir cambiando a {{names}}.',
+    adultsStayOpen: 'No se ha podido guardar. Perfiles que siguen abiertos a todos: {{names}}.',
     maxTriesReachedPopup: {
       title: 'Tres PIN incorrectos',
       message: '¿Lo has olvidado?',
@@ -1677,7 +1677,7 @@ export const texts: SomeTexts = {
     },
     pinChangeSuccessPopup: {
       title: 'El PIN nuevo está listo',
-      message: 'Ahora {{profileName}} se abre con él.',
+      message: 'El perfil de {{profileName}} se abre ahora con él.',
       ok: 'Aceptar',
     },
     pinChangeFailurePopup: {

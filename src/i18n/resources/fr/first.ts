@@ -81,8 +81,8 @@ export const texts: SomeTexts = {
     unexpectedAuthError: 'Impossible de vous connecter (erreur {{errorCode}}). Réessayez.',
     unexpectedError: 'Cela n’a pas fonctionné. Réessayez.',
     uidUsageAgreementMessage:
-      'Cette application utilise l’identifiant unique de votre téléviseur pour l’ajouter à votre compte. Choisissez OK pour accepter.',
-    unrecoverableError: 'L’application a rencontré un problème et doit être rechargée.',
+      'Cette appli utilise l’identifiant unique de votre téléviseur pour l’ajouter à votre compte. Choisissez OK pour accepter.',
+    unrecoverableError: 'L’appli a rencontré un problème et doit être rechargée.',
     yesterday: 'Hier',
   },
   credentials: {
@@ -168,7 +168,7 @@ export const texts: SomeTexts = {
   appError: {
     notSupported: {
       title: 'Indisponible dans cette version',
-      message: 'Pour continuer, il faut une étape que cette version de l’application ne propose pas.',
+      message: 'Pour continuer, il faut une étape que cette version de l’appli ne propose pas.',
     },
     outage: 'Le service est injoignable pour le moment. Nous continuons d’essayer et reprendrons dès qu’il répondra.',
     waitingForNetwork: 'Vérifiez la connexion réseau de cet appareil. Nous reprendrons dès son retour.',
@@ -182,11 +182,11 @@ export const texts: SomeTexts = {
   configError: {
     remoteZvfdNotFound: {
       title: 'Réglages introuvables',
-      message: 'Le service n’a pas de réglages pour cette version de l’application. Réessayez plus tard.',
+      message: 'Le service n’a pas de réglages pour cette version de l’appli. Réessayez plus tard.',
     },
     remoteZvfdUnknownError: {
       title: 'Impossible de démarrer',
-      message: 'Les réglages de l’application n’ont pas pu être chargés. Réessayez.',
+      message: 'Les réglages de l’appli n’ont pas pu être chargés. Réessayez.',
     },
     remoteZvfdValidationFailed: {
       title: 'Impossible de démarrer',
@@ -207,18 +207,18 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Une partie de l’application n’a pas pu être chargée. Vérifiez votre connexion et rechargez.',
+      message: 'Une partie de l’appli n’a pas pu être chargée. Vérifiez votre connexion et rechargez.',
       reload: 'Recharger',
     },
   },
   exitConfirmationPopup: {
-    title: 'Quitter l’application ?',
+    title: 'Quitter l’appli ?',
     yes: 'Quitter',
     no: 'Rester',
   },
   forceUpgrade: {
     title: 'Mise à jour nécessaire',
-    message: 'Cette version de l’application n’est plus prise en charge. Mettez-la à jour pour continuer à regarder.',
+    message: 'Cette version de l’appli n’est plus prise en charge. Mettez-la à jour pour continuer à regarder.',
     goToAppStore: 'Ouvrir le store',
     close: 'Fermer',
   },
@@ -237,7 +237,7 @@ export const texts: SomeTexts = {
   },
   notAvailable: {
     title: 'Pas encore disponible',
-    message: 'Cette version de l’application ne peut pas l’ouvrir. Tout le reste fonctionne normalement.',
+    message: 'Cette version de l’appli ne peut pas l’ouvrir. Tout le reste fonctionne normalement.',
   },
   phoneMenu: {
     title: 'Menu',

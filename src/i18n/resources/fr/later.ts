@@ -20,7 +20,7 @@ export const texts: SomeTexts = {
     invalidCredentialsAndUserCode: 'Saisissez le code, votre identifiant et votre mot de passe.',
     invalidUserCode: 'Ce code n’est pas valable. Vérifiez-le sur l’autre écran.',
     moreInfo: 'Plus d’infos',
-    resumeSeries: 'Reprendre la série',
+    resumeSeries: 'Reprendre l’enregistrement',
     never: 'Jamais',
     no: 'Non',
     now: 'Maintenant',
@@ -265,7 +265,7 @@ export const texts: SomeTexts = {
     header: 'Alerte d’urgence',
     pageNumber: 'Page {{pageNumber}} sur {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'La page suivante est en anglais',
+    delimiter: 'La page suivante est en français',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Pas encore de favoris',
@@ -620,7 +620,7 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'Vous payez désormais {{discountedPrice}} pour « {{planName}} », au lieu de {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Pour un paiement, « {{planName}} » coûte {{discountedPrice}}, au lieu de {{originalPrice}}.',
+            'Le premier paiement pour « {{planName}} » est de {{discountedPrice}}, au lieu de {{originalPrice}}.',
           limitedBillingPeriods_other:
             'Pour {{count}} paiements, « {{planName}} » coûte {{discountedPrice}}, au lieu de {{originalPrice}}.',
           nextBillingPeriod:
@@ -681,7 +681,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Enregistrement…',
       recordingSingle: 'Enregistrement…',
     },
-    cancelSeries: 'Arrêter la série',
+    cancelSeries: 'Ne plus enregistrer la série',
     confirmationPopup: {
       cancelRecording: {
         title: 'Ne plus enregistrer ?',
@@ -747,7 +747,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Toutes les saisons',
       boundToChannel: 'Seulement sur {{boundChannelName}}',
-      cancelSeries: 'Arrêter la série',
+      cancelSeries: 'Ne plus enregistrer la série',
       cancelSingle: 'Ne plus enregistrer',
       delete: 'Supprimer l’enregistrement',
       guardTimeEnd: {
@@ -785,7 +785,7 @@ export const texts: SomeTexts = {
       scheduled: 'Prévu',
     },
     totalSpaceLabel: 'Total',
-    updateSeries: 'Modifier la série',
+    updateSeries: 'Modifier l’enregistrement',
     usedSpaceLabel: 'Utilisé',
   },
   reels: {
@@ -919,9 +919,9 @@ export const texts: SomeTexts = {
       oxxo: {
         title: 'Payez en espèces chez OXXO',
         subtitle:
-          'Présentez le code-barres en caisse avant le {{expiry}}. Nous écrirons à {{email}} une fois le paiement fait.',
+          'Présentez le code-barres en caisse au plus tard le {{expiry}}. Nous écrirons à {{email}} une fois le paiement fait.',
         action: {
-          saveReceipt: 'Garder le reçu',
+          saveReceipt: 'Garder le bordereau',
           refresh: 'J’ai payé',
           cancelOrder: 'Annuler la commande',
         },
@@ -971,7 +971,7 @@ export const texts: SomeTexts = {
     linkSentTitle: 'Nous vous avons envoyé un e-mail',
     newPassword: 'Nouveau mot de passe',
     proceedInApp: {
-      message: 'Ouvrez l’application et connectez-vous avec votre nouveau mot de passe.',
+      message: 'Ouvrez l’appli et connectez-vous avec votre nouveau mot de passe.',
       title: 'Votre mot de passe est changé',
     },
     recoverPassword: 'M’envoyer un lien',
@@ -1273,11 +1273,11 @@ export const texts: SomeTexts = {
     developerMode: 'Mode développeur',
     developerModeVerbose: {
       title: 'Journaux complets',
-      message: 'Les longues entrées ne sont pas coupées. L’application devient plus lente.',
+      message: 'Les longues entrées ne sont pas coupées. L’appli devient plus lente.',
     },
     developerModePlayerLogs: {
       title: 'Journaux du lecteur',
-      message: 'Le lecteur consigne tout ce qu’il fait. L’application devient plus lente.',
+      message: 'Le lecteur consigne tout ce qu’il fait. L’appli devient plus lente.',
     },
     profilers: {
       title: 'Profileurs',
@@ -1453,7 +1453,7 @@ export const texts: SomeTexts = {
       cancelSubscriptionSuccess: 'Votre abonnement est résilié. Il court jusqu’au {{endTime}}.',
       cancelSubscriptionNotPossible: 'Votre abonnement n’a pas pu être résilié. Réessayez plus tard.',
       confirmCancelPendingSubscriptionBankSlip: 'Le bordereau ne pourra plus être payé après cela.',
-      confirmCancelPendingSubscriptionOxxo: 'Le reçu ne pourra plus être payé en caisse après cela.',
+      confirmCancelPendingSubscriptionOxxo: 'Le bordereau ne pourra plus être payé en caisse après cela.',
       confirmCancelPendingSubscriptionCheckout:
         'Il n’est pas encore payé. Vous pourrez rechoisir une formule à tout moment.',
     },
@@ -1568,7 +1568,7 @@ export const texts: SomeTexts = {
       gift: 'Cadeau',
       activityPeriod: 'Durée',
       billingPeriod: 'Facturation',
-      expirationDate: 'À payer avant',
+      expirationDate: 'À payer au plus tard le',
     },
     appStoreManagementInfo: 'Vous gérez cet abonnement dans le store où vous l’avez acheté.',
     callToChangeMessage: 'Pour vous abonner ou changer d’abonnement, contactez-nous.',
@@ -1601,15 +1601,15 @@ export const texts: SomeTexts = {
     oxxoReceiptPopup: {
       title: 'Payez en espèces chez OXXO',
       instructions:
-        'Présentez le code-barres en caisse avant le {{expirationDate}}. L’abonnement associé à {{userEmail}} commence une fois payé.',
+        'Présentez le code-barres en caisse au plus tard le {{expirationDate}}. L’abonnement associé à {{userEmail}} commence une fois payé.',
       price: 'À payer',
-      saveReceipt: 'Garder le reçu',
+      saveReceipt: 'Garder le bordereau',
       copyNumber: 'Copier le numéro',
       numberCopied: 'Numéro copié',
     },
     oxxoReceipt: {
       instructions:
-        'Présentez le code-barres en caisse avant le {{expirationDate}}. L’abonnement associé à {{userEmail}} commence une fois payé.',
+        'Présentez le code-barres en caisse au plus tard le {{expirationDate}}. L’abonnement associé à {{userEmail}} commence une fois payé.',
       price: 'À payer chez OXXO :',
     },
     result: {
@@ -1654,12 +1654,12 @@ export const texts: SomeTexts = {
     profilePinNotSet: 'Ce profil n’a pas de code PIN',
     profilePinNotSetDescription: 'Celui du profil principal fonctionne à sa place.',
     adultsOpen: {
-      title: 'Tout le monde peut ouvrir {{names}}',
+      title: 'Profils ouverts à tous : {{names}}',
       message: 'Aucun code PIN n’y est demandé : un enfant contourne les verrous d’une seule touche.',
       ask: 'Demander le code PIN',
       leave: 'Pas maintenant',
     },
-    adultsStayOpen: 'Cela n’a pas pu être enregistré. Tout le monde peut encore ouvrir {{names}}.',
+    adultsStayOpen: 'Cela n’a pas pu être enregistré. Profils toujours ouverts à tous : {{names}}.',
     maxTriesReachedPopup: {
       title: 'Trois codes PIN incorrects',
       message: 'L’avez-vous oublié ?',

@@ -18,7 +18,7 @@ export const laterCommon = {
   invalidCredentialsAndUserCode: 'הזינו את הקוד, את שם המשתמש ואת הסיסמה.',
   invalidUserCode: 'הקוד הזה אינו תקף. בדקו אותו במסך האחר.',
   moreInfo: 'מידע נוסף',
-  resumeSeries: 'חידוש הסדרה',
+  resumeSeries: 'חידוש ההקלטה',
   never: 'אף פעם',
   no: 'לא',
   now: 'עכשיו',

@@ -12,7 +12,7 @@ export const cancelSubscription: Translated<typeof english.cancelSubscription> =
   cancelSubscriptionSuccess: 'המינוי בוטל. הוא בתוקף עד {{endTime}}.',
   cancelSubscriptionNotPossible: 'לא הצלחנו לבטל את המינוי. נסו שוב מאוחר יותר.',
   confirmCancelPendingSubscriptionBankSlip: 'לאחר מכן לא יהיה אפשר לשלם את שובר התשלום בבנק.',
-  confirmCancelPendingSubscriptionOxxo: 'לאחר מכן לא יהיה אפשר לשלם בקופה לפי הקבלה.',
+  confirmCancelPendingSubscriptionOxxo: 'לאחר מכן לא יהיה אפשר לשלם בקופה לפי דף התשלום.',
   confirmCancelPendingSubscriptionCheckout: 'הוא עדיין לא שולם. אפשר לבחור מסלול מחדש בכל עת.',
 };
 

@@ -15,14 +15,14 @@ export const recordings: Translation['recordings'] = {
     recordingSeriesEpisode: 'בהקלטה',
     recordingSingle: 'בהקלטה',
   },
-  cancelSeries: 'ביטול הסדרה',
+  cancelSeries: 'הפסקת הקלטת הסדרה',
   confirmationPopup: {
     cancelRecording: {
       title: 'לבטל את ההקלטה?',
       message: 'התוכנית לא תופיע בהקלטות שלך.',
     },
     cancelSeries: {
-      title: 'לבטל את הקלטת הסדרה?',
+      title: 'להפסיק להקליט את הסדרה?',
       message: 'לא יוקלטו פרקים נוספים. הפרקים שכבר הוקלטו יישארו.',
     },
     deleteRecording: {
@@ -80,7 +80,7 @@ export const recordings: Translation['recordings'] = {
   recordingConfigPopup: {
     allSeasons: 'כל העונות',
     boundToChannel: 'רק בערוץ {{boundChannelName}}',
-    cancelSeries: 'ביטול הסדרה',
+    cancelSeries: 'הפסקת הקלטת הסדרה',
     cancelSingle: 'ביטול ההקלטה',
     delete: 'מחיקת ההקלטה',
     guardTimeEnd: {
@@ -118,6 +118,6 @@ export const recordings: Translation['recordings'] = {
     scheduled: 'מתוזמן',
   },
   totalSpaceLabel: 'סה״כ',
-  updateSeries: 'שינוי הסדרה',
+  updateSeries: 'אפשרויות הקלטה',
   usedSpaceLabel: 'בשימוש',
 };

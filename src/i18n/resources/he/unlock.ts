@@ -43,7 +43,7 @@ export const unlock: Translation['unlock'] = {
   },
   pinChangeSuccessPopup: {
     title: 'הקוד החדש נקבע',
-    message: 'מעכשיו הוא פותח את {{profileName}}.',
+    message: 'מעכשיו הוא פותח את הפרופיל של {{profileName}}.',
     ok: 'אישור',
   },
   pinChangeFailurePopup: {

@@ -81,8 +81,8 @@ export const texts: SomeTexts = {
     unexpectedAuthError: 'Accesso non riuscito (errore {{errorCode}}). Riprova.',
     unexpectedError: 'Non ha funzionato. Riprova.',
     uidUsageAgreementMessage:
-      'Questa applicazione usa l’identificativo univoco del tuo televisore per aggiungerlo al tuo account. Scegli OK per accettare.',
-    unrecoverableError: 'L’applicazione ha avuto un problema e va ricaricata.',
+      'Questa app usa l’identificativo univoco del tuo televisore per aggiungerlo al tuo account. Scegli OK per accettare.',
+    unrecoverableError: 'L’app ha avuto un problema e va ricaricata.',
     yesterday: 'Ieri',
   },
   credentials: {
@@ -167,7 +167,7 @@ export const texts: SomeTexts = {
   appError: {
     notSupported: {
       title: 'Non disponibile in questa versione',
-      message: 'Per continuare serve un passaggio che questa versione dell’applicazione non offre.',
+      message: 'Per continuare serve un passaggio che questa versione dell’app non offre.',
     },
     outage: 'Al momento il servizio non è raggiungibile. Continuiamo a provare e riprenderemo appena risponde.',
     waitingForNetwork: 'Controlla la connessione di questo dispositivo. Riprenderemo appena torna.',
@@ -181,11 +181,11 @@ export const texts: SomeTexts = {
   configError: {
     remoteZvfdNotFound: {
       title: 'Impostazioni non trovate',
-      message: 'Il servizio non ha impostazioni per questa versione dell’applicazione. Riprova più tardi.',
+      message: 'Il servizio non ha impostazioni per questa versione dell’app. Riprova più tardi.',
     },
     remoteZvfdUnknownError: {
       title: 'Avvio non riuscito',
-      message: 'Non è stato possibile caricare le impostazioni dell’applicazione. Riprova.',
+      message: 'Non è stato possibile caricare le impostazioni dell’app. Riprova.',
     },
     remoteZvfdValidationFailed: {
       title: 'Avvio non riuscito',
@@ -206,18 +206,18 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Non è stato possibile caricare una parte dell’applicazione. Controlla la connessione e ricarica.',
+      message: 'Non è stato possibile caricare una parte dell’app. Controlla la connessione e ricarica.',
       reload: 'Ricarica',
     },
   },
   exitConfirmationPopup: {
-    title: 'Uscire dall’applicazione?',
+    title: 'Uscire dall’app?',
     yes: 'Esci',
     no: 'Resta',
   },
   forceUpgrade: {
     title: 'Serve un aggiornamento',
-    message: 'Questa versione dell’applicazione non è più supportata. Aggiornala per continuare a guardare.',
+    message: 'Questa versione dell’app non è più supportata. Aggiornala per continuare a guardare.',
     goToAppStore: 'Vai allo store',
     close: 'Chiudi',
   },
@@ -236,7 +236,7 @@ export const texts: SomeTexts = {
   },
   notAvailable: {
     title: 'Non è ancora disponibile',
-    message: 'Questa versione dell’applicazione non può aprirlo. Tutto il resto funziona come sempre.',
+    message: 'Questa versione dell’app non può aprirlo. Tutto il resto funziona come sempre.',
   },
   phoneMenu: {
     title: 'Menu',

@@ -20,7 +20,7 @@ export const texts: SomeTexts = {
     invalidCredentialsAndUserCode: 'Inserisci il codice, il nome utente e la password.',
     invalidUserCode: 'Questo codice non è valido. Controllalo sull’altro schermo.',
     moreInfo: 'Altre info',
-    resumeSeries: 'Riprendi la serie',
+    resumeSeries: 'Riprendi la registrazione',
     never: 'Mai',
     no: 'No',
     now: 'Ora',
@@ -250,7 +250,7 @@ export const texts: SomeTexts = {
     },
     notifications: {
       downloadComplete: 'Pronto per la visione',
-      downloadInProgress: 'Download: {{progress}} %',
+      downloadInProgress: 'Download: {{progress}}%',
     },
     restartPopup: {
       title: 'Scaricare di nuovo?',
@@ -263,7 +263,7 @@ export const texts: SomeTexts = {
     header: 'Allerta di emergenza',
     pageNumber: 'Pagina {{pageNumber}} di {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'La pagina successiva è in inglese',
+    delimiter: 'La pagina successiva è in italiano',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Ancora nessun preferito',
@@ -617,7 +617,7 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'Da ora in poi paghi {{discountedPrice}} per «{{planName}}» invece di {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Per un pagamento, «{{planName}}» costa {{discountedPrice}} invece di {{originalPrice}}.',
+            'Il primo pagamento di «{{planName}}» è di {{discountedPrice}} invece di {{originalPrice}}.',
           limitedBillingPeriods_other:
             'Per {{count}} pagamenti, «{{planName}}» costa {{discountedPrice}} invece di {{originalPrice}}.',
           nextBillingPeriod:
@@ -679,14 +679,14 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'In registrazione',
       recordingSingle: 'In registrazione',
     },
-    cancelSeries: 'Annulla serie',
+    cancelSeries: 'Non registrare più la serie',
     confirmationPopup: {
       cancelRecording: {
         title: 'Annullare la registrazione?',
         message: 'Il programma non sarà tra le tue registrazioni.',
       },
       cancelSeries: {
-        title: 'Annullare la serie?',
+        title: 'Non registrare più la serie?',
         message: 'Non verranno registrati altri episodi. Quelli che hai restano.',
       },
       deleteRecording: {
@@ -745,7 +745,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Tutte le stagioni',
       boundToChannel: 'Solo su {{boundChannelName}}',
-      cancelSeries: 'Annulla serie',
+      cancelSeries: 'Non registrare più la serie',
       cancelSingle: 'Annulla registrazione',
       delete: 'Elimina registrazione',
       guardTimeEnd: {
@@ -783,7 +783,7 @@ export const texts: SomeTexts = {
       scheduled: 'Programmata',
     },
     totalSpaceLabel: 'Totale',
-    updateSeries: 'Modifica la serie',
+    updateSeries: 'Opzioni di registrazione',
     usedSpaceLabel: 'Usato',
   },
   reels: {
@@ -916,7 +916,7 @@ export const texts: SomeTexts = {
         title: 'Paga in contanti da OXXO',
         subtitle: 'Mostra il codice a barre alla cassa entro il {{expiry}}. Scriveremo a {{email}} quando sarà pagato.',
         action: {
-          saveReceipt: 'Salva ricevuta',
+          saveReceipt: 'Salva bollettino',
           refresh: 'Ho pagato',
           cancelOrder: 'Annulla ordine',
         },
@@ -965,7 +965,7 @@ export const texts: SomeTexts = {
     linkSentTitle: 'Ti abbiamo inviato un’e-mail',
     newPassword: 'Nuova password',
     proceedInApp: {
-      message: 'Apri l’applicazione e accedi con la nuova password.',
+      message: 'Apri l’app e accedi con la nuova password.',
       title: 'La tua password è cambiata',
     },
     recoverPassword: 'Inviami un link',
@@ -1267,11 +1267,11 @@ export const texts: SomeTexts = {
     developerMode: 'Modalità sviluppatore',
     developerModeVerbose: {
       title: 'Log completi',
-      message: 'Le voci lunghe non vengono tagliate. L’applicazione rallenta.',
+      message: 'Le voci lunghe non vengono tagliate. L’app rallenta.',
     },
     developerModePlayerLogs: {
       title: 'Log del lettore',
-      message: 'Il lettore annota tutto ciò che fa. L’applicazione rallenta.',
+      message: 'Il lettore annota tutto ciò che fa. L’app rallenta.',
     },
     profilers: {
       title: 'Profiler',
@@ -1447,7 +1447,7 @@ export const texts: SomeTexts = {
       cancelSubscriptionSuccess: 'Il tuo abbonamento è stato disdetto. Dura fino al {{endTime}}.',
       cancelSubscriptionNotPossible: 'Non è stato possibile disdire l’abbonamento. Riprova più tardi.',
       confirmCancelPendingSubscriptionBankSlip: 'Dopo, il bollettino non si potrà più pagare.',
-      confirmCancelPendingSubscriptionOxxo: 'Dopo, la ricevuta non si potrà più pagare alla cassa.',
+      confirmCancelPendingSubscriptionOxxo: 'Dopo, il bollettino non si potrà più pagare alla cassa.',
       confirmCancelPendingSubscriptionCheckout:
         'Non è ancora stato pagato. Puoi scegliere di nuovo un piano quando vuoi.',
     },
@@ -1594,7 +1594,7 @@ export const texts: SomeTexts = {
       instructions:
         'Mostra il codice a barre alla cassa entro il {{expirationDate}}. L’abbonamento di {{userEmail}} inizia quando è pagato.',
       price: 'Da pagare',
-      saveReceipt: 'Salva ricevuta',
+      saveReceipt: 'Salva bollettino',
       copyNumber: 'Copia numero',
       numberCopied: 'Numero copiato',
     },
@@ -1675,7 +1675,7 @@ export const texts: SomeTexts = {
     },
     pinChangeSuccessPopup: {
       title: 'Il nuovo PIN è impostato',
-      message: 'Ora {{profileName}} si apre con quello.',
+      message: 'Ora il profilo di {{profileName}} si apre con quello.',
       ok: 'OK',
     },
     pinChangeFailurePopup: {
@@ -1779,7 +1779,7 @@ export const texts: SomeTexts = {
   player: {
     controls: {
       episodes: 'Episodi',
-      fastForward: 'Avanti',
+      fastForward: 'Avanti veloce',
       fullscreen: 'Schermo intero',
       goToLive: 'Vai alla diretta',
       guide: 'Guida TV',
@@ -1789,7 +1789,7 @@ export const texts: SomeTexts = {
       play: 'Riproduci',
       position: 'Posizione',
       restart: 'Dall’inizio',
-      rewind: 'Indietro',
+      rewind: 'Riavvolgi',
       share: 'Condividi',
       volume: 'Volume',
     },

@@ -20,7 +20,7 @@ export const texts: SomeTexts = {
     invalidCredentialsAndUserCode: 'Vul de code, je gebruikersnaam en je wachtwoord in.',
     invalidUserCode: 'Deze code is niet geldig. Controleer hem op het andere scherm.',
     moreInfo: 'Meer info',
-    resumeSeries: 'Serie hervatten',
+    resumeSeries: 'Opname hervatten',
     never: 'Nooit',
     no: 'Nee',
     now: 'Nu',
@@ -264,7 +264,7 @@ export const texts: SomeTexts = {
     header: 'Noodmelding',
     pageNumber: 'Pagina {{pageNumber}} van {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'De volgende pagina is in het Engels',
+    delimiter: 'De volgende pagina is in het Nederlands',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Nog geen favorieten',
@@ -321,7 +321,7 @@ export const texts: SomeTexts = {
     canceled: 'Geannuleerd',
     paymentFailed: 'Betaling mislukt',
     pending: 'Bezig',
-    processingPayment: 'Wordt betaald',
+    processingPayment: 'Betaling loopt',
     unpaid: 'Niet betaald',
   },
   inactivityPopup: {
@@ -621,9 +621,9 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'Voortaan betaal je {{discountedPrice}} voor ‘{{planName}}’ in plaats van {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Eén betaling lang kost ‘{{planName}}’ {{discountedPrice}} in plaats van {{originalPrice}}.',
+            'De eerste betaling voor ‘{{planName}}’ is {{discountedPrice}} in plaats van {{originalPrice}}.',
           limitedBillingPeriods_other:
-            '{{count}} betalingen lang kost ‘{{planName}}’ {{discountedPrice}} in plaats van {{originalPrice}}.',
+            'De komende {{count}} betalingen kost ‘{{planName}}’ {{discountedPrice}} in plaats van {{originalPrice}}.',
           nextBillingPeriod:
             'De volgende keer betaal je {{discountedPrice}} voor ‘{{planName}}’ in plaats van {{originalPrice}}.',
         },
@@ -785,7 +785,7 @@ export const texts: SomeTexts = {
       scheduled: 'Gepland',
     },
     totalSpaceLabel: 'Totaal',
-    updateSeries: 'Serie wijzigen',
+    updateSeries: 'Opname wijzigen',
     usedSpaceLabel: 'Gebruikt',
   },
   reels: {
@@ -919,7 +919,7 @@ export const texts: SomeTexts = {
         subtitle:
           'Toon de streepjescode uiterlijk {{expiry}} aan de kassa. We schrijven naar {{email}} zodra er betaald is.',
         action: {
-          saveReceipt: 'Bon opslaan',
+          saveReceipt: 'Betaalslip opslaan',
           refresh: 'Ik heb betaald',
           cancelOrder: 'Bestelling annuleren',
         },
@@ -1399,7 +1399,7 @@ export const texts: SomeTexts = {
     suspended: 'Afgelopen',
     paused: 'Gepauzeerd',
     cancelled: 'Gestopt',
-    pending: 'Wordt betaald',
+    pending: 'Betaling loopt',
     toBePaid: 'Nog te betalen',
     incomplete: 'Niet helemaal betaald',
     purchase: {
@@ -1430,7 +1430,7 @@ export const texts: SomeTexts = {
       },
     },
     paymentStatus: {
-      pending: 'Wordt betaald',
+      pending: 'Betaling loopt',
       success: 'Betaald',
       error: 'Mislukt',
     },
@@ -1447,7 +1447,7 @@ export const texts: SomeTexts = {
       cancelSubscriptionSuccess: 'Je abonnement is opgezegd. Het loopt tot {{endTime}}.',
       cancelSubscriptionNotPossible: 'Je abonnement opzeggen lukte niet. Probeer het later opnieuw.',
       confirmCancelPendingSubscriptionBankSlip: 'De betaalslip kan daarna niet meer worden betaald.',
-      confirmCancelPendingSubscriptionOxxo: 'De bon kan daarna niet meer aan de kassa worden betaald.',
+      confirmCancelPendingSubscriptionOxxo: 'De betaalslip kan daarna niet meer aan de kassa worden betaald.',
       confirmCancelPendingSubscriptionCheckout: 'Het is nog niet betaald. Je kunt altijd opnieuw een bundel kiezen.',
     },
     restore: {
@@ -1557,7 +1557,7 @@ export const texts: SomeTexts = {
       gift: 'Cadeau',
       activityPeriod: 'Looptijd',
       billingPeriod: 'Periode',
-      expirationDate: 'Betalen vóór',
+      expirationDate: 'Uiterlijk betalen op',
     },
     appStoreManagementInfo: 'Dit abonnement beheer je in de store waar je het kocht.',
     callToChangeMessage: 'Neem contact met ons op om een abonnement te nemen of te wijzigen.',
@@ -1592,7 +1592,7 @@ export const texts: SomeTexts = {
       instructions:
         'Toon de streepjescode uiterlijk {{expirationDate}} aan de kassa. Het abonnement van {{userEmail}} begint zodra het betaald is.',
       price: 'Te betalen',
-      saveReceipt: 'Bon opslaan',
+      saveReceipt: 'Betaalslip opslaan',
       copyNumber: 'Nummer kopiëren',
       numberCopied: 'Nummer gekopieerd',
     },
@@ -1777,7 +1777,7 @@ export const texts: SomeTexts = {
   player: {
     controls: {
       episodes: 'Afleveringen',
-      fastForward: 'Vooruit',
+      fastForward: 'Vooruitspoelen',
       fullscreen: 'Volledig scherm',
       goToLive: 'Naar live',
       guide: 'Tv-gids',
@@ -1787,7 +1787,7 @@ export const texts: SomeTexts = {
       play: 'Afspelen',
       position: 'Positie',
       restart: 'Vanaf het begin',
-      rewind: 'Terug',
+      rewind: 'Terugspoelen',
       share: 'Delen',
       volume: 'Volume',
     },

@@ -20,7 +20,7 @@ export const texts: SomeTexts = {
     invalidCredentialsAndUserCode: 'Escreva o código, o utilizador e a palavra-passe.',
     invalidUserCode: 'Este código não é válido. Confirme-o no outro ecrã.',
     moreInfo: 'Mais informações',
-    resumeSeries: 'Continuar a série',
+    resumeSeries: 'Retomar gravação',
     never: 'Nunca',
     no: 'Não',
     now: 'Agora',
@@ -263,7 +263,7 @@ export const texts: SomeTexts = {
     header: 'Alerta de emergência',
     pageNumber: 'Página {{pageNumber}} de {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'A página seguinte está em inglês',
+    delimiter: 'A página seguinte está em português',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Ainda não há favoritos',
@@ -320,7 +320,7 @@ export const texts: SomeTexts = {
     canceled: 'Cancelada',
     paymentFailed: 'Pagamento falhado',
     pending: 'Em curso',
-    processingPayment: 'A ser paga',
+    processingPayment: 'Pagamento em curso',
     unpaid: 'Por pagar',
   },
   inactivityPopup: {
@@ -616,7 +616,7 @@ export const texts: SomeTexts = {
           unlimitedBillingPeriods:
             'A partir de agora paga {{discountedPrice}} por «{{planName}}», em vez de {{originalPrice}}.',
           limitedBillingPeriods_one:
-            'Num pagamento, «{{planName}}» custa {{discountedPrice}}, em vez de {{originalPrice}}.',
+            'O primeiro pagamento de «{{planName}}» é de {{discountedPrice}}, em vez de {{originalPrice}}.',
           limitedBillingPeriods_other:
             'Durante {{count}} pagamentos, «{{planName}}» custa {{discountedPrice}}, em vez de {{originalPrice}}.',
           nextBillingPeriod: 'Da próxima vez paga {{discountedPrice}} por «{{planName}}», em vez de {{originalPrice}}.',
@@ -677,14 +677,14 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'A gravar',
       recordingSingle: 'A gravar',
     },
-    cancelSeries: 'Cancelar série',
+    cancelSeries: 'Deixar de gravar a série',
     confirmationPopup: {
       cancelRecording: {
         title: 'Cancelar a gravação?',
         message: 'O programa não vai estar nas suas gravações.',
       },
       cancelSeries: {
-        title: 'Cancelar a série?',
+        title: 'Deixar de gravar a série?',
         message: 'Não serão gravados mais episódios. Os que tem ficam.',
       },
       deleteRecording: {
@@ -742,7 +742,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Todas as temporadas',
       boundToChannel: 'Só em {{boundChannelName}}',
-      cancelSeries: 'Cancelar série',
+      cancelSeries: 'Deixar de gravar a série',
       cancelSingle: 'Cancelar gravação',
       delete: 'Eliminar gravação',
       guardTimeEnd: {
@@ -780,7 +780,7 @@ export const texts: SomeTexts = {
       scheduled: 'Agendada',
     },
     totalSpaceLabel: 'Total',
-    updateSeries: 'Alterar a série',
+    updateSeries: 'Opções de gravação',
     usedSpaceLabel: 'Usado',
   },
   reels: {
@@ -914,7 +914,7 @@ export const texts: SomeTexts = {
         title: 'Pague em dinheiro na OXXO',
         subtitle: 'Mostre o código de barras na caixa até {{expiry}}. Escrevemos para {{email}} quando estiver pago.',
         action: {
-          saveReceipt: 'Guardar recibo',
+          saveReceipt: 'Guardar talão de pagamento',
           refresh: 'Já paguei',
           cancelOrder: 'Cancelar encomenda',
         },
@@ -1398,7 +1398,7 @@ export const texts: SomeTexts = {
     suspended: 'Expirada',
     paused: 'Em pausa',
     cancelled: 'Terminada',
-    pending: 'A ser paga',
+    pending: 'Pagamento em curso',
     toBePaid: 'Por pagar',
     incomplete: 'Pagamento incompleto',
     purchase: {
@@ -1428,7 +1428,7 @@ export const texts: SomeTexts = {
       },
     },
     paymentStatus: {
-      pending: 'A ser pago',
+      pending: 'Pagamento em curso',
       success: 'Pago',
       error: 'Falhado',
     },
@@ -1445,7 +1445,7 @@ export const texts: SomeTexts = {
       cancelSubscriptionSuccess: 'A sua subscrição foi cancelada. Dura até {{endTime}}.',
       cancelSubscriptionNotPossible: 'Não foi possível cancelar a subscrição. Tente mais tarde.',
       confirmCancelPendingSubscriptionBankSlip: 'Depois disso, o boleto já não pode ser pago.',
-      confirmCancelPendingSubscriptionOxxo: 'Depois disso, o recibo já não pode ser pago na caixa.',
+      confirmCancelPendingSubscriptionOxxo: 'Depois disso, o talão de pagamento já não pode ser pago na caixa.',
       confirmCancelPendingSubscriptionCheckout: 'Ainda não foi paga. Pode voltar a escolher um plano quando quiser.',
     },
     restore: {
@@ -1588,7 +1588,7 @@ export const texts: SomeTexts = {
       instructions:
         'Mostre o código de barras na caixa até {{expirationDate}}. A subscrição de {{userEmail}} começa quando estiver paga.',
       price: 'A pagar',
-      saveReceipt: 'Guardar recibo',
+      saveReceipt: 'Guardar talão de pagamento',
       copyNumber: 'Copiar número',
       numberCopied: 'Número copiado',
     },
@@ -1669,7 +1669,7 @@ export const texts: SomeTexts = {
     },
     pinChangeSuccessPopup: {
       title: 'O novo PIN está definido',
-      message: 'Agora {{profileName}} abre com ele.',
+      message: 'O perfil de {{profileName}} abre agora com ele.',
       ok: 'OK',
     },
     pinChangeFailurePopup: {

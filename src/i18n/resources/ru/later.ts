@@ -22,7 +22,7 @@ export const texts: SomeTexts = {
     invalidCredentialsAndUserCode: 'Введите код, имя пользователя и пароль.',
     invalidUserCode: 'Этот код не подходит. Сверьте его с другим экраном.',
     moreInfo: 'Подробнее',
-    resumeSeries: 'Продолжить сериал',
+    resumeSeries: 'Возобновить запись',
     never: 'Никогда',
     no: 'Нет',
     now: 'Сейчас',
@@ -271,7 +271,7 @@ export const texts: SomeTexts = {
     header: 'Экстренное оповещение',
     pageNumber: 'Страница {{pageNumber}} из {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
-    delimiter: 'Следующая страница на английском',
+    delimiter: 'Следующая страница на русском',
   },
   emptyFavoritesChannelsPopup: {
     title: 'В избранном пока пусто',
@@ -328,7 +328,7 @@ export const texts: SomeTexts = {
     canceled: 'Отменён',
     paymentFailed: 'Не оплачен',
     pending: 'Выполняется',
-    processingPayment: 'Оплачивается',
+    processingPayment: 'Платёж в обработке',
     unpaid: 'Ждёт оплаты',
   },
   inactivityPopup: {
@@ -831,7 +831,7 @@ export const texts: SomeTexts = {
       scheduled: 'Запланирована',
     },
     totalSpaceLabel: 'Всего',
-    updateSeries: 'Изменить сериал',
+    updateSeries: 'Изменить запись',
     usedSpaceLabel: 'Занято',
   },
   reels: {
@@ -963,7 +963,7 @@ export const texts: SomeTexts = {
         title: 'Заплатите наличными в OXXO',
         subtitle: 'Покажите штрихкод на кассе до {{expiry}}. После оплаты мы напишем на {{email}}.',
         action: {
-          saveReceipt: 'Сохранить чек',
+          saveReceipt: 'Сохранить квитанцию',
           refresh: 'Оплачено',
           cancelOrder: 'Отменить заказ',
         },
@@ -1445,7 +1445,7 @@ export const texts: SomeTexts = {
     suspended: 'Закончилась',
     paused: 'На паузе',
     cancelled: 'Завершена',
-    pending: 'Оплачивается',
+    pending: 'Платёж в обработке',
     toBePaid: 'Ожидает оплаты',
     incomplete: 'Оплачена не полностью',
     purchase: {
@@ -1475,7 +1475,7 @@ export const texts: SomeTexts = {
       },
     },
     paymentStatus: {
-      pending: 'Оплачивается',
+      pending: 'Платёж в обработке',
       success: 'Оплачено',
       error: 'Не прошёл',
     },
@@ -1492,7 +1492,7 @@ export const texts: SomeTexts = {
       cancelSubscriptionSuccess: 'Подписка отменена. Она действует до {{endTime}}.',
       cancelSubscriptionNotPossible: 'Не удалось отменить подписку. Попробуйте позже.',
       confirmCancelPendingSubscriptionBankSlip: 'После этого квитанцию оплатить будет нельзя.',
-      confirmCancelPendingSubscriptionOxxo: 'После этого чек на кассе оплатить будет нельзя.',
+      confirmCancelPendingSubscriptionOxxo: 'После этого оплатить квитанцию на кассе будет нельзя.',
       confirmCancelPendingSubscriptionCheckout: 'Она ещё не оплачена. Выбрать тариф снова можно в любое время.',
     },
     restore: {
@@ -1635,7 +1635,7 @@ export const texts: SomeTexts = {
       title: 'Заплатите наличными в OXXO',
       instructions: 'Покажите штрихкод на кассе до {{expirationDate}}. Подписка {{userEmail}} начнётся после оплаты.',
       price: 'К оплате',
-      saveReceipt: 'Сохранить чек',
+      saveReceipt: 'Сохранить квитанцию',
       copyNumber: 'Скопировать номер',
       numberCopied: 'Номер скопирован',
     },
@@ -1685,12 +1685,12 @@ export const texts: SomeTexts = {
     profilePinNotSet: 'У этого профиля нет PIN-кода',
     profilePinNotSetDescription: 'Вместо него подойдёт PIN-код главного профиля.',
     adultsOpen: {
-      title: 'Любой может открыть: {{names}}',
+      title: 'Профили, открытые для всех: {{names}}',
       message: 'PIN-кода там не спрашивают, и ребёнок обойдёт запреты одним нажатием.',
       ask: 'Спрашивать PIN-код',
       leave: 'Не сейчас',
     },
-    adultsStayOpen: 'Сохранить не удалось. Любой по-прежнему может открыть: {{names}}.',
+    adultsStayOpen: 'Сохранить не удалось. Профили, по-прежнему открытые для всех: {{names}}.',
     maxTriesReachedPopup: {
       title: 'PIN-код трижды введён неверно',
       message: 'Вы его забыли?',
@@ -1819,7 +1819,7 @@ export const texts: SomeTexts = {
   player: {
     controls: {
       episodes: 'Серии',
-      fastForward: 'Вперёд',
+      fastForward: 'Перемотать вперёд',
       fullscreen: 'Весь экран',
       goToLive: 'К эфиру',
       guide: 'Программа',
@@ -1829,7 +1829,7 @@ export const texts: SomeTexts = {
       play: 'Воспроизвести',
       position: 'Позиция',
       restart: 'С начала',
-      rewind: 'Назад',
+      rewind: 'Перемотать назад',
       share: 'Поделиться',
       volume: 'Громкость',
     },

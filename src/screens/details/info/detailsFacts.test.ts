@@ -77,7 +77,7 @@ it.each([
   [40 * MINUTE_MS, 'less than an hour'],
 ])('says how long a rental of %d ms lasts', (leftMs, text) => {
   const film = Object.assign(new TitleObject(), { rentalEnd: () => new Date(NOW_MS + leftMs) });
-  expect(formatRentalDuration(film, t)?.split(' - ')[1]).toBe(text);
+  expect(formatRentalDuration(film, t)?.split(': ')[1]).toBe(text);
 });
 
 it.each([

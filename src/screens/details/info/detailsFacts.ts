@@ -73,7 +73,7 @@ export function formatRentalDuration(media: MediaObject, t: Translate): string |
     days > 0 && t('mediaDetails.rental.day', { count: days }),
     hours > 0 && t('mediaDetails.rental.hour', { count: hours }),
   ].filter(Boolean);
-  return `${t('mediaDetails.rental.expiresWithin')} - ${parts.join(' ') || t('mediaDetails.rental.lessThanHour')}`;
+  return `${t('mediaDetails.rental.expiresWithin')}: ${parts.join(' ') || t('mediaDetails.rental.lessThanHour')}`;
 }
 
 /** The viewer has no right to it, and can't get one here. */

@@ -84,8 +84,8 @@ it('goes by the code until it is removed, and says why another one does nothing'
 
   await enter('HALF');
   expectChosen('small EUR HALF,HALF');
-  expect(screen.getByText('For one payment, “Small” costs €5.00, not €10.00.')).toBeTruthy();
+  expect(screen.getByText('Your first payment for “Small” is €5.00, not €10.00.')).toBeTruthy();
   await press('USD');
   expectChosen('small USD HALF,HALF');
-  expect(screen.getByText('For one payment, “Small” costs $6.00, not $12.00.')).toBeTruthy();
+  expect(screen.getByText('Your first payment for “Small” is $6.00, not $12.00.')).toBeTruthy();
 });

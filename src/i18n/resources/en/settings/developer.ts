@@ -6,11 +6,11 @@ export const developer = {
   developerMode: 'Developer mode',
   developerModeVerbose: {
     title: 'Complete logs',
-    message: 'Long entries are not cut. This slows the application down.',
+    message: 'Long entries are not cut. This slows the app down.',
   },
   developerModePlayerLogs: {
     title: 'Player logs',
-    message: 'The player logs all that it does. This slows the application down.',
+    message: 'The player logs all that it does. This slows the app down.',
   },
   profilers: {
     title: 'Profilers',
