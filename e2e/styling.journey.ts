@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { TRANSLATIONS } from '../operator/cms/translations';
+import { pictureSourceUrl } from '../operator/pictures/pictureSource';
 import { expect, test } from './journey';
 
 /** The hour between two looks at the styling becomes a second. */
@@ -49,4 +50,28 @@ test("the operator's look and wording and the viewer's language change without a
   await viewer.expectHome();
   await expectLanguage('en');
   expect(loads).toBe(1);
+});
+
+test('the operator’s loading picture covers the first page from the second start on', { tag: '@phone' }, async ({
+  viewer,
+  page,
+  operator,
+}) => {
+  const url = pictureSourceUrl(operator.url, { kind: 'backdrop', seed: 'welcome', genre: 'drama' });
+  await operator.control.publishStyling({}, { 'loadingScreen.default': url });
+  await viewer.open();
+  await viewer.expectSignInForm();
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('loadingPicture'))).toBe(url);
+
+  const scripts = '**/assets/*.js';
+  await page.route(scripts, () => {});
+  const opening = viewer.open().catch(() => {});
+  await expect(page.locator('#splash-picture')).toBeInViewport({ ratio: 1 });
+  await page.unroute(scripts);
+
+  await operator.control.publishStyling({});
+  await viewer.open();
+  await opening;
+  await viewer.expectSignInForm();
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('loadingPicture'))).toBe('');
 });

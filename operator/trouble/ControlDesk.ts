@@ -113,9 +113,13 @@ export class ControlDesk {
     this.services.households.setSubscription(requireText(username, 'username'), known, lastsMs);
   }
 
-  private publishStyling({ colors }: JsonRecord): { revision: number } {
-    if (!isRecord(colors)) throw new Refusal(HttpStatus.BadRequest, 'colors: expected a record');
-    const checked = Object.entries(colors).map(([key, color]) => [key, requireText(color, key)] as const);
-    return { revision: this.services.content.styling.publish(Object.fromEntries(checked)) };
+  private publishStyling({ colors = {}, images = {} }: JsonRecord): { revision: number } {
+    const styling = this.services.content.styling;
+    return { revision: styling.publish(requireTextRecord(colors, 'colors'), requireTextRecord(images, 'images')) };
   }
+}
+
+function requireTextRecord(value: unknown, name: string): Readonly<Record<string, string>> {
+  if (!isRecord(value)) throw new Refusal(HttpStatus.BadRequest, `${name}: expected a record`);
+  return Object.fromEntries(Object.entries(value).map(([key, text]) => [key, requireText(text, key)]));
 }

@@ -39,8 +39,11 @@ export class OperatorControl {
   }
 
   /** Lays the colours (dotted palette keys) over the present ones, and answers the new revision. */
-  async publishStyling(colors: Readonly<Record<string, string>>): Promise<number> {
-    const { revision }: { revision: number } = await (await this.send('POST', 'styling', { colors })).json();
+  async publishStyling(
+    colors: Readonly<Record<string, string>>,
+    images: Readonly<Record<string, string>> = {},
+  ): Promise<number> {
+    const { revision }: { revision: number } = await (await this.send('POST', 'styling', { colors, images })).json();
     return revision;
   }
 

@@ -15,7 +15,7 @@ import type { ExternalLoginDataSource, Page } from './Page';
 import type * as pageReaders from './pageReaders';
 import type { WelcomePageData } from './pageReaders';
 import { createCheckSubscriptionMenu } from './predefinedMenus';
-import type { Styling, StylingImages } from './Styling';
+import type { Styling } from './Styling';
 import { stylingStore } from './stylingStore';
 
 const TAG = 'CMS';
@@ -154,12 +154,11 @@ export class CMS extends CmsLanguages {
     return stylingStore.getCached();
   }
 
-  async getCachedImages(): Promise<StylingImages | null> {
-    return (await this.getCachedStyling())?.images ?? null;
-  }
-
   async getCrossLoginData(): Promise<StoredItem[]> {
-    return mw.configuration.uiStylingClearOnLogout ? [] : stylingStore.getCrossLoginData();
+    if (!mw.configuration.uiStylingClearOnLogout) return stylingStore.getCrossLoginData();
+    // The first page has its address from another storage than the one that a sign-out clears.
+    await stylingStore.removeCached();
+    return [];
   }
 
   uninitialize(): void {

@@ -183,7 +183,7 @@ test('images are fetched once for a revision, and only those of the applied one 
     expect(device.getFolders()).toEqual(['8']);
   }
   expect(offers).toEqual(['plain 7', 'plain 8', 'plain 9']);
-  expect((await cms.getCachedImages())?.logo).toMatch(/^file:styling\/8\//);
+  expect((await cms.getCachedStyling())?.images.logo).toMatch(/^file:styling\/8\//);
 
   await cms.stylingApplied(null, true);
   expect([device.getFolders(), await cms.getStyling()]).toEqual([[], null]);

@@ -1,5 +1,6 @@
 import { Log } from '../core/log';
 import { asyncStorage } from '../platform/asyncStorage';
+import { platformServices } from '../platform/platformServices';
 import type { StoredItem } from '../platform/storage';
 import type { Styling } from './Styling';
 import { stylingFromStoredText } from './Styling';
@@ -21,8 +22,14 @@ async function read(key: string): Promise<Styling | null> {
 /** Keeps the revisions that were offered, and the one that was applied for the next start. Reading never fails. */
 export const stylingStore = {
   getCached: () => read(CACHED_KEY),
-  setCached: (styling: Styling) => asyncStorage.setPersistentItem(CACHED_KEY, JSON.stringify(styling)),
-  removeCached: () => asyncStorage.removePersistentItem(CACHED_KEY),
+  setCached(styling: Styling): Promise<void> {
+    platformServices.display.keepLoadingPicture?.(styling.images['loadingScreen.default']);
+    return asyncStorage.setPersistentItem(CACHED_KEY, JSON.stringify(styling));
+  },
+  removeCached(): Promise<void> {
+    platformServices.display.keepLoadingPicture?.();
+    return asyncStorage.removePersistentItem(CACHED_KEY);
+  },
 
   getRevision: (revision: string) => read(revisionKey(revision)),
   setRevision: (styling: Styling) =>

@@ -1,4 +1,5 @@
 import type { Display, ImageFormatSupport } from '../device';
+import { withWebStorage } from './webStorage';
 
 const ONE_PIXEL_WEBP = 'data:image/webp;base64,UklGRiIAAABXRUJQVlA4IBYAAAAwAQCdASoBAAEADsD+JaQAA3AAAAAA';
 const ONE_PIXEL_AVIF =
@@ -30,4 +31,6 @@ export const browserDisplay: Display = {
     imageFormats ??= probeImageFormats();
     return imageFormats;
   },
+  // Read by the script of index.html, which can't wait for the database.
+  keepLoadingPicture: (url = '') => withWebStorage('localStorage', (storage) => storage.setItem('loadingPicture', url)),
 };
