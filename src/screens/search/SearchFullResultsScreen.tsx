@@ -14,6 +14,7 @@ import { Search } from './Search';
 import { SearchNotice } from './SearchNotice';
 import { askForAll, findSearchFields } from './searchLists';
 import { useResultPress } from './useResultPress';
+import { useUnlockedLists } from './useUnlockedLists';
 
 const TITLES: Readonly<Record<SearchSource, TextKey>> = {
   [SearchSource.Channel]: 'search.channels',
@@ -40,7 +41,8 @@ export function SearchFullResultsScreen() {
   }, [search, searchPhrase, searchSource, searchFilter]);
 
   const title = `${t('search.resultsFor', { searchText: searchPhrase })} · ${t(TITLES[searchSource])}`;
-  const items = useMemo(() => unique([...(state.lists?.values() ?? [])].flat(), 'id'), [state.lists]);
+  const lists = useUnlockedLists(state);
+  const items = useMemo(() => unique([...lists.values()].flat(), 'id'), [lists]);
   return (
     <CatalogueScreen testID="screen_search_results" title={title}>
       {items.length > 0 && (

@@ -25,6 +25,8 @@ import { SearchTab } from './searchLists';
 import { useResultPress } from './useResultPress';
 import type { SearchSession } from './useSearchSession';
 
+type Lists = ReadonlyMap<SearchList, readonly MediaObject[]>;
+
 interface RowOfList {
   readonly tab: SearchTab;
   readonly source: SearchSource;
@@ -38,8 +40,8 @@ const ROWS: { readonly [List in SearchList]?: RowOfList } = {
   vod: { tab: SearchTab.Movies, source: SearchSource.Vod, title: 'search.movies' },
 };
 
-export function hasRows({ lists }: SearchSession['state']): boolean {
-  return [...(lists ?? [])].some(([name, items]) => items.length > 0 && isShown(ROWS[name]));
+export function hasRows(lists: Lists): boolean {
+  return [...lists].some(([name, items]) => items.length > 0 && isShown(ROWS[name]));
 }
 
 function isShown(row: RowOfList | undefined): row is RowOfList {
@@ -48,17 +50,18 @@ function isShown(row: RowOfList | undefined): row is RowOfList {
 
 interface SearchRowsProps {
   readonly session: SearchSession;
+  /** What to show of those that the session has. */
+  readonly lists: Lists;
   readonly width: number;
   readonly height: number;
   readonly ref?: Ref<WallHandle>;
 }
 
 /** A row for each kind of result, in the order in which they came. */
-export function SearchRows({ session, width, height, ref }: SearchRowsProps) {
+export function SearchRows({ session, lists, width, height, ref }: SearchRowsProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { onResultPress, popup } = useResultPress();
-  const { lists } = session.state;
   // A list that came later leaves the records of the others alone, and with them what is drawn and focused.
   const known = useLazyValue(() => new WeakMap<readonly MediaObject[], Swimlane>());
 
@@ -71,7 +74,7 @@ export function SearchRows({ session, width, height, ref }: SearchRowsProps) {
   );
   const swimlanes = useMemo(
     () =>
-      compactMap([...(lists ?? [])], ([name, items]) => {
+      compactMap([...lists], ([name, items]) => {
         const row = ROWS[name];
         if (items.length === 0 || !isShown(row)) return undefined;
         const swimlane: Swimlane = known.get(items) ?? {

@@ -14,6 +14,7 @@ import { SearchHistory } from './SearchHistory';
 import { SearchNotice } from './SearchNotice';
 import { hasRows, SearchRows } from './SearchRows';
 import { useOnStackLeft, useSearchSession } from './useSearchSession';
+import { useUnlockedLists } from './useUnlockedLists';
 
 const { buttons, inputs, mainMenu, margins, screen } = dimensions;
 
@@ -38,7 +39,8 @@ export function SearchScreenGrosso() {
     session.clear();
     setEditsOnFocus(true);
   });
-  const hasResults = hasRows(session.state);
+  const lists = useUnlockedLists(session.state);
+  const hasResults = hasRows(lists);
   const backToField = () => Boolean(wall.current?.hasFocus && field.current?.forceFocus?.().success);
 
   return (
@@ -62,7 +64,9 @@ export function SearchScreenGrosso() {
               <SearchHistory {...session} />
             </FocusParent>
             <FocusParent debugName="Search.results" focusPriority={2} rememberLastFocused style={defaultStyles.flex1}>
-              {hasResults && <SearchRows ref={wall} session={session} width={width} height={height - HEAD_HEIGHT} />}
+              {hasResults && (
+                <SearchRows ref={wall} session={session} lists={lists} width={width} height={height - HEAD_HEIGHT} />
+              )}
               <SearchNotice state={session.state} hasResults={hasResults} onRetry={session.search.searchAgain} />
             </FocusParent>
           </FocusParent>
