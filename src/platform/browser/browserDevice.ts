@@ -1,7 +1,7 @@
 import { notSupported } from '../../core/errors';
 import { Log } from '../../core/log';
 import type { DeviceDescription } from '../device';
-import { isSmartTV } from '../flags';
+import { isPhone, isSmartTV, isTablet, isTV } from '../flags';
 import type { DeviceStorage } from '../storage';
 import { AsyncStorageKey } from '../storageKeys';
 import { browserOf, systemOf } from './userAgent';
@@ -29,17 +29,24 @@ async function fetchUniqueId(storage: DeviceStorage): Promise<string> {
   return id;
 }
 
+function getKind(): string {
+  if (isTV) return 'TV';
+  if (isTablet) return 'Tablet';
+  return isPhone ? 'Phone' : 'Computer';
+}
+
 export function createBrowserDevice(storage: DeviceStorage): DeviceDescription {
   const system = systemOf(navigator.userAgent);
-  const model = isSmartTV ? 'TV' : browserOf(navigator.userAgent).name;
+  const browser = browserOf(navigator.userAgent).name;
   return {
     getUniqueId: () => fetchUniqueId(storage),
     // A page is not told who made the device.
     getManufacturer: async () => '',
-    getDeviceName: async () => `${model} (${system.name})`,
+    // By which a household tells its devices apart. The browser of a television is a part of its system.
+    getDeviceName: async () => (isSmartTV ? `TV (${system.name})` : `${getKind()} (${browser}, ${system.name})`),
     getBundleId: async () => location.hostname,
     getIpAddress: () => Promise.reject(notSupported('getIpAddress')),
-    getModel: () => model,
+    getModel: () => (isSmartTV ? 'TV' : browser),
     getSystemName: () => system.name,
     getSystemVersion: () => system.version,
     getApiLevel: () => undefined,
