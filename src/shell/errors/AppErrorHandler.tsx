@@ -27,16 +27,24 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
   const { t } = useTranslation();
   const { forceRelogin, signInAgain } = useAppContext();
   const [isManagingDevices, setIsManagingDevices] = useState(false);
+  const [isRegistering, setIsRegistering] = useState(false);
+
+  /** Before the start begins anew: some ways of signing in keep the password for it only until then. */
+  const registerDevice = async () => {
+    setIsRegistering(true);
+    // A failure has its own page.
+    await mw.customer.registerDevice().then(onRetry, () => undefined);
+    setIsRegistering(false);
+  };
+
   if (error.type === MWErrorType.AccountNotActivated) return <InactiveAccount />;
   if (isManagingDevices) {
     const close = () => setIsManagingDevices(false);
-    const register = () => {
+    const registerAndClose = () => {
       close();
-      // Before the start begins anew: some ways of signing in keep the password for it only until then. A failure has its
-      // own page.
-      mw.customer.registerDevice().then(onRetry, () => undefined);
+      void registerDevice();
     };
-    return <RegisteredDevices onRegister={register} onClose={close} />;
+    return <RegisteredDevices onRegister={registerAndClose} onClose={close} />;
   }
 
   const { title, message, icon, waysOn } = describeAppError(error, isLoggedIn);
@@ -47,7 +55,12 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
       onPress: () => setIsManagingDevices(true),
       disabled: isRetrying,
     },
-    retry: { text: t('common.tryAgain'), testID: 'button_retry', onPress: onRetry, loading: isRetrying },
+    retry: {
+      text: t('common.tryAgain'),
+      testID: 'button_retry',
+      onPress: error.type === MWErrorType.TooManyDevices ? registerDevice : onRetry,
+      loading: isRetrying || isRegistering,
+    },
     relogin: { text: t('common.retry'), testID: 'button_retry', onPress: forceRelogin },
     signIn: { text: t('credentials.login'), testID: 'button_login', onPress: signInAgain },
     logout: { text: t('common.logout'), testID: 'button_logout', onPress: onLogout, disabled: isRetrying },

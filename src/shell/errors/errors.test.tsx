@@ -109,7 +109,7 @@ it.each([
   await expectFocus('button_ok');
 });
 
-it('offers to manage the devices once there is a screen for it, registers this one and starts anew', async () => {
+it('registers a device for which there is room again before it starts anew, and offers to manage the others', async () => {
   const registerDevice = vi.fn(async () => {});
   Object.assign(mw, { customer: { registerDevice } });
   const onRetry = vi.fn(() => expect(registerDevice).toHaveBeenCalledOnce());
@@ -124,6 +124,10 @@ it('offers to manage the devices once there is a screen for it, registers this o
   );
   const { unmount } = renderWithModals(handler);
   expect(buttons()).toEqual(['button_retry', 'button_logout']);
+  press('button_retry');
+  await vi.waitFor(() => expect(onRetry).toHaveBeenCalledOnce());
+  registerDevice.mockClear();
+  onRetry.mockClear();
 
   registerScreens({ [AppRoutes.SettingsRegisteredDevices]: zorvanLazy(async () => Devices) });
   unmount();
