@@ -11,7 +11,9 @@ export function tellHowToSubscribe(): Promise<void> {
       visible
       title={t('epg.howToSubscribe')}
       message={
-        contactPhone ? t('common.notSubscribedMessage', { contactPhone }) : t('mediaDetails.notSubscribedMessage')
+        contactPhone
+          ? t('common.notSubscribedMessage', { contactPhone })
+          : t('newMediaDetails.howToPopup.subscribe.message')
       }
       negativeLabel={t('common.close')}
       onClose={() => answer(undefined)}

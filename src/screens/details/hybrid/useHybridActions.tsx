@@ -19,6 +19,7 @@ import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
 import { startPurchase } from '../../browse/popups/getPurchaseEntries';
+import { tellHowToSubscribe } from '../../browse/popups/tellHowToSubscribe';
 import { findRecordingButtonState, recordingButtonLooks } from '../../browse/recording/recordButton';
 import type { DetailsAction } from '../actions/DetailsAction';
 import type { DetailsData } from '../Details';
@@ -61,7 +62,7 @@ const SWITCHES: Readonly<Partial<Record<HybridAction, boolean>>> = {
 
 const favoriteChanges = profileFeed(ProfileEvent.FavoriteChannelsChange);
 
-function tellHowTo(what: 'buy' | 'rent' | 'subscribe'): Promise<void> {
+function tellHowTo(what: 'buy' | 'rent'): Promise<void> {
   return askInDialog((answer) => (
     <InfoPopup
       visible
@@ -109,7 +110,7 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     removeFromFavorites: () => event && removeFromFavorites({ id: event.channelId }),
     buy: () => startPurchase(media, 'buy', playMedia),
     rent: () => startPurchase(media, 'rent', playMedia),
-    howToSubscribe: () => tellHowTo('subscribe'),
+    howToSubscribe: tellHowToSubscribe,
     howToBuy: () => tellHowTo('buy'),
     howToRent: () => tellHowTo('rent'),
     seasons: showEpisodes,

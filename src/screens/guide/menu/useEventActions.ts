@@ -17,6 +17,7 @@ import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { joinInfo } from '../../browse/info/mediaInfo';
 import { useIconChanges } from '../../browse/info/useMediaTileIcons';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
+import { tellHowToSubscribe } from '../../browse/popups/tellHowToSubscribe';
 import {
   findRecordingButtonState,
   RecordingButtonState,
@@ -24,7 +25,6 @@ import {
 } from '../../browse/recording/recordButton';
 import type { EventAction } from './eventActions';
 import { getEventActions } from './eventActions';
-import { tellHowToSubscribe } from './tellHowToSubscribe';
 
 const contentLocation = ContentLocation.EPG;
 
