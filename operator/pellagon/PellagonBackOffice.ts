@@ -79,7 +79,9 @@ export class PellagonBackOffice {
     const { account, deviceId } = session;
     const answer = handle({
       ...this.viewingOf(account, nowMs),
-      ...{ access, leases, deviceId },
+      access,
+      leases,
+      deviceId,
       whereabouts: households.whereabouts,
       query: request.query,
       readBody: () => jsonBodyOf(request),

@@ -53,7 +53,11 @@ function rowOf(folder: Folder, vendor: string, type: ComponentType): Component {
 
 function filterOf({ id }: Folder, vendor: string): ContentFilter {
   return {
-    ...{ folder: id, vendor, value: `${vendor}:${id}` },
-    ...{ cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false },
+    folder: id,
+    vendor,
+    value: `${vendor}:${id}`,
+    cacheTimeInMinutes: 0,
+    isPersonal: false,
+    isSpecial: false,
   };
 }

@@ -106,7 +106,12 @@ const BUILDERS: { readonly [Name in CommandName]: (...values: Values[Name]) => Q
 export const COMMAND_NAMES = Object.keys(PARAMETERS) as readonly CommandName[];
 
 const SECRET: readonly CommandName[] = [
-  ...(['login', 'stblogin', 'auth_token', 'act_update_pin', 'act_validate_pin', 'vod_purchase_media'] as const),
+  'login',
+  'stblogin',
+  'auth_token',
+  'act_update_pin',
+  'act_validate_pin',
+  'vod_purchase_media',
 ];
 
 const DONE_ONCE: readonly CommandName[] = ['vod_purchase_media', 'vod_stb_purchase_media'];

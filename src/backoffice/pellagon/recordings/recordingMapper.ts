@@ -88,7 +88,11 @@ function folderFor(id: string, event: EventObject): RecordingObject {
   const { channelId, isAdult, pcRatings, title } = event;
   const pictures = tvSeriesPicture(title.episode?.seriesId);
   return Object.assign(new RecordingObject(id, RecordingType.Series, event.name), {
-    ...{ status: RecordingStatus.Active, channelId, isAdult, pcRatings, pictures },
+    status: RecordingStatus.Active,
+    channelId,
+    isAdult,
+    pcRatings,
+    pictures,
     series: new SeriesObject(id, event.name, title.metadata, SeriesType.VirtualSeries),
   });
 }
@@ -105,7 +109,10 @@ function programmeFromJson(json: unknown, facts: GuideFacts, nowMs: number): Rec
   const duration = lengthS > 0 ? lengthS : event.title.metadata.duration;
   const bookmark = numberOf(fields.bookmark) / SECOND_MS;
   Object.assign(recording, guardTimesOf(fields), {
-    ...{ event, duration, bookmark, expiryDate },
+    event,
+    duration,
+    bookmark,
+    expiryDate,
     status: statusOf(fields, nowMs),
     errorCode: fields.recordingError === NdvrRecordingError.ErrorQuota ? RecordingErrorCode.QuotaExceeded : undefined,
     channelId: idOf(fields.channelId) || event.channelId,

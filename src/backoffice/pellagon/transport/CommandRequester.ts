@@ -34,7 +34,8 @@ export class CommandRequester {
       appendOptionsToUrl(this.url, queryParams),
       {
         ...(body !== undefined && {
-          ...{ method: HttpMethods.POST, body },
+          method: HttpMethods.POST,
+          body,
           headers: { [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationJson },
         }),
         credentials: 'include',
