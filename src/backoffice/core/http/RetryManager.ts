@@ -18,7 +18,7 @@ export interface RetryParams<Result = unknown> {
 }
 
 const STANDARD_MAX_RETRIES = 3;
-const SIGN_IN_PATIENCE_MS = 10 * SECOND_MS;
+const VIEWER_PATIENCE_MS = 10 * SECOND_MS;
 const FIRST_RETRY_PERIOD_MS = 300;
 
 export function maxRetries(): number {
@@ -26,11 +26,11 @@ export function maxRetries(): number {
 }
 
 /**
- * For one request to a sign-in service, made when it is sent. Its time-out is a minute, and a viewer who waits should
- * not have to wait for four of them.
+ * For one request that a viewer waits for, made when it is sent. Its time-out may be a minute, and nobody should have to
+ * wait for four of them.
  */
-export function createSignInMaxRetries(): () => number {
-  const endMs = Date.now() + SIGN_IN_PATIENCE_MS;
+export function createPromptMaxRetries(): () => number {
+  const endMs = Date.now() + VIEWER_PATIENCE_MS;
   return () => (Date.now() < endMs ? STANDARD_MAX_RETRIES : 0);
 }
 

@@ -6,7 +6,7 @@ import type { HttpResponse } from '../../../platform/http';
 import { HttpStatus } from '../http/httpVocabulary';
 import type { JsonRequest } from '../http/JsonRequest';
 import { JsonRequester } from '../http/JsonRequester';
-import { createSignInMaxRetries } from '../http/RetryManager';
+import { createPromptMaxRetries } from '../http/RetryManager';
 import { OpenIdSSOTokenMapper } from './openid/openIdMappers';
 import type { SSOToken } from './openid/openIdTypes';
 import { ErrorCode } from './openid/openIdTypes';
@@ -26,7 +26,7 @@ const VERDICTS: readonly (readonly [HttpStatus, ErrorCode, MWErrorType])[] = [
 /** For the steps of a sign-in that the JSON back office serves. They carry no session token. */
 export function sendToBackOffice(request: JsonRequest): Promise<unknown> {
   const { BOURL: url, Tenant: tenant } = mw.configuration.environment;
-  const retryParams = { maxRetries: createSignInMaxRetries() };
+  const retryParams = { maxRetries: createPromptMaxRetries() };
   const requester = new JsonRequester({ url, tenant, timeout: ssoRequestTimeout, retryParams, onInvalidResponse });
   return requester.sendRequest(request);
 }

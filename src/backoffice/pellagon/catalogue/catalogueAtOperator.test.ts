@@ -17,7 +17,11 @@ const VENDOR = 'studio';
 
 const filterOf = (folder: string, vendor = VENDOR): ContentFilter => ({
   value: `${vendor}:${folder}`,
-  ...{ folder, vendor, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 },
+  folder,
+  vendor,
+  isSpecial: false,
+  isPersonal: false,
+  cacheTimeInMinutes: 0,
 });
 
 async function signIn(options?: OperatorOptions) {
@@ -80,7 +84,9 @@ it('orders a free film when it is opened, once, and never by a preview or by a g
   await control.cause({ kind: 'drop', service: 'commands', endpoint: 'vod_purchase_media' });
   const opened = await Promise.all([open(film.id), open(film.id)]);
   expect(opened.map((title) => title.isPlayAllowed())).toEqual([true, true]);
-  expect((await open(film.id)).trailers[0]?.isPlayAllowed()).toBe(true);
+  const { trailers, pictures } = await open(film.id);
+  expect(trailers[0]).toMatchObject({ pictures });
+  expect(trailers[0]?.isPlayAllowed()).toBe(true);
   expect(await countPurchases()).toBe(1);
 });
 

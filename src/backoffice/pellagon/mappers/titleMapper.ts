@@ -117,6 +117,7 @@ export function findTrailerInJson({ vodMedia, trailerURLs }: Fields, title: Titl
   trailer.parentId = title.id;
   trailer.entitlementState = EntitlementState.Entitled;
   trailer.pcRatings = title.pcRatings;
+  trailer.pictures = title.pictures;
   trailer.contents = [lasting(new ContentObject(idOf(fieldsOf(vodMedia).id), NONE, EntitlementState.Entitled))];
   trailer.customProperties = { playbackStream };
   return trailer;

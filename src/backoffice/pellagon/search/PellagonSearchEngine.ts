@@ -2,6 +2,8 @@ import { fieldsOf, idOf, recordsOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { broadcastNowMs } from '../../../core/serverClock';
+import { SECOND_MS } from '../../../core/time';
+import { waitAtMost } from '../../../core/timers';
 import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
 import { SearchSource } from '../../../model/catalog/search';
 import type { EventObject } from '../../../model/media/EventObject';
@@ -88,19 +90,19 @@ export class PellagonSearchEngine {
     return unique(found, 'id').slice(0, limitOf(query));
   }
 
+  /** The portal of the recordings may be out of reach, or silent: the programmes don't wait for it. */
   private async summarize(query: SearchQuery, recordings: Promise<MediaObject[]>): Promise<MediaObject[]> {
     const limit = limitOf(query);
     const half = { ...query, limit: Math.ceil(limit / 2) };
     const [past, coming, recorded] = await Promise.all([
       this.searchGuide(half, true),
       this.searchGuide(half, false),
-      recordings.catch((error: unknown) => {
+      waitAtMost(SECOND_MS, recordings).catch((error: unknown) => {
         Log.warn('PellagonSearchEngine', 'The recordings can not be searched', error);
-        return [];
       }),
     ]);
     const onNow = coming.filter(({ isNow }) => isNow);
-    return [...past, ...onNow, ...recorded, ...coming.filter(({ isNow }) => !isNow)].slice(0, limit);
+    return [...past, ...onNow, ...(recorded ?? []), ...coming.filter(({ isNow }) => !isNow)].slice(0, limit);
   }
 }
 

@@ -41,8 +41,11 @@ it('finds films, programmes and recordings, of which an episode stands for its f
   expect(epgSummary).toContainEqual(expect.objectContaining({ id: epgPvr[0].id }));
   expect((await search('film', SearchSource.Vod, 5)).vod).toHaveLength(5);
 
-  await control.cause({ kind: 'status', status: 500, service: 'recordings', endpoint: 'search_ndvr' });
-  expect((await search(episode, SearchSource.EpgSummary)).epgSummary.length).toBeGreaterThan(0);
+  const outages = [{ kind: 'status', status: 500, times: 1 } as const, { kind: 'hang' } as const];
+  for (const outage of outages) {
+    await control.cause({ ...outage, service: 'recordings', endpoint: 'search_ndvr' });
+    expect((await search(episode, SearchSource.EpgSummary)).epgSummary.length).toBeGreaterThan(0);
+  }
 });
 
 it('buys a film on the bill, which then plays and is among what the viewer has bought', async () => {

@@ -6,7 +6,7 @@ import { Log } from '../../../core/log';
 import type { HttpRequest } from '../../../platform/http';
 import { httpFetch } from '../../core/http/httpFetch';
 import { HttpStatus } from '../../core/http/httpVocabulary';
-import { createSignInMaxRetries, RetryManager, randomizedRetryPeriod } from '../../core/http/RetryManager';
+import { createPromptMaxRetries, RetryManager, randomizedRetryPeriod } from '../../core/http/RetryManager';
 import { ssoRequestTimeout } from '../../core/sso/QuorinSSOAdapter';
 
 const TAG = 'PellagonSSOAdapter';
@@ -17,7 +17,7 @@ export async function sendSignInRequest(name: string, url: string, request: Http
   return new RetryManager({
     try: () => sendOnce(name, url, request),
     isRetryNeeded: (error) => isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed),
-    maxRetries: createSignInMaxRetries(),
+    maxRetries: createPromptMaxRetries(),
     retryPeriod: randomizedRetryPeriod,
     beforeRetry: noteFailure,
     onMaxRetryExceeded: noteFailure,

@@ -2,14 +2,20 @@ import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf } from '../../../core/lenient';
-import { MINUTE_MS } from '../../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { appendOptionsToUrl, removeTrailingSlash } from '../../../core/url';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
 import type { HeaderMap, JsonRequest } from '../../core/http/JsonRequest';
+import { createPromptMaxRetries } from '../../core/http/RetryManager';
 import { sendPersistently } from '../../core/http/sendPersistently';
 import { QdxAuthServiceName } from '../protocol/vocabulary';
 import { fetchAnswer } from './fetchAnswer';
 import type { ServiceTokens } from './ServiceTokens';
+
+/** Somebody waits for the answer, and can ask again. */
+const QUESTION_TIMEOUT_MS = 15 * SECOND_MS;
+/** Whoever gives up sooner doesn't know what has become of it. */
+const CHANGE_TIMEOUT_MS = MINUTE_MS;
 
 /**
  * Talks to the portal of the network recordings, or to their search. Whoever asks hears of an outage, and nobody else:
@@ -41,17 +47,17 @@ export class PortalRequester {
   private async send(request: JsonRequest): Promise<Fields> {
     const token = await this.tokens.get(QdxAuthServiceName.NDvrService);
     const name = `${request.method} ${request.query}`;
-    return sendPersistently({ ...request, name, send: () => this.sendOnce(request, token) });
+    const retryParams = { maxRetries: createPromptMaxRetries() };
+    return sendPersistently({ ...request, retryParams, name, send: () => this.sendOnce(request, token) });
   }
 
   private async sendOnce({ method, query, queryParams, body }: JsonRequest, token: string): Promise<Fields> {
     if (!this.url) throw new MWError(MWErrorType.ImproperConfiguration, 'url not set');
     const headers = { ...this.getHeaders(), [RequestHeadersKeys.XPellagonAuthToken]: token };
     const url = appendOptionsToUrl(`${this.url}/${query}`, queryParams);
+    const timeout = method === 'GET' ? QUESTION_TIMEOUT_MS : CHANGE_TIMEOUT_MS;
     try {
-      return fieldsOf(
-        await fetchAnswer('PellagonPortalRequester', url, { method, body, headers }, { timeout: MINUTE_MS }),
-      );
+      return fieldsOf(await fetchAnswer('PellagonPortalRequester', url, { method, body, headers }, { timeout }));
     } catch (error) {
       if (!isErrorOfType(error, MWErrorType.BOInvalidAuthentication)) throw error;
       throw new MWError(MWErrorType.HttpUnauthorized, error.message);

@@ -5,7 +5,7 @@ import { isRecord } from '../../../../core/wire';
 import type { HttpResponse } from '../../../../platform/http';
 import { httpFetch, isJsonInResponse } from '../../http/httpFetch';
 import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from '../../http/httpVocabulary';
-import { createSignInMaxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
+import { createPromptMaxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
 import type { OpenIdRequest, OpenIdRequestOptions } from './openIdTypes';
 import { OAuthError } from './openIdTypes';
 
@@ -52,7 +52,7 @@ export class OpenIdRequester {
     try {
       return await new RetryManager({
         try: () => this.sendRequestImpl(request),
-        maxRetries: createSignInMaxRetries(),
+        maxRetries: createPromptMaxRetries(),
         isRetryNeeded,
         retryPeriod: randomizedRetryPeriod,
         beforeRetry,
