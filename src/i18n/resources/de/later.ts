@@ -178,7 +178,7 @@ export const texts: SomeTexts = {
     watchThere: 'Auf {{name}} ansehen',
     error: {
       title: 'Das Übertragen hat nicht geklappt',
-      message: 'Der Fernseher hat es nicht angenommen. Versuch es noch einmal.',
+      message: 'Es ließ sich nicht an den Fernseher senden. Versuch es noch einmal.',
     },
   },
   deepLinking: {
@@ -1763,9 +1763,9 @@ export const texts: SomeTexts = {
     entitlementError: 'Dein Konto darf es nicht ansehen.',
     geoblocking: 'Wo du gerade bist, lässt es sich nicht ansehen.',
     invalidSession: 'Deine Erlaubnis zum Ansehen ist abgelaufen. Versuch es noch einmal.',
-    preconditionFailed: 'Dieses Gerät erfüllt die Schutzregeln nicht.',
-    unavailable: 'Der Lizenzdienst antwortet nicht. Versuch es gleich noch einmal.',
-    unknownContent: 'Der Lizenzdienst kennt es nicht.',
+    preconditionFailed: 'Auf diesem Gerät lässt es sich nicht abspielen.',
+    unavailable: 'Das lässt sich gerade nicht freischalten. Versuch es gleich noch einmal.',
+    unknownContent: 'Dafür haben wir im Moment keine Lizenz.',
   },
   mediaPlayer: {
     adBreak: 'Werbung {{index}} von {{numberOfAds}}',

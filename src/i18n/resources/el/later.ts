@@ -178,7 +178,7 @@ export const texts: SomeTexts = {
     watchThere: 'Δείτε σε: {{name}}',
     error: {
       title: 'Η μετάδοση απέτυχε',
-      message: 'Η τηλεόραση δεν τη δέχτηκε. Δοκιμάστε ξανά.',
+      message: 'Δεν στάλθηκε στην τηλεόραση. Δοκιμάστε ξανά.',
     },
   },
   deepLinking: {
@@ -1759,9 +1759,9 @@ export const texts: SomeTexts = {
     entitlementError: 'Ο λογαριασμός σας δεν έχει δικαίωμα να το δει.',
     geoblocking: 'Δεν προβάλλεται εκεί που βρίσκεστε.',
     invalidSession: 'Η άδειά σας για θέαση έληξε. Δοκιμάστε ξανά.',
-    preconditionFailed: 'Η συσκευή δεν πληροί τους κανόνες προστασίας του.',
-    unavailable: 'Η υπηρεσία αδειών δεν απαντά. Δοκιμάστε ξανά σε λίγο.',
-    unknownContent: 'Η υπηρεσία αδειών δεν το γνωρίζει.',
+    preconditionFailed: 'Δεν παίζει σε αυτή τη συσκευή.',
+    unavailable: 'Δεν ξεκλειδώνει αυτή τη στιγμή. Δοκιμάστε ξανά σε λίγο.',
+    unknownContent: 'Δεν έχουμε άδεια για αυτό αυτή τη στιγμή.',
   },
   mediaPlayer: {
     adBreak: 'Διαφήμιση {{index}} από {{numberOfAds}}',

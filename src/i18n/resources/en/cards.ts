@@ -5,7 +5,7 @@ export const cards = {
   notLoaded: 'Your cards couldn’t be loaded.',
   deleteTitle_one: 'Delete this card?',
   deleteTitle_other: 'Delete {{count}} cards?',
-  confirmRemoveSelected: 'You can no longer pay with what you delete.',
+  confirmRemoveSelected: 'Deleted cards can’t be used to pay.',
   unexpectedError: 'That didn’t work. Please try again later.',
   addCardPopupTitle: 'Add a card',
   purchasingNotAllowed: 'A card is stored when you pay with it.',

@@ -24,6 +24,6 @@ export const chromecast = {
   watchThere: 'Watch on {{name}}',
   error: {
     title: 'Casting failed',
-    message: 'The television did not take it. Please try again.',
+    message: 'We couldn’t send it to the television. Please try again.',
   },
 };

@@ -120,7 +120,7 @@ export const payments = {
       subscription_payment_intent_requires_action: 'Confirm the payment with your bank.',
     },
   },
-  card: { expires: 'Expires', current: 'Pays now' },
+  card: { expires: 'Expires', current: 'In use' },
   paymentIsBeingProcessed: 'Your payment is being processed.',
   bankSlip,
   orderDetails,
@@ -148,7 +148,7 @@ export const subscription = {
   ...managedElsewhere,
   payForBilling,
   pendingPayment,
-  planOptionLabel: { nonRecurring: 'Paid once' },
+  planOptionLabel: { nonRecurring: 'One-off payment' },
   voucher: {
     discountedUntil: 'Discounted until {{until}}',
     discountedFrom: '{{price}} from {{from}}',

@@ -88,7 +88,7 @@ export const mediaDetails = {
   timeLeft: '{{time}} left',
   trailers: 'Trailers',
   watch: 'Watch',
-  watchList: 'My list',
+  watchList: 'Watch list',
   watchNow: 'Watch now',
   watchRecording: 'Watch recording',
 };

@@ -41,6 +41,6 @@ export const orderDetails = {
   cancelConfirmation: 'Cancel this order?',
   cancelSuccess: 'Your order has been cancelled.',
   cancelErrorTitle: 'Your order couldn’t be cancelled',
-  cancelErrorOrderStatusMessage: 'It has been paid or cancelled meanwhile.',
+  cancelErrorOrderStatusMessage: 'It has been paid or cancelled in the meantime.',
   cancelErrorGenericMessage: 'Please try again later.',
 };

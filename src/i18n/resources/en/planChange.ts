@@ -10,7 +10,7 @@ export const changePlan = {
     immediatePriceIncreased: 'You pay {{prorationPrice}} now, and {{newPlanPrice}} from the next bill on.',
     immediateNextBillingPeriodExtended: 'The next bill of {{newPlanPrice}} comes on {{targetBillingPeriodEnd}}.',
     immediate: 'There’s nothing to pay now.',
-    fromNextPeriod: 'You keep your present plan until {{currentPlanEndTime}}, and pay {{newPlanPrice}} from then on.',
+    fromNextPeriod: 'You keep your current plan until {{currentPlanEndTime}}, and pay {{newPlanPrice}} from then on.',
   },
   immediateUpgradePriceIncreased: 'Change from “{{currentPlanName}}” to “{{newPlanName}}” now, for {{prorationPrice}}?',
   immediateUpgradePriceDecreased:
@@ -28,7 +28,7 @@ export const changePlan = {
     regularPriceNote: 'After that you pay {{newPlanPrice}}.',
     paymentOpenTitle: 'The payment isn’t complete yet',
     paymentOpen: 'Your new plan has begun. You’ll find the payment with your subscription.',
-    voucherFailed: 'The voucher couldn’t be used, so the regular price holds.',
+    voucherFailed: 'The voucher couldn’t be used, so you pay the regular price.',
   },
 };
 
@@ -42,5 +42,5 @@ export const planChangeErrors = {
   connection: 'The payment for the new plan didn’t go through. Check how you pay, then try again.',
   cost: 'That took so long that the price may have changed. Please try again.',
   unexpected: 'This change isn’t possible right now. Please try again later.',
-  unknown: 'The connection was lost on the way. Your subscription shows what holds now.',
+  unknown: 'The connection was lost on the way. Look at your subscription to see what applies now.',
 };

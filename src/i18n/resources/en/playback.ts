@@ -5,9 +5,9 @@ export const playback = {
     entitlementError: 'Your account has no right to watch it.',
     geoblocking: 'It can’t be watched from where you are.',
     invalidSession: 'Your permission to watch has run out. Please try again.',
-    preconditionFailed: 'This device doesn’t meet its protection rules.',
-    unavailable: 'The licence service isn’t answering. Try again in a moment.',
-    unknownContent: 'The licence service doesn’t know it.',
+    preconditionFailed: 'It can’t be played on this device.',
+    unavailable: 'We can’t unlock it right now. Try again in a moment.',
+    unknownContent: 'We have no licence for it at the moment.',
   },
   mediaPlayer: {
     adBreak: 'Advertisement {{index}} of {{numberOfAds}}',
@@ -40,7 +40,7 @@ export const playback = {
   },
   playbackRestore: {
     playbackWillNotBeRestored: 'We have stopped trying. Please try again yourself.',
-    restoringPlayback: 'We keep trying …',
+    restoringPlayback: 'We keep trying…',
   },
   ppv: {
     paywallHeader: 'Pay-per-view',
@@ -89,8 +89,8 @@ export const playback = {
       title: 'The video can’t be read',
       message: 'There is a fault on our side. Try again in a moment.',
     },
-    sourceMissing: { title: 'Nothing to show', message: 'This isn’t being sent right now. Try again later.' },
-    sourceNotAvailable: { title: 'Not available', message: 'This isn’t yours to watch at the moment.' },
+    sourceMissing: { title: 'Nothing to show', message: 'This isn’t being broadcast right now. Try again later.' },
+    sourceNotAvailable: { title: 'Not available', message: 'You can’t watch this at the moment.' },
     stoppedByDevice: { title: 'Stopped by your device', message: 'To go on watching, try again.' },
     unavailableChannelByPolicy: {
       title: 'Channel not available here',

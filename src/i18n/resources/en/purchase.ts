@@ -39,7 +39,7 @@ export const purchaseErrors = {
   },
   unexpected: {
     title: 'This order can’t be paid',
-    message: 'It has been paid, cancelled or changed meanwhile. Look at your orders before you try again.',
+    message: 'It has been paid, cancelled or changed in the meantime. Look at your orders before you try again.',
   },
   generic: 'Your purchase didn’t go through',
   genericMessage: 'Please try again later.',

@@ -90,7 +90,7 @@ export const registration = {
       accountCreated: 'Sign in to go on with the last details.',
       message: 'Open the link in the e-mail that we sent you, then sign in here.',
       startWatchingMessage: 'Everything is ready for you.',
-      title: 'Your account is there',
+      title: 'Your account is ready',
     },
   },
   payment: packagePayment,

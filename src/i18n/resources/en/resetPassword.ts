@@ -23,7 +23,7 @@ export const resetPassword = {
   },
   explanation: 'We’ll send you a link to choose a new one.',
   linkResend: 'Send it again',
-  linkResendPrompt: 'No e-mail after a few minutes? Look among the spam, or let us send it again.',
+  linkResendPrompt: 'No e-mail after a few minutes? Look in your spam folder, or let us send it again.',
   linkSentMessage: 'Open the link in it to choose a new password.',
   linkSentTitle: 'We have sent you an e-mail',
   newPassword: 'New password',

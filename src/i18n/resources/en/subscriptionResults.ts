@@ -2,7 +2,7 @@
 export const subscriptionResult = {
   positiveTitle: 'Your subscription has started',
   positiveSubtitle: '{{subscriptionName}} is yours. Enjoy!',
-  congratulations: 'That’s done',
+  congratulations: 'All done',
   summaryTitle: 'Your subscription',
   paymentSummary: 'Your payment',
 };
@@ -58,7 +58,7 @@ export const selectResult = {
 /** What the summary of a subscription has beside the facts that the settings tell. */
 export const summaryTile = {
   gift: 'Gift',
-  activityPeriod: 'Runs',
+  activityPeriod: 'Valid',
   billingPeriod: 'Billing period',
   expirationDate: 'Pay by',
 };

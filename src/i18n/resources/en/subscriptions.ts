@@ -2,7 +2,7 @@
 export const checkSubscriptionScreen = {
   menuLabel: 'My subscription',
   continue: 'Continue',
-  logout: 'Log out',
+  logout: 'Sign out',
   browseCatalog: 'Look around first',
   cancelledTitle: 'You have no subscription',
   suspendedTitle: 'Your subscription has run out',
@@ -64,7 +64,7 @@ export const subscriptionPurchase = {
   renewedLater: 'At first {{firstPrice}}, then {{price}}, until you cancel',
   adyen: {
     loseAccessWarning:
-      'Your subscription ends in less than {{days}} days. A bank slip takes days to arrive, so you may lose access meanwhile.',
+      'Your subscription ends in less than {{days}} days. A bank slip takes days to arrive, so you may lose access in the meantime.',
   },
   popup: {
     title: 'Choose a plan',

@@ -19,7 +19,7 @@ export const vouchers = {
   enterCode: 'Enter the code of your voucher.',
   redeemCode: 'Redeem a voucher',
   useDiscount: 'Use a discount code',
-  cancelPreviousDiscount: 'It takes the place of your present discount.',
+  cancelPreviousDiscount: 'It takes the place of your current discount.',
   activateCode: 'Use this voucher?',
   add: 'Check',
   promoCodeActivated: 'The prices are reduced.',

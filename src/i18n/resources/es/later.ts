@@ -178,7 +178,7 @@ export const texts: SomeTexts = {
     watchThere: 'Ver en {{name}}',
     error: {
       title: 'No se ha podido enviar',
-      message: 'El televisor no lo ha aceptado. Inténtalo de nuevo.',
+      message: 'No se ha podido enviar al televisor. Inténtalo de nuevo.',
     },
   },
   deepLinking: {
@@ -1763,9 +1763,9 @@ export const texts: SomeTexts = {
     entitlementError: 'Tu cuenta no tiene derecho a verlo.',
     geoblocking: 'No se puede ver donde estás.',
     invalidSession: 'Tu permiso para verlo ha caducado. Inténtalo de nuevo.',
-    preconditionFailed: 'Este dispositivo no cumple sus reglas de protección.',
-    unavailable: 'El servicio de licencias no responde. Inténtalo en un momento.',
-    unknownContent: 'El servicio de licencias no lo conoce.',
+    preconditionFailed: 'No se puede reproducir en este dispositivo.',
+    unavailable: 'Ahora mismo no podemos desbloquearlo. Inténtalo en un momento.',
+    unknownContent: 'En este momento no tenemos licencia para este contenido.',
   },
   mediaPlayer: {
     adBreak: 'Anuncio {{index}} de {{numberOfAds}}',

@@ -180,7 +180,7 @@ export const texts: SomeTexts = {
     watchThere: 'Regarder sur {{name}}',
     error: {
       title: 'La diffusion a échoué',
-      message: 'Le téléviseur ne l’a pas acceptée. Réessayez.',
+      message: 'L’envoi au téléviseur a échoué. Réessayez.',
     },
   },
   deepLinking: {
@@ -1770,9 +1770,9 @@ export const texts: SomeTexts = {
     entitlementError: 'Votre compte n’a pas le droit de le regarder.',
     geoblocking: 'Ce n’est pas disponible là où vous êtes.',
     invalidSession: 'Votre autorisation de regarder a expiré. Réessayez.',
-    preconditionFailed: 'Cet appareil ne respecte pas ses règles de protection.',
-    unavailable: 'Le service de licences ne répond pas. Réessayez dans un instant.',
-    unknownContent: 'Le service de licences ne le connaît pas.',
+    preconditionFailed: 'La lecture est impossible sur cet appareil.',
+    unavailable: 'Nous ne pouvons pas le déverrouiller pour le moment. Réessayez dans un instant.',
+    unknownContent: 'Nous n’avons pas de licence pour ce contenu en ce moment.',
   },
   mediaPlayer: {
     adBreak: 'Publicité {{index}} sur {{numberOfAds}}',

@@ -4,12 +4,12 @@ import type * as english from '../en/applicationStores';
 export const externalSubscription: Translated<typeof english.externalSubscription> = {
   restore: 'שחזור רכישה',
   alreadyPurchased: {
-    title: 'כבר יש לך מינוי',
+    title: 'כבר יש לכם מינוי',
     message: 'אין צורך לשלם שוב.',
   },
   alreadyLinked: {
     title: 'המינוי שייך לחשבון אחר',
-    message: 'מה שנרכש בחנות של המכשיר הזה משמש חשבון אחר. כדי לצפות יש להתחבר אליו.',
+    message: 'מה שנרכש בחנות של המכשיר הזה משמש חשבון אחר. כדי לצפות יש להיכנס אליו.',
   },
   notFound: {
     title: 'אין מה לשחזר',

@@ -4,7 +4,7 @@ import type * as english from '../en/cards';
 export const cards: Translated<typeof english.cards> = {
   add: 'הוספת כרטיס',
   otherPaymentMethod: 'תשלום בכרטיס אחר',
-  noneRegistered: 'אין לך כרטיסים שמורים.',
+  noneRegistered: 'אין לכם כרטיסים שמורים.',
   notLoaded: 'לא הצלחנו לטעון את הכרטיסים.',
   deleteTitle_one: 'למחוק את הכרטיס הזה?',
   deleteTitle_other: 'למחוק {{count}} כרטיסים?',
@@ -18,7 +18,7 @@ export const cards: Translated<typeof english.cards> = {
   managePossibleOnlyOnWeb: 'אפשר להוסיף ולמחוק כרטיסים באתר שלנו.',
   closeCreditCardFormConfirmationPopup: {
     title: 'להפסיק את הוספת הכרטיס?',
-    message: 'מה שהזנת יאבד.',
+    message: 'מה שהזנתם יאבד.',
     yes: 'להפסיק',
     no: 'להמשיך',
   },

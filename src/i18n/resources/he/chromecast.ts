@@ -26,6 +26,6 @@ export const chromecast: Translation['chromecast'] = {
   watchThere: 'לצפייה במסך {{name}}',
   error: {
     title: 'השידור למסך נכשל',
-    message: 'הטלוויזיה לא קיבלה את התוכן. נסו שוב.',
+    message: 'לא הצלחנו לשלוח את התוכן לטלוויזיה. נסו שוב.',
   },
 };

@@ -6,7 +6,7 @@ export const cms: Translation['cms'] = {
   epg: 'לוח שידורים',
   films: 'סרטים וסדרות',
   livetv: 'שידור חי',
-  login: 'התחברות',
+  login: 'כניסה',
   'native-apps-games': 'אפליקציות ומשחקים',
   'native-notifications': 'התראות',
   pvr: 'הקלטות',
@@ -17,6 +17,6 @@ export const cms: Translation['cms'] = {
 };
 
 export const recommendations: Translation['recommendations'] = {
-  byGenre: { title: 'לפי מה שצפית', named: 'עוד בז׳אנר {{genre}}' },
-  moreLikeThis: { title: 'עוד בסגנון', named: 'כי צפית ב״{{movie}}״' },
+  byGenre: { title: 'לפי מה שצפיתם', named: 'עוד בז׳אנר {{genre}}' },
+  moreLikeThis: { title: 'עוד בסגנון', named: 'כי צפיתם ב״{{movie}}״' },
 };

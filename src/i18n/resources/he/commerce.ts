@@ -38,7 +38,7 @@ const cardProblems = {
 };
 
 export const payments: Translation['payments'] = {
-  enterFields: 'לחצו על אישור כדי להקליד. כדי לצאת מהשדות, אל תלחצו על דבר במשך 15 שניות.',
+  enterFields: 'לחצו על OK כדי להקליד. כדי לצאת מהשדות, אל תלחצו על דבר במשך 15 שניות.',
   buyWithPrice: 'רכישה ב־{{price}}',
   getForFree: 'לקבל בחינם',
   inProgress: 'הרכישה בתהליך',
@@ -101,10 +101,10 @@ export const payments: Translation['payments'] = {
       cvcDeclined: cardProblems.incorrect_cvc,
       invalidBillingAddress: 'יש לבדוק את הכתובת לחיוב.',
       invalidSocialSecurityNumber: 'יש לבדוק את מספר הזהות.',
-      threeDNotAuthenticated: 'הבנק לא הצליח לאמת את זהותך.',
+      threeDNotAuthenticated: 'הבנק לא הצליח לאמת את זהותכם.',
     },
     transaction: {
-      locationForbidden: 'אי אפשר לבצע רכישות במיקום שלך.',
+      locationForbidden: 'אי אפשר לבצע רכישות במקום שבו אתם נמצאים.',
       vpnForbidden: 'כדי לרכוש יש לכבות את ה־VPN או את שרת הפרוקסי.',
     },
     type: {
@@ -126,8 +126,8 @@ export const payments: Translation['payments'] = {
       subscription_payment_intent_requires_action: 'יש לאשר את התשלום מול הבנק.',
     },
   },
-  card: { expires: 'בתוקף עד', current: 'משלם עכשיו' },
-  paymentIsBeingProcessed: 'התשלום שלך מעובד.',
+  card: { expires: 'בתוקף עד', current: 'בשימוש' },
+  paymentIsBeingProcessed: 'התשלום שלכם מעובד.',
   bankSlip,
   orderDetails,
   oxxo,

@@ -19,8 +19,8 @@ export const download: Translation['download'] = {
   empty: 'אין כאן הורדות',
   errors: {
     boInvalidAuthentication: {
-      title: 'יש להתחבר שוב',
-      message: 'תוקף ההתחברות פג.',
+      title: 'יש להיכנס מחדש',
+      message: 'תוקף הכניסה פג.',
     },
     deviceStorageLow: {
       title: 'אין מקום פנוי',
@@ -40,7 +40,7 @@ export const download: Translation['download'] = {
     },
     downloadTitleLimit: {
       title: 'כבר הורד',
-      message: 'התוכן נמצא במכשיר אחר שלך. יש למחוק אותו שם ולנסות שוב.',
+      message: 'התוכן נמצא במכשיר אחר שלכם. יש למחוק אותו שם ולנסות שוב.',
     },
     generic: {
       title: 'ההורדה לא הצליחה',
@@ -48,7 +48,7 @@ export const download: Translation['download'] = {
     },
     playbackEntitlementIssue: {
       title: 'ההורדה לא הצליחה',
-      message: 'התוכן אינו כלול במינוי שלך.',
+      message: 'התוכן אינו כלול במינוי שלכם.',
     },
     playbackLocationForbidden: {
       title: 'לא זמין כאן',

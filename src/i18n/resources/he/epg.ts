@@ -10,7 +10,7 @@ export const epg: Translation['epg'] = {
   favoriteChannel: 'ערוץ מועדף',
   filter: {
     allChannels: 'כל הערוצים',
-    buttonPrefix: 'סוגה: ',
+    buttonPrefix: 'ז׳אנר: ',
     favoriteChannels: 'מועדפים',
     popupTitle: 'מה להציג בלוח השידורים',
     subscribedChannels: 'הערוצים שלי',

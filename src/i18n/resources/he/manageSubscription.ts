@@ -4,20 +4,20 @@ import type * as english from '../en/manageSubscription';
 export const cancelSubscription: Translated<typeof english.cancelSubscription> = {
   confirmCancelSubscription: 'לבטל את המינוי?',
   atEnd: 'אפשר להמשיך לצפות עד {{endTime}}. לאחר מכן הוא לא יחודש.',
-  today: 'המינוי יסתיים מיד, ויוחזרו לך {{amountToRefund}}.',
+  today: 'המינוי יסתיים מיד, ויוחזרו לכם {{amountToRefund}}.',
   cancelOptionAtEnd: 'ב־{{endTime}}: עד אז אפשר להמשיך לצפות',
-  cancelOptionToday: 'מיד: יוחזרו לך {{amountToRefund}}',
+  cancelOptionToday: 'מיד: יוחזרו לכם {{amountToRefund}}',
   voucherInfo: 'ההנחה של השובר תאבד.',
   cancelSubscription: 'ביטול המינוי',
   cancelSubscriptionSuccess: 'המינוי בוטל. הוא בתוקף עד {{endTime}}.',
   cancelSubscriptionNotPossible: 'לא הצלחנו לבטל את המינוי. נסו שוב מאוחר יותר.',
-  confirmCancelPendingSubscriptionBankSlip: 'לאחר מכן לא יהיה אפשר לשלם את שובר התשלום בבנק.',
+  confirmCancelPendingSubscriptionBankSlip: 'לאחר מכן לא יהיה אפשר לשלם את שובר הבנק.',
   confirmCancelPendingSubscriptionOxxo: 'לאחר מכן לא יהיה אפשר לשלם בקופה לפי דף התשלום.',
   confirmCancelPendingSubscriptionCheckout: 'הוא עדיין לא שולם. אפשר לבחור מסלול מחדש בכל עת.',
 };
 
 export const waitingSubscription: Translated<typeof english.waitingSubscription> = {
-  cancelSubscriptionAlreadyActiveNotPossible: 'התשלום שלך התקבל ממש עכשיו, והמינוי התחיל.',
+  cancelSubscriptionAlreadyActiveNotPossible: 'התשלום שלכם התקבל ממש עכשיו, והמינוי התחיל.',
 };
 
 export const manageTile: Translated<typeof english.manageTile> = {

@@ -20,12 +20,12 @@ export const changePlan: Translated<typeof english.changePlan> = {
   },
   immediateUpgradePriceIncreased: 'לעבור עכשיו מ״{{currentPlanName}}״ ל״{{newPlanName}}״ תמורת {{prorationPrice}}?',
   immediateUpgradePriceDecreased:
-    'לעבור עכשיו מ״{{currentPlanName}}״ ל״{{newPlanName}}״? {{prorationPrice}} יוחזרו לך.',
+    'לעבור עכשיו מ״{{currentPlanName}}״ ל״{{newPlanName}}״? {{prorationPrice}} יוחזרו לכם.',
   immediateUpgradeNextBillingPeriodExtended:
     'לעבור עכשיו מ״{{currentPlanName}}״ ל״{{newPlanName}}״? המסלול משולם עד {{targetBillingPeriodEnd}}.',
   immediateUpgrade: 'לעבור עכשיו ל״{{newPlanName}}״?',
   upgradeFromNextPeriod: 'לעבור מ״{{currentPlanName}}״ ל״{{newPlanName}}״ בתקופה הבאה?',
-  nextBillingInfo: 'המסלול הבא שלך כבר נבחר. אפשר לבחור אחר.',
+  nextBillingInfo: 'המסלול הבא שלכם כבר נבחר. אפשר לבחור אחר.',
   subscriptionResult: {
     upgrade: 'אפשר ליהנות מהמסלול החדש כבר עכשיו.',
     downgrade: 'המסלול החדש מתחיל בתקופה הבאה.',
@@ -40,8 +40,8 @@ export const changePlan: Translated<typeof english.changePlan> = {
 
 export const restoredPlan: Translated<typeof english.restoredPlan> = {
   restoreSuccessfulPopupMessage: 'הוא יחודש כרגיל.',
-  changePlanFailsTitle: 'המסלול שלך לא השתנה',
-  onlyRestored: 'המינוי שלך ממשיך, אבל במסלול ״{{current}}״. אפשר לנסות שוב לשנות אותו.',
+  changePlanFailsTitle: 'המסלול שלכם לא השתנה',
+  onlyRestored: 'המינוי שלכם ממשיך, אבל במסלול ״{{current}}״. אפשר לנסות שוב לשנות אותו.',
 };
 
 export const planChangeErrors: Translated<typeof english.planChangeErrors> = {

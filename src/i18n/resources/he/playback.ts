@@ -17,9 +17,9 @@ export const playback: Pick<
     entitlementError: 'לחשבון שלכם אין הרשאה לצפות בו.',
     geoblocking: 'לא ניתן לצפות בו מהמקום שבו אתם נמצאים.',
     invalidSession: 'תוקף הרשאת הצפייה פג. נסו שוב.',
-    preconditionFailed: 'המכשיר אינו עומד בדרישות ההגנה שלו.',
-    unavailable: 'שירות הרישיונות אינו מגיב. נסו שוב בעוד רגע.',
-    unknownContent: 'שירות הרישיונות אינו מכיר אותו.',
+    preconditionFailed: 'אי אפשר לנגן אותו במכשיר הזה.',
+    unavailable: 'אי אפשר לפתוח אותו כרגע. נסו שוב בעוד רגע.',
+    unknownContent: 'אין לנו כרגע רישיון לתוכן הזה.',
   },
   mediaPlayer: {
     adBreak: 'פרסומת {{index}} מתוך {{numberOfAds}}',
@@ -52,7 +52,7 @@ export const playback: Pick<
   },
   playbackRestore: {
     playbackWillNotBeRestored: 'הפסקנו לנסות. אפשר לנסות שוב ידנית.',
-    restoringPlayback: 'ממשיכים לנסות …',
+    restoringPlayback: 'ממשיכים לנסות…',
   },
   ppv: {
     paywallHeader: 'צפייה בתשלום',
@@ -118,7 +118,7 @@ export const playback: Pick<
     lockedProgramme: 'תוכנית נעולה',
     noProgramme: 'אין מידע על התוכנית',
     next: 'בהמשך {{time}} · {{title}}',
-    pressForSound: 'לחצו על אישור להפעלת הקול',
+    pressForSound: 'לחצו על OK להפעלת הקול',
     radio: 'רדיו',
     tapForSound: 'הקישו להפעלת הקול',
   },

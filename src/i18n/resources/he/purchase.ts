@@ -13,10 +13,10 @@ export const purchaseDialog = {
   buy: 'רכישה',
   ppvTitle: 'רכישת התוכנית',
   ppvDisclaimer: 'זמין לצפייה בזמן השידור',
-  addFee: 'החשבון שלך יחויב ב־{{price}}',
+  addFee: 'החשבון שלכם יחויב ב־{{price}}',
   free: 'ללא תשלום.',
-  purchased: '״{{name}}״ שלך',
-  rented: 'שכרת את ״{{name}}״',
+  purchased: '״{{name}}״ שלכם',
+  rented: 'שכרתם את ״{{name}}״',
   forPeriod: 'למשך',
   day_one: 'יום אחד',
   day_two: 'יומיים',
@@ -30,14 +30,14 @@ export const purchaseDialog = {
 export const purchaseErrors = {
   otherWindow: 'התשלום על כך כבר מתבצע בחלון אחר.',
   paymentMethodNotAvailable: 'אי אפשר לשלם על כך במכשיר הזה.',
-  alreadyAcquiredMovie: 'התוכן הזה כבר שלך ואפשר לצפות בו.',
-  alreadyAcquiredPPV: 'התוכנית הזו כבר שלך ואפשר לצפות בה.',
+  alreadyAcquiredMovie: 'התוכן הזה כבר שלכם ואפשר לצפות בו.',
+  alreadyAcquiredPPV: 'התוכנית הזו כבר שלכם ואפשר לצפות בה.',
   network: {
     title: 'אין חיבור',
     message: 'יש לבדוק את החיבור ולנסות שוב.',
   },
   expenditureLimit: {
-    title: 'הגעת למגבלת ההוצאות',
+    title: 'הגעתם למגבלת ההוצאות',
     message: 'כדי להגדיל אותה יש לפנות אלינו.',
   },
   unexpected: {

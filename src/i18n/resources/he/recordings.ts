@@ -19,7 +19,7 @@ export const recordings: Translation['recordings'] = {
   confirmationPopup: {
     cancelRecording: {
       title: 'לבטל את ההקלטה?',
-      message: 'התוכנית לא תופיע בהקלטות שלך.',
+      message: 'התוכנית לא תופיע בהקלטות שלכם.',
     },
     cancelSeries: {
       title: 'להפסיק להקליט את הסדרה?',
@@ -54,7 +54,7 @@ export const recordings: Translation['recordings'] = {
   },
   emptyFolderMessage: 'אין כאן הקלטות',
   errors: {
-    cancelRecordingFailed: 'לא ניתן לבטל את ההקלטה. נסו שוב.',
+    cancelRecordingFailed: 'לא הצלחנו לבטל את ההקלטה. נסו שוב.',
     common: {
       message: 'משהו השתבש (שגיאה {{errorCode}}). נסו שוב.',
       title: 'הקלטות',
@@ -64,10 +64,10 @@ export const recordings: Translation['recordings'] = {
       message: 'מחקו הקלטות שאין בהן עוד צורך ונסו שוב.',
       title: 'לא נשאר מקום',
     },
-    scheduleRecordingFailed: 'לא ניתן לתזמן את ההקלטה. נסו שוב.',
+    scheduleRecordingFailed: 'לא הצלחנו לתזמן את ההקלטה. נסו שוב.',
     scheduleRecordingNoLongerPossible: 'לא ניתן עוד להקליט את ״{{eventName}}״.',
     scheduleRecordingNotPossible: 'לא ניתן להקליט את ״{{eventName}}״.',
-    updateRecordingFailed: 'לא ניתן לשנות את ההקלטה. נסו שוב.',
+    updateRecordingFailed: 'לא הצלחנו לשנות את ההקלטה. נסו שוב.',
   },
   expiry: {
     expiresIn: 'תימחק בעוד {{expiry}}',

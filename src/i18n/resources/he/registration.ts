@@ -104,7 +104,7 @@ export const registration: Translation['registration'] = {
   },
   updateResult: {
     success: {
-      message: 'החשבון שלכם מלא. צפייה נעימה!',
+      message: 'החשבון שלכם מוכן. צפייה נעימה!',
       startWatching: 'מתחילים לצפות',
       title: 'זה הכול',
     },

@@ -17,7 +17,7 @@ export const filter: Translation['filter'] = {
   seen: 'נצפו',
   show: 'הצגה',
   synopsis: 'תקציר',
-  title: 'כותר',
+  title: 'שם',
   ...orderStates,
 };
 

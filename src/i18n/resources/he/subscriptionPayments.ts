@@ -10,7 +10,7 @@ export const paymentTile: Translated<typeof english.paymentTile> = {
 export const payForBilling: Translated<typeof english.payForBilling> = {
   title: 'תשלום עבור המינוי',
   choosePaymentMethod: 'תשלום עבור המינוי',
-  pending: 'התשלום שלך עדיין מעובד, ואין צורך לשלם שוב.',
+  pending: 'התשלום שלכם עדיין מעובד, ואין צורך לשלם שוב.',
   confirm: 'הבנק מבקש אישור לתשלום של {{price}}.',
   error: {
     generic: 'התשלום לא עבר. נסו שוב מאוחר יותר.',
@@ -29,7 +29,7 @@ export const pendingPayment: Translated<typeof english.pendingPayment> = {
 export const changedPaymentMethod: Translated<typeof english.changedPaymentMethod> = {
   change: 'בחירת כרטיס אחר',
   confirmChange: 'לשלם כך עבור המינוי מעכשיו?',
-  changedSuccessfully: 'מעכשיו המינוי שלך ישולם כך.',
+  changedSuccessfully: 'מעכשיו המינוי שלכם ישולם כך.',
   isBeingProcessed: 'השינוי מעובד.',
   continueAuthorizationProcedure: 'הבנק עדיין צריך לאשר. יש לפעול לפי ההנחיות שלו.',
   authorizationProcedureFinished: 'התשלום עבר.',

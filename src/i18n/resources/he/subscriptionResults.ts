@@ -2,16 +2,16 @@ import type { Translated } from '../../textKeys';
 import type * as english from '../en/subscriptionResults';
 
 export const subscriptionResult: Translated<typeof english.subscriptionResult> = {
-  positiveTitle: 'המינוי שלך התחיל',
-  positiveSubtitle: '{{subscriptionName}} שלך. צפייה נעימה!',
+  positiveTitle: 'המינוי שלכם התחיל',
+  positiveSubtitle: '{{subscriptionName}} שלכם. צפייה נעימה!',
   congratulations: 'זה הושלם',
-  summaryTitle: 'המינוי שלך',
-  paymentSummary: 'התשלום שלך',
+  summaryTitle: 'המינוי שלכם',
+  paymentSummary: 'התשלום שלכם',
 };
 
 export const subscriptionActivation: Translated<typeof english.subscriptionActivation> = {
   pending: {
-    title: 'התשלום שלך בדרך',
+    title: 'התשלום שלכם בדרך',
     message: 'המינוי יתחיל מיד עם סיומו, ואין צורך לשלם שוב.',
   },
 };

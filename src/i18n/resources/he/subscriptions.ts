@@ -5,11 +5,11 @@ export const checkSubscriptionScreen: Translated<typeof english.checkSubscriptio
   menuLabel: 'המינוי שלי',
   continue: 'המשך',
   logout: 'התנתקות',
-  browseCatalog: 'קודם להסתכל מסביב',
-  cancelledTitle: 'אין לך מינוי',
-  suspendedTitle: 'המינוי שלך הסתיים',
-  pendingTitle: 'התשלום שלך בדרך',
-  pausedTitle: 'המינוי שלך מושהה',
+  browseCatalog: 'קודם להציץ בתכנים',
+  cancelledTitle: 'אין לכם מינוי',
+  suspendedTitle: 'המינוי שלכם הסתיים',
+  pendingTitle: 'התשלום שלכם בדרך',
+  pausedTitle: 'המינוי שלכם מושהה',
   inactive: 'אי אפשר לרכוש מינוי במכשיר הזה. אפשר לפנות אלינו או לרכוש באתר.',
   unchecked: 'לא הצלחנו לבדוק את המינוי. נסו שוב.',
   message: {
@@ -66,7 +66,7 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
   renewedLater: 'בהתחלה {{firstPrice}}, ואחר כך {{price}}, עד לביטול',
   adyen: {
     loseAccessWarning:
-      'המינוי יסתיים בעוד פחות מ־{{days}} ימים. תשלום בשובר בנקאי נקלט רק אחרי כמה ימים, ועד אז ייתכן שלא תהיה גישה לצפייה.',
+      'המינוי יסתיים בעוד פחות מ־{{days}} ימים. תשלום בשובר הבנק נקלט רק אחרי כמה ימים, ועד אז ייתכן שלא תהיה גישה לצפייה.',
   },
   popup: {
     title: 'בחירת מסלול',

@@ -4,7 +4,7 @@ import type * as english from '../en/vouchers';
 export const voucherRedemption: Translation['voucherRedemption'] = {
   titles: {
     redeem: 'מימוש שובר',
-    activated: 'זה שלך',
+    activated: 'זה שלכם',
     error: 'זה לא הצליח',
     forbiddenTransactionError: 'אי אפשר לממש כאן שוברים',
   },
@@ -22,7 +22,7 @@ export const vouchers: Translated<typeof english.vouchers> = {
   enterCode: 'הזינו את קוד השובר.',
   redeemCode: 'מימוש שובר',
   useDiscount: 'שימוש בקוד הנחה',
-  cancelPreviousDiscount: 'הוא יבוא במקום ההנחה הנוכחית שלך.',
+  cancelPreviousDiscount: 'הוא יבוא במקום ההנחה הנוכחית שלכם.',
   activateCode: 'להשתמש בשובר הזה?',
   add: 'בדיקה',
   promoCodeActivated: 'המחירים הוזלו.',
@@ -47,7 +47,7 @@ export const vouchers: Translated<typeof english.vouchers> = {
   },
   giftDescription: {
     extendSubscription: 'המינוי ״{{planName}}״ יימשך עד {{endDate}}.',
-    acquireSubscription: 'המינוי ״{{planName}}״ שלך עד {{endDate}}.',
+    acquireSubscription: 'המינוי ״{{planName}}״ שלכם עד {{endDate}}.',
   },
   errors: {
     invalidPromoCode: 'אי אפשר להשתמש כאן בקוד הזה.',

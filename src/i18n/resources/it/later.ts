@@ -179,7 +179,7 @@ export const texts: SomeTexts = {
     watchThere: 'Guarda su {{name}}',
     error: {
       title: 'Trasmissione non riuscita',
-      message: 'Il televisore non l’ha accettata. Riprova.',
+      message: 'L’invio al televisore non è riuscito. Riprova.',
     },
   },
   deepLinking: {
@@ -1761,9 +1761,9 @@ export const texts: SomeTexts = {
     entitlementError: 'Il tuo account non ha il diritto di guardarlo.',
     geoblocking: 'Non si può guardare dove ti trovi.',
     invalidSession: 'Il tuo permesso di guardarlo è scaduto. Riprova.',
-    preconditionFailed: 'Questo dispositivo non rispetta le sue regole di protezione.',
-    unavailable: 'Il servizio delle licenze non risponde. Riprova tra un momento.',
-    unknownContent: 'Il servizio delle licenze non lo conosce.',
+    preconditionFailed: 'Non si può riprodurre su questo dispositivo.',
+    unavailable: 'Al momento non possiamo sbloccarlo. Riprova tra un momento.',
+    unknownContent: 'Al momento non abbiamo la licenza per questo contenuto.',
   },
   mediaPlayer: {
     adBreak: 'Pubblicità {{index}} di {{numberOfAds}}',

@@ -179,7 +179,7 @@ export const texts: SomeTexts = {
     watchThere: 'Kijken op {{name}}',
     error: {
       title: 'Casten lukte niet',
-      message: 'De televisie nam het niet aan. Probeer het opnieuw.',
+      message: 'Naar de televisie sturen lukte niet. Probeer het opnieuw.',
     },
   },
   deepLinking: {
@@ -1759,9 +1759,9 @@ export const texts: SomeTexts = {
     entitlementError: 'Je account heeft geen recht om het te kijken.',
     geoblocking: 'Je kunt het niet kijken waar je nu bent.',
     invalidSession: 'Je toestemming om te kijken is verlopen. Probeer het opnieuw.',
-    preconditionFailed: 'Dit apparaat voldoet niet aan de beveiligingsregels.',
-    unavailable: 'De licentiedienst reageert niet. Probeer het zo opnieuw.',
-    unknownContent: 'De licentiedienst kent het niet.',
+    preconditionFailed: 'Het kan op dit apparaat niet worden afgespeeld.',
+    unavailable: 'We kunnen het nu niet ontgrendelen. Probeer het zo opnieuw.',
+    unknownContent: 'We hebben er op dit moment geen licentie voor.',
   },
   mediaPlayer: {
     adBreak: 'Reclame {{index}} van {{numberOfAds}}',

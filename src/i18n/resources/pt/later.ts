@@ -178,7 +178,7 @@ export const texts: SomeTexts = {
     watchThere: 'Ver em {{name}}',
     error: {
       title: 'A transmissão falhou',
-      message: 'O televisor não a aceitou. Tente de novo.',
+      message: 'Não foi possível enviar para o televisor. Tente de novo.',
     },
   },
   deepLinking: {
@@ -1755,9 +1755,9 @@ export const texts: SomeTexts = {
     entitlementError: 'A sua conta não tem direito a ver isto.',
     geoblocking: 'Não é possível ver no local onde está.',
     invalidSession: 'A sua autorização para ver expirou. Tente de novo.',
-    preconditionFailed: 'Este dispositivo não cumpre as regras de proteção.',
-    unavailable: 'O serviço de licenças não responde. Tente daqui a pouco.',
-    unknownContent: 'O serviço de licenças não o conhece.',
+    preconditionFailed: 'Não pode ser reproduzido neste dispositivo.',
+    unavailable: 'De momento não conseguimos desbloqueá-lo. Tente daqui a pouco.',
+    unknownContent: 'De momento não temos licença para este conteúdo.',
   },
   mediaPlayer: {
     adBreak: 'Anúncio {{index}} de {{numberOfAds}}',

@@ -1,4 +1,5 @@
 import { mw } from '../../../core/mw';
+import { addForceLTRUnicode } from '../../../i18n/directionalUnicode';
 import { t } from '../../../i18n/i18n';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
@@ -12,7 +13,7 @@ export function tellHowToSubscribe(): Promise<void> {
       title={t('epg.howToSubscribe')}
       message={
         contactPhone
-          ? t('common.notSubscribedMessage', { contactPhone })
+          ? t('common.notSubscribedMessage', { contactPhone: addForceLTRUnicode(contactPhone) })
           : t('newMediaDetails.howToPopup.subscribe.message')
       }
       negativeLabel={t('common.close')}

@@ -97,7 +97,7 @@ it('loads the channels of a package again, and never buys it twice for that', as
 });
 
 it.each([
-  ['that the household has', { entitlementState: EntitlementState.Entitled }, 'Give up'],
+  ['that the household has', { entitlementState: EntitlementState.Entitled }, 'Cancel package'],
   ['that ends already', { entitlementState: EntitlementState.Entitled, unsubscriptionPending: true }, undefined],
   [
     'that only the operator can end',
@@ -111,8 +111,8 @@ it.each([
   expect(screen.queryByTestId('button_ok')?.textContent).toBe(label);
 });
 
-it('tells where to give a package up, if that is done elsewhere', async () => {
+it('tells where to cancel a package, if that is done elsewhere', async () => {
   open({ entitlementState: EntitlementState.Entitled }, PurchaseFlowType.Message);
   await press('button_ok');
-  expect(await screen.findByText('To give it up, please get in touch with us.')).toBeTruthy();
+  expect(await screen.findByText('To cancel it, please get in touch with us.')).toBeTruthy();
 });

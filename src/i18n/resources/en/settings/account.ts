@@ -5,7 +5,7 @@ export const account = {
   customerIdNotFound: 'Not known',
   changePurchasePIN: 'PIN for purchases',
   changePurchasePINSuccess: 'From now on, purchases ask for your new PIN.',
-  enterCurrentPurchasePin: 'Enter your present PIN for purchases',
+  enterCurrentPurchasePin: 'Enter your current PIN for purchases',
   enterNewPurchasePin: 'Choose a new PIN for purchases',
   confirmNewPurchasePin: 'Enter it once more',
   wrongPin: 'That PIN is wrong. Try again.',
@@ -20,7 +20,7 @@ export const account = {
   },
   personalData: {
     title: 'Personal data',
-    yourInfo: 'What we know of you',
+    yourInfo: 'Your details',
     form: {
       email: 'E-mail address',
       firstName: 'First name',
@@ -41,7 +41,7 @@ export const account = {
       verifyEmail: 'A new e-mail address',
       enterCode: 'First enter the code that we send to {{email}}. It is good for {{minutes}} minutes.',
       verificationCodeInvalid: 'This code doesn’t work. Check it, or have a new one sent.',
-      additionalInfo: 'No e-mail from us? It may be among the spam.',
+      additionalInfo: 'No e-mail from us? It may be in your spam folder.',
       resendCode: 'Send a new code',
       resendInfo: 'A new code is on its way',
       resendError: 'We couldn’t send a new code. Please try again.',
@@ -54,7 +54,7 @@ export const account = {
       loggingOut: 'Until you open the link in that e-mail, everything stays as it is.',
       resultTitle: 'One step to go',
       changeEmailNotification:
-        'Open the link in our e-mail to {{newEmail}} within {{minutes}} minutes. From then on, the new address holds.',
+        'Open the link in our e-mail to {{newEmail}} within {{minutes}} minutes. From then on, use the new address.',
       success: 'From now on, sign in and receive our e-mails with it.',
       successTitle: 'Your new address is confirmed',
       tokenInvalid: 'This link doesn’t work. It may be too old, or used already.',
@@ -66,7 +66,7 @@ export const account = {
       verifyEmail: 'Delete your account for good?',
       enterCode:
         'All profiles and lists go with it. To go on, enter the code that we have sent to {{email}}. It is good for {{minutes}} minutes.',
-      additionalInfo: 'No e-mail from us? It may be among the spam.',
+      additionalInfo: 'No e-mail from us? It may be in your spam folder.',
       resendCode: 'Send a new code',
       resendInfo: 'A new code is on its way',
     },

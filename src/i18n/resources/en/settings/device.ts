@@ -12,10 +12,10 @@ export const device = {
       ok: 'Replace',
       cancel: 'Cancel',
     },
-    yourAdvertisingId: 'Your present number',
+    yourAdvertisingId: 'Your current number',
   },
   help: 'Help',
-  helpMessage: 'You find answers and people to ask at',
+  helpMessage: 'You’ll find answers and help at',
   feedback: 'Feedback',
   feedbackForm: {
     reason: 'What is it about?',

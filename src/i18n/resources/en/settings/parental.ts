@@ -3,8 +3,8 @@ export const parental = {
     title: 'Locked titles',
     showBlockedContent: {
       title: 'Show without a PIN',
-      showDescription: 'For {{time}}. Then all is locked again by itself.',
-      hideDescription: 'Nothing is locked at present. Switch this off to lock all at once.',
+      showDescription: 'For {{time}}. Then everything locks itself again.',
+      hideDescription: 'Nothing is locked at present. Switch this off to lock everything again right away.',
     },
   },
   parentalControl: {

@@ -31,7 +31,7 @@ export const profile = {
   protectProfileDetails: 'Before this profile opens.',
   subtitles: 'Subtitles',
   pinNotSet: 'There is no PIN yet',
-  setPin: 'Choose four digits that children don’t guess.',
+  setPin: 'Choose four digits that children won’t guess.',
   setPinTitle: 'Choose a PIN',
   enterNewPin: 'Choose a new PIN',
   confirmNewPin: 'Enter it once more',

@@ -23,7 +23,7 @@ export const account: Translated<typeof english> = {
   },
   personalData: {
     title: 'פרטים אישיים',
-    yourInfo: 'מה שאנחנו יודעים עליכם',
+    yourInfo: 'הפרטים שלכם',
     form: {
       email: 'כתובת דוא״ל',
       firstName: 'שם פרטי',
