@@ -11,12 +11,13 @@ import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Logo } from '../../ui/frame/brand/Logo';
 import { BackgroundType } from '../../ui/frame/screen/BackgroundType';
+import type { ScreenProps } from '../../ui/frame/screen/screenProps';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { LoginErrorNotification } from './LoginErrorNotification';
 
-interface LoginPageProps {
+interface LoginPageProps extends Pick<ScreenProps, 'showLiveChat'> {
   readonly testID: string;
   /** False for a form that needs all of the height. */
   readonly hasLogo?: boolean;
@@ -75,6 +76,7 @@ export function LoginPage({
   errorMessage = '',
   aside,
   poster,
+  showLiveChat,
   children,
 }: LoginPageProps) {
   const styles = useStyles(stylesUpdater);
@@ -86,6 +88,7 @@ export function LoginPage({
       // It has a logo of its own, and only a launcher's menu has something to offer before the sign-in.
       menuState={mw.configuration.isLauncher ? STBMenuState.Above : STBMenuState.Hidden}
       popStackOnBack
+      showLiveChat={showLiveChat}
       shouldUnblockIdleActionsOnAppear={false}
     >
       {!aside && poster}

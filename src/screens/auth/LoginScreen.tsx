@@ -59,6 +59,7 @@ function CredentialsLogin() {
       testID="screen_login"
       errorMessage={getErrorMessage(authError, t)}
       aside={hasCode && <QRCodeLoginDetails />}
+      showLiveChat
     >
       <CredentialsLoginForm
         key={formName}

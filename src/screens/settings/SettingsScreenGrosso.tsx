@@ -81,7 +81,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
       />
     );
   return (
-    <ZorvanScreenContainer testID="screen_settings" menuState={STBMenuState.Transparent}>
+    <ZorvanScreenContainer testID="screen_settings" menuState={STBMenuState.Transparent} showLiveChat>
       <View style={styles.columns}>
         <FocusParent
           onReady={onMenuReady}

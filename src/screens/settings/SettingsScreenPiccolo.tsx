@@ -39,7 +39,7 @@ export function SettingsScreenPiccolo({ menu, session }: SettingsScreenProps) {
   const hasProfiles = isCustomer && mw.configuration.profilesEnabled;
   const account = { route: AppRoutes.SettingsAccount, label: 'settings.myAccount', icon: IconType.Customer } as const;
   return (
-    <ZorvanScreenContainer testID="screen_settings" mobileHeaderProps={{ title: t('settings.header') }}>
+    <ZorvanScreenContainer testID="screen_settings" mobileHeaderProps={{ title: t('settings.header') }} showLiveChat>
       <ZorvanVerticalScrollView style={defaultStyles.flex1} contentContainerStyle={useExtraBottomPadding()}>
         {hasProfiles && (
           <AnimatedProfileSwitcher

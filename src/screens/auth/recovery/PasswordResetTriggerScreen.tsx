@@ -15,7 +15,7 @@ export function PasswordResetTriggerScreen() {
   const [sentTo, setSentTo] = useState<string>();
   const exit = () => navigation.goBack();
   return (
-    <ZorvanScreenContainer {...formScreenProps} testID="screen_password_reset_trigger">
+    <ZorvanScreenContainer {...formScreenProps} testID="screen_password_reset_trigger" showLiveChat>
       <FormPage
         title={t('resetPassword.screenTitle')}
         message={sentTo === undefined ? t('resetPassword.explanation') : undefined}

@@ -158,7 +158,7 @@ export function RegistrationScreen() {
   };
 
   return (
-    <ZorvanScreenContainer {...formScreenProps} testID="screen_registration">
+    <ZorvanScreenContainer {...formScreenProps} testID="screen_registration" showLiveChat>
       {configuration ? drawForm(configuration) : <ScreenPlaceholder />}
       <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={closeError} />
       <AccountAlreadyRegisteredPopup

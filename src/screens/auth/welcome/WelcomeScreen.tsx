@@ -47,6 +47,7 @@ export function WelcomeScreen() {
       subtitle={text}
       aside={code}
       poster={posterUrl && <Poster url={posterUrl} />}
+      showLiveChat
     >
       {showSignUpSignInButton && (
         <FormButton

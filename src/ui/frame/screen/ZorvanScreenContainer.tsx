@@ -7,7 +7,14 @@ import { useBackPressCapture } from '../../kit/input/useBackPressCapture';
 import type { BackPress } from '../../kit/input/ZorvanBackHandler';
 import { BackLayer } from '../../kit/input/ZorvanBackHandler';
 import { BackgroundType } from './BackgroundType';
-import { BigScreenHeader, MobileHeader, OperatorLogo, OrientationManager, SplashBackground } from './frameParts';
+import {
+  BigScreenHeader,
+  LiveChatRequest,
+  MobileHeader,
+  OperatorLogo,
+  OrientationManager,
+  SplashBackground,
+} from './frameParts';
 import { PictureInPictureGuard } from './PictureInPictureGuard';
 import type { ScreenProps } from './screenProps';
 import { useMenuState } from './useMenuState';
@@ -29,6 +36,7 @@ export function ZorvanScreenContainer({
   bigScreenHeaderProps,
   showBigScreenHeader = false,
   showOperatorLogo = false,
+  showLiveChat = false,
   allowedOrientations,
   initialOrientation,
   backgroundType = BackgroundType.AppBackground,
@@ -64,6 +72,7 @@ export function ZorvanScreenContainer({
       )}
       {children}
       {showOperatorLogo && <OperatorLogo />}
+      {LiveChatRequest && <LiveChatRequest isOffered={showLiveChat} isNested={embedded} />}
     </ZorvanSafeAreaView>
   );
 }

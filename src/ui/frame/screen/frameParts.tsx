@@ -12,6 +12,11 @@ export const OperatorLogo = zorvanExtra(async () => (await import('./OperatorLog
 
 export const SplashBackground = zorvanExtra(async () => (await import('./SplashBackground')).SplashBackground);
 
+/** Nothing in builds for a page without one. */
+export const LiveChatRequest = import.meta.env.VITE_LIVE_CHAT
+  ? zorvanExtra(async () => (await import('./LiveChatRequest')).LiveChatRequest)
+  : undefined;
+
 /** Nothing where the window is the browser's, which turns it as it likes. */
 export const OrientationManager =
   isNativeMobileApp && zorvanLazy(async () => (await import('./OrientationManager')).OrientationManager, null);

@@ -58,6 +58,8 @@ export interface ScreenProps {
   readonly showBigScreenHeader?: boolean;
   /** The logo that the menu item brought along. */
   readonly showOperatorLogo?: boolean;
+  /** The operator's live chat, where the page around the application has one. */
+  readonly showLiveChat?: boolean;
   /** Lets the catalogue do the work that it has put off. */
   readonly shouldUnblockIdleActionsOnAppear?: boolean;
   readonly allowedOrientations?: AllowedOrientations;

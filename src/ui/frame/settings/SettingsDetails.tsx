@@ -68,6 +68,7 @@ export function SettingsDetails({ title, testID = 'screen_settings_details', hea
     <ZorvanScreenContainer
       testID={testID}
       embedded={isInPane}
+      showLiveChat
       mobileHeaderProps={{ title, rightContent: headerContent, showBackButton }}
       showBigScreenHeader
       bigScreenHeaderProps={{
