@@ -25,8 +25,13 @@ export interface AdyenMethod {
   readonly returnUrl?: string;
 }
 
-export function enteredMethodOfAdyen(entered: JsonRecord): AdyenMethod {
-  return { type: `${methodOf(entered).type}`, cardNumber: enteredCardOfAdyen(entered).number };
+/** Of a card that the provider keeps, it gets the name alone, by which `findNumber` knows it. */
+export function enteredMethodOfAdyen(
+  entered: JsonRecord,
+  findNumber: (storedId: unknown) => string | undefined,
+): AdyenMethod {
+  const { type, storedPaymentMethodId } = methodOf(entered);
+  return { type: `${type}`, cardNumber: findNumber(storedPaymentMethodId) ?? enteredCardOfAdyen(entered).number };
 }
 
 /** The card behind what the provider's form has encrypted. */

@@ -14,7 +14,7 @@ import type { HeldSubscription, PaidBy } from './HeldSubscription';
 import { openCharge } from './openCharge';
 import { startSubscription } from './startSubscription';
 import type { StoredMethod } from './storedMethods';
-import { storedCardOf } from './storedMethods';
+import { findCardNumber, storedCardOf } from './storedMethods';
 import { requireHeld } from './subscriptionHandlers';
 
 export const billingHandlers = {
@@ -59,7 +59,7 @@ export const billingHandlers = {
       return { payment: findBill(call, held, paymentId) };
     }
     const returnUrl = entered.returnUrl ? requireReturnUrl(entered.returnUrl) : undefined;
-    const method = { ...enteredMethodOfAdyen(entered), returnUrl };
+    const method = { ...enteredMethodOfAdyen(entered, findCardNumber(call.household.paymentMethods)), returnUrl };
     const adyenResponse = await payByAdyen(charge, method, call.view.origin);
     return { payment: findBill(call, held, paymentId), extraParameters: { adyenResponse } };
   },

@@ -2,7 +2,13 @@ import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { COUNTRY_CODE } from '../deployment';
-import { ADYEN_METHODS, confirmByAdyen, enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
+import {
+  ADYEN_METHODS,
+  confirmByAdyen,
+  enteredCardOfAdyen,
+  enteredMethodOfAdyen,
+  payByAdyen,
+} from '../paymentProvider/adyenPayments';
 import { ADYEN_PATH } from '../paymentProvider/PaymentProvider';
 import { orNotFound, Refusal } from '../server/jsonReply';
 import { isRecord, jsonBodyOf } from '../server/request';
@@ -12,13 +18,14 @@ import { portalOf } from './customerPortal';
 import type { Order, Payment } from './Order';
 import { openCharge } from './openCharge';
 import { requireOrder } from './shopHandlers';
+import { adyenCardJson, findCardNumber, storedCardOf } from './storedMethods';
 import { requireHeld } from './subscriptionHandlers';
 
 export const paymentHandlers = {
   getPaymentMethods: ({ shop }) => shop.paymentMethods.map((id) => ({ id })),
 
   async startPaymentTransaction(call) {
-    const { request, nowMs, view } = call;
+    const { request, household, nowMs, view } = call;
     const { referenceId, paymentMethodId, amount, currency, extraParameters } = jsonBodyOf(request);
     refuseIfAway(call);
     const order = requireOrder(call, referenceId);
@@ -32,20 +39,21 @@ export const paymentHandlers = {
     const payment = paymentJson(call, order, { startedMs: nowMs, charge });
     if (paymentMethodId !== 'adyen') return payment;
     const entered = isRecord(extraParameters) ? extraParameters : {};
-    const adyenResponse = await payByAdyen(
-      charge,
-      { ...enteredMethodOfAdyen(entered), returnUrl: entered.returnUrl ? requireReturnUrl(entered.returnUrl) : '' },
-      view.origin,
-    );
+    const method = enteredMethodOfAdyen(entered, findCardNumber(household.paymentMethods));
+    const returnUrl = entered.returnUrl ? requireReturnUrl(entered.returnUrl) : '';
+    const adyenResponse = await payByAdyen(charge, { ...method, returnUrl }, view.origin);
+    if (entered.storePaymentMethod) household.addPaymentMethod(storedCardOf('adyen', enteredCardOfAdyen(entered)));
     return { ...payment, adyenResponse };
   },
 
-  getAdyenConfiguration: ({ view }) => ({
+  getAdyenConfiguration: ({ household, view }) => ({
     clientKey: 'corandel',
     environment: view.origin + ADYEN_PATH,
     countryCode: COUNTRY_CODE,
     paymentMethods: ADYEN_METHODS,
-    storedPaymentMethods: [],
+    storedPaymentMethods: household.paymentMethods
+      .filter(({ paymentSystem, externalId, cardNumber }) => paymentSystem === 'adyen' && externalId && cardNumber)
+      .map(adyenCardJson),
   }),
 
   confirmAdyenPayment(call) {

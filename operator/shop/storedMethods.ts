@@ -39,6 +39,17 @@ export function storedCardOf(paymentSystem: string, { number, expiry }: EnteredC
   return { type, paymentSystem, externalId: `card_${number.slice(-4)}`, displayData, cardNumber: number };
 }
 
+/** For whoever is shown only the provider's own name for it. */
+export const findCardNumber = (methods: readonly StoredMethod[]) => (externalId: unknown) =>
+  methods.find((method) => method.externalId === externalId)?.cardNumber;
+
+/** As Adyen tells its own form. */
+export function adyenCardJson({ externalId, displayData = {} }: StoredMethod): object {
+  const { brand, lastFourDigits: lastFour } = displayData;
+  const supportedShopperInteractions = ['Ecommerce'];
+  return { id: externalId, type: 'scheme', name: 'Card', brand, lastFour, supportedShopperInteractions };
+}
+
 export function storedMethodJson({ cardNumber: _number, returnUrl: _url, ...method }: StoredMethod): object {
   return method;
 }

@@ -22,9 +22,9 @@ import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
+import { describeCard, describeExpiry } from '../../payment/describeCard';
 import { withPinProtection } from '../../profiles/parental/withPinProtection';
 import { AddCardPopup } from './AddCardPopup';
-import { describeCard, describeExpiry } from './describeCard';
 
 const TAG = 'PaymentMethods';
 

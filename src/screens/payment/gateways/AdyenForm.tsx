@@ -5,6 +5,7 @@ import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { doNothing } from '../../../core/stableDefaults';
+import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { describeRefusal } from '../../../i18n/wording/paymentErrors';
 import { AdyenResponseError } from '../../../model/commerce/gateways/adyenErrors';
@@ -25,6 +26,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { reportShownError } from '../../../ui/kit/modal/shownErrors';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { describeCard } from '../describeCard';
 import { adyenHebrew } from './adyenHebrew';
 import type { PaymentFormProps } from './PaymentForm';
 import { PaymentFormState } from './PaymentForm';
@@ -81,7 +83,23 @@ const SLIP = { type: AdyenPaymentMethodType.BoletoBancario, name: 'boletoBancari
 /** Those that this client has a form for. The slip has many fields of its own, to which no remote control finds the way. */
 const METHODS = isMobile || isMouseAvailable ? [...BY_KEYS, SLIP] : BY_KEYS;
 
-type Method = (typeof METHODS)[number];
+type StoredCard = Core['paymentMethodsResponse']['storedPaymentMethods'][number];
+
+interface Method extends Pick<(typeof METHODS)[number], 'type' | 'name'> {
+  /** That the provider keeps. */
+  readonly card?: StoredCard;
+  create(checkout: Core, task: PaymentTask, place: HTMLElement): Component;
+}
+
+/** Of a card that the provider keeps, only the security code is asked for. */
+function createStoredMethod(card: StoredCard): Method {
+  const create = (checkout: Core) => {
+    const element = new Card(checkout, card);
+    return { element, enter: () => element.setFocusOn('encryptedSecurityCode') };
+  };
+  return { type: AdyenPaymentMethodType.Card, name: 'creditCard', card, create };
+}
+
 type Core = Awaited<ReturnType<typeof AdyenCheckout>>;
 type SubmitActions = Parameters<NonNullable<CoreConfiguration['onSubmit']>>[2];
 type ProviderResponse = Parameters<SubmitActions['resolve']>[0];
@@ -104,6 +122,7 @@ const styles = createStyles({
 
 export function AdyenForm({ task, ...props }: PaymentFormProps) {
   const { t } = useTranslation();
+  const { capitalize } = useLocalized();
   const fields = useRef<ProviderFieldsHandle>(null);
   /** The provider's form reports a failure too, but doesn't know why. */
   const failure = useRef<unknown>(undefined);
@@ -169,7 +188,12 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
       onError: fail,
     });
     const offered = configuration.paymentMethods.map(({ type }) => type);
-    const methods = METHODS.filter(({ type }) => offered.includes(type));
+    // What is to be stored is new.
+    const stored = task.isStored ? [] : checkout.paymentMethodsResponse.storedPaymentMethods;
+    const methods = [
+      ...stored.filter(({ type }) => type === AdyenPaymentMethodType.Card).map(createStoredMethod),
+      ...METHODS.filter(({ type }) => offered.includes(type)),
+    ];
     if (methods.length === 0) throw notSupported('What the payment provider offers');
     return { checkout, methods };
   });
@@ -218,6 +242,14 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     return () => void element.unmount();
   }, [offer, method, task, onReady, change]);
 
+  const nameMethod = ({ name, card }: Method) => {
+    if (card) {
+      const { brand = '', lastFour: lastFourDigits = '' } = card;
+      return describeCard({ displayData: { brand, lastFourDigits } }, capitalize);
+    }
+    const isAnother = name === 'creditCard' && offer?.methods.some((other) => other.card);
+    return t(isAnother ? 'payments.method.otherPaymentMethod' : `subscription.result.paymentTypes.${name}`);
+  };
   const choose = (chosen: Method) => {
     props.onValidityChange(false);
     setRefusal(undefined);
@@ -229,8 +261,8 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
         <FocusParent style={styles.methods}>
           {offer.methods.map((offered) => (
             <ZorvanButton
-              key={offered.type}
-              text={t(`subscription.result.paymentTypes.${offered.name}`)}
+              key={offered.card?.id ?? offered.type}
+              text={nameMethod(offered)}
               style={styles.method}
               isSelected={offered === method}
               onPress={() => choose(offered)}

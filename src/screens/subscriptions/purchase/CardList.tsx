@@ -9,8 +9,8 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { describeCard, describeExpiry } from '../../orders/cards/describeCard';
 import { choiceTileStylesUpdater, VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
+import { describeCard, describeExpiry } from '../../payment/describeCard';
 
 interface Props {
   readonly cards: readonly CustomerPaymentMethod[];
