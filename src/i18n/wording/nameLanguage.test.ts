@@ -16,6 +16,7 @@ test.each([
   { language: 'en', code: 'ita', name: 'Italian' },
   { language: 'he', code: 'jpn', name: 'יפנית' },
   { language: 'ru', code: 'deu', name: 'Немецкий' },
+  { language: 'pt', code: 'pol', name: 'Polaco' },
   { language: 'en', code: 'pt-BR', name: 'Portuguese' },
   { language: 'en', code: 'qaa', name: 'qaa' },
   { language: 'en', code: "director's cut", name: "director's cut" },

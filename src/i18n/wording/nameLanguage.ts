@@ -20,8 +20,10 @@ export function nameLanguage(code: string, { language, t }: Locale, table?: Lang
 }
 
 function nameByEngine(code: string, language: string): string | undefined {
+  // The engine's "pt" is Brazil's, and the texts are Portugal's.
+  const reader = language === 'pt' ? 'pt-PT' : language;
   try {
-    return new Intl.DisplayNames([language], { type: 'language', fallback: 'none' }).of(code);
+    return new Intl.DisplayNames([reader], { type: 'language', fallback: 'none' }).of(code);
   } catch {
     // An old engine, or a code that is malformed.
     return undefined;

@@ -56,7 +56,7 @@ export const texts: SomeTexts = {
     subtitles: 'Untertitel',
     close: 'Schließen',
     delete: 'Löschen',
-    deselectAll: 'Nichts auswählen',
+    deselectAll: 'Auswahl aufheben',
     episodeNumber: 'F{{episodeNumber}}',
     episodeNumberFull: 'Folge {{episodeNumber}}',
     error: 'Etwas ist schiefgegangen',

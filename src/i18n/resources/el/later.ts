@@ -33,7 +33,7 @@ export const texts: SomeTexts = {
     selectEvent: 'Επιλέξτε μετάδοση',
     save: 'Αποθήκευση',
     submit: 'Τέλος',
-    vod: 'Κατά παραγγελία',
+    vod: 'On demand',
     watchListFailed: 'Η λίστα σας δεν άλλαξε. Δοκιμάστε ξανά.',
     yes: 'Ναι',
     seeMore: 'Υπάρχουν κι άλλα',
@@ -442,7 +442,7 @@ export const texts: SomeTexts = {
       continueAuthorizationProcedure: 'Η τράπεζά σας πρέπει ακόμη να το επιβεβαιώσει. Ακολουθήστε τις οδηγίες της.',
       authorizationProcedureFinished: 'Η πληρωμή σας έγινε.',
       stripe: 'Κάρτα',
-      billing: 'Στον λογαριασμό μου',
+      billing: 'Χρέωση στον επόμενο λογαριασμό μου',
       adyen: 'Πληρωμή online',
       hyp: 'Κάρτα',
       itunes: 'App Store',
@@ -930,7 +930,7 @@ export const texts: SomeTexts = {
     },
     updateResult: {
       success: {
-        message: 'Ο λογαριασμός σας είναι πλήρης. Καλή διασκέδαση!',
+        message: 'Ο λογαριασμός σας είναι έτοιμος. Καλή διασκέδαση!',
         startWatching: 'Ξεκινήστε να βλέπετε',
         title: 'Αυτό ήταν',
       },
@@ -1125,7 +1125,7 @@ export const texts: SomeTexts = {
     },
     personalData: {
       title: 'Προσωπικά στοιχεία',
-      yourInfo: 'Όσα γνωρίζουμε για εσάς',
+      yourInfo: 'Τα στοιχεία σας',
       form: {
         email: 'E-mail',
         firstName: 'Όνομα',
@@ -1540,7 +1540,7 @@ export const texts: SomeTexts = {
       payment: 'Τρόπος πληρωμής',
       purchase: 'Επιλογή πλάνου',
       cancelSubscription: 'Ακύρωση συνδρομής',
-      restore: 'Συνέχεια',
+      restore: 'Επανενεργοποίηση',
       upcomingChanges: {
         label: 'Αλλαγές',
         scheduledToCancel: 'Ακυρώθηκε: δεν ανανεώνεται',
@@ -1767,7 +1767,7 @@ export const texts: SomeTexts = {
     adBreak: 'Διαφήμιση {{index}} από {{numberOfAds}}',
     addToWatchList: 'Προσθήκη στη λίστα μου',
     liveEventPopup: {
-      earlyEnd: 'Η εκδήλωση τελείωσε νωρίτερα από το προγραμματισμένο.',
+      earlyEnd: 'Η μετάδοση τελείωσε νωρίτερα από το προγραμματισμένο.',
       waitForLive: 'Η ζωντανή μετάδοση διακόπηκε. Περιμένετε, συνεχίζεται σε λίγο.',
     },
     moreActions: 'Περισσότερα',
@@ -1798,7 +1798,7 @@ export const texts: SomeTexts = {
   },
   ppv: {
     paywallHeader: 'Pay-per-view',
-    paywallMessage: 'Αγοράστε αυτή την εκδήλωση για να τη δείτε.',
+    paywallMessage: 'Αγοράστε αυτή τη μετάδοση για να τη δείτε.',
   },
   playbackError: {
     title: 'Πρόβλημα αναπαραγωγής',

@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Canal {{number}}',
-    forAll: 'Todos',
+    forAll: 'Todos los públicos',
     minutesLeft: 'quedan {{minutes}} min',
     onNow: 'Ahora',
   },
@@ -194,7 +194,7 @@ export const texts: SomeTexts = {
   },
   deviceNotSupported: {
     title: 'Este dispositivo no es compatible',
-    message: 'Usa otro dispositivo para ver.',
+    message: 'Usa otro dispositivo.',
   },
   deviceRegistrationFailedPopup: {
     title: 'No hemos podido añadir este dispositivo',

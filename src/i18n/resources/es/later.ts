@@ -63,7 +63,7 @@ export const texts: SomeTexts = {
     confirm: 'Confirmar',
     pleaseWait: 'Un momento',
     refresh: 'Comprobar',
-    startWatching: 'Empezar a ver',
+    startWatching: 'Empezar',
     payment: 'Pago',
     accountNeededPopupTitle: 'Para esto necesitas una cuenta',
     accountNeededPopupMessage: 'Primero inicia sesión o regístrate. Tu código sigue siendo válido.',
@@ -654,7 +654,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Edad: {{age}}',
     parentalControlDescription: 'Bloquea lo que no es para niños.',
     limit: 'Hasta {{rating}}',
-    limitStrictest: 'Solo lo que es para todos ({{rating}})',
+    limitStrictest: 'Solo para todos los públicos ({{rating}})',
     nameRefused: 'No podemos usar este nombre. Elige otro.',
     settingsNotSaved:
       '{{name}} ya tiene perfil, pero sin estos ajustes ni bloqueos. Pulsa «Siguiente» para guardarlos.',
@@ -876,7 +876,7 @@ export const texts: SomeTexts = {
       error: {
         title: 'No ha funcionado',
       },
-      startWatching: 'Empezar a ver',
+      startWatching: 'Empezar',
       success: {
         accountCreated: 'Inicia sesión para completar los últimos datos.',
         message: 'Abre el enlace del correo que te hemos enviado y luego inicia sesión aquí.',
@@ -908,11 +908,11 @@ export const texts: SomeTexts = {
     },
     subscriptionSummary: {
       bankSlipTitle: 'Paga el recibo bancario de {{subscriptionName}}',
-      bankSlipAccessInfo: 'Podrás ver en cuanto recibamos tu pago, lo que puede tardar unos días.',
+      bankSlipAccessInfo: 'Podrás ver el contenido en cuanto recibamos tu pago, lo que puede tardar unos días.',
       notReceived: 'Aún no hemos recibido tu pago. Puede tardar unos días.',
       cancelOrder: 'Cancelar pedido',
       appStoreManagementInfo: 'Esta suscripción se gestiona en la tienda donde la compraste.',
-      redirectionMessage: 'Podrás empezar a ver en {{time}}.',
+      redirectionMessage: 'Podrás empezar a ver el contenido en {{time}}.',
       oxxo: {
         title: 'Paga en efectivo en OXXO',
         subtitle:
@@ -932,7 +932,7 @@ export const texts: SomeTexts = {
     updateResult: {
       success: {
         message: 'Tu cuenta está completa. ¡Disfruta!',
-        startWatching: 'Empezar a ver',
+        startWatching: 'Empezar',
         title: 'Todo listo',
       },
     },
@@ -1130,7 +1130,7 @@ export const texts: SomeTexts = {
     },
     personalData: {
       title: 'Datos personales',
-      yourInfo: 'Lo que sabemos de ti',
+      yourInfo: 'Tus datos',
       form: {
         email: 'Dirección de correo',
         firstName: 'Nombre',
@@ -1385,7 +1385,7 @@ export const texts: SomeTexts = {
       unchecked: 'No hemos podido comprobar tu suscripción. Inténtalo de nuevo.',
       message: {
         cancelled: {
-          purchaseAllowed: 'Elige un plan y empieza a ver ya.',
+          purchaseAllowed: 'Elige un plan y empieza a disfrutar ya.',
           purchaseNotAllowed: 'Ponte en contacto con nosotros para suscribirte y luego vuelve aquí.',
         },
         suspended: {
@@ -1512,7 +1512,8 @@ export const texts: SomeTexts = {
       },
       alreadyLinked: {
         title: 'Es de otra cuenta',
-        message: 'Otra cuenta usa lo que se compró en la tienda de este dispositivo. Inicia sesión con ella para ver.',
+        message:
+          'Otra cuenta usa lo que se compró en la tienda de este dispositivo. Inicia sesión con ella para ver el contenido.',
       },
       notFound: {
         title: 'No hay nada que restaurar',
@@ -1817,7 +1818,7 @@ export const texts: SomeTexts = {
     },
     concurrencyLimitation: {
       title: 'Demasiadas pantallas a la vez',
-      message: 'Deja de ver en otro dispositivo e inténtalo de nuevo.',
+      message: 'Detén la reproducción en otro dispositivo e inténtalo de nuevo.',
     },
     drmSessionError: {
       title: 'No se puede desbloquear',
@@ -1887,7 +1888,7 @@ export const texts: SomeTexts = {
     },
     deviceRevoked: {
       title: 'Se ha quitado este dispositivo',
-      message: 'Ya no está en tu cuenta. Vuelve a iniciar sesión para ver aquí.',
+      message: 'Ya no está en tu cuenta. Vuelve a iniciar sesión para ver contenido aquí.',
     },
     invalidContent: {
       title: 'No se puede reproducir',

@@ -57,7 +57,7 @@ export const texts: SomeTexts = {
     close: 'Fermer',
     delete: 'Supprimer',
     deselectAll: 'Tout désélectionner',
-    episodeNumber: 'É{{episodeNumber}}',
+    episodeNumber: 'E{{episodeNumber}}',
     episodeNumberFull: 'Épisode {{episodeNumber}}',
     error: 'Un problème est survenu',
     errorCode: 'Code d’erreur : {{errorCode}}',
@@ -127,7 +127,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Chaîne {{number}}',
-    forAll: 'Tous',
+    forAll: 'Tous publics',
     minutesLeft: 'encore {{minutes}} min',
     onNow: 'En ce moment',
   },
@@ -219,7 +219,7 @@ export const texts: SomeTexts = {
   forceUpgrade: {
     title: 'Mise à jour nécessaire',
     message: 'Cette version de l’appli n’est plus prise en charge. Mettez-la à jour pour continuer à regarder.',
-    goToAppStore: 'Ouvrir le store',
+    goToAppStore: 'Ouvrir la boutique',
     close: 'Fermer',
   },
   loadingScreen: {

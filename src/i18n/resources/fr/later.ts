@@ -190,7 +190,7 @@ export const texts: SomeTexts = {
     launchAppErrorTitleGeneric: 'Impossible d’ouvrir l’appli',
     launchAppErrorMessage: 'Installez {{appName}} sur cet appareil et réessayez.',
     launchAppErrorMessageGeneric: 'Installez-la sur cet appareil et réessayez.',
-    launchAppErrorButton: 'Ouvrir le store',
+    launchAppErrorButton: 'Ouvrir la boutique',
   },
   download: {
     cancelPopup: {
@@ -307,7 +307,7 @@ export const texts: SomeTexts = {
     },
     download: {
       completed: 'Terminés',
-      failed: 'Échoués',
+      failed: 'En échec',
     },
     expiringSoon: 'Expirent bientôt',
     filter: 'Filtrer',
@@ -318,7 +318,7 @@ export const texts: SomeTexts = {
     synopsis: 'Résumé',
     title: 'Titre',
     success: 'Terminée',
-    failed: 'Échouée',
+    failed: 'Échec',
     canceled: 'Annulée',
     paymentFailed: 'Paiement refusé',
     pending: 'En cours',
@@ -668,7 +668,7 @@ export const texts: SomeTexts = {
   },
   recordings: {
     buttonLabels: {
-      failed: 'Enregistrement échoué',
+      failed: 'Échec de l’enregistrement',
       plannedAll: 'Toute la série prévue',
       plannedEpisode: 'Sera enregistré',
       plannedNew: 'Nouveaux épisodes prévus',
@@ -779,7 +779,7 @@ export const texts: SomeTexts = {
       update: 'Valider',
     },
     statusLabels: {
-      failed: 'Échoué',
+      failed: 'Échec',
       recorded: 'Enregistré',
       recording: 'En cours',
       scheduled: 'Prévu',
@@ -914,7 +914,7 @@ export const texts: SomeTexts = {
         'Vous pourrez regarder dès que nous aurons reçu votre paiement, ce qui peut prendre quelques jours.',
       notReceived: 'Nous n’avons pas encore reçu votre paiement. Cela peut prendre quelques jours.',
       cancelOrder: 'Annuler la commande',
-      appStoreManagementInfo: 'Vous gérez cet abonnement dans le store où vous l’avez acheté.',
+      appStoreManagementInfo: 'Vous gérez cet abonnement dans la boutique où vous l’avez acheté.',
       redirectionMessage: 'Vous pourrez regarder dans {{time}}.',
       oxxo: {
         title: 'Payez en espèces chez OXXO',
@@ -1134,7 +1134,7 @@ export const texts: SomeTexts = {
     },
     personalData: {
       title: 'Données personnelles',
-      yourInfo: 'Ce que nous savons de vous',
+      yourInfo: 'Vos informations',
       form: {
         email: 'Adresse e-mail',
         firstName: 'Prénom',
@@ -1195,7 +1195,7 @@ export const texts: SomeTexts = {
         externalSubscriptionLinked: {
           title: 'Vous payez encore via {{store}}',
           message: 'Résiliez-y d’abord votre abonnement. Sinon, vous continueriez à payer sans compte.',
-          anyStore: 'un store d’applis',
+          anyStore: 'une boutique d’applications',
         },
         other: {
           title: 'Impossible de supprimer votre compte',
@@ -1519,11 +1519,12 @@ export const texts: SomeTexts = {
       },
       alreadyLinked: {
         title: 'Il appartient à un autre compte',
-        message: 'L’achat fait dans le store de cet appareil sert à un autre compte. Connectez-vous-y pour regarder.',
+        message:
+          'L’achat fait dans la boutique de cet appareil sert à un autre compte. Connectez-vous-y pour regarder.',
       },
       notFound: {
         title: 'Rien à restaurer',
-        message: 'Aucun abonnement n’a été acheté dans le store de cet appareil.',
+        message: 'Aucun abonnement n’a été acheté dans la boutique de cet appareil.',
       },
       noActiveSubscription: {
         title: 'Aucune formule trouvée',
@@ -1531,11 +1532,11 @@ export const texts: SomeTexts = {
       },
     },
     iap: {
-      alreadyPurchased: 'Vous l’avez déjà acheté dans le store. Restaurez votre achat pour regarder.',
-      remoteError: 'Le store ne répond pas. Réessayez plus tard.',
-      itemUnavailable: 'Le store ne vend pas cette formule pour le moment.',
-      developerError: 'Le store ne peut pas vendre cette formule. Contactez-nous.',
-      unknownError: 'Le store n’a pas pu vendre cette formule. Réessayez.',
+      alreadyPurchased: 'Vous l’avez déjà acheté dans la boutique. Restaurez votre achat pour regarder.',
+      remoteError: 'La boutique ne répond pas. Réessayez plus tard.',
+      itemUnavailable: 'La boutique ne vend pas cette formule pour le moment.',
+      developerError: 'La boutique ne peut pas vendre cette formule. Contactez-nous.',
+      unknownError: 'La boutique n’a pas pu vendre cette formule. Réessayez.',
     },
     redeemCode: 'Utiliser un cadeau',
     managePaymentMethods: 'Cartes de paiement',
@@ -1543,7 +1544,7 @@ export const texts: SomeTexts = {
       free: 'Gratuit',
       status: 'Statut',
       price: 'Prix',
-      startDate: 'Depuis',
+      startDate: 'Depuis le',
       expiryDate: 'Jusqu’au',
       lastPayment: 'Dernier paiement',
       nextPayment: 'Prochain paiement',
@@ -1570,7 +1571,7 @@ export const texts: SomeTexts = {
       billingPeriod: 'Facturation',
       expirationDate: 'À payer au plus tard le',
     },
-    appStoreManagementInfo: 'Vous gérez cet abonnement dans le store où vous l’avez acheté.',
+    appStoreManagementInfo: 'Vous gérez cet abonnement dans la boutique où vous l’avez acheté.',
     callToChangeMessage: 'Pour vous abonner ou changer d’abonnement, contactez-nous.',
     payForBilling: {
       title: 'Payer votre abonnement',
@@ -1590,7 +1591,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Payé une fois',
+      nonRecurring: 'Paiement unique',
     },
     voucher: {
       discountedUntil: 'Réduit jusqu’au {{until}}',

@@ -168,7 +168,8 @@ export const texts: SomeTexts = {
     },
     parentalControl: {
       cancelButton: 'Ferma la riproduzione',
-      description: 'Il controllo parentale blocca ciò che va sul televisore. Sbloccalo con un PIN per continuare.',
+      description:
+        'Il controllo parentale blocca ciò che è in riproduzione sul televisore. Sbloccalo con un PIN per continuare.',
       neutralButton: 'Inserisci il PIN',
       title: 'Bloccato',
     },
@@ -1016,7 +1017,7 @@ export const texts: SomeTexts = {
     shareLogs: 'Condividi i log',
     subscriptions: 'Abbonamenti',
     additionalSubscriptions: 'Altri abbonamenti',
-    logout: 'Esci',
+    logout: 'Esci dall’account',
     signOutQuestion: 'Uscire dall’account su questo dispositivo?',
     orders: {
       title: 'Ordini',
@@ -1062,7 +1063,7 @@ export const texts: SomeTexts = {
     protectProfileDetails: 'Prima di aprire questo profilo.',
     subtitles: 'Sottotitoli',
     pinNotSet: 'Non c’è ancora un PIN',
-    setPin: 'Scegli quattro cifre che i bambini non indovinano.',
+    setPin: 'Scegli quattro cifre che i bambini non possano indovinare.',
     setPinTitle: 'Scegli un PIN',
     enterNewPin: 'Scegli un nuovo PIN',
     confirmNewPin: 'Inseriscilo ancora una volta',
@@ -1128,7 +1129,7 @@ export const texts: SomeTexts = {
     },
     personalData: {
       title: 'Dati personali',
-      yourInfo: 'Cosa sappiamo di te',
+      yourInfo: 'I tuoi dati',
       form: {
         email: 'Indirizzo e-mail',
         firstName: 'Nome',
@@ -1372,7 +1373,7 @@ export const texts: SomeTexts = {
     checkSubscriptionScreen: {
       menuLabel: 'Il mio abbonamento',
       continue: 'Continua',
-      logout: 'Esci',
+      logout: 'Esci dall’account',
       browseCatalog: 'Prima dai un’occhiata',
       cancelledTitle: 'Non hai un abbonamento',
       suspendedTitle: 'Il tuo abbonamento è scaduto',

@@ -12,7 +12,7 @@ kk Kazachs, kl Groenlands, km Khmer, kn Kannada, ko Koreaans, kr Kanuri, ks Kasj
 kw Cornish, ky Kirgizisch, la Latijn, lb Luxemburgs, lg Luganda, li Limburgs, ln Lingala, lo Laotiaans, lt Litouws,
 lu Luba-Katanga, lv Lets, mg Malagassisch, mh Marshallees, mi Maori, mk Macedonisch, ml Malayalam, mn Mongools,
 mr Marathi, ms Maleis, mt Maltees, my Birmaans, na Nauruaans, nb Noors - Bokmål, nd Noord-Ndebele, ne Nepalees,
-ng Ndonga, nl Nederlands, nn Noors - Nynorsk, no Noors, nr Zuid-Ndbele, nv Navajo, ny Nyanja, oc Occitaans, oj Ojibwa,
+ng Ndonga, nl Nederlands, nn Noors - Nynorsk, no Noors, nr Zuid-Ndebele, nv Navajo, ny Nyanja, oc Occitaans, oj Ojibwa,
 om Afaan Oromo, or Odia, os Ossetisch, pa Punjabi, pi Pali, pl Pools, ps Pasjtoe, pt Portugees, qu Quechua,
 rm Reto-Romaans, rn Kirundi, ro Roemeens, ru Russisch, rw Kinyarwanda, sa Sanskriet, sc Sardijns, sd Sindhi,
 se Noord-Samisch, sg Sango, si Singalees, sk Slowaaks, sl Sloveens, sm Samoaans, sn Shona, so Somalisch, sq Albanees,

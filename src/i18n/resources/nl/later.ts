@@ -13,7 +13,7 @@ export const texts: SomeTexts = {
     switchProfile: 'Wissel van profiel',
     whoIsWatching: 'Wie kijkt er?',
     continueWatchingPopupMessage: 'Je stopte bij {{time}}. Daar verdergaan?',
-    continueWatchingPopupTitle: '‘{{name}}’ verder kijken?',
+    continueWatchingPopupTitle: 'Verder kijken naar ‘{{name}}’?',
     episodesAmount_one: '{{count}} aflevering',
     episodesAmount_other: '{{count}} afleveringen',
     library: 'Opnames',
@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
     seasons: 'Afleveringen',
     selectChannel: 'Hoe wil je kijken?',
     showMore: 'Meer hierover',
-    watchChannel: 'Zender kijken',
+    watchChannel: 'Zender bekijken',
     watchList: 'Mijn lijst',
     watchLive: 'Live kijken',
     watchRecording: 'Opname kijken',
@@ -482,7 +482,7 @@ export const texts: SomeTexts = {
       rent: 'Huren',
       buy: 'Kopen',
       ppvTitle: 'Dit programma kopen',
-      ppvDisclaimer: 'Te kijken zolang het op tv is',
+      ppvDisclaimer: 'Te bekijken zolang het op tv is',
       addFee: '{{price}} komt op je rekening',
       free: 'Het kost je niets.',
       purchased: '‘{{name}}’ is van jou',
@@ -499,8 +499,8 @@ export const texts: SomeTexts = {
     error: {
       otherWindow: 'Dit betaal je al in een ander venster.',
       paymentMethodNotAvailable: 'Dit kun je niet op dit apparaat betalen.',
-      alreadyAcquiredMovie: 'Dit kun je al kijken.',
-      alreadyAcquiredPPV: 'Dit programma kun je al kijken.',
+      alreadyAcquiredMovie: 'Dit kun je al bekijken.',
+      alreadyAcquiredPPV: 'Dit programma kun je al bekijken.',
       network: {
         title: 'Geen verbinding',
         message: 'Controleer je verbinding en probeer het opnieuw.',
@@ -1084,8 +1084,8 @@ export const texts: SomeTexts = {
       allow: 'Toestaan',
       allowAdultContent: 'Titels voor volwassenen tonen',
       blocked: 'Vergrendeld: {{ratings}}',
-      authorityDescription: 'Hoogste toegestane leeftijd ({{authority}})',
-      authorityDescriptions: { settings: { pellagon: 'Hoogste toegestane leeftijd' } },
+      authorityDescription: 'Hoogste toegestane leeftijdsadvies ({{authority}})',
+      authorityDescriptions: { settings: { pellagon: 'Hoogste toegestane leeftijdsadvies' } },
       parentalControl: 'Ouderlijk toezicht',
       protectAdultContent: 'Titels voor volwassenen vergrendelen',
       protectAdultContentDescription: 'Ook als ouderlijk toezicht uit is.',
@@ -1100,7 +1100,7 @@ export const texts: SomeTexts = {
     },
     parentalControlDeactivated: {
       title: 'Ouderlijk toezicht is uit',
-      message: 'Dit profiel kan nu alles kijken.',
+      message: 'Dit profiel kan nu alles bekijken.',
     },
     noDate: {
       title: 'Het geboortejaar ontbreekt',
@@ -1127,7 +1127,7 @@ export const texts: SomeTexts = {
     },
     personalData: {
       title: 'Persoonlijke gegevens',
-      yourInfo: 'Wat we van je weten',
+      yourInfo: 'Je gegevens',
       form: {
         email: 'E-mailadres',
         firstName: 'Voornaam',
@@ -1693,7 +1693,7 @@ export const texts: SomeTexts = {
     alreadyAcquired: 'Je hebt ‘{{name}}’ al.',
     refreshChannelListFailed: 'Je nieuwe zenders konden nog niet worden geladen.',
     confirmationTitle: '‘{{name}}’ opzeggen?',
-    confirmationText: 'Je kunt de zenders kijken tot het einde van de betaalde periode.',
+    confirmationText: 'Je kunt de zenders bekijken tot het einde van de betaalde periode.',
     pinTitle: 'Voer je pincode in om op te zeggen',
     callToUnsubscribe: 'Neem contact met ons op om het op te zeggen.',
     unsubscribeSuccess: '‘{{name}}’ stopt met de betaalde periode.',
@@ -1756,8 +1756,8 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'Dit kan niet worden ontgrendeld',
     deviceLimitReached: 'Het is op te veel apparaten ontgrendeld.',
-    entitlementError: 'Je account heeft geen recht om het te kijken.',
-    geoblocking: 'Je kunt het niet kijken waar je nu bent.',
+    entitlementError: 'Je account heeft geen recht om het te bekijken.',
+    geoblocking: 'Je kunt het niet bekijken waar je nu bent.',
     invalidSession: 'Je toestemming om te kijken is verlopen. Probeer het opnieuw.',
     preconditionFailed: 'Het kan op dit apparaat niet worden afgespeeld.',
     unavailable: 'We kunnen het nu niet ontgrendelen. Probeer het zo opnieuw.',
@@ -1798,7 +1798,7 @@ export const texts: SomeTexts = {
   },
   ppv: {
     paywallHeader: 'Pay-per-view',
-    paywallMessage: 'Koop dit evenement om het te kijken.',
+    paywallMessage: 'Koop dit evenement om het te bekijken.',
   },
   playbackError: {
     title: 'Probleem bij het afspelen',
@@ -1832,13 +1832,13 @@ export const texts: SomeTexts = {
     },
     locationForbidden: {
       title: 'Hier niet beschikbaar',
-      message: 'Dit kun je niet kijken waar je nu bent.',
+      message: 'Dit kun je niet bekijken waar je nu bent.',
     },
     networkRequestFailed: {
       message: 'De dienst is niet bereikbaar. Controleer je verbinding en probeer het opnieuw.',
     },
     noAuthorization: {
-      title: 'Dit kun je nu niet kijken',
+      title: 'Dit kun je nu niet bekijken',
       message: 'Het zit niet in je abonnement.',
     },
     notEntitled: {
@@ -1867,7 +1867,7 @@ export const texts: SomeTexts = {
     },
     sourceNotAvailable: {
       title: 'Niet beschikbaar',
-      message: 'Dit kun je op dit moment niet kijken.',
+      message: 'Dit kun je op dit moment niet bekijken.',
     },
     unavailableChannelByPolicy: {
       title: 'Zender hier niet beschikbaar',
@@ -1927,7 +1927,7 @@ export const texts: SomeTexts = {
           'Er wordt op te veel apparaten tegelijk gekeken. Stop op een ander apparaat en probeer het dan opnieuw.',
       },
       cplNetworkRestriction: {
-        message: 'Je kunt het niet kijken via dit netwerk.',
+        message: 'Je kunt het niet bekijken via dit netwerk.',
       },
       cplOutOfHomeStreamLimitReached: {
         message: 'Er wordt buitenshuis op te veel apparaten gekeken. Stop op een ervan en probeer het dan opnieuw.',

@@ -86,7 +86,7 @@ export const texts: SomeTexts = {
     yesterday: 'Ontem',
   },
   credentials: {
-    accountNotActivated: 'Abra a ligação no e-mail que lhe enviámos e inicie sessão de novo.',
+    accountNotActivated: 'Abra o link no e-mail que lhe enviámos e inicie sessão de novo.',
     accountNotActivatedTitle: 'A sua conta ainda não está ativa',
     browseWithoutAccount: 'Explorar',
     backOfficeOffline: 'Não conseguimos aceder ao serviço agora. Verifique a sua ligação ou tente daqui a pouco.',
@@ -198,7 +198,7 @@ export const texts: SomeTexts = {
   },
   deviceRegistrationFailedPopup: {
     title: 'Não conseguimos adicionar este dispositivo',
-    message: 'Tem de estar na sua conta antes de poder ver.',
+    message: 'Tem de estar na sua conta para poder ver conteúdos.',
   },
   deviceUnregisteredPopup: {
     title: 'Este dispositivo foi removido',

@@ -334,10 +334,10 @@ export const texts: SomeTexts = {
   launcher: {
     notifications: {
       headline: 'Notificações',
-      dismissAll: 'Dispensar todas',
+      dismissAll: 'Limpar tudo',
       new: 'Novas',
       old: 'Anteriores',
-      dismiss: 'Dispensar',
+      dismiss: 'Limpar',
       empty: 'Não há notificações.',
     },
   },
@@ -490,7 +490,8 @@ export const texts: SomeTexts = {
       day_one: '{{count}} dia',
       day_other: '{{count}} dias',
       accessAcquired: 'Já pode ver «{{name}}»',
-      inProgress: 'O seu pagamento ainda está em curso. Pode ver assim que for concluído: não é preciso pagar de novo.',
+      inProgress:
+        'O seu pagamento ainda está em curso. Pode ver os conteúdos assim que for concluído: não é preciso pagar de novo.',
       messageFlowTitle: 'Como comprar',
       messageFlowDescription: 'Contacte-nos para comprar.',
     },
@@ -595,7 +596,7 @@ export const texts: SomeTexts = {
       cancelErrorGenericMessage: 'Tente mais tarde.',
     },
     oxxo: {
-      purchaseTerms: 'Pode ver assim que recebermos o seu pagamento.',
+      purchaseTerms: 'Pode ver os conteúdos assim que recebermos o seu pagamento.',
     },
     vouchers: {
       enterCode: 'Escreva o código do seu vale.',
@@ -817,7 +818,7 @@ export const texts: SomeTexts = {
       refused: {
         title: 'Não funcionou',
         message:
-          'A ligação ou o seu código é demasiado antigo ou está incompleto. Inicie sessão e podemos enviar-lhe um novo e-mail.',
+          'O link ou o seu código é demasiado antigo ou está incompleto. Inicie sessão e podemos enviar-lhe um novo e-mail.',
       },
       unreachable: {
         title: 'Agora não conseguimos ativá-la',
@@ -825,7 +826,7 @@ export const texts: SomeTexts = {
       },
     },
     activationLink: 'Se não encontra o e-mail, podemos enviar-lhe outro.',
-    alreadyRegistered: 'Já existe uma conta com este endereço. Abra a ligação no nosso e-mail para a ativar.',
+    alreadyRegistered: 'Já existe uma conta com este endereço. Abra o link no nosso e-mail para a ativar.',
     errors: {
       accountAlreadyActive: 'Já tem uma conta connosco. Inicie sessão com ela.',
       autologinError: 'A sua conta está pronta, mas não conseguimos iniciar a sessão. Inicie sessão, por favor.',
@@ -868,7 +869,7 @@ export const texts: SomeTexts = {
       username: 'Utilizador',
     },
     login: 'Iniciar sessão',
-    mailSent: 'Um novo e-mail vai a caminho. Abra a ligação que ele traz e depois inicie sessão.',
+    mailSent: 'Um novo e-mail vai a caminho. Abra o link que ele traz e depois inicie sessão.',
     registration: 'Crie a sua conta',
     registrationResult: {
       error: {
@@ -877,7 +878,7 @@ export const texts: SomeTexts = {
       startWatching: 'Começar a ver',
       success: {
         accountCreated: 'Inicie sessão para completar os últimos dados.',
-        message: 'Abra a ligação no e-mail que lhe enviámos e depois inicie sessão aqui.',
+        message: 'Abra o link no e-mail que lhe enviámos e depois inicie sessão aqui.',
         startWatchingMessage: 'Está tudo pronto para si.',
         title: 'A sua conta está criada',
       },
@@ -905,7 +906,7 @@ export const texts: SomeTexts = {
     },
     subscriptionSummary: {
       bankSlipTitle: 'Pague o boleto de {{subscriptionName}}',
-      bankSlipAccessInfo: 'Pode ver assim que recebermos o seu pagamento, o que pode demorar alguns dias.',
+      bankSlipAccessInfo: 'Pode ver os conteúdos assim que recebermos o seu pagamento, o que pode demorar alguns dias.',
       notReceived: 'Ainda não recebemos o seu pagamento. Pode demorar alguns dias.',
       cancelOrder: 'Cancelar encomenda',
       appStoreManagementInfo: 'Esta subscrição gere-se na loja onde a comprou.',
@@ -947,28 +948,28 @@ export const texts: SomeTexts = {
       },
       token: {
         expired: {
-          message: 'Para sua segurança, uma ligação só serve por pouco tempo. Peça uma nova.',
-          title: 'Esta ligação expirou',
+          message: 'Para sua segurança, um link só serve por pouco tempo. Peça um novo.',
+          title: 'Este link expirou',
         },
         invalid: {
-          message: 'Pode já ter sido usada. Peça uma nova.',
-          title: 'Esta ligação não funciona',
+          message: 'Pode já ter sido usado. Peça um novo.',
+          title: 'Este link não funciona',
         },
       },
     },
-    explanation: 'Enviamos-lhe uma ligação para escolher uma nova.',
+    explanation: 'Enviamos-lhe um link para escolher uma nova.',
     linkResend: 'Enviar de novo',
     linkResendPrompt: 'Não chegou o e-mail passados uns minutos? Veja no spam ou peça que o enviemos de novo.',
-    linkSentMessage: 'Abra a ligação que ele traz para escolher uma nova palavra-passe.',
+    linkSentMessage: 'Abra o link que ele traz para escolher uma nova palavra-passe.',
     linkSentTitle: 'Enviámos-lhe um e-mail',
     newPassword: 'Nova palavra-passe',
     proceedInApp: {
       message: 'Abra a aplicação e inicie sessão com a nova palavra-passe.',
       title: 'A sua palavra-passe mudou',
     },
-    recoverPassword: 'Enviar uma ligação',
+    recoverPassword: 'Enviar um link',
     resendAvailableIn: 'Pode enviar de novo dentro de',
-    resetPassword: 'Pedir nova ligação',
+    resetPassword: 'Pedir novo link',
     resetSuccess: {
       message: 'Já pode iniciar sessão com ela.',
       title: 'A sua palavra-passe mudou',
@@ -1126,7 +1127,7 @@ export const texts: SomeTexts = {
     },
     personalData: {
       title: 'Dados pessoais',
-      yourInfo: 'O que sabemos de si',
+      yourInfo: 'Os seus dados',
       form: {
         email: 'E-mail',
         firstName: 'Nome',
@@ -1157,13 +1158,13 @@ export const texts: SomeTexts = {
         newEmailLabel: 'Novo e-mail',
         newEmailPlaceholder: 'nome@example.com',
         emailInvalid: 'Isto não parece um e-mail',
-        loggingOut: 'Até abrir a ligação nesse e-mail, fica tudo como está.',
+        loggingOut: 'Até abrir o link nesse e-mail, fica tudo como está.',
         resultTitle: 'Falta um passo',
         changeEmailNotification:
-          'Abra a ligação no nosso e-mail para {{newEmail}} dentro de {{minutes}} minutos. A partir daí vale o novo endereço.',
+          'Abra o link no nosso e-mail para {{newEmail}} dentro de {{minutes}} minutos. A partir daí vale o novo endereço.',
         success: 'A partir de agora, use-o para iniciar sessão. Os nossos e-mails também chegam aí.',
         successTitle: 'O seu novo endereço está confirmado',
-        tokenInvalid: 'Esta ligação não funciona. Pode ser demasiado antiga ou já ter sido usada.',
+        tokenInvalid: 'Este link não funciona. Pode ser demasiado antigo ou já ter sido usado.',
       },
     },
     accountDeletion: {
@@ -1380,7 +1381,7 @@ export const texts: SomeTexts = {
       unchecked: 'Não conseguimos verificar a sua subscrição. Tente de novo.',
       message: {
         cancelled: {
-          purchaseAllowed: 'Escolha um plano e comece já a ver.',
+          purchaseAllowed: 'Escolha um plano e comece já a desfrutar.',
           purchaseNotAllowed: 'Contacte-nos para subscrever e depois volte aqui.',
         },
         suspended: {

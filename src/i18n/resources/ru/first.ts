@@ -53,7 +53,7 @@ export const texts: SomeTexts = {
     back: 'Назад',
     next: 'Далее',
     previous: 'Назад',
-    blocked: 'Закрыто',
+    blocked: 'Заблокировано',
     cancel: 'Отмена',
     subtitles: 'Субтитры',
     close: 'Закрыть',
@@ -65,7 +65,7 @@ export const texts: SomeTexts = {
     errorCode: 'Код ошибки: {{errorCode}}',
     invalidCredentials: 'Неверное имя пользователя или пароль. Попробуйте ещё раз.',
     invalidToken: 'Не удалось подтвердить вход. Попробуйте ещё раз.',
-    logout: 'Выйти',
+    logout: 'Выйти из аккаунта',
     noInternetConnectionMessage: 'Проверьте подключение этого устройства к сети и попробуйте ещё раз.',
     noInternetConnectionTitle: 'Нет соединения',
     ok: 'ОК',
@@ -90,7 +90,7 @@ export const texts: SomeTexts = {
   credentials: {
     accountNotActivated: 'Откройте ссылку в нашем письме и войдите снова.',
     accountNotActivatedTitle: 'Ваш аккаунт ещё не активирован',
-    browseWithoutAccount: 'Осмотреться',
+    browseWithoutAccount: 'Посмотреть каталог',
     backOfficeOffline: 'Сервис сейчас недоступен. Проверьте соединение или попробуйте чуть позже.',
     connectionProblem: 'Проблема с соединением',
     customerNotSubscribed: 'У этого аккаунта нет действующей подписки.',
@@ -138,7 +138,7 @@ export const texts: SomeTexts = {
     moreInfo: 'Подробнее',
     watch: 'Смотреть',
     watchNow: 'Смотреть',
-    restart: 'Сначала',
+    restart: 'С начала',
   },
   recommendations: {
     byGenre: {

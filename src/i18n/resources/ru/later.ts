@@ -173,9 +173,9 @@ export const texts: SomeTexts = {
     },
     parentalControl: {
       cancelButton: 'Остановить',
-      description: 'Родительский контроль закрыл то, что идёт на телевизоре. Введите PIN-код, чтобы продолжить.',
+      description: 'Родительский контроль заблокировал то, что идёт на телевизоре. Введите PIN-код, чтобы продолжить.',
       neutralButton: 'Ввести PIN-код',
-      title: 'Закрыто',
+      title: 'Заблокировано',
     },
     remoteControl: {
       connecting: 'Подключение: ',
@@ -440,7 +440,7 @@ export const texts: SomeTexts = {
       deleteTitle_few: 'Удалить {{count}} карты?',
       deleteTitle_many: 'Удалить {{count}} карт?',
       deleteTitle_other: 'Удалить {{count}} карты?',
-      confirmRemoveSelected: 'Тем, что вы удалите, больше не заплатить.',
+      confirmRemoveSelected: 'Удалёнными картами больше нельзя будет платить.',
       unexpectedError: 'Не получилось. Попробуйте позже.',
       addCardPopupTitle: 'Добавить карту',
       purchasingNotAllowed: 'Карта сохраняется, когда вы ею платите.',
@@ -692,7 +692,7 @@ export const texts: SomeTexts = {
     enterName: 'Как зовут нового зрителя?',
     enterYearOfBirth: 'Год рождения',
     profileAgeIs: 'Возраст: {{age}}',
-    parentalControlDescription: 'Закрывает то, что не для детей.',
+    parentalControlDescription: 'Блокирует то, что не для детей.',
     limit: 'До {{rating}}',
     limitStrictest: 'Только то, что для всех ({{rating}})',
     nameRefused: 'Это имя не подходит. Выберите другое.',
@@ -749,7 +749,7 @@ export const texts: SomeTexts = {
         series: 'Новые серии записываться не будут. Те, что есть, останутся.',
         singles_one: 'Запись не состоится.',
         singles_other: 'Записи не состоятся.',
-        withSeries: 'Записи не состоятся, новых серий тоже не будет: {{names}}. Те, что есть, останутся.',
+        withSeries: 'Записи не состоятся, и новые серии записываться не будут: {{names}}. Те, что есть, останутся.',
       },
       recorded: {
         series: 'Все записанные серии удалятся навсегда. Запланированные запишутся.',
@@ -1063,7 +1063,7 @@ export const texts: SomeTexts = {
     shareLogs: 'Отправить логи',
     subscriptions: 'Подписки',
     additionalSubscriptions: 'Другие подписки',
-    logout: 'Выйти',
+    logout: 'Выйти из аккаунта',
     signOutQuestion: 'Выйти на этом устройстве?',
     orders: {
       title: 'Заказы',
@@ -1087,7 +1087,7 @@ export const texts: SomeTexts = {
     dateFormat: 'Дата',
     timeFormat: 'Время',
     myPin: 'Мой PIN-код',
-    pinSettings: 'Четыре цифры, которые открывают закрытый контент',
+    pinSettings: 'Четыре цифры, которые открывают заблокированный контент',
     pinCreated: 'PIN-код задан',
     deleteProfile: 'Удалить профиль',
     deleteProfileWarning: 'С ним пропадут его списки и места, где вы остановились. Отменить это нельзя.',
@@ -1117,26 +1117,26 @@ export const texts: SomeTexts = {
     pinConfirmedAndChanged: 'Новый PIN-код задан',
     closedCaptions: 'Субтитры для глухих',
     blockedContent: {
-      title: 'Закрытый контент',
+      title: 'Заблокированный контент',
       showBlockedContent: {
         title: 'Показывать без PIN-кода',
-        showDescription: 'На {{time}}. Потом всё само закроется снова.',
-        hideDescription: 'Сейчас ничего не закрыто. Выключите, чтобы сразу закрыть всё.',
+        showDescription: 'На {{time}}. Потом всё снова заблокируется само.',
+        hideDescription: 'Сейчас ничего не заблокировано. Выключите, чтобы сразу заблокировать всё.',
       },
     },
     parentalControl: {
       allow: 'Разрешить',
       allowAdultContent: 'Показывать контент 18+',
-      blocked: 'Закрыто: {{ratings}}',
-      authorityDescription: 'Наибольший разрешённый рейтинг ({{authority}})',
-      authorityDescriptions: { settings: { pellagon: 'Наибольший разрешённый рейтинг' } },
+      blocked: 'Заблокировано: {{ratings}}',
+      authorityDescription: 'Наибольшее разрешённое возрастное ограничение ({{authority}})',
+      authorityDescriptions: { settings: { pellagon: 'Наибольшее разрешённое возрастное ограничение' } },
       parentalControl: 'Родительский контроль',
-      protectAdultContent: 'Закрывать контент 18+',
+      protectAdultContent: 'Блокировать контент 18+',
       protectAdultContentDescription: 'Даже без родительского контроля.',
       requestPin: 'Спрашивать код',
       select: 'Выбрать',
-      unratedMovies: 'Фильмы без рейтинга',
-      unratedTvShows: 'Передачи без рейтинга',
+      unratedMovies: 'Фильмы без возрастной маркировки',
+      unratedTvShows: 'Передачи без возрастной маркировки',
     },
     parentalControlActivated: {
       title: 'Родительский контроль включён',
@@ -1171,7 +1171,7 @@ export const texts: SomeTexts = {
     },
     personalData: {
       title: 'Личные данные',
-      yourInfo: 'Что мы о вас знаем',
+      yourInfo: 'Ваши данные',
       form: {
         email: 'Электронная почта',
         firstName: 'Имя',
@@ -1417,8 +1417,8 @@ export const texts: SomeTexts = {
     checkSubscriptionScreen: {
       menuLabel: 'Моя подписка',
       continue: 'Продолжить',
-      logout: 'Выйти',
-      browseCatalog: 'Сначала осмотреться',
+      logout: 'Выйти из аккаунта',
+      browseCatalog: 'Сначала посмотреть каталог',
       cancelledTitle: 'У вас нет подписки',
       suspendedTitle: 'Ваша подписка закончилась',
       pendingTitle: 'Ваш платёж обрабатывается',
@@ -1674,7 +1674,7 @@ export const texts: SomeTexts = {
   },
   unlock: {
     selectAdultProfile: 'Чей PIN-код вы знаете?',
-    detailPageLock: 'Это закрыто. Введите PIN-код, чтобы узнать больше.',
+    detailPageLock: 'Это заблокировано. Введите PIN-код, чтобы узнать больше.',
     enterAccountPin: 'Введите PIN-код аккаунта',
     enterCurrentProfilePin: 'Введите свой PIN-код',
     enterProfilePin: 'Введите PIN-код профиля «{{profile}}»',
@@ -1965,29 +1965,31 @@ export const texts: SomeTexts = {
     },
     pellagon: {
       cplLimitReached: {
-        message: 'Одновременно смотрят слишком много устройств. Остановите одно из них и попробуйте ещё раз.',
+        message:
+          'Просмотр идёт на слишком многих устройствах одновременно. Остановите одно из них и попробуйте ещё раз.',
       },
       cplNetworkRestriction: {
         message: 'Из этой сети это смотреть нельзя.',
       },
       cplOutOfHomeStreamLimitReached: {
-        message: 'Вне дома смотрят слишком много устройств. Остановите одно из них и попробуйте ещё раз.',
+        message: 'Вне дома просмотр идёт на слишком многих устройствах. Остановите одно из них и попробуйте ещё раз.',
       },
       cplChannelStreamLimitReached: {
-        message: 'Этот канал смотрят слишком много устройств. Остановите одно из них и попробуйте ещё раз.',
+        message: 'Этот канал смотрят на слишком многих устройствах. Остановите одно из них и попробуйте ещё раз.',
       },
       cplAccountStreamLimitReached: {
-        message: 'Смотрят слишком много устройств вашего аккаунта. Остановите одно из них и попробуйте ещё раз.',
+        message:
+          'В вашем аккаунте просмотр идёт на слишком многих устройствах. Остановите одно из них и попробуйте ещё раз.',
       },
     },
   },
   tvScreen: {
-    blockedTitle: 'Закрыто родительским контролем',
+    blockedTitle: 'Заблокировано родительским контролем',
     blockedMessage: 'Эта передача не для вашего профиля. Выберите другой канал.',
     blockedUnknownMessage: 'Мы не знаем, что сейчас идёт, поэтому картинка скрыта.',
     channelUp: 'Следующий канал',
     live: 'Эфир',
-    lockedProgramme: 'Передача закрыта',
+    lockedProgramme: 'Передача заблокирована',
     noProgramme: 'Нет сведений о передаче',
     next: 'Далее {{time}} · {{title}}',
     pressForSound: 'Нажмите OK для звука',
