@@ -28,9 +28,9 @@ beforeAll(async () => {
 });
 beforeEach(() => void goBack.mockClear());
 
-function open(ben: Partial<ProfileData>, ann: Partial<ProfileData> = {}) {
+function open(ben: Partial<ProfileData>, ann: Partial<ProfileData> = {}, settings: Partial<Configuration> = {}) {
   bindServices({
-    configuration: new Configuration(),
+    configuration: Object.create(new Configuration(), Object.getOwnPropertyDescriptors(settings)),
     language: { uiLanguage: 'en' },
     inactivityMonitor: { setFocusedRouteName() {} },
   });
@@ -56,10 +56,13 @@ async function enter(pin: string): Promise<void> {
   });
 }
 
-it('asks nothing where nobody has a lock', () => {
-  open({});
-  expect(screen.getByTestId('input_new_profile_name')).toBeTruthy();
-});
+it.each([{}, { enabledProtectAdultContentByDefault: true }])(
+  'asks nothing where all may watch the same (%j)',
+  (settings) => {
+    open({}, {}, settings);
+    expect(screen.getByTestId('input_new_profile_name')).toBeTruthy();
+  },
+);
 
 it('begins with an adult’s PIN where anybody has one, and ends without it', async () => {
   open({ isPCEnabled: true });
