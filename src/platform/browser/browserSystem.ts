@@ -4,6 +4,7 @@ import { laterCode } from '../../core/loadCode';
 import { absentNativeSystem } from '../absentNativeSystem';
 import { isSmartTV, isWebTV } from '../flags';
 import type { NativeSystem } from '../nativeSystem';
+import { isAdTrackingLimited, setLimitAdTracking } from './adTrackingChoice';
 
 /** What televisions add to the window of an application that is installed on them. */
 interface TelevisionWindow {
@@ -35,8 +36,8 @@ export function createBrowserSystem(): NativeSystem {
 
     getIFAParameters: async () => (await loadAdvertisingIdentifier()).getIFAParameters(),
     resetIFA: async () => (await loadAdvertisingIdentifier()).resetIFA(),
-    setLimitAdTracking: async (isLimited) => (await loadAdvertisingIdentifier()).setLimitAdTracking(isLimited),
-    isAdTrackingLimited: async () => (await loadAdvertisingIdentifier()).isAdTrackingLimited(),
+    setLimitAdTracking,
+    isAdTrackingLimited,
 
     async closeApp() {
       if (tizen) return tizen.application.getCurrentApplication().exit();
