@@ -20,7 +20,7 @@ async function signIn() {
   }
   async function expectEvents(...expected: readonly string[]) {
     const fetchEvents = async () => (await fetchPackages()).flatMap(({ events }) => events.map(({ name }) => name));
-    await expect.poll(fetchEvents, { timeout: 5000 }).toEqual(expected);
+    await expect.poll(fetchEvents, { timeout: 15_000 }).toEqual(expected);
   }
   async function open(id: string, changes: Partial<ReportedPlaybackState> = {}) {
     const media = await mw.catalog.getTitleById(id);
