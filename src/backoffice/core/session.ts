@@ -14,12 +14,17 @@ import type { SSOAdapter } from './sso/SSOAdapter';
 
 const TAG = 'mw/bo-proxy/bo/Utils';
 
-const SESSION_LOST = [
+const SESSION_LOST: readonly MWErrorType[] = [
   MWErrorType.SSODeviceNotRegisteredOrAlreadyActivated,
   MWErrorType.SSOUnauthorized,
   MWErrorType.SSORefreshTokenUnauthorized,
   MWErrorType.SSORefreshTokenExpired,
 ];
+
+/** The viewer has to sign in again. */
+export function isSessionLost(error: unknown): error is MWError {
+  return isErrorOfType(error, ...SESSION_LOST);
+}
 
 /**
  * Answers the tokens for the tries of one request. A request that outlasts its session gets none: it would act for
@@ -34,7 +39,7 @@ export function createTokenSource(onUnauthorized?: (error: MWError) => void): ()
       return await sso.getToken();
     } catch (error) {
       Log.error(TAG, 'getToken failed with error:', error);
-      if (isErrorOfType(error, ...SESSION_LOST)) onUnauthorized?.(error);
+      if (isSessionLost(error)) onUnauthorized?.(error);
       throw error;
     }
   };

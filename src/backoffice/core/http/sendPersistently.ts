@@ -28,6 +28,8 @@ export interface Persistence {
    * only after a 401, which proves that nothing was done.
    */
   readonly doNotRepeat?: boolean;
+  /** It may end the session, whose loss is then its success: only the caller hears of it. */
+  readonly endsSession?: boolean;
   /** "Forbidden" or "not yet" is one of its ordinary answers: it still rejects, but is not logged as an error. */
   readonly isRefusalExpected?: boolean;
   readonly retryParams?: Partial<RetryParams>;
@@ -46,10 +48,13 @@ interface PersistentRequest<Answer> extends Persistence {
  * is asked whether to try again while the sign-in service is down.
  */
 export async function sendPersistently<Answer>(
-  { name, send, doNotRepeat, isRefusalExpected, retryParams }: PersistentRequest<Answer>,
+  { name, send, doNotRepeat, endsSession, isRefusalExpected, retryParams }: PersistentRequest<Answer>,
   adapter?: Pick<EventEmitter<BOEvents>, 'notify'>,
 ): Promise<Answer> {
-  const getToken = createTokenSource((error) => adapter?.notify(BOEvent.BOUnauthorized, error));
+  const tellOfLostSession = (error: MWError) => {
+    if (!endsSession) adapter?.notify(BOEvent.BOUnauthorized, error);
+  };
+  const getToken = createTokenSource(tellOfLostSession);
   let token: string | undefined;
   const noteFailure = (outcome: string) => (error: unknown) => {
     Log.error(TAG, outcome, name, error);
@@ -78,7 +83,7 @@ export async function sendPersistently<Answer>(
     const isExpected = isRefusalExpected && isErrorOfType(error, ...REFUSAL_TYPES);
     Log.log(isExpected ? LogLevel.INFO : LogLevel.ERROR, TAG, 'No answer to', name, error);
     if (isUnreachableError(error)) adapter?.notify(BOEvent.BOUnavailable, error);
-    if (isTokenRefused(error)) adapter?.notify(BOEvent.BOUnauthorized, error);
+    if (isTokenRefused(error)) tellOfLostSession(error);
     throw error;
   }
 }

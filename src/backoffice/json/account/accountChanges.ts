@@ -7,6 +7,7 @@ import type { AccountData } from '../../../model/account/registration';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { adapterContext } from '../../core/AdapterContext';
 import { BOEvent } from '../../core/backOfficeEvents';
+import { isSessionLost } from '../../core/session';
 import {
   handleAccountDeletionError,
   handleUnRegisterDeviceError,
@@ -61,7 +62,12 @@ export async function requestAccountDelete(adapter: Vrx8CatalogAdapter): Promise
 }
 
 export async function deleteAccount({ vrx8Requester }: Vrx8CatalogAdapter, code: string): Promise<void> {
-  await vrx8Requester.sendRequest(Vrx8Api.deleteAccount(code)).catch(handleAccountDeletionError);
+  try {
+    await vrx8Requester.sendRequest(Vrx8Api.deleteAccount(code));
+  } catch (error) {
+    // It was sent once more because the answer was lost, and nobody can sign in to an account that is gone.
+    if (!isSessionLost(error)) handleAccountDeletionError(error);
+  }
 }
 
 export async function unregisterDevices(adapter: Vrx8CatalogAdapter, devices: readonly Device[]): Promise<void> {

@@ -5,6 +5,7 @@ import type { OperatorControl } from '../../../../operator/trouble/OperatorContr
 import { HOUR_MS } from '../../../core/time';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { failure } from '../../../testing/failure';
+import { BOEvent } from '../../core/backOfficeEvents';
 
 const { demo, noa } = DEMO_ACCOUNTS;
 const lastMail = async (control: OperatorControl) => (await control.fetchMail()).at(-1) ?? expect.unreachable();
@@ -117,6 +118,12 @@ it('deletes the account with the mailed code, but not while a store goes on char
 
   await adapter.requestAccountDelete();
   await expect(adapter.deleteAccount('0')).rejects.toMatchObject({ ...notAllowed, code: 'VerificationCodeInvalid' });
-  await adapter.deleteAccount((await lastMail(control)).secret);
+  const onUnauthorized = vi.fn();
+  adapter.on(BOEvent.BOUnauthorized, onUnauthorized);
+  const { secret } = await lastMail(control);
+  // The next one is refused, because there is no account any more.
+  await control.cause({ kind: 'drop', service: 'accounts', endpoint: 'deleteAccount', times: 1 });
+  await adapter.deleteAccount(secret);
+  expect(onUnauthorized).not.toHaveBeenCalled();
   await expect(signIn(demo)).rejects.toMatchObject(failure('SSOUnauthorized'));
 });

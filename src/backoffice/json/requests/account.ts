@@ -39,7 +39,7 @@ export function requestAccountDelete(): JsonRequest {
 }
 
 export function deleteAccount(code: string): JsonRequest {
-  return { ...withSecretBody(requestTo(Vrx8Endpoints.deleteAccount, {}), { code }), doNotRepeat: true };
+  return { ...withSecretBody(requestTo(Vrx8Endpoints.deleteAccount, {}), { code }), endsSession: true };
 }
 
 export function getConsentInfoList(profileId: string): JsonRequest {

@@ -1174,6 +1174,7 @@ export const texts: SomeTexts = {
         verifyEmail: 'Dein Konto endgültig löschen?',
         enterCode:
           'Damit verschwinden alle Profile und Listen. Gib dafür den Code ein, den wir an {{email}} geschickt haben. Er gilt {{minutes}} Minuten.',
+        subscriptionEnds: 'Dein Abo endet dann sofort, auch wenn es für länger bezahlt ist.',
         additionalInfo: 'Keine E-Mail von uns? Vielleicht liegt sie im Spam.',
         resendCode: 'Neuen Code senden',
         resendInfo: 'Ein neuer Code ist unterwegs',

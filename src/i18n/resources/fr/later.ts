@@ -1180,6 +1180,7 @@ export const texts: SomeTexts = {
         verifyEmail: 'Supprimer votre compte pour de bon ?',
         enterCode:
           'Tous les profils et listes disparaissent avec lui. Pour continuer, saisissez le code envoyé à {{email}}. Il est valable {{minutes}} minutes.',
+        subscriptionEnds: 'Votre abonnement prendra alors fin immédiatement, même s’il est payé pour plus longtemps.',
         additionalInfo: 'Pas d’e-mail de notre part ? Il est peut-être dans les indésirables.',
         resendCode: 'Nouveau code',
         resendInfo: 'Un nouveau code est en route',

@@ -1175,6 +1175,7 @@ export const texts: SomeTexts = {
         verifyEmail: 'Eliminare per sempre il tuo account?',
         enterCode:
           'Verranno eliminati anche tutti i profili e le liste. Per continuare, inserisci il codice che abbiamo inviato a {{email}}. Vale per {{minutes}} minuti.',
+        subscriptionEnds: 'Il tuo abbonamento terminerà allora subito, anche se è pagato per un periodo più lungo.',
         additionalInfo: 'Nessuna e-mail da noi? Potrebbe essere nello spam.',
         resendCode: 'Invia nuovo codice',
         resendInfo: 'Un nuovo codice è in arrivo',

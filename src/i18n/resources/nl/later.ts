@@ -1173,6 +1173,7 @@ export const texts: SomeTexts = {
         verifyEmail: 'Je account voorgoed verwijderen?',
         enterCode:
           'Alle profielen en lijsten gaan mee weg. Vul om door te gaan de code in die we naar {{email}} hebben gestuurd. Hij werkt {{minutes}} minuten.',
+        subscriptionEnds: 'Je abonnement stopt dan meteen, ook als het voor langer betaald is.',
         additionalInfo: 'Geen e-mail van ons? Misschien staat hij bij de spam.',
         resendCode: 'Nieuwe code sturen',
         resendInfo: 'Er is een nieuwe code onderweg',

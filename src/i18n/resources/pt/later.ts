@@ -1173,6 +1173,7 @@ export const texts: SomeTexts = {
         verifyEmail: 'Eliminar a sua conta de vez?',
         enterCode:
           'Todos os perfis e listas também são eliminados. Para continuar, escreva o código que enviámos para {{email}}. Serve durante {{minutes}} minutos.',
+        subscriptionEnds: 'A sua subscrição termina então de imediato, mesmo que esteja paga por mais tempo.',
         additionalInfo: 'Não recebeu o nosso e-mail? Pode estar no spam.',
         resendCode: 'Enviar novo código',
         resendInfo: 'Um novo código vai a caminho',

@@ -20,12 +20,14 @@ import { tellDeletionRefusal } from './tellDeletionRefusal';
 interface Props {
   /** To which a code has been sent. */
   readonly email: string;
+  /** It ends with the account. */
+  readonly hasSubscription?: boolean;
   readonly onCancel: () => void;
 }
 
 const TEXTS = 'settings.accountDeletion';
 
-export function AccountDeletionWizard({ email, onCancel }: Props) {
+export function AccountDeletionWizard({ email, hasSubscription, onCancel }: Props) {
   const { t } = useTranslation();
   const { forceRelogin } = useAppContext();
   const safeAwait = useSafeAwait();
@@ -83,11 +85,15 @@ export function AccountDeletionWizard({ email, onCancel }: Props) {
   const { stepIndex, content } = useFormSteps({ steps, data, onLeave: onCancel, onFailure: tell });
   const minutes = mw.configuration.accountDeletionVerificationCodeExpirationTime;
   const isDeleted = stepIndex > 0;
+  const question = [
+    t(`${TEXTS}.emailConfirmation.enterCode`, { email, minutes }),
+    hasSubscription && t(`${TEXTS}.emailConfirmation.subscriptionEnds`),
+  ];
   return (
     <AccountWizard
       testID="modal_account_deletion"
       title={t(isDeleted ? `${TEXTS}.deleteAccount` : `${TEXTS}.emailConfirmation.verifyEmail`)}
-      message={isDeleted ? undefined : t(`${TEXTS}.emailConfirmation.enterCode`, { email, minutes })}
+      message={isDeleted ? undefined : question.filter(Boolean).join('\n\n')}
       stepIndex={stepIndex}
     >
       {content}

@@ -66,6 +66,7 @@ export const account = {
       verifyEmail: 'Delete your account for good?',
       enterCode:
         'All profiles and lists go with it. To go on, enter the code that we have sent to {{email}}. It is good for {{minutes}} minutes.',
+      subscriptionEnds: 'Your subscription then ends at once, even if it is paid for longer.',
       additionalInfo: 'No e-mail from us? It may be in your spam folder.',
       resendCode: 'Send a new code',
       resendInfo: 'A new code is on its way',
