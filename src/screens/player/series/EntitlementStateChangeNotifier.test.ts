@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { isCancelResponse } from '../../../core/cancellation';
+import { SECOND_MS } from '../../../core/time';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import { numberedEpisode } from '../../../testing/mediaRecords';
 import { EntitlementStateChangeEvent, EntitlementStateChangeNotifier } from './EntitlementStateChangeNotifier';
@@ -23,7 +24,7 @@ function setUp(state: EntitlementState, updates: (EntitlementState | Error)[] = 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('asks until a purchase is settled, also after a failure, and tells once', async () => {
+it('asks ever more rarely until a purchase is settled, also after a failure, and tells once', async () => {
   const { media, notifier, changes } = setUp(EntitlementInProgress, [
     EntitlementInProgress,
     new Error('outage'),
@@ -31,9 +32,9 @@ it('asks until a purchase is settled, also after a failure, and tells once', asy
     Entitled,
   ]);
   notifier.start(media);
-  await vi.advanceTimersByTimeAsync(4 * CHECK_MS - 1);
+  await vi.advanceTimersByTimeAsync((5 + 10 + 20 + 40) * SECOND_MS - 1);
   expect([notifier.isStarted(), changes.mock.calls.length]).toEqual([true, 0]);
-  await vi.advanceTimersByTimeAsync(10 * CHECK_MS);
+  await vi.advanceTimersByTimeAsync(1);
   expect([notifier.isStarted(), changes.mock.calls.length]).toEqual([false, 1]);
 });
 

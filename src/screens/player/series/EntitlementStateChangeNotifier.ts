@@ -1,12 +1,15 @@
 import { CancelResponse } from '../../../core/cancellation';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
-import { MINUTE_MS } from '../../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { OnDemandObject } from '../../../model/media/OnDemandObject';
 
 const TAG = 'EntitlementStateChangeNotifier';
+
+/** Most are settled within seconds. Each further wait is twice as long. */
+const FIRST_CHECK_DELAY_MS = 5 * SECOND_MS;
 
 export enum EntitlementStateChangeEvent {
   StateChanged = 0,
@@ -27,6 +30,7 @@ export class EntitlementStateChangeNotifier<
   constructor(
     /** Brings the state in the record itself up to date. */
     private readonly update: (media: Media) => Promise<void>,
+    /** The longest. */
     private readonly checkDelayMs = EntitlementStateChangeNotifier.defaultCheckDelayMs,
   ) {
     super();
@@ -40,7 +44,7 @@ export class EntitlementStateChangeNotifier<
     this.stop();
     if (media.entitlementState !== EntitlementState.EntitlementInProgress) return;
     this.started = true;
-    this.scheduleCheck(media);
+    this.scheduleCheck(media, FIRST_CHECK_DELAY_MS);
   }
 
   stop(): void {
@@ -59,11 +63,11 @@ export class EntitlementStateChangeNotifier<
     if (!this.started) this.notify(EntitlementStateChangeEvent.StateChanged);
   }
 
-  private scheduleCheck(media: Media): void {
-    this.cancelCheck = startTimer(this.checkDelayMs, () => void this.check(media));
+  private scheduleCheck(media: Media, delayMs: number): void {
+    this.cancelCheck = startTimer(Math.min(delayMs, this.checkDelayMs), () => void this.check(media, delayMs));
   }
 
-  private async check(media: Media): Promise<void> {
+  private async check(media: Media, delayMs: number): Promise<void> {
     const { run } = this;
     try {
       await this.update(media);
@@ -72,7 +76,7 @@ export class EntitlementStateChangeNotifier<
     }
     if (run !== this.run) return;
     if (media.entitlementState === EntitlementState.EntitlementInProgress) {
-      this.scheduleCheck(media);
+      this.scheduleCheck(media, 2 * delayMs);
       return;
     }
     this.stop();
