@@ -114,7 +114,7 @@ it('closes for whoever comes back after the whole series was deleted above it', 
 });
 
 it('offers what fits the series as it has become', async () => {
-  await screen.findByRole('button', { name: /^change series$/i });
+  await screen.findByRole('button', { name: /^recording options$/i });
   held = [recordingOf({ recordingType: RecordingType.Series, status: RecordingStatus.Suspended })];
   act(() => mw.pvr.notify(PVREvent.PVRRecordingsChanged));
   await screen.findByRole('button', { name: /^resume series$/i });

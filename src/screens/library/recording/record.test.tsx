@@ -158,7 +158,7 @@ it.each([
   {
     what: 'that of a series',
     held: [single(Scheduled), series],
-    question: /^cancel the series/i,
+    question: /^stop recording this series/i,
     removes: [1],
     by: 'cancelRecordings',
   },
