@@ -104,7 +104,9 @@ it('picks other films where the back office does not know what is like one', asy
   const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { lacks: ['Title.Recommendations'] });
   const media = await adapter.getTitleById('film-12');
   const query = { sources: [RecommendationsSource.Vod], offset: 0, pageSize: 20, media };
-  expect(await adapter.getRecommendations(query)).toHaveLength(20);
+  const others = await adapter.getRecommendations(query);
+  expect(others.length).toBeGreaterThan(10);
+  expect(others.filter(({ id }) => id === media.id)).toEqual([]);
 });
 
 it('hides what is for adults from a child, in an editor’s menu and in that of the categories', async () => {

@@ -32,7 +32,7 @@ export async function getRecommendations(
       return rows[source]?.getTitles({ mediaLimit: pageSize, ...swimlaneLimits }) ?? [];
     }),
   );
-  return lists.flat();
+  return lists.flat().filter((other) => !other.equals(media));
 }
 
 async function pickFilms(adapter: QuorinAdapter, pageSize: number): Promise<readonly MediaObject[]> {

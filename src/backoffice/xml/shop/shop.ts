@@ -73,7 +73,11 @@ function orderFromJson(json: Fields): OrderListItem {
   const { id, name, entitlementStart, purchasedPrice, currency } = productFromJson(json);
   const titles = itemsOf(json, 'ContentsTitles', 'Title');
   return {
-    ...{ id, name, currency, productId: id, type: OrderListItemType.Vrx7PurchasedProductsBased },
+    id,
+    name,
+    currency,
+    productId: id,
+    type: OrderListItemType.Vrx7PurchasedProductsBased,
     creationDate: entitlementStart,
     price: purchasedPrice,
     mediaId: titles.length === 1 ? idOf(titles[0]?.id) : undefined,
