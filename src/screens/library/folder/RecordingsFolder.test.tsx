@@ -117,5 +117,5 @@ it('offers what fits the series as it has become', async () => {
   await screen.findByRole('button', { name: /^recording options$/i });
   held = [recordingOf({ recordingType: RecordingType.Series, status: RecordingStatus.Suspended })];
   act(() => mw.pvr.notify(PVREvent.PVRRecordingsChanged));
-  await screen.findByRole('button', { name: /^resume series$/i });
+  await screen.findByRole('button', { name: /^resume recording$/i });
 });
