@@ -18,12 +18,6 @@ export interface BadgeLook {
 
 interface BadgeProps extends BadgeLook {
   readonly text: string;
-  /** Only the first letter, where there is no room for more. */
-  readonly isShort?: boolean;
-}
-
-interface Props extends Pick<BadgeProps, 'isShort'> {
-  readonly status: OrderStatus;
 }
 
 const { margins, radius } = dimensions;
@@ -47,33 +41,30 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
       maxWidth: '100%',
       alignItems: 'center',
       justifyContent: 'center',
+      paddingHorizontal: margins.medium,
       borderRadius: radius.xLarge,
     },
-    long: { paddingHorizontal: margins.medium },
     outline: { borderWidth: size(2, 1), borderColor: settingsScreen.title },
     text: { color: settingsScreen.title, textAlign: 'center' },
   }),
 );
 
-export function StatusLabel({ status, isShort }: Props) {
+export function StatusLabel({ status }: { readonly status: OrderStatus }) {
   const { t } = useTranslation();
   const colors = useStyles(colorsUpdater);
-  return <StatusBadge text={t(labelTitles[status])} color={colors[status]} isShort={isShort} />;
+  return <StatusBadge text={t(labelTitles[status])} color={colors[status]} />;
 }
 
-export function StatusBadge({ text, color, textColor, isShort }: BadgeProps) {
+export function StatusBadge({ text, color, textColor }: BadgeProps) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View
-      aria-label={text}
-      style={[styles.badge, !isShort && styles.long, color ? { backgroundColor: color } : styles.outline]}
-    >
+    <View style={[styles.badge, color ? { backgroundColor: color } : styles.outline]}>
       <ZorvanText
         textType={TextType.StatusLabel}
         numberOfLines={1}
         style={[styles.text, textColor && { color: textColor }]}
       >
-        {isShort ? text.charAt(0) : text}
+        {text}
       </ZorvanText>
     </View>
   );

@@ -2,12 +2,16 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { formatCurrency } from '../../i18n/wording/prices';
 import type { OrderListItem } from '../../model/commerce/OrderObject';
 import { OrderListItemType } from '../../model/commerce/orderTypes';
-import { isMobile } from '../../platform/flags';
+import { isPhone, isTablet } from '../../platform/flags';
 import { useDateFormatter } from '../../ui/foundation/mwHooks/useDateFormat';
 import { size } from '../../ui/foundation/scales';
+import { TextType } from '../../ui/foundation/text/TextType';
+import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import type { TableColumnConfig } from '../../ui/kit/lists/table/tableColumns';
 import { HeadCellType } from '../../ui/kit/lists/table/tableColumns';
+import { tableStyles } from '../../ui/kit/lists/table/tableStyles';
+import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import type { OrdersPage } from './fetchOrders';
 import { StatusLabel } from './StatusLabel';
 
@@ -30,6 +34,12 @@ export function useOrderColumns(
     type: Left,
     content: ({ row }) => row.creationDate && formatDate(row.creationDate),
   };
+  const price: Column = {
+    head: 'payments.orderDetails.price',
+    width: size(180, 110),
+    type: Left,
+    content: ({ row }) => row.price !== undefined && formatCurrency(row.price, row.currency),
+  };
   const button: Column = {
     width: 240,
     content: ({ row }) => (
@@ -44,25 +54,35 @@ export function useOrderColumns(
       content: ({ row }) => row.id,
     };
     const status: Column = {
-      head: isMobile ? undefined : 'settings.orders.table.status',
-      width: size(270, 46),
-      type: isMobile ? undefined : Left,
-      content: ({ row }) => row.status && <StatusLabel status={row.status} isShort={isMobile} />,
+      head: 'settings.orders.table.status',
+      width: size(270, 160),
+      type: Left,
+      content: ({ row }) => row.status && <StatusLabel status={row.status} />,
     };
-    return isMobile ? [number, name, status].map(withoutSeparator) : [number, date, name, status, button];
+    const nameAndStatus: Column = { ...name, content: ({ row }) => <NameAndStatus order={row} /> };
+    if (isPhone) return [number, nameAndStatus].map(withoutSeparator);
+    return isTablet ? [number, date, name, price, status].map(withoutSeparator) : [number, date, name, status, button];
   }
   const number: Column = {
     width: size(100, 56),
     type: Left,
     content: ({ index }) => (page - 1) * pageSize + index + 1,
   };
-  const price: Column = {
-    head: 'payments.orderDetails.price',
-    width: 180,
-    type: Left,
-    content: ({ row }) => row.price !== undefined && formatCurrency(row.price, row.currency),
-  };
-  return isMobile ? [number, name, date].map(withoutSeparator) : [number, name, price, date, button];
+  if (isPhone) return [number, name, date].map(withoutSeparator);
+  return isTablet ? [number, name, price, date].map(withoutSeparator) : [number, name, price, date, button];
 }
 
 const withoutSeparator = (column: Column): Column => ({ ...column, noSeparator: true });
+
+/** A phone has no room for a column of states. */
+function NameAndStatus({ order: { name, status } }: { readonly order: OrderListItem }) {
+  const styles = useStyles(tableStyles);
+  return (
+    <>
+      <ZorvanText textType={TextType.TableCell} numberOfLines={1} style={styles.text}>
+        {name}
+      </ZorvanText>
+      {status && <StatusLabel status={status} />}
+    </>
+  );
+}

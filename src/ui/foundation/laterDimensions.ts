@@ -6,7 +6,7 @@ const touchTarget = size(76, 48);
 export const laterDimensions = {
   table: {
     head: size(64, 40),
-    rowHeight: size(80, 48),
+    rowHeight: size(80, 68, 48),
     rowOffset: margins.small / 2,
     rowSpacing: margins.small,
     separator: size(2, 1),

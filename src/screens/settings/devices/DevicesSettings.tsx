@@ -7,12 +7,13 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { Device } from '../../../model/account/Device';
-import { isBigScreen, isPhone, isTablet } from '../../../platform/flags';
+import { isPhone, isTablet } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useEffectOnceWhen } from '../../../ui/foundation/hooks/useEffectOnceWhen';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { MissingList } from '../../../ui/frame/settings/MissingList';
@@ -34,7 +35,8 @@ const GAP = dimensions.margins.medium;
 
 const styles = createStyles({
   list: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -GAP / 2 },
-  cell: { width: isBigScreen ? '50%' : '100%', paddingHorizontal: GAP / 2 },
+  cell: { width: '100%', paddingHorizontal: GAP / 2 },
+  half: { width: '50%' },
 });
 
 const isCurrent = ({ id }: Device) => id === mw.customer.currentDevice?.id;
@@ -44,6 +46,7 @@ const canRemove = (device: Device) => device.isCustomerManaged && !isCurrent(dev
 export function DevicesSettings() {
   const { t } = useTranslation();
   const { register, onBackButtonPressed } = useRouteParams<AppRoutes.SettingsRegisteredDevices>() ?? {};
+  const isInPairs = useScreenInfo(TAG).orientation.isLandscape && !isPhone;
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const { authorizeProfile, renderUnlockModal } = useUnlockModal();
   const [isRemoving, setIsRemoving] = useState(false);
@@ -118,7 +121,7 @@ export function DevicesSettings() {
     >
       <FocusParent onReady={onListReady} enterStrategy="topLeft" style={styles.list} testID="list_registered_devices">
         {devices?.map((device, index) => (
-          <View key={device.id} style={styles.cell}>
+          <View key={device.id} style={[styles.cell, isInPairs && styles.half]}>
             <DeviceRow
               device={device}
               isCurrent={isCurrent(device)}
