@@ -10,6 +10,7 @@ import type {
   RecordingRequest,
   RecordingsQuery,
 } from '../../core/adapter/RecordingOperations';
+import { isUnreachableError } from '../../core/errorKinds';
 import { quotaFromJson } from '../mappers/customerMapper';
 import { itemsOf } from '../mappers/itemsOf';
 import { recordingFromJson, recordingStatesFromJson, recordingsFromJson } from '../mappers/recordingMapper';
@@ -66,8 +67,15 @@ export class RecordingLibrary implements RecordingOperations {
   }
 
   async scheduleRecording(request: RecordingRequest): Promise<RecordingObject> {
-    const answer = await this.adapter.requester.ask(scheduleRecording(request), refusedRecording);
-    return recordingFromJson(fieldsOf(answer.Recording));
+    try {
+      const answer = await this.adapter.requester.ask(scheduleRecording(request), refusedRecording);
+      return recordingFromJson(fieldsOf(answer.Recording));
+    } catch (error) {
+      // Nobody knows whether it was done. A second request might record it twice.
+      const found = isUnreachableError(error) && (await this.findScheduled(request).catch(() => undefined));
+      if (!found) throw error;
+      return found;
+    }
   }
 
   async updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
@@ -75,15 +83,34 @@ export class RecordingLibrary implements RecordingOperations {
   }
 
   deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return this.act(RecordingsAction.Delete, recordings);
+    return this.remove(RecordingsAction.Delete, recordings);
   }
 
   cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return this.act(RecordingsAction.Cancel, recordings);
+    return this.remove(RecordingsAction.Cancel, recordings);
   }
 
   resumeRecordings(recordings: readonly RecordingObject[]): Promise<void> {
     return this.act(RecordingsAction.Resume, recordings);
+  }
+
+  private async findScheduled({ event, type }: RecordingRequest): Promise<RecordingObject | undefined> {
+    const recordings = await this.getRecordings({ media: event, type });
+    return recordings.find(
+      ({ recordingType, status }) => recordingType === type && status !== RecordingStatus.Suspended,
+    );
+  }
+
+  /** What is gone needs no more, be it by a request whose answer was lost or by another device. */
+  private async remove(action: RecordingsAction, recordings: readonly RecordingObject[]): Promise<void> {
+    try {
+      await this.act(action, recordings);
+    } catch (error) {
+      if (!isErrorOfType(error, MWErrorType.HttpNotFound)) throw error;
+      const left = (await Promise.all(recordings.map(({ id }) => this.getRecording(id)))).flat();
+      if (left.length === recordings.length) throw error;
+      await this.act(action, left);
+    }
   }
 
   private async act(action: RecordingsAction, recordings: readonly RecordingObject[]): Promise<void> {

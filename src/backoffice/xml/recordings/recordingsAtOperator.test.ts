@@ -76,6 +76,21 @@ it('records a programme, changes how, and cancels it', async () => {
   expect(await adapter.getRecordings({ id: recording.id })).toEqual([]);
 });
 
+it('knows what has been recorded or removed, also where the answer is lost', async () => {
+  const { adapter, control, events } = await openLibrary();
+  const [first = expect.unreachable(), second = expect.unreachable()] = events.filter((event) => !findEpisode(event));
+  const type = RecordingType.Single;
+  await control.cause({ kind: 'drop', service: 'quorin', endpoint: 'Event.Record', times: 1 });
+  const recordings = [await adapter.scheduleRecording({ type, event: first })];
+  expect(recordings).toMatchObject([{ status: Scheduled, name: first.name }]);
+  recordings.push(await adapter.scheduleRecording({ type, event: second }));
+
+  await adapter.cancelRecordings(recordings.slice(0, 1));
+  await control.cause({ kind: 'drop', service: 'quorin', endpoint: 'Recording.Cancel', times: 1 });
+  await adapter.cancelRecordings(recordings);
+  expect(await adapter.getRecordingsStatus([first, second])).toEqual(new Map());
+});
+
 it('records a series from a season on, and says what can no longer be recorded', async () => {
   const { adapter, events, channels } = await openLibrary();
   const known = await adapter.getAllRecordingsCacheData();
