@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { startOfDay } from '../../core/dates';
 import { Log } from '../../core/log';
 import { broadcastNowMs } from '../../core/serverClock';
-import { t } from '../../i18n/i18n';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
@@ -18,16 +17,14 @@ import { InactivityPopup } from '../../ui/frame/inactivity/InactivityPopup';
 import { useInactivityListener } from '../../ui/frame/inactivity/useInactivityListener';
 import { openHome } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
-import { ports } from '../../ui/frame/ports';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { KeyState, NativeActions } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
-import { showToast } from '../../ui/kit/modal/showToast';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
-import { findRecordingButtonState, RecordingButtonState, recordingButtonLooks } from '../browse/recording/recordButton';
+import { pressRecord } from '../browse/recording/pressRecord';
 import { barContainerHeight, EpgBarSection } from './bar/EpgBarSection';
 import type { GuideLayoutProps } from './EpgScreen';
 import { EpgScreen } from './EpgScreen';
@@ -36,22 +33,11 @@ import { ScrollDirection } from './grid/guideGridProps';
 import { EpgDetailsGrosso, infoContainerHeight } from './header/EpgDetailsGrosso';
 import { findChannelByNumber } from './header/findChannelByNumber';
 import { useRemoteControl } from './header/useRemoteControl';
-import { canRecordAtOnce } from './menu/useEventActions';
 
 const PICTURE_AFTER_MS = 300;
 
 export function EpgScreenGrosso() {
   return <EpgScreen Layout={EpgLayoutGrosso} />;
-}
-
-async function pressRecord(event: EventObject): Promise<void> {
-  if (!findRecordingButtonState(event)) return;
-  if (!canRecordAtOnce(event)) await ports.record(event);
-  else if (await ports.recordAtOnce(event)) {
-    const { RecordingSingle, PlannedSingle } = RecordingButtonState;
-    const { icon, text } = recordingButtonLooks[event.isNow ? RecordingSingle : PlannedSingle];
-    showToast({ icon, message: t(text) });
-  }
 }
 
 /** The guide for the remote control: the focused programme, a bar, and the grid. */

@@ -7,10 +7,10 @@ import { ContentType } from '../../model/media/mediaTypes';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
-import { ports } from '../../ui/frame/ports';
 import { NativeActions } from '../../ui/kit/input/nativeActions';
 import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { useAnyModalVisible } from '../../ui/kit/modal/useAnyModalVisible';
+import { pressRecord } from '../browse/recording/pressRecord';
 import { useRecordingButtonState } from '../browse/recording/useRecordingButtonState';
 import type { PlaybackControlsVisibility } from '../player/controls/playerControls';
 import { createPlaybackControlsVisibility, initialPlaybackControlsVisibility } from '../player/controls/playerControls';
@@ -50,8 +50,8 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   );
   const recording = useRecordingButtonState(currentEvent);
   const recordHandler = useFunction(() => {
-    if (!currentEvent || !recording) return;
-    ports.record(currentEvent).catch((error) => Log.error('TvScreen', `Could not record ${currentEvent}`, error));
+    if (!currentEvent) return;
+    pressRecord(currentEvent).catch((error) => Log.error('TvScreen', `Could not record ${currentEvent}`, error));
   });
   useNativeActionListener(NativeActions.Record, recordHandler);
   const isDrawn = useSteeringState(steering, (playback) => playback.playedMedia !== undefined);

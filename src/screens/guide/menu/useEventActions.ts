@@ -6,7 +6,6 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { EventObject } from '../../../model/media/EventObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { ALL_CHANNELS, ChannelListType } from '../../../services/profile/channelList';
-import { isEventNPVRAllowed } from '../../../services/pvr/recordingRules';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ports } from '../../../ui/frame/ports';
@@ -18,11 +17,7 @@ import { joinInfo } from '../../browse/info/mediaInfo';
 import { useIconChanges } from '../../browse/info/useMediaTileIcons';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { tellHowToSubscribe } from '../../browse/popups/tellHowToSubscribe';
-import {
-  findRecordingButtonState,
-  RecordingButtonState,
-  recordingButtonLooks,
-} from '../../browse/recording/recordButton';
+import { canRecordAtOnce, findRecordingButtonState, recordingButtonLooks } from '../../browse/recording/recordButton';
 import type { EventAction } from './eventActions';
 import { getEventActions } from './eventActions';
 
@@ -87,11 +82,6 @@ export function useEventActions(
     const news = joinInfo([t(look.text), leadsToOptions && t('recordings.confirmed.options')]);
     return { ...action, text: news, icon: look.icon, loading: isBusy };
   });
-}
-
-/** The first press asks nothing, and another one leads to the options. */
-export function canRecordAtOnce(event: EventObject): boolean {
-  return findRecordingButtonState(event) === RecordingButtonState.Record && isEventNPVRAllowed(event);
 }
 
 /** The menu stays open, and says that it has worked. */

@@ -1,0 +1,16 @@
+import { t } from '../../../i18n/i18n';
+import type { EventObject } from '../../../model/media/EventObject';
+import { ports } from '../../../ui/frame/ports';
+import { showToast } from '../../../ui/kit/modal/showToast';
+import { canRecordAtOnce, findRecordingButtonState, RecordingButtonState, recordingButtonLooks } from './recordButton';
+
+/** What the key on the remote control does: records at once and says so, or leads to what else can be done. */
+export async function pressRecord(event: EventObject): Promise<void> {
+  if (!findRecordingButtonState(event)) return;
+  if (!canRecordAtOnce(event)) await ports.record(event);
+  else if (await ports.recordAtOnce(event)) {
+    const { RecordingSingle, PlannedSingle } = RecordingButtonState;
+    const { icon, text } = recordingButtonLooks[event.isNow ? RecordingSingle : PlannedSingle];
+    showToast({ icon, message: t(text) });
+  }
+}
