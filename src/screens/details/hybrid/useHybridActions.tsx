@@ -5,9 +5,10 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/prices';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
+import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { addToFavorites, removeFromFavorites } from '../../../services/media/viewerLists';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
-import { findOwnRecording } from '../../../services/pvr/recordingStates';
+import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/recordingStates';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
@@ -117,7 +118,9 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     addToWatchList: () => changeWatchList(media, true),
     removeFromWatchList: () => changeWatchList(media, false),
   };
-  const isPlannedBySeries = event && findOwnRecording(event)?.isChildRecording;
+  const isPlannedBySeries =
+    event &&
+    (findOwnRecording(event)?.isChildRecording || findSeriesRecording(event)?.status === RecordingStatus.Active);
   const texts: Readonly<Partial<Record<HybridAction, string>>> = {
     cancelRecording: isPlannedBySeries ? t('recordings.recordingConfigPopup.cancelSeries') : undefined,
     buy: getBuyButtonText(t, media),

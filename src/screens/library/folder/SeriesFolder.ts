@@ -1,9 +1,8 @@
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
-import { RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
 import { AutoRetry } from '../../../platform/AutoRetry';
-import { getDefaultSorting } from '../../../services/pvr/recordingRules';
 import { getListedStatuses } from '../LibrarySection';
 import { sortChildren } from './sortChildren';
 
@@ -81,7 +80,8 @@ export class SeriesFolder {
       mw.pvr.getRecordings({
         parentRecording: this.parent,
         status: getListedStatuses(this.status),
-        sortBy: isPlanned ? getDefaultSorting(this.status) : undefined,
+        // All have the name of the series.
+        sortBy: isPlanned ? { type: SortRecordingsBy.Start, ascending: true } : undefined,
       }),
     ]);
     if (request !== this.lastRequest) return false;
