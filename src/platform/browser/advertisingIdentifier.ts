@@ -1,10 +1,9 @@
 import { getRandomString } from '../../core/random';
 import { sha1Hex } from '../../core/sha1';
 import { uuidV5FromSha1 } from '../../core/uuid';
-import { asyncStorage } from '../asyncStorage';
+import { asyncStorage, booleanToString, stringToBoolean } from '../asyncStorage';
 import type { IFAParameters } from '../nativeSystem';
 import { AsyncStorageKey } from '../storageKeys';
-import { isAdTrackingLimited } from './adTrackingChoice';
 
 const RANDOM_LENGTH = 32;
 
@@ -22,6 +21,14 @@ export async function getIFAParameters(): Promise<IFAParameters> {
 
 export async function resetIFA(): Promise<void> {
   await createIFA();
+}
+
+export function setLimitAdTracking(isLimited: boolean): Promise<void> {
+  return asyncStorage.setPersistentItem(AsyncStorageKey.LimitAdTracking, booleanToString(isLimited));
+}
+
+export async function isAdTrackingLimited(): Promise<boolean> {
+  return stringToBoolean(await asyncStorage.getPersistentItem(AsyncStorageKey.LimitAdTracking));
 }
 
 /** Nothing connects a new one with the old. */

@@ -4,7 +4,6 @@ import { laterCode } from '../../core/loadCode';
 import { absentNativeSystem } from '../absentNativeSystem';
 import { isSmartTV, isWebTV } from '../flags';
 import type { NativeSystem } from '../nativeSystem';
-import { isAdTrackingLimited, setLimitAdTracking } from './adTrackingChoice';
 
 /** What televisions add to the window of an application that is installed on them. */
 interface TelevisionWindow {
@@ -36,8 +35,8 @@ export function createBrowserSystem(): NativeSystem {
 
     getIFAParameters: async () => (await loadAdvertisingIdentifier()).getIFAParameters(),
     resetIFA: async () => (await loadAdvertisingIdentifier()).resetIFA(),
-    setLimitAdTracking,
-    isAdTrackingLimited,
+    setLimitAdTracking: async (isLimited) => (await loadAdvertisingIdentifier()).setLimitAdTracking(isLimited),
+    isAdTrackingLimited: async () => (await loadAdvertisingIdentifier()).isAdTrackingLimited(),
 
     async closeApp() {
       if (tizen) return tizen.application.getCurrentApplication().exit();

@@ -115,11 +115,12 @@ export function LibraryScreen() {
     setIsDeleting(true);
     try {
       await safeAwait<unknown>(section === LibrarySection.Planned ? endPlans(selected) : deleteRecorded(selected));
+      setChoice((latest) => ({ ...latest, filter: RecordingsFilter.All }));
     } catch (reason) {
       Log.error(TAG, 'Failed to delete selected recording. Reason:', reason);
       showError({ mwError: MWError.fromUnknown(reason), message: t('recordings.errors.deleteRecordingFailed') });
+      deletion.selectOnly(selected);
     }
-    setChoice((latest) => ({ ...latest, filter: RecordingsFilter.All }));
     loaded.reload();
     setIsDeleting(false);
   };

@@ -39,11 +39,11 @@ const operations = forwardToPart(
   'getVoucherDetails',
 );
 
-class ForwardedOperations {}
-Object.assign(ForwardedOperations.prototype, operations);
+class PaymentOperations {}
+Object.assign(PaymentOperations.prototype, operations);
 
 /** Everything about paying, as `mw.payment`. */
-export abstract class PaymentModule extends (ForwardedOperations as new () => typeof operations) {
+export abstract class PaymentModule extends (PaymentOperations as new () => typeof operations) {
   /** The current one first. Empty until they are known. */
   paymentMethods: readonly PaymentMethod[] = [];
   private loading?: Promise<void>;

@@ -87,6 +87,7 @@ export const portFamilies: PortLoaders = {
   record: async () => (await loadFamilies()).portLoaders.record(),
   recordAtOnce: async () => (await loadFamilies()).portLoaders.recordAtOnce(),
   removeRecording: async () => (await loadFamilies()).portLoaders.removeRecording(),
+  findRecordings: async () => (await import('./findRecordings')).findRecordings,
   buy: async () => (await loadFamilies()).portLoaders.buy(),
   takeUpPayment: async () => (await loadFamilies()).portLoaders.takeUpPayment(),
   redeemVoucher: async () => (await loadFamilies()).portLoaders.redeemVoucher(),

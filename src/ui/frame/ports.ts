@@ -20,6 +20,8 @@ export interface Ports {
   recordAtOnce(event: EventObject): Promise<boolean>;
   /** Deletes the recording of a programme, or cancels what is still to be recorded, once the viewer is sure. */
   removeRecording(event: EventObject): Promise<void>;
+  /** What leads to the viewer's recordings, where the menu has them. */
+  findRecordings(): Promise<(() => void) | undefined>;
   /**
    * Sells a title or a programme. True: it is paid for, or the payment is still being settled. False: the viewer has turned
    * back, or was refused and told so. What can be watched at once is offered with `watch`.
@@ -65,6 +67,7 @@ export const ports: Ports = {
   record: async (event) => (await openPort('record'))(event),
   recordAtOnce: async (event) => (await openPort('recordAtOnce'))(event),
   removeRecording: async (event) => (await openPort('removeRecording'))(event),
+  findRecordings: async () => (await openPort('findRecordings'))(),
   buy: async (...purchase) => (await openPort('buy'))(...purchase),
   takeUpPayment: async (media, redirectResult) => (await openPort('takeUpPayment'))(media, redirectResult),
   redeemVoucher: async (navigation, signIn) => (await openPort('redeemVoucher'))(navigation, signIn),

@@ -729,6 +729,7 @@ export const texts: SomeTexts = {
       deleteRecordingFailed: 'Nicht alles ließ sich löschen. Versuch es noch einmal.',
       quotaExceeded: {
         message: 'Lösche Aufnahmen, die du nicht mehr brauchst, und versuch es noch einmal.',
+        open: 'Zu den Aufnahmen',
         title: 'Kein Platz mehr',
       },
       scheduleRecordingFailed: 'Die Aufnahme ließ sich nicht planen. Versuch es noch einmal.',

@@ -726,6 +726,7 @@ export const texts: SomeTexts = {
       deleteRecordingFailed: 'Δεν διαγράφηκαν όλα. Δοκιμάστε ξανά.',
       quotaExceeded: {
         message: 'Διαγράψτε εγγραφές που δεν χρειάζεστε πια και δοκιμάστε ξανά.',
+        open: 'Στις εγγραφές',
         title: 'Δεν υπάρχει χώρος',
       },
       scheduleRecordingFailed: 'Η εγγραφή δεν προγραμματίστηκε. Δοκιμάστε ξανά.',

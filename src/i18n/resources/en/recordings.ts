@@ -60,6 +60,7 @@ export const recordings = {
     deleteRecordingFailed: 'Not everything could be deleted. Please try again.',
     quotaExceeded: {
       message: 'Delete recordings that you no longer need, and try again.',
+      open: 'Go to recordings',
       title: 'No space left',
     },
     scheduleRecordingFailed: 'The recording could not be planned. Please try again.',

@@ -726,6 +726,7 @@ export const texts: SomeTexts = {
       deleteRecordingFailed: 'No se ha podido eliminar todo. Inténtalo de nuevo.',
       quotaExceeded: {
         message: 'Elimina grabaciones que ya no necesites e inténtalo de nuevo.',
+        open: 'Ir a las grabaciones',
         title: 'No queda espacio',
       },
       scheduleRecordingFailed: 'No se ha podido programar la grabación. Inténtalo de nuevo.',

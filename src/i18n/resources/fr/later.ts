@@ -729,6 +729,7 @@ export const texts: SomeTexts = {
       deleteRecordingFailed: 'Tout n’a pas pu être supprimé. Réessayez.',
       quotaExceeded: {
         message: 'Supprimez des enregistrements dont vous n’avez plus besoin et réessayez.',
+        open: 'Voir les enregistrements',
         title: 'Plus d’espace',
       },
       scheduleRecordingFailed: 'Impossible de programmer l’enregistrement. Réessayez.',

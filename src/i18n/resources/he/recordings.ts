@@ -62,6 +62,7 @@ export const recordings: Translation['recordings'] = {
     deleteRecordingFailed: 'לא ניתן היה למחוק הכול. נסו שוב.',
     quotaExceeded: {
       message: 'מחקו הקלטות שאין בהן עוד צורך ונסו שוב.',
+      open: 'להקלטות',
       title: 'לא נשאר מקום',
     },
     scheduleRecordingFailed: 'לא הצלחנו לתזמן את ההקלטה. נסו שוב.',

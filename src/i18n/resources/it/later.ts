@@ -728,6 +728,7 @@ export const texts: SomeTexts = {
       deleteRecordingFailed: 'Non è stato possibile eliminare tutto. Riprova.',
       quotaExceeded: {
         message: 'Elimina le registrazioni che non ti servono più e riprova.',
+        open: 'Vai alle registrazioni',
         title: 'Spazio esaurito',
       },
       scheduleRecordingFailed: 'Non è stato possibile programmare la registrazione. Riprova.',

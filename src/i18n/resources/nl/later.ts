@@ -729,6 +729,7 @@ export const texts: SomeTexts = {
       deleteRecordingFailed: 'Niet alles kon worden verwijderd. Probeer het opnieuw.',
       quotaExceeded: {
         message: 'Verwijder opnames die je niet meer nodig hebt en probeer het opnieuw.',
+        open: 'Naar je opnames',
         title: 'Geen ruimte meer',
       },
       scheduleRecordingFailed: 'De opname plannen lukte niet. Probeer het opnieuw.',

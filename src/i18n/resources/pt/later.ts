@@ -725,6 +725,7 @@ export const texts: SomeTexts = {
       deleteRecordingFailed: 'Não foi possível eliminar tudo. Tente de novo.',
       quotaExceeded: {
         message: 'Elimine gravações de que já não precisa e tente de novo.',
+        open: 'Ir para as gravações',
         title: 'Sem espaço',
       },
       scheduleRecordingFailed: 'Não foi possível agendar a gravação. Tente de novo.',

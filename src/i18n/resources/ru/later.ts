@@ -767,6 +767,7 @@ export const texts: SomeTexts = {
       deleteRecordingFailed: 'Не всё удалось удалить. Попробуйте ещё раз.',
       quotaExceeded: {
         message: 'Удалите записи, которые больше не нужны, и попробуйте ещё раз.',
+        open: 'К записям',
         title: 'Нет места',
       },
       scheduleRecordingFailed: 'Не удалось запланировать запись. Попробуйте ещё раз.',

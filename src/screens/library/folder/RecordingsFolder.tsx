@@ -105,6 +105,7 @@ export function RecordingsFolder() {
     canSelect: canDelete,
     deleteSelected: async (selected) => {
       if (await attempt('delete', () => folder.delete(selected))) setFilter(RecordingsFilter.All);
+      else deletion.selectOnly(selected);
     },
     getConfirmationText: (selected) => askAboutDeletion(selected, status),
   });

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { Spinner } from '../../../ui/kit/Spinner';
 import type { DeleteSelectionOptions } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
@@ -24,12 +23,8 @@ export function useListDeletion({ items, remove, ...options }: ListDeletionOptio
       setIsDeleting(true);
       const remaining = await safeAwait(remove(selected));
       setIsDeleting(false);
-      goOnWith(remaining);
+      deletion.selectOnly(remaining);
     },
-  });
-  const goOnWith = useFunction((remaining: readonly MediaObject[]) => {
-    // The viewer may look at another tab by now.
-    if (remaining.some((item) => items.some(({ id }) => id === item.id))) deletion.selectOnly(remaining);
   });
   return { ...deletion, isDeleting, selectionMenu: isDeleting ? <Spinner /> : deletion.selectionMenu };
 }

@@ -2,10 +2,9 @@ import { useState } from 'react';
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { RecordOption } from '../../../model/recordings/recordingTypes';
-import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { popupDefaultActions, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { SelectionPopup } from '../../../ui/kit/modal/selection/SelectionPopup';
 import type { RecordingQuestion } from './RecordingConfirmationPopup';
 import { RecordingConfirmationPopup } from './RecordingConfirmationPopup';
@@ -48,12 +47,14 @@ export type RecordingDecision = RecordingChoice | RecordingPopupAdditionalAction
 interface RecordingConfigPopupProps {
   /** Absent while it is loading. */
   readonly subject?: RecordingSubject;
+  /** What was decided is under way. */
+  readonly isBusy?: boolean;
   readonly onDecide: (decision: RecordingDecision) => void;
   readonly onClose: () => void;
 }
 
 /** How something is to be recorded. Whoever wants to cancel or delete is asked again, over what is chosen here. */
-export function RecordingConfigPopup({ subject, onDecide, onClose }: RecordingConfigPopupProps) {
+export function RecordingConfigPopup({ subject, isBusy, onDecide, onClose }: RecordingConfigPopupProps) {
   const { t } = useTranslation();
   const [changed, setChanged] = useState<RecordingChoice>();
   const [asked, setAsked] = useState<RecordingPopupAdditionalAction>();
@@ -106,9 +107,12 @@ export function RecordingConfigPopup({ subject, onDecide, onClose }: RecordingCo
         title={t('recordings.recordingConfigPopup.titles.default')}
         sections={sections}
         popupProps={{
-          actions: isBigScreen ? popupDefaultActions : popupReversedActions,
+          actions: popupReversedActions,
+          // With nothing to choose above them the steppers would have the focus, and an OK at once would set one.
+          menuHasPreferredFocus: options.length < 2,
           positiveLabel: isExisting ? t('recordings.recordingConfigPopup.update') : t('recordings.buttonLabels.record'),
-          menuButtonDisabled: isBigScreen ? [false, !choice] : [!choice, false],
+          menuButtonDisabled: [!choice],
+          menuButtonLoading: [isBusy],
           onPositive: () => choice && onDecide(choice),
           onNegative: onClose,
           onModalClose: onClose,
@@ -117,7 +121,10 @@ export function RecordingConfigPopup({ subject, onDecide, onClose }: RecordingCo
       {asked && (
         <RecordingConfirmationPopup
           what={actionTexts[asked].question}
-          onAnswer={(isSure) => (isSure ? onDecide(asked) : setAsked(undefined))}
+          onAnswer={(isSure) => {
+            setAsked(undefined);
+            if (isSure) onDecide(asked);
+          }}
         />
       )}
     </>

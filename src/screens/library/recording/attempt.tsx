@@ -4,6 +4,7 @@ import { Log } from '../../../core/log';
 import { t } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
 import type { EventObject } from '../../../model/media/EventObject';
+import { hasPort, ports } from '../../../ui/frame/ports';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import type { ErrorRecord } from '../../../ui/kit/modal/describeError';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
@@ -18,19 +19,55 @@ const failureKeys: Readonly<Record<Exclude<Attempt, 'load'>, TextKey>> = {
   delete: 'recordings.errors.deleteRecordingFailed',
 };
 
+export interface RecordingFailure {
+  readonly error: ErrorRecord;
+  /** Where some of the recordings have to go first. */
+  readonly openRecordings?: () => void;
+}
+
 /** Answers whether it has worked. If not, the viewer has been told. */
 export async function attempt(what: Attempt, work: () => Promise<unknown>, event?: EventObject): Promise<boolean> {
+  const failure = await findFailure(what, work, event);
+  if (failure) await tellFailure(failure);
+  return !failure;
+}
+
+/** Nothing where it has worked. */
+export async function findFailure(
+  what: Attempt,
+  work: () => Promise<unknown>,
+  event?: EventObject,
+): Promise<RecordingFailure | undefined> {
   try {
     await work();
-    return true;
+    return undefined;
   } catch (reason) {
     Log.error('recordings', `Failed to ${what}`, reason);
-    const error = translateRecordingError(what, MWError.fromUnknown(reason), event);
-    await askInDialog((answer) => (
-      <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={() => answer(undefined)} />
-    ));
-    return false;
+    const mwError = MWError.fromUnknown(reason);
+    const isFull = mwError.type === MWErrorType.BOPvrQuotaExceeded;
+    const openRecordings = isFull && hasPort('findRecordings') ? await ports.findRecordings() : undefined;
+    return { error: translateRecordingError(what, mwError, event), openRecordings };
   }
+}
+
+export function tellFailure(failure: RecordingFailure): Promise<void> {
+  return askInDialog((answer) => <RecordingFailurePopup {...failure} onClose={() => answer(undefined)} />);
+}
+
+export function RecordingFailurePopup({
+  error,
+  openRecordings,
+  onClose,
+}: RecordingFailure & { readonly onClose: () => void }) {
+  return (
+    <ErrorPopup
+      error={error}
+      buttonLabel={t('common.ok')}
+      positiveButtonLabel={t('recordings.errors.quotaExceeded.open')}
+      onPositive={openRecordings}
+      onClose={onClose}
+    />
+  );
 }
 
 function translateRecordingError(what: Attempt, mwError: MWError, event?: EventObject): ErrorRecord {

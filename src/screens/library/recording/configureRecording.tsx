@@ -1,3 +1,4 @@
+import { useRef, useState } from 'react';
 import { mw } from '../../../core/mw';
 import {
   PVRRecordingScope,
@@ -8,7 +9,8 @@ import {
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useLazyEffect } from '../../../ui/foundation/hooks/useLazyEffect';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { attempt } from './attempt';
+import type { RecordingFailure } from './attempt';
+import { attempt, findFailure, RecordingFailurePopup, tellFailure } from './attempt';
 import type { RecordingDecision } from './RecordingConfigPopup';
 import { RecordingConfigPopup } from './RecordingConfigPopup';
 import type { RecordingChoice, RecordingSubject } from './recordingChoices';
@@ -20,67 +22,110 @@ import {
   splitSeriesUpdate,
 } from './recordingChoices';
 
-type Answer =
-  { readonly subject: RecordingSubject; readonly decision: RecordingDecision } | { readonly error: unknown };
-
 /**
  * Lets the viewer choose how something is recorded, or cancel or delete it, and does that. The popup shows at once, and
- * waits for what it has to know.
+ * waits for what it has to know. What was chosen stays on screen until it has worked.
  */
 export async function configureRecording(load: () => Promise<RecordingSubject>): Promise<void> {
-  const answer = await askInDialog<Answer | undefined>((onAnswer) => <Dialog load={load} onAnswer={onAnswer} />);
-  if (!answer) return;
-  if ('error' in answer) {
-    await attempt('load', () => Promise.reject(answer.error));
-    return;
-  }
-  const { subject, decision } = answer;
-  if (typeof decision === 'string') await remove(subject, decision);
-  else if (decision.option === RecordOption.Current) await applyToSingle(subject, decision);
-  else await applyToSeries(subject, decision);
+  const error = await askInDialog<unknown>((close) => <Dialog load={load} onClose={close} />);
+  if (error) await attempt('load', () => Promise.reject(error));
 }
 
 interface DialogProps {
   readonly load: () => Promise<RecordingSubject>;
-  readonly onAnswer: (answer?: Answer) => void;
+  /** With what has kept the popup from opening. */
+  readonly onClose: (error?: unknown) => void;
 }
 
-function Dialog({ load, onAnswer }: DialogProps) {
+function Dialog({ load, onClose }: DialogProps) {
   const { data: subject, error } = useAsyncRequest(load);
   useLazyEffect(() => {
-    if (error) onAnswer({ error });
+    if (error) onClose(error);
   }, [error]);
+  const [isBusy, setIsBusy] = useState(false);
+  const [failure, setFailure] = useState<RecordingFailure>();
+  const isOpen = useRef(true);
+  const close = () => {
+    isOpen.current = false;
+    onClose();
+  };
+
+  const attemptHere: typeof attempt = async (...values) => {
+    const found = await findFailure(...values);
+    if (!found) return true;
+    // Whoever has turned away meanwhile has to hear of it all the same.
+    if (isOpen.current) setFailure(found);
+    else await tellFailure(found);
+    return false;
+  };
+  const decide = async (decision: RecordingDecision) => {
+    if (!subject || isBusy) return;
+    setIsBusy(true);
+    const isDone = await carryOut(subject, decision, attemptHere);
+    setIsBusy(false);
+    if (isDone && isOpen.current) close();
+  };
   return (
-    <RecordingConfigPopup
-      subject={subject}
-      onDecide={(decision) => subject && onAnswer({ subject, decision })}
-      onClose={() => onAnswer()}
-    />
+    <>
+      <RecordingConfigPopup subject={subject} isBusy={isBusy} onDecide={decide} onClose={close} />
+      {failure && (
+        <RecordingFailurePopup
+          {...failure}
+          openRecordings={
+            failure.openRecordings &&
+            (() => {
+              close();
+              failure.openRecordings?.();
+            })
+          }
+          onClose={() => setFailure(undefined)}
+        />
+      )}
+    </>
   );
 }
 
-async function remove({ single, series }: RecordingSubject, action: RecordingPopupAdditionalAction): Promise<void> {
-  if (action === RecordingPopupAdditionalAction.CancelSeries) {
-    if (series) await attempt('cancel', () => mw.pvr.cancelRecordings([series]));
-  } else if (single) {
-    // A planned recording is cancelled by deleting it.
-    const what = action === RecordingPopupAdditionalAction.CancelRecording ? 'cancel' : 'delete';
-    await attempt(what, () => mw.pvr.deleteRecordings([single]));
-  }
+/** Answers whether it has worked. */
+function carryOut(subject: RecordingSubject, decision: RecordingDecision, run: typeof attempt): Promise<boolean> {
+  if (typeof decision === 'string') return remove(subject, decision, run);
+  return decision.option === RecordOption.Current
+    ? applyToSingle(subject, decision, run)
+    : applyToSeries(subject, decision, run);
 }
 
-async function applyToSingle({ event, single }: RecordingSubject, choice: RecordingChoice): Promise<void> {
+async function remove(
+  { single, series }: RecordingSubject,
+  action: RecordingPopupAdditionalAction,
+  run: typeof attempt,
+): Promise<boolean> {
+  if (action === RecordingPopupAdditionalAction.CancelSeries) {
+    return !series || run('cancel', () => mw.pvr.cancelRecordings([series]));
+  }
+  // A planned recording is cancelled by deleting it.
+  const what = action === RecordingPopupAdditionalAction.CancelRecording ? 'cancel' : 'delete';
+  return !single || run(what, () => mw.pvr.deleteRecordings([single]));
+}
+
+async function applyToSingle(
+  { event, single }: RecordingSubject,
+  choice: RecordingChoice,
+  run: typeof attempt,
+): Promise<boolean> {
   const { isDeleteProtected } = choice;
   const guardTimes = { start: choice.guardTimeStart, end: choice.guardTimeEnd };
   if (!single) {
     const request = { type: RecordingType.Single, event, guardTimes, isDeleteProtected };
-    await attempt('schedule', () => mw.pvr.scheduleRecording(request), event);
-  } else if (hasSingleChanged(single, choice)) {
-    await attempt('update', () => mw.pvr.updateRecording(single, { guardTimes, isDeleteProtected }));
+    return run('schedule', () => mw.pvr.scheduleRecording(request), event);
   }
+  if (!hasSingleChanged(single, choice)) return true;
+  return run('update', () => mw.pvr.updateRecording(single, { guardTimes, isDeleteProtected }));
 }
 
-async function applyToSeries({ event, series }: RecordingSubject, choice: RecordingChoice): Promise<void> {
+async function applyToSeries(
+  { event, series }: RecordingSubject,
+  choice: RecordingChoice,
+  run: typeof attempt,
+): Promise<boolean> {
   const scope = getScope(choice);
   if (!series) {
     const request = {
@@ -92,15 +137,13 @@ async function applyToSeries({ event, series }: RecordingSubject, choice: Record
       guardTimes: { start: choice.guardTimeStart, end: choice.guardTimeEnd },
       isDeleteProtected: choice.isDeleteProtected,
     };
-    await attempt('schedule', () => mw.pvr.scheduleRecording(request), event);
-    return;
+    return run('schedule', () => mw.pvr.scheduleRecording(request), event);
   }
   const isSuspended = series.status === RecordingStatus.Suspended;
-  if (!isSuspended && !hasSeriesChanged(series, choice)) return;
+  if (!isSuspended && !hasSeriesChanged(series, choice)) return true;
   const update = async () => {
     for (const changes of splitSeriesUpdate(series, choice, event)) await mw.pvr.updateRecording(series, changes);
   };
-  if ((await attempt('update', update)) && isSuspended) {
-    await attempt('schedule', () => mw.pvr.resumeRecordings([series]), event);
-  }
+  if (!(await run('update', update))) return false;
+  return !isSuspended || run('schedule', () => mw.pvr.resumeRecordings([series]), event);
 }

@@ -22,6 +22,7 @@ import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen } from '../../../testing/render';
+import { registerPorts } from '../../../ui/frame/ports';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { record, recordAtOnce, removeRecording } from './record';
 
@@ -57,6 +58,7 @@ beforeAll(async () => {
 });
 
 beforeEach(() => {
+  vi.clearAllMocks();
   recordings = [];
   guardTimes = [];
   renderWithModals(<DialogHost />);
@@ -66,8 +68,8 @@ const { Active, Recorded, Scheduled } = RecordingStatus;
 const single = (status: RecordingStatus) => recordingOf({ status });
 const series = Object.assign(new RecordingObject('all', RecordingType.Series, 'Series'), { status: Active });
 
-const programme = (fields: Partial<EventObject> = {}) =>
-  hourOf('show', { customProperties: { isNetworkRecordingAllowed: true }, ...fields }, Date.now() + HOUR_MS);
+const programme = (fields: Partial<EventObject> = {}, inHours = 1) =>
+  hourOf('show', { customProperties: { isNetworkRecordingAllowed: true }, ...fields }, Date.now() + inHours * HOUR_MS);
 
 const press = async (name: RegExp) => fireEvent.click(await screen.findByText(name));
 
@@ -88,7 +90,6 @@ it('records at once where there is nothing to choose, and cancels only after a y
 });
 
 it('records once, however often the key is pressed before the answer', async () => {
-  actions.scheduleRecording.mockClear();
   const event = programme();
   expect(await Promise.all([recordAtOnce(event), recordAtOnce(event)])).toEqual([true, true]);
   expect(actions.scheduleRecording).toHaveBeenCalledOnce();
@@ -96,12 +97,45 @@ it('records once, however often the key is pressed before the answer', async () 
   expect(actions.scheduleRecording).toHaveBeenCalledTimes(2);
 });
 
-it('tells of a failure', async () => {
+it.each([
+  { menu: 'without the recordings', openRecordings: undefined, answer: /^ok$/i },
+  { menu: 'with the recordings', openRecordings: vi.fn(), answer: /^go to recordings$/i },
+])('tells that there is no space left, and leads there in a menu $menu', async ({ openRecordings, answer }) => {
+  registerPorts({ findRecordings: async () => async () => openRecordings });
   actions.scheduleRecording.mockRejectedValueOnce(new MWError(MWErrorType.BOPvrQuotaExceeded));
   const told = record(programme());
   await screen.findByText(/no longer need/);
-  await press(/^ok$/i);
+  await press(answer);
   await told;
+  if (openRecordings) expect(openRecordings).toHaveBeenCalledOnce();
+});
+
+it('begins where an OK changes nothing, and keeps what was set until it is stored', async () => {
+  guardTimes = [0, 5];
+  recordings = [single(Scheduled)];
+  const changed = record(programme({ isRecorded: true }));
+  const [later = expect.unreachable()] = await screen.findAllByTestId('button_arrow_right');
+  expect(screen.getByTestId('button_ok').dataset.focused).toBe('true');
+  fireEvent.click(later);
+  actions.updateRecording.mockRejectedValueOnce(new MWError(MWErrorType.HttpInternalServerError));
+  await press(/^save$/i);
+  await screen.findByText(/could not be changed/);
+  await press(/^ok$/i);
+  await press(/^save$/i);
+  await changed;
+  const [refused, stored] = actions.updateRecording.mock.calls;
+  expect(stored?.[1].guardTimes).toMatchObject({ start: 5 });
+  expect(stored).toEqual(refused);
+});
+
+it('asks at once about a recording that is over, which can only be deleted', async () => {
+  guardTimes = [0, 5];
+  recordings = [single(Recorded)];
+  const event = programme({ isRecorded: true }, -2);
+  const asked = record(event);
+  await screen.findByText(/^delete the recording/i);
+  await press(/^no$/i);
+  await asked;
 });
 
 it('offers the whole series of an episode', async () => {
@@ -170,7 +204,6 @@ it.each([
     by: 'deleteRecordings',
   },
 ] as const)('ends $what, and only after a yes', async ({ held, question, removes, by }) => {
-  vi.clearAllMocks();
   recordings = [...held];
   for (const answer of [/^no$/i, /^yes$/i]) {
     expect(actions[by]).not.toHaveBeenCalled();

@@ -3,6 +3,8 @@ import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
+import { isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
+import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/recordingStates';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { findRecordingButtonState, RecordingButtonState } from '../../browse/recording/recordButton';
 import { askToCancel } from './askToCancel';
@@ -15,9 +17,17 @@ import type { RecordingSubject } from './recordingChoices';
  * tells of a failure itself.
  */
 export async function record(event: EventObject): Promise<void> {
-  if (hasRecordingOptions(event)) await configureRecording(() => loadSubject(event));
+  if (isOnlyRemovable(event)) await removeRecording(event);
+  else if (hasRecordingOptions(event)) await configureRecording(() => loadSubject(event));
   else if (findRecordingButtonState(event) === RecordingButtonState.Record) await recordAtOnce(event);
   else await removeRecording(event);
+}
+
+/** It is over, so nothing about it can be changed, and there is no series to record. */
+function isOnlyRemovable(event: EventObject): boolean {
+  const status = findOwnRecording(event)?.status;
+  const isOver = status === RecordingStatus.Recorded || status === RecordingStatus.Failed;
+  return isOver && !isSeriesNPVRAllowed(event) && findSeriesRecording(event)?.status !== RecordingStatus.Active;
 }
 
 const underWay = new Map<string, Promise<boolean>>();

@@ -162,6 +162,10 @@ export function openHome(navigation: NavigatorNode): void {
   openTab(navigation, AppRoutes.Home, {});
 }
 
+export function openRecordings(navigation: NavigatorNode): void {
+  openTab(navigation, AppRoutes.Pvr, {});
+}
+
 /**
  * For a viewer who isn't signed in. The screen from which it is opened is closed: where a link has brought the viewer
  * there without the form, Back would lead from one to the other for ever.

@@ -31,10 +31,11 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
   const { sections, loading, columnCount = 0, buttonWidth = popup.button.width, buttonMargin = margins.small } = props;
   const styles = useStyles(stylesUpdater);
   const { rowPropsOf, isWaiting } = useSelectionRows(props, buttonMargin);
+  const startsAtActions = props.popupProps?.menuHasPreferredFocus;
   const [onReady, focus] = useFocusParent();
   useEffect(() => {
-    if (!loading) focus();
-  }, [loading, focus]);
+    if (!loading && !startsAtActions) focus();
+  }, [loading, startsAtActions, focus]);
 
   const renderText = (text?: string, style?: Style) =>
     text ? (

@@ -45,6 +45,13 @@ export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteS
     setSelection((latest) => latest?.clone().select(item, !latest.isSelected(item))),
   );
   const clear = useFunction(() => setSelection((latest) => latest && new Selection(canSelect)));
+  /** Lets the viewer go on with just these, such as those that could not be deleted. By now another list may be shown. */
+  const selectOnly = useFunction((chosen: readonly Item[]) => {
+    if (!chosen.some((item) => items.some(({ id }) => id === item.id))) return;
+    const next = new Selection(canSelect);
+    for (const item of chosen) next.select(item, true);
+    setSelection(next);
+  });
   const deleteItems = (selected: readonly Item[]) => {
     close();
     if (selected.length > 0) options.deleteSelected(selected);
@@ -57,12 +64,7 @@ export function useDeleteSelectionMenu<Item extends Selectable>(options: DeleteS
     /** Missing while the viewer only looks. */
     selection,
     selectItem,
-    /** Lets the viewer go on with just these, such as those that could not be deleted. */
-    selectOnly(chosen: readonly Item[]) {
-      const next = new Selection(canSelect);
-      for (const item of chosen) next.select(item, true);
-      setSelection(next);
-    },
+    selectOnly,
     /** Deselects everything, and goes on selecting. */
     clear,
     close,
