@@ -16,6 +16,7 @@ export async function fetchMediaToPlay(source: MediaObject): Promise<MediaObject
   await waitForBookmarks();
   const media = isSeries(source) ? await mw.catalog.getRecommendedEpisode(source) : source;
   if (!media) throw new MWError(MWErrorType.PlaybackSourceNotPlayable, 'The series has no episode');
+  if (isSeries(source) && media.isPlayAllowed()) return media;
   return isEvent(media) ? mw.catalog.getEventById(media.id) : getFullMedia(media);
 }
 

@@ -10,6 +10,6 @@ it('fetches a title anew from its own vendor, and leaves a channel as it is', as
   const getTitleById = vi.fn(async () => episodeOf());
   bindFakeMiddleware({ catalog: { getTitleById } });
   await getFullMedia(Object.assign(episodeOf(), { vendor: 'second' }));
-  expect(getTitleById).toHaveBeenCalledWith('episode', { vendor: 'second' });
+  expect(getTitleById).toHaveBeenCalledWith('episode', { vendor: 'second', isToPlay: true });
   expect(await getFullMedia(channel)).toBe(channel);
 });

@@ -2,9 +2,9 @@ import { mw } from '../../core/mw';
 import { isDownload, isLiveEvent, isReel, isSportEvent, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 
-/** A list delivers only what its tiles need. The other kinds are complete as they are. */
+/** What the player needs of it. A list delivers only what its tiles need. The other kinds are complete as they are. */
 export async function getFullMedia(media: MediaObject): Promise<MediaObject> {
-  if (isTitle(media)) return mw.catalog.getTitleById(media.id, { vendor: media.vendor });
+  if (isTitle(media)) return mw.catalog.getTitleById(media.id, { vendor: media.vendor, isToPlay: true });
   // Its title has the bookmark. Without a network it plays all the same.
   if (isDownload(media)) return mw.catalog.getTitleById(media.id).catch(() => media);
   if (isLiveEvent(media)) return mw.catalog.getLiveEventById(media.id);

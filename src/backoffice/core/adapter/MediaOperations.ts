@@ -16,6 +16,8 @@ export interface MediaQuery {
   readonly vendor?: string;
   /** The viewer has chosen nothing yet. Some back offices order what is free when its details are asked for. */
   readonly isPreview?: boolean;
+  /** Somebody waits for it to play: what only a page shows may be missing. */
+  readonly isToPlay?: boolean;
 }
 
 export interface SeasonsQuery extends MediaQuery {
@@ -68,5 +70,6 @@ export interface MediaOperations {
   getEpisodesFromSeasons(seasons: readonly SeriesObject[], query: EpisodesQuery): Pages<TitleObject>;
   /** The episodes of a series must be read season by season. */
   needsSeriesAvailabilityWorkaround(): boolean;
+  /** Where the viewer goes on. With a right to it, it can be played as it comes. */
   getRecommendedEpisode(series: SeriesObject, seasonId?: string, fallbackId?: string): Promise<TitleObject | null>;
 }

@@ -91,10 +91,16 @@ it('orders a free film when it is opened, once, and never by a preview or by a g
 });
 
 it('plays a rented film, and names no end of which the service says nothing', async () => {
-  const { adapter } = await signIn({ paymentMethods: ['billing'] });
+  const { adapter, control } = await signIn({ paymentMethods: ['billing'] });
   await purchaseMedia(adapter, 'film-many-offers', VENDOR);
   const film = await adapter.getTitleById('film-many-offers', { vendor: VENDOR });
   expect([film.isPlayAllowed(), film.rentalEnd()]).toEqual([true, undefined]);
+
+  await control.clearRequests();
+  const played = await adapter.getTitleById(film.id, { vendor: VENDOR, isToPlay: true });
+  expect([played.isPlayAllowed(), played.bookmark]).toEqual([true, 0]);
+  const asked = (await control.fetchRequests({ service: 'commands' })).map(({ endpoint }) => endpoint);
+  expect(asked.sort()).toEqual(['vod_get_bookmarks', 'vod_media_details']);
 });
 
 it('tells whether a film may play, also while its trailer and its bookmark are out of reach', async () => {

@@ -45,13 +45,13 @@ export async function getEventById(adapter: PellagonAdapter, id: string): Promis
 export async function getTitleById(
   adapter: PellagonAdapter,
   id: string,
-  { vendor, isPreview = false }: MediaQuery = {},
+  { vendor, isPreview = false, isToPlay = false }: MediaQuery = {},
 ): Promise<TitleObject> {
   if (!vendor) throw new MWError(MWErrorType.InvalidParameter, 'Vendor id has to be defined');
   const [title, positions, trailer] = await Promise.all([
-    fetchTitle(adapter, { id, vendor, isPreview }),
+    fetchTitle(adapter, { id, vendor, isPreview, isToPlay }),
     fetchPositions(adapter, [id]),
-    findTrailer(adapter, id, vendor),
+    isToPlay ? undefined : findTrailer(adapter, id, vendor),
   ]);
   setBookmark(title, positions.get(id) ?? 0);
   const own = trailer && findTrailerInJson(trailer, title);
@@ -70,7 +70,7 @@ export async function updateMedia(
   if (what === UpdateMediaParams.Bookmarks) {
     return setBookmark(media, (await fetchPositions(adapter, [id])).get(id) ?? 0);
   }
-  const { contents, entitlementState } = await fetchTitle(adapter, { id, vendor, isPreview: false });
+  const { contents, entitlementState } = await fetchTitle(adapter, { id, vendor, isPreview: false, isToPlay: false });
   Object.assign(media, { contents, entitlementState });
 }
 
@@ -78,22 +78,34 @@ interface Wanted {
   readonly id: string;
   readonly vendor: string;
   readonly isPreview: boolean;
+  readonly isToPlay: boolean;
 }
 
 /** With the viewer's right to it. What costs nothing has to be ordered all the same, and is so as soon as it is opened. */
 async function fetchTitle(adapter: PellagonAdapter, wanted: Wanted): Promise<TitleObject> {
   const { id, vendor } = wanted;
   const { commands, configuration } = adapter;
-  const [details, purchaseId, prices] = await Promise.all([
+  const [details, purchaseId, price] = await Promise.all([
     commands.ask(command('vod_media_details', id, vendor)),
     adapter.purchases.findPurchaseId(id),
-    commands.ask(command('vod_media_prices', vendor, [id])).then(pricesFromJson),
-    adapterContext.payment.waitForMethods(),
+    findPrice(adapter, wanted),
   ]);
-  const price = prices.get(id);
   const isEntitled = purchaseId !== undefined || (await becomesEntitled(adapter, wanted, price));
   const state = isEntitled ? EntitlementState.Entitled : EntitlementState.Unknown;
   return titleFromJson(recordsOf(details.vodMedia)[0], configuration.ratingScale, { state, price });
+}
+
+/** What has been bought plays at any price. */
+async function findPrice(
+  { commands, purchases }: PellagonAdapter,
+  { id, vendor, isToPlay }: Wanted,
+): Promise<TitlePrice | undefined> {
+  if (isToPlay && (await purchases.findPurchaseId(id)) !== undefined) return undefined;
+  const [prices] = await Promise.all([
+    commands.ask(command('vod_media_prices', vendor, [id])),
+    adapterContext.payment.waitForMethods(),
+  ]);
+  return pricesFromJson(prices).get(id);
 }
 
 async function becomesEntitled(
