@@ -25,7 +25,7 @@ import { LazyReloadPopup } from '../../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { closeApplication } from '../../closeApplication';
 import type { MenuEntry } from './menuEntries';
-import { getMenuEntries, placeMenuEntries } from './menuEntries';
+import { getMenuEntries } from './menuEntries';
 import { STBMenu } from './STBMenu';
 import { TopMenu } from './TopMenu';
 import { useNativeNavigation } from './useNativeNavigation';
@@ -59,8 +59,7 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
   const { onNavigationPress } = useAppNavigationContext();
   const [areProfilesShown, { on: showProfiles, off: hideProfiles }] = useToggle();
   const [areNotificationsShown, { on: showNotifications, off: hideNotifications }] = useToggle();
-  const visibleEntries = useFilteredRoutes(useMemo(() => getMenuEntries(items), [items]));
-  const entries = useMemo(() => placeMenuEntries(visibleEntries), [visibleEntries]);
+  const entries = useFilteredRoutes(useMemo(() => getMenuEntries(items), [items]));
   const current = state.routes[state.index];
 
   // On the way to the viewer's name there is time enough. While a start has no rows, the bar has the focus by itself.

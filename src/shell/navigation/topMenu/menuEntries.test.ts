@@ -6,19 +6,17 @@ import { getMenuEntries, placeMenuEntries } from './menuEntries';
 test('each entry has its place in the bar, and what finds no room as a text is an icon', () => {
   const item = (slug: string, position: string = MenuAlignment.Center, type?: string) =>
     new Menu({ title: slug, slug, screen: slug, position, type });
-  const placeTexts = (slugs: string, ...others: Menu[]) => {
+  const placeTexts = (slugs: string, mostTexts?: number) => {
     const entries = getMenuEntries([
       ...[...slugs].map((slug) => item(slug)),
       item('settings', MenuAlignment.IconArea),
-      ...others,
       item('profile', MenuAlignment.Top, MenuType.Profile),
       item('registration', MenuAlignment.Hidden),
     ]);
-    const { texts, icons, right } = placeMenuEntries(entries);
+    const { texts, icons, right } = placeMenuEntries(entries, mostTexts);
     return [texts, icons, right].map((group) => group.map(({ name }) => name).join()).join(' ');
   };
-  const voucher = item('voucher', MenuAlignment.IconArea);
   expect(placeTexts('abcdef')).toBe('a,b,c,d,e,f settings profile');
-  expect(placeTexts('abcdef', voucher)).toBe('a,b,c,d,e f,settings,voucher profile');
-  expect(placeTexts('abcdefgh', voucher)).toBe('a,b,c,d e,f,g,h,settings,voucher profile');
+  expect(placeTexts('abcdefgh')).toBe('a,b,c,d,e,f g,h,settings profile');
+  expect(placeTexts('abcdef', 4)).toBe('a,b,c,d e,f,settings profile');
 });
