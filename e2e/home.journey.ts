@@ -112,3 +112,18 @@ test('the banner scrolls along with the rows', { tag: ['@only-phone', '@tablet']
   }).toPass();
   await expect(banner).not.toBeInViewport();
 });
+
+test('Tab leads through the rows, the menu and the banner, and each is in sight', { tag: '@only-desktop' }, async ({
+  viewer,
+  page,
+}) => {
+  await viewer.open();
+  await viewer.signIn();
+  await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+  for (const stop of ['button_home', 'button_watch', 'hero_tile']) {
+    await expect(async () => {
+      await viewer.moveFocus('Tab');
+      expect(await viewer.getFocusedId()).toBe(stop);
+    }).toPass({ intervals: [0] });
+  }
+});

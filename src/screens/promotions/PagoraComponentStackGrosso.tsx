@@ -62,7 +62,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, showsMoreIndicat
             place={place}
             isRotationEnabled={hasItems}
             isPlayerFree={!hasDynamicBanner}
-            onEnter={column.scroll.showBanner}
+            onEnter={column.showBanner}
             onLeave={column.enterRows}
             onLate={column.lendFocus}
             onReady={column.returnFocus}

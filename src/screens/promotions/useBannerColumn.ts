@@ -81,6 +81,11 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     // The mouse may have focused what it points at, below the banner.
     scroll.reveal(0);
   });
+  const showBanner = () => {
+    // Tab and the mouse come from any row, and the rows keep the focused one in sight.
+    if (wall.current?.wall.rowIndex) wall.current.resetFocus();
+    scroll.showBanner();
+  };
   const canLeaveRows = useFunction((direction: Direction, isRepeat: boolean) => {
     if (direction !== Direction.Up || isRepeat) return false;
     // Past a banner that is still on its way, to the menu.
@@ -105,6 +110,7 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     bannerHandle,
     enterBanner,
     enterRows,
+    showBanner,
     lendFocus,
     returnFocus,
     scroll,

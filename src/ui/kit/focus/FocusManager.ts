@@ -131,7 +131,7 @@ export class FocusManager {
   }
 
   /**
-   * The way of the Tab key: through all that can have the focus, in the document's order, and round at its ends.
+   * The way of the Tab key: through all that can have the focus, the static layer first, and round at its ends.
    * Answers the view that it has come to.
    */
   moveInOrder(isBackwards: boolean): Element | null | undefined {
@@ -139,7 +139,7 @@ export class FocusManager {
     if (from?.getProps().onTab?.(isBackwards)) return undefined;
     const { top, fixed } = findOpenLayers(this.layers);
     const leaves = [top, fixed].flatMap((layer) => (layer ? this.getCandidates(layer) : []));
-    const target = findInOrder(from, leaves, isBackwards);
+    const target = findInOrder(from, leaves, isBackwards, fixed);
     if (!target || target === from) return undefined;
     this.choose(target);
     return target.getProps().getView?.();
