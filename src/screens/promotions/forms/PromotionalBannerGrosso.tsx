@@ -98,6 +98,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
         <ItemDetails key={media.id} media={media} />
         <div className="promo-buttons promo-more">
           <FocusParent
+            enterStrategy="topLeft"
             onReady={onButtonsReady}
             onFocusEnter={hasTiles ? rotation.hold : undefined}
             onFocusEscape={rotation.release}
