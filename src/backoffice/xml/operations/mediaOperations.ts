@@ -43,10 +43,8 @@ export const mediaOperations: Operations<MediaOperations, LeftOut> = {
 
   async *getContent(filters, options) {
     const { sorting } = options;
-    const isOfOneCategory = filters.length === 1;
-    if (!isOfOneCategory || !sorting || sorting.type === SortVodBy.Default) {
-      return yield* getContent(this, filters, options);
-    }
+    const isSortedHere = filters.length === 1 && sorting && sorting.type !== SortVodBy.Default;
+    if (!isSortedHere) return yield* getContent(this, filters, options);
     return yield* (await loadDiscovery()).getSortedContent(this, filters, options, sorting);
   },
 
