@@ -113,6 +113,18 @@ test('the banner scrolls along with the rows', { tag: ['@only-phone', '@tablet']
   await expect(banner).not.toBeInViewport();
 });
 
+test("the banner's first button plays what the viewer comes from, without a rest on its tile", async ({
+  viewer,
+  page,
+}) => {
+  await viewer.open();
+  await viewer.signIn();
+  await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+  // It is on now, and could also be started over. What the banner shows first is a film.
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowUp']) await page.keyboard.press(key);
+  await expect(viewer.focused).toHaveAttribute('data-testid', 'button_watch_now');
+});
+
 test('Tab leads through the rows, the menu and the banner, and each is in sight', { tag: '@only-desktop' }, async ({
   viewer,
   page,

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import { mw } from '../../../core/mw';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -21,7 +21,8 @@ interface BannerTilesOptions {
 
 /** The tiles of a hero banner: the viewer chooses by them what it shows, and plays it by a press. */
 export function useBannerTiles({ items, rotation, onAction }: BannerTilesOptions) {
-  const { index: selectedIndex, choose, hold, release } = rotation;
+  const { index: selectedIndex, choose, hold } = rotation;
+  const focusedIndex = useRef<number>(undefined);
   const { setTimer, clearTimer } = useTimer();
 
   const onPress = useFunction((media: MediaObject) => {
@@ -36,9 +37,15 @@ export function useBannerTiles({ items, rotation, onAction }: BannerTilesOptions
   const onFocusMove = useFunction((_rowId?: string, index?: number) => {
     clearTimer();
     if (isDesktopBrowser) return;
-    if (index === undefined) return release();
-    hold();
-    setTimer(() => choose(index), REST_MS);
+    const formerIndex = focusedIndex.current;
+    focusedIndex.current = index;
+    if (index !== undefined) {
+      hold();
+      setTimer(() => choose(index), REST_MS);
+    } else if (formerIndex !== undefined) {
+      // The buttons above are about the tile that the viewer comes from.
+      choose(formerIndex);
+    }
   });
 
   const row = useMemo(

@@ -86,6 +86,8 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   setHasFocus(hasFocus: boolean): void {
+    // A key that follows at once would leave the last move untold.
+    if (!hasFocus && this.isCatchingUp) this.reportFocus();
     this.hasFocus = hasFocus;
     if (!hasFocus) {
       this.isPointing = false;
