@@ -22,7 +22,7 @@ const TROUBLES: Record<string, readonly (readonly [Trouble, MWErrorType, text: s
   licence: [
     [{ ...licence, ...answer(401) }, MWErrorType.DrmLicenseServerInvalidSession, 'has run out'],
     [{ ...licence, ...answer(403) }, MWErrorType.DrmLicenseServerEntitlementError, 'no right to watch'],
-    [{ ...licence, ...answer(503) }, MWErrorType.DrmLicenseServerUnavailable, 'isn’t answering'],
+    [{ ...licence, ...answer(503) }, MWErrorType.DrmLicenseServerUnavailable, 'unlock it right now'],
   ],
   'manifest and segment': [
     [{ ...manifest, ...answer(404) }, MWErrorType.PlaybackSourceMissing, 'Nothing to show'],
@@ -67,7 +67,7 @@ test('a licence service that names another host hands it no token', async ({ vie
   });
   await viewer.arriveAtHome();
   await watcher.open(PROTECTED_FILM);
-  await expect(page.getByTestId('player_error_banner')).toContainText('isn’t answering');
+  await expect(page.getByTestId('player_error_banner')).toContainText('unlock it right now');
   expect(strangers).toEqual([]);
 });
 
