@@ -268,6 +268,11 @@ test('on a desktop keys, Tab and a click steer a film, and the cursor goes with 
   await page.keyboard.press('MediaPlayPause');
   await expect(playPause).toHaveAccessibleName('Play');
   await expect(watcher.video).toHaveJSProperty('paused', true);
+  // As the browser does for a headset, or during a call.
+  await watcher.video.evaluate((video: HTMLVideoElement) => video.play());
+  await expect(playPause).toHaveAccessibleName('Pause');
+  await watcher.video.evaluate((video: HTMLVideoElement) => video.pause());
+  await expect(playPause).toHaveAccessibleName('Play');
 
   const tabTo = (testId: string) =>
     expect(async () => {

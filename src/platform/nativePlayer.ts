@@ -90,6 +90,8 @@ export interface NativePlayerParameters extends StreamAccess {
   readonly volume?: number;
   readonly mute?: boolean;
   readonly hideVideo?: boolean;
+  /** Comes with `hideVideo` where that is only for a moment, and not worth closing the picture's own window. */
+  readonly isHiddenBriefly?: boolean;
   /**
    * Its first picture may be seen as soon as it is decoded. Next to a programme that may be locked it waits until its
    * position has been told.
@@ -178,6 +180,7 @@ export interface NativePlaybackPayloads {
   error: ErrorReport;
   /** Follows the position report of each move, and tells where that has led. */
   parametersChanged: ParametersReport;
+  /** The picture can have a window of its own. Told before "ready". */
   pipSupported: { readonly supported: boolean };
   playRateChanged: ParametersReport;
   positionChanged: PositionReport;
@@ -265,10 +268,20 @@ export interface TrickPlayLimitations {
   readonly allowSkipForward: boolean;
 }
 
+export type OutsideAction = 'play' | 'pause' | 'skipBackward' | 'skipForward';
+
+/**
+ * What the device has outside the application for the main player: a window of its own for the picture, with buttons that
+ * may also stand on a lock screen or a keyboard.
+ */
 export interface PictureInPictureModule {
   setVideoHidden(isHidden: boolean): Promise<void>;
   setTrickPlay(
     limitations: TrickPlayLimitations,
     state: { readonly allowPictureInPicture: boolean; readonly playRate: number },
   ): Promise<void>;
+  /** Opens or closes it. Call it within the viewer's press. */
+  toggleWindow(): Promise<void>;
+  /** In place of the listener before. */
+  onAction(listener: (action: OutsideAction) => void): void;
 }

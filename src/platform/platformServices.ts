@@ -37,7 +37,8 @@ export interface PlatformServices {
   readonly player: NativePlayerModule;
   readonly xml: XmlService;
 
-  readonly pictureInPicture?: PictureInPictureModule;
+  /** The same one at each call. */
+  readonly loadPictureInPicture?: () => Promise<PictureInPictureModule>;
   readonly orientation?: ScreenOrientation;
   readonly files?: FileSystem;
   readonly cast?: CastSender;

@@ -1,9 +1,15 @@
 import type { PlaybackLimitations } from '../backoffice/core/PlaybackSession';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { Log } from '../core/log';
-import type { ParametersReport, PictureInPictureModule, TrickPlayLimitations } from '../platform/nativePlayer';
-import { platformServices } from '../platform/platformServices';
+import { mw } from '../core/mw';
+import type {
+  OutsideAction,
+  ParametersReport,
+  PictureInPictureModule,
+  TrickPlayLimitations,
+} from '../platform/nativePlayer';
 import type { Player } from './Player';
+import type { ParameterChange } from './playbackRecords';
 import { PlayerEvent } from './playerEvents';
 
 const TAG = 'PictureInPictureManager';
@@ -16,20 +22,19 @@ export class PictureInPictureManager {
   private sentState?: TrickPlayState;
   private readonly listeners: Unsubscribe[] = [];
 
-  constructor(private readonly player: Player) {
+  constructor(
+    private readonly player: Player,
+    private readonly module: PictureInPictureModule,
+  ) {
+    module.onAction((action) => this.act(action));
     this.initialize();
   }
 
   /** Again whenever the player has dropped its listeners. */
   initialize(): void {
-    const module = platformServices.pictureInPicture;
-    if (!module) {
-      Log.info(TAG, 'initialize: PictureInPictureModule is not available');
-      return;
-    }
-    const { player } = this;
+    const { player, module } = this;
     const update = (limitations = player.getPlaybackLimitations(), parameters = player.getParameters()) =>
-      this.setTrickPlay(module, limitations, parameters);
+      this.setTrickPlay(limitations, parameters);
     for (const unsubscribe of this.listeners.splice(0)) unsubscribe();
     this.listeners.push(
       // A report names only what has changed, such as the volume.
@@ -42,13 +47,22 @@ export class PictureInPictureManager {
         module.setVideoHidden(isHidden).catch((error) => Log.error(TAG, 'onVideoHidden: setVideoHidden:', error));
       }),
     );
+    // It may have come later than the picture.
+    update();
   }
 
-  private setTrickPlay(
-    module: PictureInPictureModule,
-    allowed: PlaybackLimitations,
-    parameters: ParametersReport,
-  ): void {
+  private act(action: OutsideAction): void {
+    const changes: Record<OutsideAction, ParameterChange> = {
+      play: { playRate: 1 },
+      pause: { playRate: 0 },
+      skipBackward: { skip: -mw.configuration.playbackSkip },
+      skipForward: { skip: mw.configuration.playbackSkip },
+    };
+    if (action === 'pause' && this.player.getPlaybackLimitations().allowPause === false) return;
+    this.player.changeParameters(changes[action]).catch((error: unknown) => Log.warn(TAG, action, error));
+  }
+
+  private setTrickPlay(allowed: PlaybackLimitations, parameters: ParametersReport): void {
     const { allowPause = false, allowSkipBackward = false, allowSkipForward = false } = allowed;
     const limitations = { allowPause, allowSkipBackward, allowSkipForward };
     const state = {
@@ -65,7 +79,7 @@ export class PictureInPictureManager {
     }
     this.sentLimitations = limitations;
     this.sentState = state;
-    module.setTrickPlay(limitations, state).catch((error) => Log.error(TAG, 'setTrickPlay:', error));
+    this.module.setTrickPlay(limitations, state).catch((error) => Log.error(TAG, 'setTrickPlay:', error));
   }
 }
 

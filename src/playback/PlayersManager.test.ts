@@ -1,9 +1,11 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { Configuration } from '../app/config/Configuration';
 import { FakeCast } from '../platform/fake/FakeCast';
 import { FakePlayer } from '../platform/fake/FakePlayer';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
-import type { NativePlaybackEvent, PictureInPictureModule } from '../platform/nativePlayer';
+import type { NativePlaybackEvent, OutsideAction, PictureInPictureModule } from '../platform/nativePlayer';
 import { PlayerType } from '../platform/nativePlayer';
+import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { loadPlayers } from './loadPlayers';
 import { NativePlaybackEventProxy } from './NativePlaybackEventProxy';
 import { PlayersManager } from './PlayersManager';
@@ -11,13 +13,23 @@ import { PlayerEvent } from './playerEvents';
 
 await loadPlayers();
 
-it('tells the floating window only what has changed, also after the players have dropped their listeners', async () => {
+function bindWindow() {
   const sent: unknown[] = [];
-  const pictureInPicture: PictureInPictureModule = {
-    setTrickPlay: async ({ allowPause }, { playRate }) => void sent.push({ allowPause, playRate }),
+  let press: (action: OutsideAction) => void = () => {};
+  const window: PictureInPictureModule = {
+    setTrickPlay: async ({ allowPause }, state) => void sent.push({ allowPause, ...state }),
     setVideoHidden: async (isHidden) => void sent.push({ isHidden }),
+    toggleWindow: async () => {},
+    onAction(listener) {
+      press = listener;
+    },
   };
-  bindFakePlatform({ player: new FakePlayer(), pictureInPicture });
+  bindFakePlatform({ player: new FakePlayer(), loadPictureInPicture: async () => window });
+  return { sent, press: (action: OutsideAction) => press(action) };
+}
+
+it('tells the floating window only what has changed, also after the players have dropped their listeners', async () => {
+  const { sent } = bindWindow();
   const players = new PlayersManager({ pictureInPictureEnabled: true });
   const { main } = players;
   await players.uninitialize();
@@ -28,6 +40,23 @@ it('tells the floating window only what has changed, also after the players have
   main.notify(PlayerEvent.PlaybackLimitationsChanged, { allowPause: true });
   main.notify(PlayerEvent.VideoHidden, true);
   expect(sent).toMatchObject([{ allowPause: false, playRate: 1 }, { allowPause: true }, { isHidden: true }]);
+});
+
+it('does what is pressed at the floating window, but for a pause where that is not allowed', async () => {
+  const { press } = bindWindow();
+  bindFakeMiddleware({ configuration: new Configuration() });
+  const { main } = new PlayersManager({ pictureInPictureEnabled: true });
+  const changes: unknown[] = [];
+  vi.spyOn(main, 'changeParameters').mockImplementation(async (change) => void changes.push(change));
+  await vi.waitFor(() => {
+    press('skipBackward');
+    expect(changes).toEqual([{ skip: -10 }]);
+  });
+  press('pause');
+  vi.spyOn(main, 'getPlaybackLimitations').mockReturnValue({ allowPause: false });
+  press('pause');
+  press('play');
+  expect(changes.slice(1)).toEqual([{ playRate: 0 }, { playRate: 1 }]);
 });
 
 it('goes through with a teardown in which the main player and the cast sender fail', async () => {

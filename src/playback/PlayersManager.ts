@@ -82,11 +82,14 @@ async function release(player: Player | undefined): Promise<void> {
   player.clear();
 }
 
-/** No browser has such a window, so its code is no part of a start. */
+/** Televisions have no such window. */
 async function followInPictureInPicture(player: Player): Promise<PictureInPictureManager | undefined> {
   try {
-    const { PictureInPictureManager } = await loadCode(import('./PictureInPictureManager'));
-    return new PictureInPictureManager(player);
+    const [{ PictureInPictureManager }, module] = await Promise.all([
+      loadCode(import('./PictureInPictureManager')),
+      platformServices.loadPictureInPicture?.(),
+    ]);
+    return module && new PictureInPictureManager(player, module);
   } catch (error) {
     Log.error(TAG, 'The floating window has no buttons', error);
     return undefined;

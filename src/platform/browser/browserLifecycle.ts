@@ -1,7 +1,7 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { SECOND_MS } from '../../core/time';
-import { waitAtMost } from '../../core/timers';
+import { startTimer, waitAtMost } from '../../core/timers';
 import { isDesktopBrowser } from '../flags';
 import type { ApplicationState, Lifecycle, ReloadState } from '../lifecycle';
 import { withWebStorage } from './webStorage';
@@ -28,7 +28,12 @@ async function awaitServer(): Promise<void> {
   throw new MWError(MWErrorType.NetworkRequestFailed, 'The server of the application is out of reach');
 }
 
-const getState = (): ApplicationState => (document.hidden ? 'background' : 'active');
+/** The way back to the page closes the window first. */
+const RETURN_MS = SECOND_MS;
+
+/** Whoever watches in the browser's window for the picture has not left. */
+const getState = (): ApplicationState =>
+  document.hidden && !document.pictureInPictureElement ? 'background' : 'active';
 
 export function createBrowserLifecycle(): Lifecycle {
   const reloadState = takeReloadState();
@@ -36,9 +41,25 @@ export function createBrowserLifecycle(): Lifecycle {
     playsInBackground: isDesktopBrowser,
     getState,
     onStateChange(listener) {
-      const onChange = () => listener(getState());
+      let known = getState();
+      let cancelChange: (() => void) | undefined;
+      const onChange = () => {
+        cancelChange?.();
+        const state = getState();
+        if (state === known) return;
+        known = state;
+        listener(state);
+      };
+      const onWindowClosed = () => {
+        cancelChange = startTimer(RETURN_MS, onChange);
+      };
       document.addEventListener('visibilitychange', onChange);
-      return () => document.removeEventListener('visibilitychange', onChange);
+      document.addEventListener('leavepictureinpicture', onWindowClosed);
+      return () => {
+        cancelChange?.();
+        document.removeEventListener('visibilitychange', onChange);
+        document.removeEventListener('leavepictureinpicture', onWindowClosed);
+      };
     },
     async restart({ profileSelected }) {
       await awaitServer();

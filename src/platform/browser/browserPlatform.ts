@@ -1,6 +1,6 @@
 import { laterCode, loadCode } from '../../core/loadCode';
 import { isSharingLogsSupported } from '../capabilities';
-import { isTizen } from '../flags';
+import { isTizen, isWebTV } from '../flags';
 import type { PlatformServices } from '../platformServices';
 import { BrowserStorage } from './BrowserStorage';
 import { browserCookies } from './browserCookies';
@@ -18,6 +18,8 @@ import { tizenNetInfo } from './tizenNetInfo';
 
 const loadProfiler = async () => (await loadCode(import('./browserProfiler'))).findBrowserProfiler();
 
+const loadPictureInPicture = async () => (await loadCode(import('./player/ElementPlayer'))).browserPictureInPicture;
+
 export function createBrowserPlatform(): PlatformServices {
   const storage = new BrowserStorage();
   return {
@@ -31,6 +33,7 @@ export function createBrowserPlatform(): PlatformServices {
     display: browserDisplay,
     system: createBrowserSystem(),
     player: createBrowserPlayer(),
+    loadPictureInPicture: isWebTV ? undefined : loadPictureInPicture,
     systemBrowser: browserOAuth,
     links: browserLinks,
     xml: browserXml,

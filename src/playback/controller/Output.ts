@@ -86,6 +86,7 @@ export class Output {
       ...(record.url && this.isDebugViewShown && { enableDebugView: true }),
       ...(record.url && isNothingLocked() && { showsAtOnce: true }),
       ...(hideVideo !== undefined && { hideVideo: hideVideo || isWithheld }),
+      ...(this.isHeld && !this.isBlocked && !hideVideo && { isHiddenBriefly: true }),
       ...(mute !== undefined && { mute: mute || isWithheld || this.isMuted }),
       ...(dvbMute !== undefined && { dvbMute: dvbMute || isWithheld || this.wanted.hideVideo }),
     };

@@ -175,7 +175,7 @@ export class PositionControl {
   private isSteeredOutside(playRate: number): boolean {
     const { stream, timeline } = this.playback;
     if (stream.isPlayRateChanging || playRate === timeline.stored.playRate) return false;
-    return playRate !== 0 || this.playback.getPlaybackLimitations().allowPause === true;
+    return playRate !== 0 || this.playback.getPlaybackLimitations().allowPause !== false;
   }
 
   /** Past `stream.set`, by which any other move ends a rewind. The rewinder counts the advertisements in by itself. */

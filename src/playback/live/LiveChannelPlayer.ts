@@ -34,6 +34,11 @@ export class LiveChannelPlayer extends LiveBasePlayer {
 
   constructor(playerType: PlayerType) {
     super(playerType);
+    this.events.on(PlayerEvent.Ready, () => {
+      // The guide has mostly answered before there was a stream to describe.
+      const event = this.eventUpdater?.getCurrentEvent();
+      if (event) this.description.update(event);
+    });
     this.events.on(PlayerEvent.StopRequested, () => this.leaveGuide());
     this.events.on(PlayerEvent.Stopped, () => this.leaveGuide());
     this.position.rewinder.on(PlaybackRewinderEvent.PositionChanged, ({ position }) =>

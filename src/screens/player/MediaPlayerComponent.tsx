@@ -22,6 +22,7 @@ import { AdBreakShortDetailsView } from './controls/AdBreakShortDetailsView';
 import { Fingerprint } from './controls/Fingerprint';
 import { controlsHeight } from './controls/PlayerControlsView';
 import { toggleMute } from './controls/toggleMute';
+import { togglePictureInPicture } from './controls/togglePictureInPicture';
 import { usePictureClicks } from './controls/usePictureClicks';
 import { usePlaybackKeys } from './controls/usePlaybackKeys';
 import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSteering';
@@ -139,6 +140,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       goToLiveHandler: () => steering.goToLive(),
       subtitleHandler: () => setIsChoosingLanguage(true),
       mutePlayerHandler: toggleMute,
+      pictureInPictureHandler: togglePictureInPicture,
       fullScreenHandler() {
         fullScreenControl.enterFullScreenMode();
         boProxy.reporter.notifyUIEvent(UIEvent.PlayerExtend);

@@ -2,6 +2,7 @@ import { createContext, useContext } from 'react';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
+import type { PlayerViews } from '../../playback/PlayerViews';
 import type { PlaybackSteering } from '../player/controls/PlaybackSteering';
 import type { PlayerControlsHandlers, PlayerControlsViewButtonsVisibility } from '../player/controls/playerControls';
 import type { ZapStep } from '../player/tune/findNeighbour';
@@ -33,6 +34,8 @@ export interface Television {
   /** The viewer is about to choose it, so that it is read ahead. */
   readonly anticipate: (channel: ChannelObject) => void;
   readonly retry: () => void;
+  /** Tells the player where its picture stands. */
+  readonly moveTo: (viewId: PlayerViews) => void;
   /** Told with the key, well before `currentChannel` changes, to whoever paints the channel's name without a render. */
   readonly onChoice: (listener: (channel: ChannelObject) => void) => Unsubscribe;
 }

@@ -9,6 +9,7 @@ import { ports } from '../../ui/frame/ports';
 import type { PlaybackSteering } from '../player/controls/PlaybackSteering';
 import type { PlayerControlsHandlers } from '../player/controls/playerControls';
 import { toggleMute } from '../player/controls/toggleMute';
+import { togglePictureInPicture } from '../player/controls/togglePictureInPicture';
 import { fullScreenControl } from '../player/fullScreen/FullScreenControl';
 import { isAtLiveEdge } from '../player/tune/liveEdge';
 import type { Tuner } from '../player/tune/Tuner';
@@ -58,6 +59,7 @@ export function createTelevisionHandlers({
       toggleMute();
     },
     moreInfoHandler: orLog('Could not open the details', () => openDetails(tuner, navigation)),
+    pictureInPictureHandler: togglePictureInPicture,
     fullScreenHandler: fullScreenControl.enterFullScreenMode,
     fullScreenBackHandler: fullScreenControl.exitFullScreenMode,
   };

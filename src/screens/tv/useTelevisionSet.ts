@@ -35,6 +35,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
   const isRewinding = useSteeringState(steering, (playback) => playback.rewindSpeed !== 0);
   const limitations = useSteeringState(steering, (playback) => playback.limitations);
   const hasTracks = useSteeringState(steering, (playback) => playback.hasTracks);
+  const canLeavePage = useSteeringState(steering, (playback) => playback.canLeavePage);
 
   const { isVisible, show, hide, setHidePrevented } = useOverlayVisibility(paused, isRewinding, useAnyModalVisible());
   const overlay = useMemo(
@@ -74,16 +75,17 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       recording,
       moreInfo: true,
       ppvMoreInfo: isUnbought,
+      pictureInPicture: canLeavePage && !status.error,
       fullscreen: canBeFullScreen && !fullScreenModeActive,
       backFromFullscreen: fullScreenModeActive,
     }),
-    [playback, recording, isUnbought, canBeFullScreen, fullScreenModeActive],
+    [playback, recording, isUnbought, canLeavePage, status.error, canBeFullScreen, fullScreenModeActive],
   );
 
   const operations = useMemo(
     (): Pick<
       Television,
-      'updateCurrentChannel' | 'isInPast' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'onChoice'
+      'updateCurrentChannel' | 'isInPast' | 'zap' | 'endZap' | 'anticipate' | 'retry' | 'moveTo' | 'onChoice'
     > => ({
       updateCurrentChannel(chosen) {
         boProxy.reporter.notifyUIEvent(UIEvent.DirectTune, chosen);
@@ -98,6 +100,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       endZap: () => tuner.releaseKey(),
       anticipate: (next) => tuner.anticipate(next),
       retry: () => tuner.retry(),
+      moveTo: (viewId) => tuner.moveTo(viewId),
       onChoice: (listener) =>
         tuner.on('change', () => {
           const { channel: chosen } = tuner.getState();

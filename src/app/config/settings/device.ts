@@ -25,7 +25,7 @@ export const device = {
   isDVBCapable: () => deviceInfo.isDVBCapable(),
   firstBootAction: (settings: Configuration) => settings.environment.FirstBootAction,
   pushNotificationsEnabled: () => platformServices.pushNotifications !== undefined,
-  pictureInPictureEnabled: () => platformServices.pictureInPicture !== undefined,
+  pictureInPictureEnabled: () => platformServices.loadPictureInPicture !== undefined,
   /** A page can't set the header. */
   isOverwriteUserAgentEnabled: () => !isWeb,
   /** It is read before any operator's layer has arrived, so no key could change it. */

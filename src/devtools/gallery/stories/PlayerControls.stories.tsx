@@ -63,6 +63,7 @@ function PlayerControls({ everyButton, ppvMoreInfo, paused }: Args) {
           options: more,
           episodes: more,
           moreInfo: more,
+          pictureInPicture: more,
           fullscreen: more,
           recording: more ? RecordingButtonState.RecordingSingle : undefined,
         }}

@@ -1790,6 +1790,7 @@ export const texts: SomeTexts = {
       info: 'Info',
       language: 'Sprachen',
       pause: 'Pause',
+      pictureInPicture: 'Bild im Bild',
       play: 'Abspielen',
       position: 'Position',
       restart: 'Von vorn',

@@ -1786,6 +1786,7 @@ export const texts: SomeTexts = {
       info: 'Πληροφορίες',
       language: 'Γλώσσες',
       pause: 'Παύση',
+      pictureInPicture: 'Εικόνα μέσα σε εικόνα',
       play: 'Αναπαραγωγή',
       position: 'Θέση',
       restart: 'Από την αρχή',

@@ -30,6 +30,7 @@ export const playback = {
       info: 'Info',
       language: 'Languages',
       pause: 'Pause',
+      pictureInPicture: 'Picture in picture',
       play: 'Play',
       position: 'Position',
       restart: 'Start over',

@@ -1791,6 +1791,7 @@ export const texts: SomeTexts = {
       info: 'Información',
       language: 'Idiomas',
       pause: 'Pausa',
+      pictureInPicture: 'Imagen en imagen',
       play: 'Reproducir',
       position: 'Posición',
       restart: 'Desde el inicio',

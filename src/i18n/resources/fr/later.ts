@@ -1798,6 +1798,7 @@ export const texts: SomeTexts = {
       info: 'Infos',
       language: 'Langues',
       pause: 'Pause',
+      pictureInPicture: 'Image dans l’image',
       play: 'Lire',
       position: 'Position',
       restart: 'Depuis le début',

@@ -42,6 +42,7 @@ export const playback: Pick<
       info: 'מידע',
       language: 'שפות',
       pause: 'השהיה',
+      pictureInPicture: 'תמונה בתוך תמונה',
       play: 'ניגון',
       position: 'מיקום',
       restart: 'מההתחלה',

@@ -1789,6 +1789,7 @@ export const texts: SomeTexts = {
       info: 'Info',
       language: 'Lingue',
       pause: 'Pausa',
+      pictureInPicture: 'Picture in picture',
       play: 'Riproduci',
       position: 'Posizione',
       restart: 'Dall’inizio',

@@ -1786,6 +1786,7 @@ export const texts: SomeTexts = {
       info: 'Info',
       language: 'Talen',
       pause: 'Pauze',
+      pictureInPicture: 'Beeld in beeld',
       play: 'Afspelen',
       position: 'Positie',
       restart: 'Vanaf het begin',

@@ -1783,6 +1783,7 @@ export const texts: SomeTexts = {
       info: 'Informações',
       language: 'Idiomas',
       pause: 'Pausa',
+      pictureInPicture: 'Imagem na imagem',
       play: 'Reproduzir',
       position: 'Posição',
       restart: 'Desde o início',

@@ -1828,6 +1828,7 @@ export const texts: SomeTexts = {
       info: 'Сведения',
       language: 'Языки',
       pause: 'Пауза',
+      pictureInPicture: 'Картинка в картинке',
       play: 'Воспроизвести',
       position: 'Позиция',
       restart: 'С начала',

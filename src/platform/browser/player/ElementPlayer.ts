@@ -3,8 +3,9 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
-import type { LikelyStream, NativePlaybackEvent, NativePlayerParameters, PlayerType, Report } from '../../nativePlayer';
-import { NO_STREAM, NO_VIEW, PlaybackFailure } from '../../nativePlayer';
+import type { LikelyStream, NativePlaybackEvent, NativePlayerParameters, Report } from '../../nativePlayer';
+import { NO_STREAM, NO_VIEW, PlaybackFailure, PlayerType } from '../../nativePlayer';
+import { browserPictureInPicture } from './browserPictureInPicture';
 import { Deck } from './Deck';
 import { Line } from './Line';
 import type { ShakaLoader } from './ShakaLoader';
@@ -12,6 +13,9 @@ import { Standby } from './Standby';
 import { Stream } from './Stream';
 import { errorFromShaka } from './shakaErrors';
 import type { VideoSurface } from './VideoSurface';
+
+// From here, it needs no file of its own.
+export { browserPictureInPicture };
 
 /** Enough to tell a stop that a start follows. */
 const STOP_FOR_GOOD_MS = 60;
@@ -32,6 +36,8 @@ export class ElementPlayer {
   /** With a second decoder the next stream gets ready there, and the two change places when it starts. */
   private spare: Deck | undefined;
   private standby: Standby | undefined;
+  /** The viewer watches in the browser's window, which still has the element of the stream before. */
+  private isWindowBehind = false;
   /** In this run it has brought no picture, or has made the stream that is watched stall. */
   private isSpareUseless = false;
   private likelyStreams: readonly LikelyStream[] = [];
@@ -64,6 +70,11 @@ export class ElementPlayer {
     this.spare?.surface.showIn(host);
   }
 
+  allowWindow(isAllowed: boolean): void {
+    this.surface.setOutput({ mayHaveWindow: isAllowed });
+    if (!isAllowed) this.spare?.surface.setOutput({ mayHaveWindow: false });
+  }
+
   preload(streams: readonly LikelyStream[]): void {
     this.cancelForgetting?.();
     const isOther = streams[0]?.url !== this.likelyStreams[0]?.url;
@@ -75,6 +86,18 @@ export class ElementPlayer {
 
   /** Answers a promise for a start that is to be confirmed. */
   setParameters(parameters: NativePlayerParameters): Promise<void> | undefined {
+    const confirmation = this.apply(parameters);
+    if (this.playerType === PlayerType.MAIN) browserPictureInPicture.follow(this, parameters);
+    this.moveWindow();
+    return confirmation;
+  }
+
+  requireStream(): Stream {
+    if (!this.stream) throw new MWError(MWErrorType.PlayerNotStarted, 'Nothing plays');
+    return this.stream;
+  }
+
+  private apply(parameters: NativePlayerParameters): Promise<void> | undefined {
     if (parameters.stop || parameters.url) this.stop();
     if (parameters.url) {
       this.chooseDeck(parameters.url);
@@ -86,11 +109,6 @@ export class ElementPlayer {
     this.stream?.change(parameters);
     this.surface.setOutput(parameters);
     return undefined;
-  }
-
-  requireStream(): Stream {
-    if (!this.stream) throw new MWError(MWErrorType.PlayerNotStarted, 'Nothing plays');
-    return this.stream;
   }
 
   private createDeck(host?: Element): Deck {
@@ -111,6 +129,7 @@ export class ElementPlayer {
   private prepare(stream: LikelyStream): void {
     const { spare, standby, isSpareUseless, likelyStreams } = this;
     if (!spare || standby || isSpareUseless || stream.url !== likelyStreams[0]?.url) return;
+    spare.surface.setOutput({ mayHaveWindow: false });
     this.standby = new Standby(spare.surface.element, spare.loader, stream, (hasFailed) => {
       this.standby = undefined;
       if (hasFailed) this.giveUpSpare();
@@ -155,8 +174,18 @@ export class ElementPlayer {
       spare.surface.setOutput(deck.surface.output);
       this.deck = spare;
       this.spare = deck;
+      this.isWindowBehind = deck.surface.hasWindow;
     }
     this.spare?.loader.unload(AFTER_PICTURE_MS);
+  }
+
+  /** It goes on there with the next stream, as soon as that has a picture to show. */
+  private moveWindow(): void {
+    const { surface, spare } = this;
+    if (!this.isWindowBehind || !(surface.isVisible || surface.hidesPicture)) return;
+    this.isWindowBehind = false;
+    if (surface.hidesPicture) spare?.surface.setOutput({ mayHaveWindow: false });
+    else surface.element.requestPictureInPicture().catch((error) => Log.info('ElementPlayer', 'No window', error));
   }
 
   private stop(): void {
@@ -169,6 +198,7 @@ export class ElementPlayer {
 
   private reporterOf(streamId: number): Report {
     return (eventType, payload) => {
+      if (eventType === 'ready') this.moveWindow();
       if (this.standby && (eventType === 'buffering' || eventType === 'error')) this.onTrouble();
       this.emit({ playerType: this.playerType, streamId, eventType, [eventType]: payload });
     };

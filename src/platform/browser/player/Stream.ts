@@ -8,6 +8,7 @@ import { Log } from '../../../core/log';
 import { doNothing } from '../../../core/stableDefaults';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
+import { isWebTV } from '../../flags';
 import type { NativePlayerParameters, Report, Track, YouboraParameters } from '../../nativePlayer';
 import { PlayerType } from '../../nativePlayer';
 import { hasBeginning, NO_BOUNDARIES } from '../../playbackWindow';
@@ -112,7 +113,7 @@ export class Stream {
     const { playRate, position, skip, maxVideoHeight = this.maxVideoHeight, youbora } = parameters;
     const { trickPlayLimitations } = parameters;
     this.loader.updateAccess(parameters);
-    if (trickPlayLimitations) this.isPausable = trickPlayLimitations.allowPause === true;
+    if (trickPlayLimitations) this.isPausable = trickPlayLimitations.allowPause !== false;
     if (youbora) this.analytics?.describe(youbora);
     if (maxVideoHeight !== this.maxVideoHeight) {
       this.maxVideoHeight = maxVideoHeight;
@@ -228,6 +229,9 @@ export class Stream {
     this.isReady = true;
     this.confirmation?.delegate.resolve();
     this.cleanups.push(startTimer(SETTLE_AFTER_MS, () => this.settle(player)));
+    // Radio has no picture, and a television nowhere to put the window.
+    const canHaveWindow = this.surface.element.videoWidth > 0 && !isWebTV;
+    this.report('pipSupported', { supported: canHaveWindow && Boolean(document.pictureInPictureEnabled) });
     this.report('ready', { url: this.url });
   }
 

@@ -40,8 +40,6 @@ export function getChannelNumber({ lcn }: ChannelObject): string {
   return lcn === NO_CHANNEL_NUMBER ? '' : String(lcn);
 }
 
-const FACT_SEPARATOR = ` ${dotSeparator}\u00a0`;
-
 /**
  * The facts stand in the order of the layout, whatever their letters. A line that is too short for all of them can end
  * before one, but not within it. A fact may itself be such a line.
@@ -49,11 +47,7 @@ const FACT_SEPARATOR = ` ${dotSeparator}\u00a0`;
 export function joinInfo(facts: readonly (string | undefined | false)[]): string {
   return facts
     .flatMap((fact) => (!fact || isDirectionIsolated(fact) ? fact || [] : isolateDirection(keepTogether(fact))))
-    .join(FACT_SEPARATOR);
-}
-
-export function splitInfo(info: string): string[] {
-  return info.split(FACT_SEPARATOR).filter(Boolean);
+    .join(` ${dotSeparator}\u00a0`);
 }
 
 function keepTogether(fact: string): string {

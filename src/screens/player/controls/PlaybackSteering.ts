@@ -32,6 +32,8 @@ export interface SteeringState {
   readonly rewindSpeed: number;
   readonly limitations: PlaybackLimitations;
   readonly hasTracks: boolean;
+  /** The picture may go on in a window outside the page. */
+  readonly canLeavePage: boolean;
 }
 
 const IDLE: SteeringState = {
@@ -44,6 +46,7 @@ const IDLE: SteeringState = {
   rewindSpeed: 0,
   limitations: {},
   hasTracks: false,
+  canLeavePage: false,
 };
 
 /**
@@ -86,6 +89,7 @@ export class PlaybackSteering extends EventEmitter<{ draw: [] }> {
       player.on(PlayerEvent.VisualSeekSupported, followLimitations),
       player.on(PlayerEvent.AudioLanguagesChanged, followLimitations),
       player.on(PlayerEvent.SubtitlesChanged, followLimitations),
+      player.on(PlayerEvent.PlayerViewSwitched, followLimitations),
       player.on(PlayerEvent.MediaUpdate, () => this.follow()),
       player.on(PlayerEvent.ParametersChanged, ({ playRate }) => {
         // The player's own record of its rate may come after this report.
@@ -200,7 +204,11 @@ export class PlaybackSteering extends EventEmitter<{ draw: [] }> {
   private followLimitations(): void {
     const { player } = this;
     const tracks = [player.getAudioLanguages().tracks, player.getSubtitleLanguages().tracks];
-    this.update({ limitations: player.getPlaybackLimitations(), hasTracks: tracks.some(({ length }) => length > 0) });
+    this.update({
+      limitations: player.getPlaybackLimitations(),
+      hasTracks: tracks.some(({ length }) => length > 0),
+      canLeavePage: player.isPictureInPictureSupported() && player.isPictureInPictureAllowed(),
+    });
   }
 
   private followPosition(): void {

@@ -83,6 +83,7 @@ function PlaybackOptionsGrosso({ buttonsVisibility, handlers }: OptionRowProps) 
           onPress: handlers.moreInfoHandler,
           focusPriority: FocusPriority.MoreInfo,
         },
+        getPictureInPictureButton({ buttonsVisibility, handlers }),
       ]}
     >
       <FullScreenControls buttonsVisibility={buttonsVisibility} handlers={handlers} />
@@ -124,6 +125,7 @@ function PlaybackOptionsPiccolo({ buttonsVisibility, handlers }: OptionRowProps)
         },
         getRestartButton({ buttonsVisibility, handlers }),
         getRecordButton({ buttonsVisibility, handlers }),
+        getPictureInPictureButton({ buttonsVisibility, handlers }),
         {
           buttonType: PlayerButtonType.MoreActions,
           testID: 'more_actions',
@@ -187,6 +189,16 @@ function getRecordButton({ buttonsVisibility: { recording }, handlers }: OptionR
     testID: 'record',
     isOffered: recording !== undefined && handlers.recordHandler !== undefined,
     onPress: handlers.recordHandler,
+  };
+}
+
+function getPictureInPictureButton({ buttonsVisibility, handlers }: OptionRowProps): PlayerButtonProps {
+  return {
+    buttonType: PlayerButtonType.PictureInPicture,
+    testID: 'picture_in_picture',
+    isOffered: buttonsVisibility.pictureInPicture === true,
+    disabled: buttonsVisibility.playback?.isWaiting,
+    onPress: handlers.pictureInPictureHandler,
   };
 }
 

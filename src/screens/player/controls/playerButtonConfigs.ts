@@ -25,6 +25,7 @@ export enum PlayerButtonType {
   Cast = 'Cast',
   Stop = 'Stop',
   Collapse = 'Collapse',
+  PictureInPicture = 'PictureInPicture',
   Fullscreen = 'Fullscreen',
   ExitFullscreen = 'ExitFullscreen',
 }
@@ -74,6 +75,7 @@ export const playerButtonConfigs: Record<PlayerButtonType, PlayerButtonConfig> =
   Cast: { icon: IconType.Cast, label: 'chromecast.deviceSelectionPopup.title', isLabelHidden: true },
   Stop: { icon: IconType.Stop, label: 'chromecast.parentalControl.cancelButton', isLabelHidden: true },
   Collapse: { icon: IconType.Collapse, label: 'common.close', isLabelHidden: true },
+  PictureInPicture: { icon: IconType.PictureInPicture, label: 'player.controls.pictureInPicture' },
   Fullscreen: { icon: IconType.FullScreen, label: 'player.controls.fullscreen' },
   ExitFullscreen: { icon: IconType.FullscreenBack, label: 'player.controls.fullscreen' },
 };

@@ -33,6 +33,8 @@ export interface PlayerControlsViewButtonsVisibility {
   readonly ppvMoreInfo?: boolean;
   readonly episodes?: boolean;
   readonly moreInfo?: boolean;
+  /** Puts the picture into a window outside the page, or back. */
+  readonly pictureInPicture?: boolean;
   readonly fullscreen?: boolean;
   readonly backFromFullscreen?: boolean;
   readonly collapse?: boolean;
@@ -61,6 +63,7 @@ export interface PlayerControlsHandlers {
   /** Without it there is nowhere to cast to. */
   readonly castHandler?: () => void;
   readonly collapseHandler?: () => void;
+  readonly pictureInPictureHandler?: () => void;
   readonly fullScreenHandler?: () => void;
   readonly fullScreenBackHandler?: () => void;
   readonly goToPreviousEvent?: () => void;

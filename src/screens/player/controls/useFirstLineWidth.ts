@@ -1,14 +1,15 @@
+import type { RefObject } from 'react';
 import { useLayoutEffect, useRef } from 'react';
 import { isMobile } from '../../../platform/flags';
-import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 
 /**
  * A text that wraps is as wide as its room, and whatever follows it stands far from its words. This makes it as wide as
- * its first line, in the view that gets `onRoomLayout`. A big screen has room for the whole text.
+ * its first line. A big screen has room for the whole text.
  */
-export function useFirstLineWidth(text: string) {
+export function useFirstLineWidth(text: string): RefObject<HTMLElement | null> {
   const element = useRef<HTMLElement>(null);
-  const [room, onRoomLayout] = useViewSize();
+  const { width: windowWidth } = useScreenInfo('useFirstLineWidth').size;
   // biome-ignore lint/correctness/useExhaustiveDependencies: either changes where the text wraps
   useLayoutEffect(() => {
     if (!isMobile || !element.current) return;
@@ -21,6 +22,6 @@ export function useFirstLineWidth(text: string) {
     const left = Math.min(...firstLine.map((rect) => rect.left));
     const right = Math.max(...firstLine.map((rect) => rect.right));
     if (firstLine.length < rects.length) style.width = `${Math.ceil(right - left)}px`;
-  }, [text, room.width]);
-  return { element, onRoomLayout: isMobile ? onRoomLayout : undefined };
+  }, [text, windowWidth]);
+  return element;
 }

@@ -83,6 +83,7 @@ export function MediaOverlay(props: Props) {
   const rewindSpeed = useSteeringState(steering, (playback) => playback.rewindSpeed);
   const limitations = useSteeringState(steering, (playback) => playback.limitations);
   const hasTracks = useSteeringState(steering, (playback) => playback.hasTracks);
+  const canLeavePage = useSteeringState(steering, (playback) => playback.canLeavePage);
 
   const [hasEpisodeList, setHasEpisodeList] = useState(false);
   const offer = useOfferHandlers(props);
@@ -108,28 +109,22 @@ export function MediaOverlay(props: Props) {
   const { enabled, fullScreenModeActive: fillsScreen } = useFullScreenControl();
   // Without the browser's mode, a picture that is held sideways is as large as it gets.
   const canFillScreen = enabled && (isFullScreenModeSupported || !isLandscape || fillsScreen);
+  const playback = useMemo(
+    () =>
+      isReady ? createPlaybackControlsVisibility(limitations, hasTracks, paused) : initialPlaybackControlsVisibility,
+    [isReady, limitations, hasTracks, paused],
+  );
   const buttonsVisibility = useMemo(
     () => ({
       episodes: hasEpisodes,
       options: toggleHandler !== undefined,
       shareMedia: shareMediaHandler !== undefined,
+      pictureInPicture: canLeavePage,
       fullscreen: canFillScreen && !fillsScreen,
       backFromFullscreen: canFillScreen && fillsScreen,
-      playback: isReady
-        ? createPlaybackControlsVisibility(limitations, hasTracks, paused)
-        : initialPlaybackControlsVisibility,
+      playback,
     }),
-    [
-      hasEpisodes,
-      toggleHandler,
-      shareMediaHandler,
-      canFillScreen,
-      fillsScreen,
-      isReady,
-      limitations,
-      hasTracks,
-      paused,
-    ],
+    [hasEpisodes, toggleHandler, shareMediaHandler, canLeavePage, canFillScreen, fillsScreen, playback],
   );
   const handlers = useMemo(
     () => ({

@@ -70,7 +70,7 @@ export class SteadyPlayback extends EventEmitter<Events> {
   private readonly cleanups: Unsubscribe[] = [];
 
   constructor(
-    private readonly viewId: PlayerViews,
+    private viewId: PlayerViews,
     private readonly owner: Owner,
   ) {
     super();
@@ -130,6 +130,13 @@ export class SteadyPlayback extends EventEmitter<Events> {
       // A picture that was taken over doesn't announce itself again.
       if (state === TuneRequestState.Completed && this.isPlaying(media)) this.onReady();
     });
+  }
+
+  moveTo(viewId: PlayerViews): void {
+    const before = this.viewId;
+    this.viewId = viewId;
+    if (viewId === before || !this.media || this.status.error) return;
+    tuneQueue.switchView(before, viewId).catch((error: unknown) => Log.warn(TAG, 'onPlayerViewReady', error));
   }
 
   pause(): void {

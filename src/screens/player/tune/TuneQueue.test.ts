@@ -8,7 +8,7 @@ import type { TuneRequestParameters } from './TuneRequest';
 import { TuneRequestState } from './TuneRequest';
 
 const { Accepted, Completed, Rejected, UnavailableByPolicy } = TuneRequestState;
-const { Zapper, Epg, DynamicTile } = PlayerViews;
+const { Zapper, Floater, Epg, DynamicTile } = PlayerViews;
 
 const channelOf = (id: string) => new ChannelObject(id, id, '', 1);
 const turn = () => new Promise((resolve) => setTimeout(resolve));
@@ -83,6 +83,16 @@ it.each([
   stage.tune(a, parameters);
   await turn();
   expect(stage.calls).toEqual(calls);
+});
+
+it('stops in the new place what was on its way to the old one', async () => {
+  const { manager, calls, tune } = setUp();
+  tune(a);
+  tune(channelOf('b'));
+  void manager.switchView(Zapper, Floater);
+  void manager.stop(Floater);
+  await turn();
+  expect(calls).toEqual(['start a', 'switch 2', 'stop UserAction 2']);
 });
 
 it('ends a failure with its error, and a channel that a policy withholds by stopping', async () => {

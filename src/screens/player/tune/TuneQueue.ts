@@ -101,6 +101,14 @@ export class TuneQueue extends EventEmitter<Record<TuneRequestState, [TuneReques
     if (this.viewsToStop.delete(playerView)) await this.getPlayer().stop(reason, playerView);
   }
 
+  /** The screen shows its picture in another place, and with it what is on its way there. */
+  async switchView(from: PlayerViews, to: PlayerViews): Promise<void> {
+    for (const request of [this.pending, this.processing?.request, this.lastRequest]) {
+      if (request?.playerView === from) request.playerView = to;
+    }
+    await this.getPlayer().switchPlayerView(to, { allowPictureInPicture: isBackgroundPlaybackAllowed(to) });
+  }
+
   private async processAll(): Promise<void> {
     this.idle = createDelegatedPromise();
     // What was given up may still be on its way, and then what the player shows is about to end.

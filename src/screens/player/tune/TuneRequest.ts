@@ -24,7 +24,8 @@ export type TuneCallback = (state: TuneRequestState, request: TuneRequest, error
 
 export interface TuneRequest {
   readonly media: MediaObject;
-  readonly playerView: PlayerViews;
+  /** Its picture may go to another one meanwhile. */
+  playerView: PlayerViews;
   readonly parameters: TuneRequestParameters;
   readonly callback: TuneCallback;
 }

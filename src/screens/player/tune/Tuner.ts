@@ -137,6 +137,11 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.enter(IDLE);
   }
 
+  /** The picture is shown in another place, such as small above other screens. */
+  moveTo(viewId: PlayerViews): void {
+    this.playback.moveTo(viewId);
+  }
+
   /** For a viewer who has left it for good: it begins live the next time. */
   forgetProgramme(): void {
     this.wish = { channelId: this.wish.channelId };

@@ -12,6 +12,8 @@ import { TuneRequestState } from '../../player/tune/TuneRequest';
 import { PlayerViewLocation } from './playerBoxes';
 import { useSupportedOrientation } from './useSupportedOrientation';
 
+const TELEVISION_VIEWS: readonly PlayerViews[] = [PlayerViews.Zapper, PlayerViews.Floater];
+
 interface Circumstances {
   readonly isLandscape: boolean;
   /** The player stays when the viewer goes on to other screens. */
@@ -71,7 +73,7 @@ export function usePlayerLocation() {
         (type) => type === TopLevelPortalType.None && close(),
       ),
       // There is one player, and the viewer has chosen something else for it.
-      tuneQueue.on(TuneRequestState.Accepted, ({ playerView }) => playerView !== PlayerViews.Zapper && close()),
+      tuneQueue.on(TuneRequestState.Accepted, ({ playerView }) => TELEVISION_VIEWS.includes(playerView) || close()),
     ];
     return () => {
       for (const cleanup of cleanups) cleanup();

@@ -57,6 +57,7 @@ export enum IconType {
   PersonalData = 'icon_personal',
   Pin = 'icon_pin',
   PinBig = 'icon_pin_big',
+  PictureInPicture = 'icon_picture_in_picture',
   PlaceholderTV = 'icon_noposter_livetv',
   PlaceholderVOD = 'icon_noposter_vod',
   Placeholder = 'icon_noposter',
