@@ -1,3 +1,4 @@
+import type { Unsubscribe } from '../core/EventEmitter';
 import type { AdsSdk, AmazonAds, TagManager } from './advertising';
 import type { ApplicationStore } from './applicationStore';
 import type { CastSender } from './cast';
@@ -39,6 +40,8 @@ export interface PlatformServices {
 
   /** The same one at each call. */
   readonly loadPictureInPicture?: () => Promise<PictureInPictureModule>;
+  /** The screen then stays on until the answered function is called. */
+  readonly loadKeepAwake?: () => Promise<() => Unsubscribe>;
   readonly orientation?: ScreenOrientation;
   readonly files?: FileSystem;
   readonly cast?: CastSender;

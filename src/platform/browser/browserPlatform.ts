@@ -45,8 +45,9 @@ export function createBrowserPlatform(): PlatformServices {
       : undefined,
     loadYoubora: async () => (await loadCode(import('./browserYoubora'))).browserYoubora,
     tagManager: browserTagManager,
-    // A page without encryption has none.
+    // A page without encryption has neither, and older browsers lack the second.
     loadGeolocation:
       navigator.geolocation && (async () => (await loadCode(import('./browserGeolocation'))).browserGeolocation),
+    loadKeepAwake: navigator.wakeLock && (async () => (await loadCode(import('./keepAwake'))).keepAwake),
   };
 }

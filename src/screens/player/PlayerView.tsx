@@ -2,14 +2,17 @@ import { useLayoutEffect, useRef } from 'react';
 import type { Size } from '../../model/pictures/Picture';
 import { platformServices } from '../../platform/platformServices';
 import type { PlayerViews } from '../../playback/PlayerViews';
+import { isPreviewView } from '../../playback/PlayerViews';
 import { dimensions } from '../../ui/foundation/dimensions';
 import type { Style } from '../../ui/foundation/elements/style';
 import { View } from '../../ui/foundation/elements/View';
+import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { useHasWindow } from './useHasWindow';
+import { useKeepAwake } from './useKeepAwake';
 
 const styles = createStyles({ centred: { alignItems: 'center', justifyContent: 'center' } });
 
@@ -33,6 +36,7 @@ interface Props {
 export function PlayerView({ viewId, smallViewId, coveredHeight = 0, size }: Props) {
   const host = useRef<HTMLElement>(null);
   const hasWindow = useHasWindow(host);
+  useKeepAwake(useIsScreenFocused().isScreenFocused && !isPreviewView(viewId));
   const screen = useScreenInfo();
   const { width, height } = size ?? screen.size;
   useLayoutEffect(() => platformServices.player.registerView(viewId, host.current), [viewId]);
