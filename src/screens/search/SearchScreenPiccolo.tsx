@@ -21,7 +21,6 @@ export function SearchScreenPiccolo() {
   const { t } = useTranslation();
   const session = useSearchSession();
   const field = useRef<TextInputHandle>(null);
-  useOnStackLeft(session.clear);
   useKeyboardAtArrival(field);
   const { state } = session;
   const hasSearched = state.lists !== undefined || state.pending.size > 0 || state.failed.size > 0;
