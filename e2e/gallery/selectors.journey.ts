@@ -100,14 +100,15 @@ test.describe('on a phone', { tag: '@only-phone' }, () => {
     ]);
   });
 
-  test('a tap picks a day, and one beside the calendar answers the same day', async ({ gallery, page }) => {
+  test('a tap picks a day, and one beside the calendar leaves it at that', async ({ gallery, page }) => {
     await gallery.open('Calendar');
     await page.getByTestId('button_next_month').tap();
     await page.getByTestId('day_2026-09-03').tap();
     await page.getByTestId('button_open').tap();
     await expect(page.getByTestId('calendar_title')).toHaveText('September 2026');
     await page.touchscreen.tap(5, 5);
-    await expect.poll(() => gallery.readActions()).toEqual(Array(2).fill(expect.stringContaining('2026-09-03')));
+    await expect(page.getByRole('dialog')).toBeHidden();
+    expect(await gallery.readActions()).toEqual([expect.stringContaining('2026-09-03')]);
   });
 
   test('no deletion is offered when the selection cannot be fetched', async ({ gallery, page }) => {

@@ -83,7 +83,7 @@ export function SportEventGridScreen() {
           onDateFilterChange={setDates}
           startMinDate={from}
           startMaxDate={to}
-          endMinDate={from}
+          endMinDate={start}
           endMaxDate={to}
         />
         <TeamFilter matches={data} teamType={teamType} onChange={setTeamType} />

@@ -22,11 +22,11 @@ function Day() {
           date={date}
           minDate={minDate}
           maxDate={maxDate}
-          onClose={(day) => {
-            action('onClose')(dateToDateString(day));
+          onPick={(day) => {
+            action('onPick')(dateToDateString(day));
             setDate(day);
-            close();
           }}
+          onClose={close}
         />
       )}
     </Opener>

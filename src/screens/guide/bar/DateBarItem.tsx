@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { areEqual } from '../../../core/dates';
 import { formatDateWithPrefix } from '../../../i18n/wording/days';
 import { isBigScreen } from '../../../platform/flags';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
@@ -37,17 +36,7 @@ export const DateBarItem = memo(function DateBarItem({ date, style, onDayPress }
         style={style}
         onPress={open}
       />
-      <Calendar
-        visible={isOpen}
-        date={date}
-        minDate={minDate}
-        maxDate={maxDate}
-        onClose={(day) => {
-          close();
-          // A calendar that is left without a choice answers the day that it has shown.
-          if (!areEqual(day, date)) onDayPress(day);
-        }}
-      />
+      <Calendar visible={isOpen} date={date} minDate={minDate} maxDate={maxDate} onPick={onDayPress} onClose={close} />
     </>
   );
 });

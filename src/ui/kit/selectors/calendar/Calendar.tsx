@@ -9,11 +9,20 @@ const CalendarModal = zorvanLazy<CalendarModalProps>(async () =>
     : (await import('./CalendarModalPiccolo')).CalendarModalPiccolo,
 );
 
-/** Lets the viewer pick a day. Its code is fetched when it is first shown. */
+/** Lets the viewer pick a day, and closes with any choice. Its code is fetched when it is first shown. */
 export function Calendar({ visible, ...props }: CalendarModalProps & { readonly visible?: boolean }) {
+  const { onPick, onClear, onClose } = props;
+  const pick = (day: Date) => {
+    onClose();
+    onPick(day);
+  };
+  const clear = () => {
+    onClose();
+    onClear?.();
+  };
   return (
     <If condition={visible} lazy fullScreen>
-      <CalendarModal {...props} />
+      <CalendarModal {...props} onPick={pick} onClear={onClear && clear} />
     </If>
   );
 }

@@ -8,13 +8,12 @@ import { MonthCalendar } from './MonthCalendar';
 
 const POPUP_WIDTH = 7 * COLUMN_WIDTH + 2 * dimensions.popup.padding;
 
-export function CalendarModalGrosso({ minDate, maxDate, onClose, ...props }: CalendarModalProps) {
+export function CalendarModalGrosso({ date, onClose, ...props }: CalendarModalProps) {
   const { t } = useTranslation();
   const [openedAt] = useState(() => new Date());
-  const date = props.date ?? openedAt;
   return (
-    <Popup visible width={POPUP_WIDTH} negativeLabel={t('common.close')} onClose={() => onClose(date)}>
-      <MonthCalendar date={date} minDate={minDate} maxDate={maxDate} onDayPress={onClose} />
+    <Popup visible width={POPUP_WIDTH} negativeLabel={t('common.close')} onClose={onClose}>
+      <MonthCalendar {...props} date={date ?? openedAt} />
     </Popup>
   );
 }

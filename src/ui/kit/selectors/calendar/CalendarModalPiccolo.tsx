@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { isIOS } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
-import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 import { Modal } from '../../modal/Modal';
@@ -24,20 +23,15 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
 );
 
 /** A tap picks the day and closes. In the application for Apple's devices it marks the day, as their own picker does. */
-export function CalendarModalPiccolo({ date, minDate, maxDate, onClose, onDateChange }: CalendarModalProps) {
+export function CalendarModalPiccolo({ date, onPick, onClose, ...props }: CalendarModalProps) {
   const styles = useStyles(stylesUpdater);
-  const [current, setCurrent] = useState(() => date ?? new Date());
-  useChangeEffect(() => {
-    if (date) setCurrent(date);
-  }, [date?.getTime()]);
-  const mark = (day: Date) => {
-    setCurrent(day);
-    onDateChange?.(day);
-  };
+  const [openedAt] = useState(() => new Date());
+  const [marked, setMarked] = useState<Date>();
+  const close = () => (marked ? onPick(marked) : onClose());
 
   return (
-    <Modal visible style={styles.centred} contentStyle={styles.card} onClose={() => onClose(current)}>
-      <MonthCalendar date={current} minDate={minDate} maxDate={maxDate} onDayPress={isIOS ? mark : onClose} />
+    <Modal visible style={styles.centred} contentStyle={styles.card} onClose={close}>
+      <MonthCalendar {...props} date={marked ?? date ?? openedAt} onPick={isIOS ? setMarked : onPick} />
     </Modal>
   );
 }

@@ -15,7 +15,6 @@ import { withEnd, withStart } from './dateRange';
 
 export interface DateRangeFilterProps {
   readonly dateFilter: DateFilter;
-  /** Also when a calendar is closed without a pick: an open end of the range then becomes its lower bound. */
   readonly onDateFilterChange: (filter: DateFilter) => void;
   readonly startMinDate: Date;
   readonly startMaxDate: Date;
@@ -39,7 +38,8 @@ export function DateRangeFilter({ dateFilter, onDateFilterChange, ...bounds }: D
         date={dateFilter.start}
         minDate={bounds.startMinDate}
         maxDate={bounds.startMaxDate}
-        onClose={(day) => onDateFilterChange(withStart(dateFilter, day))}
+        onPick={(day) => onDateFilterChange(withStart(dateFilter, day))}
+        onClear={() => onDateFilterChange({ end: dateFilter.end })}
       />
       <DateField
         label={t('filter.date.to')}
@@ -47,30 +47,26 @@ export function DateRangeFilter({ dateFilter, onDateFilterChange, ...bounds }: D
         minDate={bounds.endMinDate}
         maxDate={bounds.endMaxDate}
         style={styles.end}
-        onClose={(day) => onDateFilterChange(withEnd(dateFilter, day))}
+        onPick={(day) => onDateFilterChange(withEnd(dateFilter, day))}
+        onClear={() => onDateFilterChange({ start: dateFilter.start })}
       />
     </View>
   );
 }
 
-interface DateFieldProps extends CalendarModalProps {
+interface DateFieldProps extends Omit<CalendarModalProps, 'onClose'> {
   readonly label: string;
   readonly style?: StyleProp;
 }
 
-function DateField({ label, style, date, onClose, ...bounds }: DateFieldProps) {
+function DateField({ label, style, date, ...calendar }: DateFieldProps) {
   const { t } = useTranslation();
   const [isOpen, { on: open, off: close }] = useToggle();
   const text = date ? formatDate(date, mw.configuration.dateFormat) : t('filter.date.noDateSelected');
-  const choose = (day: Date) => {
-    close();
-    onClose(day);
-  };
-
   return (
     <>
       <FilterButton label={label} buttonText={text} style={style} onPress={open} />
-      <Calendar {...bounds} visible={isOpen} date={date ?? bounds.minDate} onClose={choose} />
+      <Calendar {...calendar} visible={isOpen} date={date ?? calendar.minDate} onClose={close} />
     </>
   );
 }

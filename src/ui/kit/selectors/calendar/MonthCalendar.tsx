@@ -1,8 +1,11 @@
 import { useState } from 'react';
 import { addMonths, isDateBetween, isSameDay } from '../../../../core/dates';
+import { useTranslation } from '../../../../i18n/useTranslation';
 import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
+import { ZorvanButton } from '../../buttons/ZorvanButton';
+import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../focus/FocusParent';
 import { CalendarHeader } from './CalendarHeader';
 import { getDaysOfMonth } from './calendarDays';
@@ -10,13 +13,13 @@ import type { CalendarModalProps } from './calendarProps';
 import { COLUMN_WIDTH, calendarStylesUpdater } from './calendarStyles';
 import { DayComponentButton } from './DayComponentButton';
 
-interface Props extends Pick<CalendarModalProps, 'minDate' | 'maxDate'> {
+interface Props extends Omit<CalendarModalProps, 'onClose'> {
   readonly date: Date;
-  readonly onDayPress: (day: Date) => void;
 }
 
 /** One month at a time, at first that of `date`. Paging has no limit; weeks start on Sunday. */
-export function MonthCalendar({ date, minDate, maxDate, onDayPress }: Props) {
+export function MonthCalendar({ date, minDate, maxDate, onPick, onClear }: Props) {
+  const { t } = useTranslation();
   const styles = useStyles(calendarStylesUpdater);
   const [month, setMonth] = useState(date);
   useChangeEffect(() => setMonth(date), [date.getTime()]);
@@ -34,10 +37,19 @@ export function MonthCalendar({ date, minDate, maxDate, onDayPress }: Props) {
             day={day}
             isSelected={isSameDay(day, date)}
             disabled={!isDateBetween(day, minDate, maxDate)}
-            onPress={onDayPress}
+            onPress={onPick}
           />
         ))}
       </FocusParent>
+      {onClear && (
+        <ZorvanButton
+          testID="button_any_date"
+          text={t('filter.date.noDateSelected')}
+          theme={ZorvanButtonTheme.Secondary}
+          style={styles.anyDate}
+          onPress={onClear}
+        />
+      )}
     </FocusParent>
   );
 }

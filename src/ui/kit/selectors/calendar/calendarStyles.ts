@@ -29,6 +29,7 @@ export const calendarStylesUpdater = new LaterStylesUpdater(({ calendar }) =>
     weekDays: { flexDirection: 'row', marginVertical: margins.medium },
     weekDay: { width: COLUMN_WIDTH, opacity: opacity.xhigh },
     days: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', height: MOST_WEEKS * COLUMN_WIDTH },
+    anyDate: { alignSelf: 'center', marginTop: margins.medium },
     day: {
       width: DAY_SIZE,
       height: DAY_SIZE,
