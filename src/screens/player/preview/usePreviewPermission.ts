@@ -1,6 +1,7 @@
 import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { UserInactivityState } from '../../../services/inactivity/inactivityEvents';
+import { prefersLessMotion } from '../../../ui/foundation/animation/browserMotion';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
 import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { feedOf, useMirror } from '../../../ui/foundation/mwHooks/useMirror';
@@ -10,7 +11,7 @@ import { useFloatingPortalVisible } from '../../../ui/kit/modal/portals/useFloat
 const { Active, Inactive } = UserInactivityState;
 const activity = feedOf(() => mw.inactivityMonitor, Active, Inactive);
 
-/** Whether a preview would be seen, by a viewer who may see it. */
+/** Whether a preview would be seen, by a viewer who may see it and has nothing against moving pictures. */
 export function usePreviewPermission(media: MediaObject | undefined): boolean {
   const { isScreenFocused } = useIsScreenFocused();
   const isApplicationActive = useAppState() === 'active';
@@ -18,5 +19,7 @@ export function usePreviewPermission(media: MediaObject | undefined): boolean {
   const isBlocked = useMediaPCBlocked(media);
   // The main player is in use there.
   const isFloating = useFloatingPortalVisible();
-  return isScreenFocused && isApplicationActive && !isViewerInactive && !isBlocked && !isFloating;
+  return (
+    isScreenFocused && isApplicationActive && !isViewerInactive && !isBlocked && !isFloating && !prefersLessMotion()
+  );
 }

@@ -3,7 +3,9 @@ import { memo, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { isPhone } from '../../../platform/flags';
 import { getScrollBehavior } from '../../../ui/foundation/animation/browserMotion';
 import { useDebounce } from '../../../ui/foundation/hooks/useDebounce';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { ProgressIndicator } from '../../../ui/kit/controls/ProgressIndicator';
 import type { SwimlaneHandle } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { SwimlanePiccolo } from '../../../ui/kit/rows/SwimlanePiccolo';
@@ -28,7 +30,7 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
   const { mode, items, contentLocation } = props;
   const isRtl = useRtl();
   const rotation = useRotation(props);
-  const { index, choose, hold, release } = rotation;
+  const { index, choose, hold, release, isHeld } = rotation;
   const numberOfItems = items.length;
 
   const { runAction, popup } = useBannerActions(contentLocation);
@@ -46,7 +48,13 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
 
   const scroller = useRef<HTMLDivElement>(null);
   const [pageInSight, setPageInSight] = useState(index);
-  const afterScroll = useDebounce((page: number) => page !== index && choose(page), SCROLL_REST_MS);
+  const left = index * width * (isRtl ? -1 : 1);
+  /** Whatever covers the banner interrupts a slide, and would leave it between two items. */
+  const endSlide = useFunction(() => scroller.current?.scrollTo({ left, behavior: getScrollBehavior(false) }));
+  const afterScroll = useDebounce((page: number) => {
+    if (page !== index) choose(page);
+    else if (!isHeld.current) endSlide();
+  }, SCROLL_REST_MS);
   const onScroll = ({ currentTarget }: UIEvent) => {
     const page = Math.round(Math.abs(currentTarget.scrollLeft) / width);
     setPageInSight(page);
@@ -55,10 +63,13 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
   useLayoutEffect(() => {
     const view = scroller.current;
     if (!view) return;
-    const left = index * width * (isRtl ? -1 : 1);
     const isNextPage = Math.abs(Math.abs(left - view.scrollLeft) - width) < 1;
     view.scrollTo({ left, behavior: getScrollBehavior(isNextPage) });
-  }, [index, width, isRtl]);
+  }, [left, width]);
+  const { isScreenFocused } = useIsScreenFocused();
+  useEffect(() => {
+    if (isScreenFocused) endSlide();
+  }, [isScreenFocused, endSlide]);
 
   return (
     <div

@@ -10,6 +10,12 @@ import type { PromotionalBannerFormProps, PromotionalBannerSettings } from '../b
 import { defaultPromotionalBannerSettings } from '../bannerSettings';
 import { useRotation } from './useRotation';
 
+const lessMotion = vi.hoisted(() => {
+  const query = { matches: false };
+  vi.stubGlobal('matchMedia', () => query);
+  return query;
+});
+
 const { Full, Hero } = PromotionalBannerMode;
 const films = ['a', 'b', 'c'].map((id) => new TitleObject(id));
 
@@ -76,6 +82,16 @@ it('gives what the viewer has chosen a whole period, and waits while it is held'
   result.current.release();
   await advance(10_000);
   expect(result.current.index).toBe(0);
+});
+
+it('doesn’t turn for a viewer who wants less motion', async () => {
+  lessMotion.matches = true;
+  const { result } = rotate();
+  await advance(60_000);
+  expect(result.current.index).toBe(0);
+  act(() => result.current.choose(2));
+  expect(result.current.index).toBe(2);
+  lessMotion.matches = false;
 });
 
 it('stays with the item that a question is about, also when its preview ends', async () => {

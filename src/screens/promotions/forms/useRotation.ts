@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { SECOND_MS } from '../../../core/time';
+import { prefersLessMotion } from '../../../ui/foundation/animation/browserMotion';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useTimer } from '../../../ui/foundation/hooks/useTimer';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
@@ -23,7 +24,7 @@ export function useRotation(props: PromotionalBannerFormProps) {
   const period = mode === PromotionalBannerMode.Hero ? heroPeriod : settings.rotationTimeout;
   const mayTurn = props.isRotationEnabled && !isCovered;
   const isAllowed = mayTurn && (props.isPreviewEnabled || !settings.enabledVideoPlayback);
-  const isTurning = isScreenFocused && isAllowed && items.length > 1 && period > 0;
+  const isTurning = isScreenFocused && isAllowed && items.length > 1 && period > 0 && !prefersLessMotion();
 
   const isHeld = useRef(false);
   const show = (next: number) => setChosen({ index: next, item: items[next] });
@@ -46,5 +47,5 @@ export function useRotation(props: PromotionalBannerFormProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each item has a period of its own
   useEffect(restart, [restart, isTurning, period, items, index]);
 
-  return { index, choose, showNext, hold, release };
+  return { index, choose, showNext, hold, release, isHeld };
 }

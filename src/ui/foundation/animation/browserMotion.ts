@@ -22,12 +22,17 @@ const LESS_MOTION = '(prefers-reduced-motion: reduce)';
 addRule(`@media ${LESS_MOTION}{*,::before,::after{animation-duration:0s!important;transition-duration:0s!important}}`);
 const lessMotion = globalThis.matchMedia?.(LESS_MOTION);
 
+/** Nothing that moves may then start by itself either. */
+export function prefersLessMotion(): boolean {
+  return lessMotion?.matches ?? false;
+}
+
 /** Has the browser play the way to where the element's styles put it. None where the viewer wants less motion. */
 export function animate(element: Element, keyframes: Keyframe[], timing: number | KeyframeAnimationOptions) {
-  return lessMotion?.matches ? undefined : element.animate?.(keyframes, timing);
+  return prefersLessMotion() ? undefined : element.animate?.(keyframes, timing);
 }
 
 /** For `scrollTo` and its like: asked for a smooth scroll, a browser slides also where the viewer wants less motion. */
 export function getScrollBehavior(isAnimated = true): ScrollBehavior {
-  return isAnimated && !lessMotion?.matches ? 'smooth' : 'instant';
+  return isAnimated && !prefersLessMotion() ? 'smooth' : 'instant';
 }
