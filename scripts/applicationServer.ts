@@ -11,12 +11,21 @@ import { readSecurityHeaders } from './securityHeaders';
 
 export const BUILD_FOLDER = process.env.BUILD_FOLDER ?? fileURLToPath(new URL('../dist', import.meta.url));
 
+const LOOPBACK = '127.0.0.1';
+
 export type Middleware = (request: IncomingMessage, response: ServerResponse, next: () => void) => void;
 
 export interface ApplicationServer {
   readonly url: string;
   close(): Promise<void>;
 }
+
+/** To a page at `localhost` the operator is another site, which gets none of its cookies back. */
+export const leaveLocalhost: Middleware = (request, response, next) => {
+  const { host = '' } = request.headers;
+  if (!host.startsWith('localhost:')) return next();
+  response.writeHead(307, { Location: `http://${host.replace('localhost', LOOPBACK)}${request.url}` }).end();
+};
 
 /** The build knows no operator. As in a real deployment, a file beside the application names it. */
 export function answerDeployOverride(operator: Operator): Middleware {
@@ -60,9 +69,9 @@ export async function serve(middlewares: readonly Middleware[], port = 0): Promi
     };
     run(0);
   });
-  await once(server.listen(port, '127.0.0.1'), 'listening');
+  await once(server.listen(port, LOOPBACK), 'listening');
   return {
-    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    url: `http://${LOOPBACK}:${(server.address() as AddressInfo).port}`,
     async close() {
       server.close();
       server.closeAllConnections();
@@ -86,5 +95,6 @@ export function serveApplication(
     response.setHeaders(allHeaders);
     next();
   };
-  return serve([addHeaders, answerDeployOverride(operator), answerPage(operator, folder), answerFiles(folder)], port);
+  const answers = [answerDeployOverride(operator), answerPage(operator, folder), answerFiles(folder)];
+  return serve([leaveLocalhost, addHeaders, ...answers], port);
 }

@@ -1,7 +1,7 @@
 import { createServer } from 'vite';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import type { Middleware } from './applicationServer';
-import { addProviderScripts, answerDeployOverride, PROFILING_HEADERS } from './applicationServer';
+import { addProviderScripts, answerDeployOverride, leaveLocalhost, PROFILING_HEADERS } from './applicationServer';
 import { startLocalOperatorOrExit } from './localOperator';
 import { choosePortOrExit } from './port';
 import { printWelcome } from './welcome';
@@ -27,7 +27,8 @@ const server = await createServer({
   plugins: [
     {
       name: 'local-operator',
-      configureServer: ({ middlewares }) => void middlewares.use(answerDeployOverride(operator)).use(answerAccounts),
+      configureServer: ({ middlewares }) =>
+        void middlewares.use(leaveLocalhost).use(answerDeployOverride(operator)).use(answerAccounts),
       transformIndexHtml: (page) => addProviderScripts(operator, page),
     },
   ],
