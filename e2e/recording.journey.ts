@@ -1,9 +1,33 @@
-import type { Locator } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './journey';
 
 test.use({ backOffice: 'Vrx7' });
 
 const EPISODE = /S\d+E\d+/;
+
+async function takeRemote(page: Page) {
+  const remote = await page.context().newCDPSession(page);
+  return async (key: string, windowsVirtualKeyCode?: number) => {
+    for (const type of ['keyDown', 'keyUp'] as const) {
+      await remote.send('Input.dispatchKeyEvent', { type, key, windowsVirtualKeyCode });
+    }
+  };
+}
+
+test('the Record key records what is on at once, and then leads to how', async ({ viewer, page }) => {
+  const pressOnRemote = await takeRemote(page);
+  await viewer.arriveAtHome();
+  await viewer.moveFocus('ArrowRight');
+  await page.keyboard.press('Enter');
+  await viewer.expectPlaying();
+  // The news, which have no series to choose. What is drawn lags behind the zap.
+  await page.keyboard.press('ArrowUp');
+  await expect(page.getByTestId('channel_number')).toHaveText('3');
+  await pressOnRemote('', 416);
+  await expect(page.getByText('Recording now')).toBeVisible();
+  await pressOnRemote('', 416);
+  await expect(viewer.focused).toHaveText('Save');
+});
 
 test('a series that is recorded from the guide is so on its page too, and ends on both when it is cancelled there', async ({
   viewer,
@@ -21,12 +45,7 @@ test('a series that is recorded from the guide is so on its page too, and ends o
     if (await viewer.focused.and(right).isVisible()) await viewer.moveFocus('ArrowLeft');
     await viewer.press(left);
   };
-  const remote = await page.context().newCDPSession(page);
-  const pressOnRemote = async (key: string, windowsVirtualKeyCode?: number) => {
-    for (const type of ['keyDown', 'keyUp'] as const) {
-      await remote.send('Input.dispatchKeyEvent', { type, key, windowsVirtualKeyCode });
-    }
-  };
+  const pressOnRemote = await takeRemote(page);
   await viewer.arriveAtHome();
   await pressOnRemote('', 458);
   await expect(page.getByTestId('details')).toContainText('Now');

@@ -50,9 +50,15 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
     [tuner, steering, navigation, show, chooseLanguage],
   );
   const recording = useRecordingButtonState(currentEvent);
+  const recordWhatIsOn = async () => {
+    const { channel: chosen, event: replayed } = tuner.getState();
+    // For a moment after a zap, what is drawn belongs to the channel before.
+    const isDrawn = currentEvent !== undefined && currentEvent.channelId === chosen?.id;
+    const programme = replayed ?? (isDrawn ? currentEvent : chosen && (await mw.catalog.getCurrentEvent(chosen)));
+    if (programme) await pressRecord(programme);
+  };
   const recordHandler = useFunction(() => {
-    if (!currentEvent) return;
-    pressRecord(currentEvent).catch((error) => Log.error('TvScreen', `Could not record ${currentEvent}`, error));
+    recordWhatIsOn().catch((error) => Log.error('TvScreen', 'What is on could not be recorded', error));
   });
   useNativeActionListener(NativeActions.Record, recordHandler);
   const isDrawn = useSteeringState(steering, (playback) => playback.playedMedia !== undefined);

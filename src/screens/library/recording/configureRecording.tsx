@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { mw } from '../../../core/mw';
 import {
   PVRRecordingScope,
@@ -8,6 +8,7 @@ import {
 } from '../../../model/recordings/recordingTypes';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useLazyEffect } from '../../../ui/foundation/hooks/useLazyEffect';
+import { useUnmounted } from '../../../ui/foundation/hooks/useUnmounted';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import type { RecordingFailure } from './attempt';
 import { attempt, findFailure, RecordingFailurePopup, tellFailure } from './attempt';
@@ -44,18 +45,14 @@ function Dialog({ load, onClose }: DialogProps) {
   }, [error]);
   const [isBusy, setIsBusy] = useState(false);
   const [failure, setFailure] = useState<RecordingFailure>();
-  const isOpen = useRef(true);
-  const close = () => {
-    isOpen.current = false;
-    onClose();
-  };
+  const isClosed = useUnmounted();
 
   const attemptHere: typeof attempt = async (...values) => {
     const found = await findFailure(...values);
     if (!found) return true;
     // Whoever has turned away meanwhile has to hear of it all the same.
-    if (isOpen.current) setFailure(found);
-    else await tellFailure(found);
+    if (isClosed.current) await tellFailure(found);
+    else setFailure(found);
     return false;
   };
   const decide = async (decision: RecordingDecision) => {
@@ -63,18 +60,18 @@ function Dialog({ load, onClose }: DialogProps) {
     setIsBusy(true);
     const isDone = await carryOut(subject, decision, attemptHere);
     setIsBusy(false);
-    if (isDone && isOpen.current) close();
+    if (isDone) onClose();
   };
   return (
     <>
-      <RecordingConfigPopup subject={subject} isBusy={isBusy} onDecide={decide} onClose={close} />
+      <RecordingConfigPopup subject={subject} isBusy={isBusy} onDecide={decide} onClose={() => onClose()} />
       {failure && (
         <RecordingFailurePopup
           {...failure}
           openRecordings={
             failure.openRecordings &&
             (() => {
-              close();
+              onClose();
               failure.openRecordings?.();
             })
           }
