@@ -65,23 +65,25 @@ export function ViewerList({
   const navigation = useNavigation();
   const { openItem, popup } = useItemOpener();
   const { items, contentLocation, orderTypes } = props;
-  // Later on the focus stays at what has changed the list.
   const listKey = `${section} ${order.type} ${order.ascending}`;
-  const [firstKey, setFirstKey] = useState<string | undefined>(listKey);
-  if (firstKey !== undefined && firstKey !== listKey) setFirstKey(undefined);
+  // From then on the focus stays at what has changed the list.
+  const [hasChosen, setHasChosen] = useState(false);
   const frame = {
     testID,
     title,
     isSelecting: deletion.selection !== undefined,
     selectionMenu: props.canDelete && items.length > 0 ? deletion.selectionMenu : undefined,
   };
-  const orderSelect = !loading.hasFailed && (
+  const orderSelect = items.length > 0 && (
     <SortOrderSelect
       label={t('sorting.sortBy')}
       options={createOrderOptions(orderTypes, t)}
       columnCount={orderTypes.length}
       currentSortOrder={order}
-      onSortOrderSelected={(next) => next && props.changeOrder(next)}
+      onSortOrderSelected={(next) => {
+        setHasChosen(true);
+        if (next) props.changeOrder(next);
+      }}
       style={!isBigScreen && styles.order}
     />
   );
@@ -106,7 +108,7 @@ export function ViewerList({
           selection={deletion.selection}
           onSelect={deletion.selectItem}
           onPress={(media) => openItem(media, () => openMedia(navigation, media, { contentLocation }))}
-          focusOnAppear={firstKey !== undefined}
+          focusOnAppear={!hasChosen}
           inset={isBigScreen ? margins.xxxLarge : undefined}
         />
       )}
@@ -118,7 +120,13 @@ export function ViewerList({
     return (
       <LibraryFrameGrosso
         {...frame}
-        sections={sections}
+        sections={sections.map((next) => ({
+          ...next,
+          onPress() {
+            setHasChosen(true);
+            next.onPress();
+          },
+        }))}
         section={section}
         isDeleting={deletion.isDeleting}
         pickers={orderSelect}

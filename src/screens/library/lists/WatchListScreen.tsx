@@ -11,7 +11,7 @@ import { takeOffWatchList } from '../../browse/actions/changeWatchList';
 import { useListDeletion } from './useListDeletion';
 import { useListLoading } from './useListLoading';
 import { ViewerList } from './ViewerList';
-import type { ListOrder } from './viewerLists';
+import type { ListOrder, WatchListTab } from './viewerLists';
 import { getWatchListTabs, sortMedia } from './viewerLists';
 
 const ORDER_TYPES = [SortWatchListBy.Title, SortWatchListBy.ProductionYear];
@@ -29,7 +29,14 @@ export function WatchListScreen() {
   const watchList = useWatchList();
   const loading = useListLoading(watchList, (profile) => profile.getFullWatchList());
   const tabs = useLazyValue(() => getWatchListTabs(mw.configuration.watchlistTabs));
-  const [tab, setTab] = useState(tabs[0]);
+  const [openTab, setTab] = useState<WatchListTab>();
+  const tab = openTab ?? tabs[0];
+  if (!openTab) {
+    const isFilled = ({ includes }: WatchListTab) => watchList.some(includes);
+    // Whatever fills an earlier one may still be on its way.
+    const first = (loading.isLoading ? tabs.slice(0, 1) : tabs).find(isFilled);
+    if (first) setTab(first);
+  }
   const [order, setOrder] = useState<ListOrder>({ type: SortWatchListBy.Title, ascending: true });
   const items = useMemo(
     () => sortMedia(tab ? watchList.filter(tab.includes) : watchList, order),

@@ -106,6 +106,17 @@ it('deletes all but two of a tab, in whichever order it is, and nothing of anoth
   expect(profile.watchList).toContain(series);
 });
 
+it('opens at the first tab that holds something, and stays there when the viewer empties it', async () => {
+  const profile = watchAs({ watchList: films });
+  renderWithModals(<WatchListScreen />);
+  await waitFor(() => expect(idsOf(list.items)).toEqual(idsOf(films)));
+  expect(list.focusOnAppear).toBe(true);
+  profile.watchList = [series];
+  act(() => profile.notify(ProfileEvent.WatchListChange));
+  expect(list.items).toEqual([]);
+  expect(frame.pickers).toBeFalsy();
+});
+
 it('goes on with those that could not be deleted, and never takes a programme', async () => {
   const stuck = films.slice(1, 3);
   const profile = watchAs({ continueWatchingList: [...films, programme] });
