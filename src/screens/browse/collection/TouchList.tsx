@@ -12,7 +12,8 @@ import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 
 const { margins, screen } = dimensions;
 const inset = screen.container.paddingHorizontal;
-const itemHeight = laterDimensions.pictures.mobileTile.default.height + 2 * margins.large;
+/** Beside the small picture of a phone there are up to five lines of text. */
+const itemHeight = Math.max(laterDimensions.pictures.mobileTile.default.height + 2 * margins.large, 112);
 /** A tablet that lies on its side has room for two columns. */
 const LEAST_COLUMN_WIDTH = 440;
 

@@ -40,6 +40,8 @@ export function getChannelNumber({ lcn }: ChannelObject): string {
   return lcn === NO_CHANNEL_NUMBER ? '' : String(lcn);
 }
 
+const FACT_SEPARATOR = ` ${dotSeparator}\u00a0`;
+
 /**
  * The facts stand in the order of the layout, whatever their letters. A line that is too short for all of them can end
  * before one, but not within it. A fact may itself be such a line.
@@ -47,7 +49,11 @@ export function getChannelNumber({ lcn }: ChannelObject): string {
 export function joinInfo(facts: readonly (string | undefined | false)[]): string {
   return facts
     .flatMap((fact) => (!fact || isDirectionIsolated(fact) ? fact || [] : isolateDirection(keepTogether(fact))))
-    .join(` ${dotSeparator}\u00a0`);
+    .join(FACT_SEPARATOR);
+}
+
+export function splitInfo(info: string): string[] {
+  return info.split(FACT_SEPARATOR).filter(Boolean);
 }
 
 function keepTogether(fact: string): string {

@@ -15,7 +15,6 @@ import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventProps';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Checkbox } from '../../../ui/kit/controls/Checkbox';
-import { drawFlags } from '../../../ui/kit/flag/drawFlags';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
@@ -35,6 +34,7 @@ import { getLogoUrl, getPosterUrl } from '../tiles/pictures';
 import { TileRating } from '../tiles/Tile';
 import { useAiring } from '../tiles/useAiring';
 import { useLiveEventEnd } from '../tiles/useLiveEventEnd';
+import { ListFacts } from './ListFacts';
 import '../tiles/tiles.css';
 import './mobileMediaTile.css';
 
@@ -93,13 +93,13 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
           </div>
           {props.children ?? (
             <>
-              <div className="list-tile-info">
-                {isRecording(media)
-                  ? getRecordingInfo(media, section)
-                  : drawFlags(getInfo(media, tileType, airing.event))}
+              <ListFacts
+                info={isRecording(media) ? getRecordingInfo(media, section) : getInfo(media, tileType, airing.event)}
+              />
+              <div className="list-tile-marks">
                 <TileRating media={media} />
+                <TileIconsRow mediaIcons={getIcons(media, event, includeIcons)} />
               </div>
-              <TileIconsRow mediaIcons={getIcons(media, event, includeIcons)} />
               {isRecording(media) && <RecordingOwner recording={media} />}
             </>
           )}

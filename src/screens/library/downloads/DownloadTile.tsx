@@ -6,6 +6,7 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { DownloadProgress } from '../../browse/downloads/DownloadProgress';
 import { downloadSteps } from '../../browse/downloads/downloadSteps';
 import { joinInfo } from '../../browse/info/mediaInfo';
+import { ListFacts } from '../../browse/list/ListFacts';
 import { MobileMediaTile } from '../../browse/list/MobileMediaTile';
 import { formatSize } from './formatSize';
 
@@ -27,9 +28,7 @@ export function DownloadTile({ download, onPlay, ...props }: DownloadTileProps) 
       showEpisodeTitle={false}
       onStartPlayback={props.onCheck ? undefined : onPlay}
     >
-      <div className="list-tile-info">
-        {joinInfo([download.isPlayable() && formatSize(mediaSize), formatKnownDuration(duration)])}
-      </div>
+      <ListFacts info={joinInfo([download.isPlayable() && formatSize(mediaSize), formatKnownDuration(duration)])} />
       {status !== DownloadStatus.Removing && (
         <DownloadProgress mediaId={download.id}>
           <Icon type={downloadSteps[status].icon} size={dimensions.icon.xxsmall} />
