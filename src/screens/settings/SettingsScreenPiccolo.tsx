@@ -6,7 +6,8 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useExtraBottomPadding } from '../../ui/foundation/navigation/bottomSpace';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { navigateDynamic } from '../../ui/frame/navigation/navigators';
+import { returnToTab } from '../../ui/frame/navigation/destinations';
+import { navigateDynamic, rootNavigatorIncludesRoute } from '../../ui/frame/navigation/navigators';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { settingsWidth } from '../../ui/frame/settings/SettingsDetails';
@@ -36,7 +37,16 @@ export function SettingsScreenPiccolo({ menu, session }: SettingsScreenProps) {
   const hasProfiles = isCustomer && mw.configuration.profilesEnabled;
   const account = { route: AppRoutes.SettingsAccount, label: 'settings.myAccount', icon: IconType.Customer } as const;
   return (
-    <ZorvanScreenContainer testID="screen_settings" mobileHeaderProps={{ title: t('settings.header') }} showLiveChat>
+    <ZorvanScreenContainer
+      testID="screen_settings"
+      mobileHeaderProps={{
+        title: t('settings.header'),
+        // Whoever is sent to the store has no menu, and may come here first.
+        showBackButton: rootNavigatorIncludesRoute(navigation, AppRoutes.AppStoreBannerScreen),
+        onBackPress: () => returnToTab(navigation, AppRoutes.AppStoreBannerScreen),
+      }}
+      showLiveChat
+    >
       <ZorvanVerticalScrollView style={defaultStyles.flex1} contentContainerStyle={useExtraBottomPadding()}>
         {hasProfiles && (
           <AnimatedProfileSwitcher
