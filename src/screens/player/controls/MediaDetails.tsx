@@ -51,7 +51,7 @@ export function MediaDetails({
     isEvent(media) ? getAiringInfo(media) : getFormattedDuration(media),
     ...getGenres(media).slice(0, 2),
   ]);
-  const line = useFirstLineWidth(facts);
+  const { element, onRoomLayout } = useFirstLineWidth(facts);
   const rating = getRatingLabel(media);
   const hasBadge = isExtendedRatingIconVisible(useMediaRatingMetadata(media));
   // The reasons for a rating take the room of the facts, where they must be told.
@@ -67,9 +67,9 @@ export function MediaDetails({
         {getMediaName(media)}
       </ZorvanText>
       {(facts || rating) && (
-        <View style={styles.line}>
+        <View style={styles.line} onLayout={onRoomLayout}>
           {!hasReasons && (
-            <ZorvanText ref={line} textType={TextType.PlayerSubtitle} style={styles.subtitle}>
+            <ZorvanText ref={element} textType={TextType.PlayerSubtitle} style={styles.subtitle}>
               {facts}
             </ZorvanText>
           )}

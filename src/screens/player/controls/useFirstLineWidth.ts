@@ -1,15 +1,14 @@
-import type { RefObject } from 'react';
 import { useLayoutEffect, useRef } from 'react';
 import { isMobile } from '../../../platform/flags';
-import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
 
 /**
  * A text that wraps is as wide as its room, and whatever follows it stands far from its words. This makes it as wide as
- * its first line. A big screen has room for the whole text.
+ * its first line, in the view that gets `onRoomLayout`. A big screen has room for the whole text.
  */
-export function useFirstLineWidth(text: string): RefObject<HTMLElement | null> {
+export function useFirstLineWidth(text: string) {
   const element = useRef<HTMLElement>(null);
-  const { width: windowWidth } = useScreenInfo('useFirstLineWidth').size;
+  const [room, onRoomLayout] = useViewSize();
   // biome-ignore lint/correctness/useExhaustiveDependencies: either changes where the text wraps
   useLayoutEffect(() => {
     if (!isMobile || !element.current) return;
@@ -22,6 +21,6 @@ export function useFirstLineWidth(text: string): RefObject<HTMLElement | null> {
     const left = Math.min(...firstLine.map((rect) => rect.left));
     const right = Math.max(...firstLine.map((rect) => rect.right));
     if (firstLine.length < rects.length) style.width = `${Math.ceil(right - left)}px`;
-  }, [text, windowWidth]);
-  return element;
+  }, [text, room.width]);
+  return { element, onRoomLayout: isMobile ? onRoomLayout : undefined };
 }
