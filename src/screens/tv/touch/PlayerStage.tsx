@@ -7,6 +7,9 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Interactive } from '../../../ui/kit/Interactive';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { BlackPortal } from '../../../ui/kit/modal/portals/namedPortals';
 import { topLevelPortalName } from '../../../ui/kit/modal/portals/TopLevelPortalType';
 import type { BoxMotion } from './BoxMotion';
@@ -14,7 +17,7 @@ import { BoxView } from './BoxView';
 import type { Box } from './playerBoxes';
 import { isFlick, trackPan } from './trackPan';
 
-const { margins, radius } = dimensions;
+const { icon, margins, radius } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen, floater }) =>
   createStyles({
@@ -24,7 +27,17 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen, floater }) =>
       borderRadius: radius.large,
       boxShadow: `0 0 0 1px ${floater.border}, 0 ${margins.small}px ${margins.xxLarge}px black`,
     },
-    surface: { touchAction: 'pan-y', cursor: 'pointer' },
+    surface: { touchAction: 'pan-y' },
+    picture: { cursor: 'pointer' },
+    close: {
+      position: 'absolute',
+      top: margins.small,
+      end: margins.small,
+      padding: margins.xsmall,
+      borderRadius: radius.max,
+      backgroundColor: floater.closeButton.background,
+    },
+    closeIcon: floater.closeButton.icon,
   }),
 );
 
@@ -62,7 +75,7 @@ export function PlayerStage({ isSeen, isFloater, children, ...floater }: Props) 
   );
 }
 
-/** A tap leads back to the screen, and a swipe to either side sends the floater away. */
+/** A tap leads back to the screen. A swipe to either side sends the floater away, as its button does. */
 function FloaterSurface({ box, motion, onFloaterTap, onFloaterSwipe }: FloaterProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
@@ -78,13 +91,23 @@ function FloaterSurface({ box, motion, onFloaterTap, onFloaterSwipe }: FloaterPr
     return surface.current ? trackPan(surface.current, { axis: 'x', onMove: moveBy, onEnd, onCancel }) : undefined;
   }, [motion, moveBy, onEnd]);
   return (
-    <View
-      ref={surface}
-      role="button"
-      aria-label={t('player.controls.fullscreen')}
-      testID="floater"
-      style={[defaultStyles.fill, styles.surface]}
-      onClick={onFloaterTap}
-    />
+    <View ref={surface} style={[defaultStyles.fill, styles.surface]}>
+      <View
+        role="button"
+        aria-label={t('player.controls.fullscreen')}
+        testID="floater"
+        style={[defaultStyles.fill, styles.picture]}
+        onClick={onFloaterTap}
+      />
+      <Interactive
+        accessibilityLabel={t('common.close')}
+        testID="button_close_floater"
+        hitSlop={margins.medium}
+        style={styles.close}
+        onPress={onFloaterSwipe}
+      >
+        <Icon type={IconType.Close} size={icon.xsmall} color={styles.closeIcon} />
+      </Interactive>
+    </View>
   );
 }

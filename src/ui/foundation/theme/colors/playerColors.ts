@@ -29,7 +29,7 @@ export function playerColors(palette: Shades) {
         icon: { focused: button.primary.text.focused, unfocused: white },
       },
     },
-    floater: { border: white },
+    floater: { border: white, closeButton: { background: fadedBlack.medium, icon: white } },
     chromecast: {
       collapseIcon: fadedWhite.xhigh,
       connectedIcon: base2,
