@@ -127,17 +127,25 @@ test('the bar is entered at the open tab, and left to where the screen had the f
   expect(renders).toEqual([]);
 });
 
-test('Right leads to the next text of the bar, also where that is out of sight, and to the icons after the last', async () => {
-  const home = screen.getByTestId('button_home');
-  const places = vi.spyOn(Element.prototype, 'getBoundingClientRect');
-  places.mockImplementation(function (this: Element) {
-    if (this === home) return new DOMRect(0, 0, 100, 50);
-    if (this.closest('[data-testid="button_settings"]')) return new DOMRect(210, 0, 50, 50);
-    return this.contains(home) ? new DOMRect(0, 0, 200, 50) : new DOMRect(300, 0, 100, 50);
+test('texts that have no room in the window are icons, from the last one on, until there is room again', async () => {
+  let room = 2;
+  vi.spyOn(Element.prototype, 'clientWidth', 'get').mockImplementation(() => room);
+  vi.spyOn(Element.prototype, 'scrollWidth', 'get').mockImplementation(function (this: Element) {
+    return this.childElementCount;
   });
-  act(() => home.focus());
-  expect(await press(Direction.Right)).toBe('button_films');
-  places.mockRestore();
+  const resize = (width: number) => {
+    vi.stubGlobal('innerWidth', width);
+    act(() => void window.dispatchEvent(new Event('resize')));
+    return [...screen.getByTestId('menubar').querySelectorAll('[data-testid^="button_"][tabindex]')]
+      .map((entry) => entry.textContent || `(${entry.getAttribute('aria-label')})`)
+      .join(' ');
+  };
+  // One without an icon keeps its text.
+  expect(resize(3000)).toBe('Home Films (Guide) Night (Notices) Profiles (Settings) (Sign in)');
+  room = 6;
+  expect(resize(4000)).toBe('Home Films Guide Night Notices Profiles (Settings) (Sign in)');
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
 });
 
 test('a press opens a tab, and a later one brings back the first as it was', async () => {
