@@ -24,7 +24,7 @@ import { useSelectionFocus } from './useSelectionFocus';
 
 const { margins, mainMenu, screen, icon } = dimensions;
 
-/** The focus begins in the list: an open menu would push its last column out of sight. */
+/** The focus begins in the list, which has the whole width then. */
 const CONTENT_PRIORITY = defaultSideMenuFocusPriority + 1;
 
 const SIDES_AND_LIST = [Direction.Left, Direction.Right, Direction.Down];

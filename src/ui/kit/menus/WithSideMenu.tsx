@@ -37,7 +37,7 @@ const styles = createStyles({
   container: { flex: 1, flexDirection: 'row' },
   menuFrame: { overflow: 'hidden' },
   menu: { height: '100%', paddingTop, paddingEnd: sideMenuFocusOffset },
-  // The pointer must reach all of the content, which the menu would otherwise push over the screen's edge.
+  // The menu would otherwise push the content's end over the screen's edge.
   besideMenu: { marginEnd: dimensions.sideMenu.width },
   content: { flex: 1, paddingTop, paddingStart: dimensions.margins.xxxLarge, paddingEnd: paddingHorizontal },
 });
@@ -60,7 +60,6 @@ export function WithSideMenu({
     focusManager.updateNodeGeometry(motion.regularMs);
   }, [state, report]);
 
-  const isBesideMenu = mouseEnabled && state === SideMenuState.Expanded;
   return (
     <FocusParent debugName="WithSideMenu.Container" enterStrategy="byPriority" style={[styles.container, props.style]}>
       <View testID="sideMenu" style={[styles.menuFrame, animatedMenuStyle, props.menuStyle]}>
@@ -78,7 +77,7 @@ export function WithSideMenu({
       </View>
       <View
         testID="withSideMenuContent"
-        style={[defaultStyles.flex1, animatedContentStyle, isBesideMenu && styles.besideMenu]}
+        style={[defaultStyles.flex1, animatedContentStyle, state === SideMenuState.Expanded && styles.besideMenu]}
       >
         <FocusParent
           debugName="WithSideMenu.Content"
