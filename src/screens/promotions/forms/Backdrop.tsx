@@ -13,7 +13,7 @@ export const backdropSize = dimensions.videoSize(1280);
 
 const scrimSize = dimensions.videoSize(320);
 const FADE_STEPS = 12;
-/** Distances from the picture's outer edge: the texts end in the same place, however large the picture is. */
+/** Distances from the picture's outer edge, at which the texts end on a page of the usual width. */
 const FADE = { from: backdropSize.width, to: backdropSize.width * 0.38 };
 
 const backgroundUpdater = new StylesUpdater((colors) => colors.backgroundGradient.start);
@@ -88,13 +88,19 @@ const Scrim = memo(function Scrim({ size }: { readonly size: Size }) {
   useLayoutEffect(() => {
     const context = canvas.current?.getContext('2d');
     if (!context) return;
-    drawScrim(context, color, size.width, isRtl);
+    // The texts keep their width on a narrower page, and reach further into the picture.
+    const shift = Math.min(0, page.width - dimensions.canvas.width);
+    drawScrim(context, color, { pictureWidth: size.width, shift, isRtl });
     if (background) drawBackground(context, background.canvas, { page, size, isRtl });
   }, [color, background, page, size, isRtl]);
   return <canvas ref={canvas} {...scrimSize} />;
 });
 
-function drawScrim(context: CanvasRenderingContext2D, color: string, pictureWidth: number, isRtl: boolean): void {
+function drawScrim(
+  context: CanvasRenderingContext2D,
+  color: string,
+  { pictureWidth, shift, isRtl }: { pictureWidth: number; shift: number; isRtl: boolean },
+): void {
   const { width, height } = scrimSize;
   const fade = (gradient: CanvasGradient, strongest: number) => {
     // Eased, because the eye sees a line where a straight fade begins and ends.
@@ -110,7 +116,12 @@ function drawScrim(context: CanvasRenderingContext2D, color: string, pictureWidt
   context.globalCompositeOperation = 'source-over';
   context.clearRect(0, 0, width, height);
   fade(
-    context.createLinearGradient(toCanvas(Math.min(FADE.from, pictureWidth)) + 2 * inwards, 0, toCanvas(FADE.to), 0),
+    context.createLinearGradient(
+      toCanvas(Math.min(FADE.from + shift, pictureWidth)) + 2 * inwards,
+      0,
+      toCanvas(FADE.to + shift),
+      0,
+    ),
     1,
   );
   fade(context.createLinearGradient(0, height - 2, 0, height * 0.45), 1);
