@@ -180,7 +180,7 @@ it.each([
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order, 'PENDING_PAYMENT 1']));
 });
 
-it('takes an order back that was left at the bank, before the film is paid for once more', async () => {
+it('takes an order back that is still open at the bank, before the film is paid for once more', async () => {
   const shop = await goShopping('film-to-rent', {}, 'adyen');
   const { open, arriveAt, fetchNewOrders } = shop;
   const answerFirst = await goToBank(shop, open());

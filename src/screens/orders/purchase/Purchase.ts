@@ -13,7 +13,7 @@ import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTy
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { OfferObject } from '../../../model/commerce/OfferObject';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
-import type { OrderStatus } from '../../../model/commerce/orderTypes';
+import { OrderStatus } from '../../../model/commerce/orderTypes';
 import { PaymentError } from '../../../model/commerce/PaymentError';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
@@ -26,7 +26,7 @@ import type { Product } from '../../../model/media/Product';
 import { canPayFor, getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { PaymentAtBank } from '../../../services/payment/checkoutReturn';
-import { keepPaymentAtBank, takePaymentAtBank } from '../../../services/payment/checkoutReturn';
+import { keepPaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { takePaymentTurn } from '../../../services/payment/paymentTurn';
@@ -218,11 +218,7 @@ export class Purchase {
 
   /** The last look before the money: the dialog may have stood open for an hour, here and on another device. */
   private async takeTurn(): Promise<void> {
-    const { id } = this.subject.media;
-    this.endTurn = await takePaymentTurn(id);
-    // An earlier try may still be open at the bank, and would take the money for a second order.
-    const left = await takePaymentAtBank(id);
-    if (left) await this.cancelOrder(left);
+    this.endTurn = await takePaymentTurn(this.subject.media.id);
     await this.readAgain();
   }
 
@@ -236,13 +232,31 @@ export class Purchase {
       productId: product.id,
       assetUid: product.isSingle ? this.subject.media.id : undefined,
     };
+    let order: OrderObject | undefined;
     try {
-      return await this.payment.createOrder(request);
+      order = await this.payment.createOrder(request);
+      if (price.amount > 0) await this.takeBackEarlier(order);
+      return order;
     } catch (error) {
+      if (order) void this.cancelOrder({ orderId: order.id });
       // Another device may have been faster by a moment.
-      if (isErrorOfType(error, MWErrorType.HttpConflict)) await this.readAgain();
+      await this.readAgain();
       throw error;
     }
+  }
+
+  /**
+   * The newest order for a film is the one that is paid. An earlier one may still be open on another device or at the
+   * bank, where the viewer could confirm it later. Rejects where that has just happened.
+   */
+  private async takeBackEarlier({ id, productId }: OrderObject): Promise<void> {
+    const { content } = await mw.catalog.getOrderList({ size: 10, sort: true });
+    const open = content
+      .slice(content.findIndex((item) => item.id === id) + 1)
+      .filter((item) => item.mediaId === this.subject.media.id || item.productId === productId)
+      .filter(({ order }) => order?.orderStatus === OrderStatus.Unpaid);
+    for (const { id: orderId } of open) await this.cancelOrder({ orderId });
+    if (open.length > 0) await this.readAgain();
   }
 
   /** After a refusal the form stays, and tells why. */
