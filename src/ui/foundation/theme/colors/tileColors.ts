@@ -14,7 +14,7 @@ export function tileColors(palette: Shades) {
         ad: palette.adProgress,
         seekablePast: palette.progress,
         seekableFuture: palette.progressBackground,
-        nonSeekablePast: darken(palette.progress, 0.4),
+        nonSeekablePast: darken(palette.progress, 0.15),
         nonSeekableFuture: fadedWhite.xlow,
       },
       userTimeLabel: { text: getTextColorOn(palette.progress), background: palette.progress },
