@@ -40,15 +40,15 @@ class Broken extends AbstractReporter {
   override handleFeedback = () => Promise.reject(new MWError(MWErrorType.HttpTimeout));
 }
 
-const setReporting = (isWanted: boolean, playbackAdServerURLs: string[] = []) =>
+const setReporting = (isWanted: boolean) =>
   bindFakeMiddleware({
     configuration: {
       reportingEnabled: isWanted,
       reportingURL: isWanted ? 'https://reports.test' : '',
       reportingURLForGuestBrowsing: isWanted ? 'https://reports.test/guests' : '',
-      playbackAdServerURLs,
       youbora: { EnabledYoubora: false } as never,
     },
+    customer: { isAnonymous: false },
   });
 
 beforeEach(() => void setReporting(true));
@@ -198,7 +198,7 @@ it('tells the next reporters nothing of a viewer who has left before their own c
 });
 
 it('where only advertisements are tracked, loads the reporters with the first one, and again if that fails', async () => {
-  setReporting(false, ['/with-ads/']);
+  setReporting(false);
   const diary = new Diary('diary');
   const load = vi.fn(async () => () => createRoot(diary)).mockRejectedValueOnce(new Error('offline'));
   const builder = new ReportersBuilder(load);

@@ -47,7 +47,7 @@ export class ReportersBuilder implements RootReporterBuilder {
 
   private async createReporters(): Promise<AbstractReporter | undefined> {
     const { buildNumber, isGuest } = this;
-    const create = isAnythingReported(isGuest) ? await this.loadReporters?.() : undefined;
+    const create = await this.loadReporters?.();
     if (buildNumber !== this.buildNumber) return undefined;
     const root = create?.(isGuest);
     await this.reporter.open(root);
@@ -59,9 +59,4 @@ function isVisitReported(isGuest: boolean): boolean {
   const { reportingEnabled, visitReportingEnabled, toolboxEnabled, kvoReportingEnabled, youbora } = mw.configuration;
   const isOperatorTold = (reportingEnabled || visitReportingEnabled) && getReportingUrl(isGuest) !== '';
   return isOperatorTold || toolboxEnabled || kvoReportingEnabled || youbora.EnabledYoubora;
-}
-
-function isAnythingReported(isGuest: boolean): boolean {
-  const isOpinionWanted = getReportingUrl(isGuest) !== '';
-  return isVisitReported(isGuest) || isOpinionWanted || mw.configuration.playbackAdServerURLs.length > 0;
 }

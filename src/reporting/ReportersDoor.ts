@@ -17,6 +17,7 @@ import { ContentType } from '../model/media/mediaTypes';
 import type { PlayerEvents } from '../playback/playerEvents';
 import { PlayerEvent } from '../playback/playerEvents';
 import type { AbstractReporter } from './AbstractReporter';
+import { isFeedbackTaken } from './packages/reportingUrl';
 import { tellLate } from './reportClock';
 
 const TAG = 'ReportersDoor';
@@ -116,7 +117,7 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
 
   async handleFeedback(feedbackKey: string, text: string): Promise<void> {
     await this.summon();
-    if (!this.root) throw notSupported('Sending feedback');
+    if (!this.root || !isFeedbackTaken()) throw notSupported('Sending feedback');
     await this.root.handleFeedback(feedbackKey, text);
   }
 

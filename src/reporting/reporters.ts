@@ -26,7 +26,8 @@ const REPORTERS: readonly Row[] = [
     create: () => new ViewershipReporter(),
   },
   { isWanted: (isGuest) => getReportingUrl(isGuest) !== '', create: (client) => new FeedbackReporter(client) },
-  { isWanted: () => mw.configuration.playbackAdServerURLs.length > 0, create: () => new AdSessionReporter() },
+  // The back office may put advertisements into any stream, also of an address that no setting names.
+  { isWanted: () => true, create: () => new AdSessionReporter() },
   {
     isWanted: (isGuest) => mw.configuration.visitReportingEnabled && getReportingUrl(isGuest) !== '',
     create: () => new ApplicationReporter(),
