@@ -11,13 +11,18 @@ const styles = createStyles({
 });
 
 /** The operator's own page over the picture. It goes on following a playback after the viewer has dismissed it. */
-export function PlaybackPage(props: Pick<SourceFrameProps, 'player' | 'showControls'>) {
+export function PlaybackPage({ player, showControls }: Pick<SourceFrameProps, 'player' | 'showControls'>) {
   const [isDismissed, setIsDismissed] = useState(false);
   const url = mw.configuration.playbackAds.SourceDistributions?.NativeAdURL;
   if (!url) return null;
   return (
     <View style={[styles.page, isDismissed && styles.dismissed]}>
-      <SourceFrame {...props} url={url} hideFrame={() => setIsDismissed(true)} />
+      <SourceFrame
+        player={player}
+        url={url}
+        hideFrame={() => setIsDismissed(true)}
+        showControls={isDismissed ? undefined : showControls}
+      />
     </View>
   );
 }
