@@ -388,6 +388,9 @@ export class MW extends EventEmitter<MWEvents> {
     this.sessionKeeper.disconnect();
     this.popupNotifications.dropPending();
     this.removeNetworkRelatedListeners();
+    if (this.configuration.uiStylingClearOnLogout) {
+      this.cms.forgetStyling().catch(logFailure("The operator's look stays until the next one comes"));
+    }
     if (this.configuration.pushNotificationsEnabled) {
       notificationsModule.uninitialize().catch(logFailure('Push notifications failed to stop'));
     }

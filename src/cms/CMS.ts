@@ -154,11 +154,13 @@ export class CMS extends CmsLanguages {
     return stylingStore.getCached();
   }
 
+  /** The next start then has the built-in look from its first page on. */
+  forgetStyling(): Promise<void> {
+    return stylingStore.removeCached();
+  }
+
   async getCrossLoginData(): Promise<StoredItem[]> {
-    if (!mw.configuration.uiStylingClearOnLogout) return stylingStore.getCrossLoginData();
-    // The first page has its address from another storage than the one that a sign-out clears.
-    await stylingStore.removeCached();
-    return [];
+    return mw.configuration.uiStylingClearOnLogout ? [] : stylingStore.getCrossLoginData();
   }
 
   uninitialize(): void {
