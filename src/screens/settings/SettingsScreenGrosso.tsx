@@ -9,6 +9,7 @@ import { createStyles, defaultStyles } from '../../ui/foundation/theme/createSty
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { isPinProtected } from '../../ui/frame/settings/SettingsPinProtection';
 import { parentOf } from '../../ui/frame/settings/settingsRoutes';
+import { WaitingSpinner } from '../../ui/frame/settings/WaitingSpinner';
 import { focusManager } from '../../ui/kit/focus/FocusManager';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
@@ -40,11 +41,11 @@ const styles = createStyles({
 export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
   const { t } = useTranslation();
   const [toPane, toMenu] = useRtl() ? [Direction.Left, Direction.Right] : [Direction.Right, Direction.Left];
-  const { part, open, openFirst, onPaneReady } = useShownPart(findFirstPart(menu));
+  const { part, awaitedRoute = part.route, isLate, open, openFirst, onPaneReady } = useShownPart(findFirstPart(menu));
   const { runAction, actionElement } = useSettingsActions();
   const [onMenuReady, enterMenu] = useFocusParent();
   const isInPane = useRef(false);
-  const marked = parentOf(part.route) ?? part.route;
+  const marked = parentOf(awaitedRoute) ?? awaitedRoute;
 
   const goBack = () => {
     const parent = parentOf(part.route);
@@ -124,7 +125,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
           }}
           style={styles.pane}
         >
-          <SettingsPane {...part} onOpen={(next) => void open(next)} onBack={goBack} />
+          {isLate ? <WaitingSpinner /> : <SettingsPane {...part} onOpen={(next) => void open(next)} onBack={goBack} />}
         </FocusParent>
       </View>
       {actionElement}

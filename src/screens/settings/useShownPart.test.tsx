@@ -10,7 +10,7 @@ import { registerScreens } from '../../ui/frame/screenTable';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useShownPart } from './useShownPart';
 
-it('the latest press wins, though the code of an earlier one comes later', async () => {
+it('what is pressed is awaited at once, and the latest press wins, though the code of an earlier one comes later', async () => {
   bindFakePlatform();
   bindServices({ customer: {} });
   let arrive = () => {};
@@ -28,9 +28,18 @@ it('the latest press wins, though the code of an earlier one comes later', async
     </NavigationContext>
   );
   const { result } = renderHook(() => useShownPart(AppRoutes.SettingsLanguage), { wrapper });
-  const early = result.current.open({ route: AppRoutes.SettingsHelp });
+  const press = (route: AppRoutes) => {
+    let opening: Promise<void> | undefined;
+    act(() => {
+      opening = result.current.open({ route });
+    });
+    return opening;
+  };
+  const early = press(AppRoutes.SettingsHelp);
+  expect(result.current.awaitedRoute).toBe(AppRoutes.SettingsHelp);
   await act(() => result.current.open({ route: AppRoutes.SettingsAppVersion }));
   arrive();
-  await act(() => early);
+  await act(async () => early);
+  expect(result.current.awaitedRoute).toBeUndefined();
   expect(setParams.mock.calls).toEqual([[{ subRoute: AppRoutes.SettingsAppVersion, subRouteParams: undefined }]]);
 });

@@ -1,5 +1,6 @@
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
+import { useDelayedLoading } from '../../ui/foundation/hooks/useDelayedLoading';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useUnmountEffect } from '../../ui/foundation/hooks/useUnmountEffect';
 import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocused';
@@ -9,6 +10,9 @@ import { isPinProtected, lockSettings } from '../../ui/frame/settings/SettingsPi
 import { isSettingsPart } from '../../ui/frame/settings/settingsRoutes';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import type { SettingsPart } from './SettingsPane';
+
+/** Most parts have come by then. */
+const PATIENCE_MS = 300;
 
 /** The part in the pane. It stands in the route's parameters, so that others can open one. `first` is there without. */
 export function useShownPart(first: AppRoutes) {
@@ -21,19 +25,29 @@ export function useShownPart(first: AppRoutes) {
   const isProtected = isPinProtected(route);
 
   const latestTurn = useRef(0);
+  const [awaitedRoute, setAwaitedRoute] = useState<AppRoutes>();
+  const { loading: isLate, startLoading, stopLoading } = useDelayedLoading(PATIENCE_MS);
+  const endWaiting = () => {
+    setAwaitedRoute(undefined);
+    stopLoading();
+  };
 
   const open = useFunction(async (next: SettingsPart) => {
     latestTurn.current += 1;
     const turn = latestTurn.current;
     // The present part would leave before the next one has come, and take the focus out of the pane.
+    setAwaitedRoute(next.route);
+    startLoading();
     await findScreen(next.route)?.preload();
     if (turn !== latestTurn.current) return;
+    endWaiting();
     navigation.setParams({ subRoute: next.route, subRouteParams: next.params });
     if (next.route === route) enterPane();
   });
 
   const openFirst = useFunction(() => {
     latestTurn.current += 1;
+    endWaiting();
     navigation.setParams({ subRoute: undefined, subRouteParams: undefined });
   });
 
@@ -54,5 +68,14 @@ export function useShownPart(first: AppRoutes) {
     if (isProtected) openFirst();
   });
 
-  return { part, open, openFirst, onPaneReady };
+  return {
+    part,
+    /** Of the part that is on its way. */
+    awaitedRoute,
+    /** It has taken so long that the viewer must see that it comes. */
+    isLate,
+    open,
+    openFirst,
+    onPaneReady,
+  };
 }
