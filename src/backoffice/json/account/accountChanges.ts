@@ -61,9 +61,11 @@ export async function requestAccountDelete(adapter: Vrx8CatalogAdapter): Promise
   await adapter.vrx8Requester.sendRequest(Vrx8Api.requestAccountDelete()).catch(handleAccountDeletionError);
 }
 
-export async function deleteAccount({ vrx8Requester }: Vrx8CatalogAdapter, code: string): Promise<void> {
+export async function deleteAccount(adapter: Vrx8CatalogAdapter, code: string): Promise<void> {
+  // Only of a session that has lasted until now does the loss say that the account is gone.
+  await adapter.getAccount();
   try {
-    await vrx8Requester.sendRequest(Vrx8Api.deleteAccount(code));
+    await adapter.vrx8Requester.sendRequest(Vrx8Api.deleteAccount(code));
   } catch (error) {
     // It was sent once more because the answer was lost, and nobody can sign in to an account that is gone.
     if (!isSessionLost(error)) handleAccountDeletionError(error);

@@ -127,3 +127,12 @@ it('deletes the account with the mailed code, but not while a store goes on char
   expect(onUnauthorized).not.toHaveBeenCalled();
   await expect(signIn(demo)).rejects.toMatchObject(failure('SSOUnauthorized'));
 });
+
+it('doesn’t take the end of a session for that of the account', async () => {
+  const { adapter, control, signIn } = await signedInAtOperator(demo);
+  await adapter.requestAccountDelete();
+  const { secret } = await lastMail(control);
+  await control.expireTokens('accessAndRefresh');
+  await expect(adapter.deleteAccount(secret)).rejects.toMatchObject(failure('SSORefreshTokenUnauthorized'));
+  await signIn(demo);
+});
