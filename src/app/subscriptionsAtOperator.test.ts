@@ -12,7 +12,7 @@ import { createStripeCheckoutPaymentMethod } from '../services/payment/checkoutR
 import { applyGiftVoucherCode, applyVoucherCode } from '../services/payment/voucherCodes';
 import { waitForActivation } from '../services/subscriptions/activationWait';
 import { getSubscriptionById, getSubscriptionWithAllProducts } from '../services/subscriptions/plans';
-import { startSubscriptionUsingVoucher } from '../services/subscriptions/purchases';
+import { redeemDiscount, startSubscriptionUsingVoucher } from '../services/subscriptions/purchases';
 import { ReasonForCheckingSubscription, SubscriptionEvent } from '../services/subscriptions/subscriptionEvents';
 import { getOxxoUnpaidPayment, getUserSubscriptionById } from '../services/subscriptions/userSubscriptions';
 import { buyPlan } from '../testing/buyPlan';
@@ -138,6 +138,7 @@ it('a code makes plans cheaper, gives one away or tells why not', async () => {
 
   await control.setSubscription('lapsed', 'Active');
   const [held = expect.unreachable()] = await boProxy.bo.getCurrentMainUserSubscriptions();
-  const details = { voucherCode: 'MINUS5', userSubscriptionId: held.id };
-  expect(await boProxy.bo.redeemUserSubscriptionVoucher(details)).toMatchObject({ discountedPrice: 7.99 });
+  await expect(redeemDiscount(held.id, 'VoucherBanned')).rejects.toMatchObject(failure('VoucherBanned'));
+  await control.cause({ kind: 'drop', service: 'vouchers', endpoint: 'redeemVoucher', times: 1 });
+  expect(await redeemDiscount(held.id, 'minus5')).toMatchObject({ discountedPrice: 7.99 });
 });

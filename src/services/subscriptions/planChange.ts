@@ -14,6 +14,7 @@ import type { UserSubscriptionObject } from '../../model/commerce/UserSubscripti
 import { judgeFailure } from '../payment/judgeFailure';
 import { canPayForBilling, isBillPayable, isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
 import { getSubscriptionWithAllProducts } from './plans';
+import { redeemDiscount } from './purchases';
 import { settlePayment } from './settlePayment';
 import { getUserSubscriptionById, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
@@ -161,17 +162,13 @@ async function settleUpgrade(
 }
 
 /** That of an upgrade is part of its price. Never rejects. */
-async function redeem(
-  { id: userSubscriptionId }: UserSubscriptionObject,
-  { voucher }: AgreedPlanChange,
-): Promise<Partial<ChangedPlan>> {
+async function redeem({ id }: UserSubscriptionObject, { voucher }: AgreedPlanChange): Promise<Partial<ChangedPlan>> {
   if (!voucher) return {};
   try {
-    const { code: voucherCode } = voucher;
-    const { discountedPrice } = await boProxy.bo.redeemUserSubscriptionVoucher({ voucherCode, userSubscriptionId });
+    const { discountedPrice } = await redeemDiscount(id, voucher.code);
     return { discountedPrice };
   } catch (error) {
-    Log.error(TAG, `The voucher does nothing for ${userSubscriptionId}`, error);
+    Log.error(TAG, `The voucher does nothing for ${id}`, error);
     return { problem: 'voucher' };
   }
 }

@@ -11,6 +11,7 @@ import { PaymentMethodType, PurchaseMethod } from '../../model/commerce/paymentT
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import type { UserSubscriptionVoucher } from '../../model/commerce/vouchers/voucherTypes';
 import { judgeFailure } from '../payment/judgeFailure';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
 import { getUserSubscriptionById } from './userSubscriptions';
@@ -103,6 +104,20 @@ export async function startSubscriptionUsingVoucher({
     subscriptionStatus: SubscriptionStatus.Started,
     customerPaymentMethodType: PaymentMethodType.Voucher,
   };
+}
+
+/** Makes a running subscription cheaper. As with a gift, what that has then decides. */
+export async function redeemDiscount(
+  userSubscriptionId: string,
+  voucherCode: string,
+): Promise<UserSubscriptionVoucher> {
+  try {
+    return await boProxy.bo.redeemUserSubscriptionVoucher({ voucherCode, userSubscriptionId });
+  } catch (error) {
+    const held = await getUserSubscriptionById(userSubscriptionId).catch(() => undefined);
+    if (held?.voucher?.code.toUpperCase() === voucherCode.toUpperCase()) return held.voucher;
+    throw error;
+  }
 }
 
 export async function cancelSubscriptionByOrderId(orderId: string): Promise<void> {

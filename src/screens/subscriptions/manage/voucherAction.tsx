@@ -1,10 +1,10 @@
-import { boProxy } from '../../../backoffice/core/boProxy';
 import { mw } from '../../../core/mw';
 import type { VoucherUse } from '../../../i18n/wording/vouchers';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { getVoucherReferenceForOrder } from '../../../model/commerce/vouchers/voucherMatching';
 import { isRedeemCodeAllowed } from '../../../services/subscriptions/permissions';
+import { redeemDiscount } from '../../../services/subscriptions/purchases';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { VoucherPopup } from '../vouchers/VoucherPopup';
 import type { FindAction } from './SubscriptionAction';
@@ -18,9 +18,7 @@ export const findDiscount: FindAction = (t, { subscription, held: { userSubscrip
         <VoucherPopup
           title={t('payments.vouchers.useDiscount')}
           apply={(code) => describeDiscount(code, userSubscription, subscription)}
-          activate={(voucherCode) =>
-            boProxy.bo.redeemUserSubscriptionVoucher({ voucherCode, userSubscriptionId: userSubscription.id })
-          }
+          activate={(code) => redeemDiscount(userSubscription.id, code)}
           note={userSubscription.voucher && t('payments.vouchers.cancelPreviousDiscount')}
           onEnd={answer}
         />
