@@ -87,9 +87,11 @@ async function settle(billing: BillingPayment): Promise<BillingPayment> {
     const payment = await boProxy.bo.getSubscriptionPayment(before.id).catch(() => before);
     const isWaiting =
       isBankAsked && [PaymentStatus.Pending, PaymentStatus.PendingAuthorization].includes(payment.status);
-    const isLate = Date.now() - startMs > LONGEST_QUESTION_MS;
-    if (payment.status === PaymentStatus.Error || (isWaiting && isLate)) throw refusedBill(payment);
+    if (payment.status === PaymentStatus.Error) throw refusedBill(payment);
     if (!isWaiting) return { ...billing, payment };
+    if (Date.now() - startMs > LONGEST_QUESTION_MS) {
+      throw new MWError(MWErrorType.TransactionNotFinalized, `Nobody knows yet whether bill ${payment.id} is paid`);
+    }
   }
 }
 
