@@ -28,6 +28,8 @@ export abstract class PaymentMethod {
   readonly chargesStoredCards: boolean = false;
   /** A payment can run through the provider's hosted or embedded checkout. */
   readonly hasCheckout: boolean = false;
+  /** New cards are entered on a page of its own, for which the viewer leaves the application. */
+  readonly asksOnOwnPage: boolean = false;
   /** Its form has several fields, and a remote control has no key that leads from one to the next, or out of them. */
   readonly needsPointer: boolean = false;
 
@@ -60,6 +62,7 @@ abstract class GatewayPaymentMethod extends PaymentMethod {
   abstract override readonly ordersRepayable: boolean;
   abstract override readonly chargesStoredCards: boolean;
   abstract override readonly hasCheckout: boolean;
+  abstract override readonly asksOnOwnPage: boolean;
   abstract override readonly needsPointer: boolean;
 
   constructor(id: PaymentMethodId, system: PaymentSystem) {
@@ -76,6 +79,7 @@ class StripePaymentMethod extends GatewayPaymentMethod {
   override readonly ordersRepayable = true;
   override readonly chargesStoredCards = true;
   override readonly hasCheckout = true;
+  override readonly asksOnOwnPage = true;
   override readonly needsPointer = false;
 
   constructor() {
@@ -90,6 +94,7 @@ class AdyenPaymentMethod extends GatewayPaymentMethod {
   override readonly ordersRepayable = true;
   override readonly chargesStoredCards = false;
   override readonly hasCheckout = false;
+  override readonly asksOnOwnPage = false;
   override readonly needsPointer = false;
 
   constructor() {
@@ -106,6 +111,7 @@ class HypPaymentMethod extends GatewayPaymentMethod {
   override readonly ordersRepayable = false;
   override readonly chargesStoredCards = true;
   override readonly hasCheckout = false;
+  override readonly asksOnOwnPage = false;
   override readonly needsPointer = true;
 
   constructor() {
@@ -122,6 +128,7 @@ class YunoPaymentMethod extends GatewayPaymentMethod {
   override readonly ordersRepayable = false;
   override readonly chargesStoredCards = false;
   override readonly hasCheckout = true;
+  override readonly asksOnOwnPage = false;
   override readonly needsPointer = true;
 
   constructor() {
@@ -212,8 +219,7 @@ export function isFormUsable({ needsPointer }: PaymentMethod): boolean {
 
 /** Whether somebody without a stored card can pay for a subscription on this device. */
 export function takesNewCustomer(method: PaymentMethod): boolean {
-  // It asks on a page of its own, for which the viewer leaves the application.
-  return method.id === PaymentMethodId.Stripe ? isAnyBrowser : isFormUsable(method);
+  return method.asksOnOwnPage ? isAnyBrowser : isFormUsable(method);
 }
 
 export function isPrimaryPaymentMethod(id: string): boolean {

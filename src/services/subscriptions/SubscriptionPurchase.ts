@@ -260,7 +260,7 @@ export class SubscriptionPurchase {
     try {
       const cards = await mw.payment.getCustomerCreditCards();
       if (this.state.step !== 'loading') return;
-      const isAdding = cards.length === 0 && this.state.payment?.method.paymentSystem === PaymentSystem.Hyp;
+      const isAdding = cards.length === 0 && !this.state.payment?.method.asksOnOwnPage;
       const card = cards.find(({ id }) => id === this.state.card?.id) ?? cards[0];
       this.change({ cards, card, step: isAdding ? 'addingCard' : 'choosingCard' });
     } catch (error) {

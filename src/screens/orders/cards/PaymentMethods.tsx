@@ -7,7 +7,6 @@ import { mw } from '../../../core/mw';
 import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { isAnyBrowser, isPhone } from '../../../platform/flags';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
@@ -103,7 +102,7 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
 
   /** On some providers' own page, which leads back here. */
   const addCard = async () => {
-    if (mw.payment.paymentMethod?.id !== PaymentMethodId.Stripe || !isAnyBrowser) return setIsAdding(true);
+    if (!mw.payment.paymentMethod?.asksOnOwnPage || !isAnyBrowser) return setIsAdding(true);
     setIsLeaving(true);
     try {
       await mw.payment.redirectToStripeCustomerPortal(AppRoutes.PaymentMethods);

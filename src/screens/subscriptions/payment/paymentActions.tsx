@@ -6,7 +6,6 @@ import { getStripeErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { getAmountToPay } from '../../../model/commerce/billingPayments';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
@@ -77,10 +76,10 @@ export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription
 
 export const findChangeOfMeans: FindAction = (t, { held: { userSubscription } }) => {
   if (!isChangePaymentMethodAllowed(userSubscription)) return undefined;
-  const isStripe = mw.payment.paymentMethod?.id === PaymentMethodId.Stripe;
   const run = async () => {
-    if (isStripe && isAnyBrowser) return openCustomerPortal(t);
-    if (isStripe) return tell(t('payments.method.changeElsewhere'));
+    if (mw.payment.paymentMethod?.asksOnOwnPage) {
+      return isAnyBrowser ? openCustomerPortal(t) : tell(t('payments.method.changeElsewhere'));
+    }
     return askInDialog<boolean>(
       (answer) => <ChangePaymentMethodDialog userSubscription={userSubscription} onEnd={answer} />,
       { stays: true },

@@ -1,7 +1,6 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { describePlanTerms } from '../../../i18n/wording/purchaseTerms';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { isAnyBrowser } from '../../../platform/flags';
 import type {
   SubscriptionPurchase,
@@ -26,7 +25,8 @@ interface Props {
 export function ChooseCard({ purchase, state: { cards, card, choice, payment } }: Props) {
   const { t } = useTranslation();
   const { goBack } = purchase;
-  const hasPage = isAnyBrowser && payment?.method.id === PaymentMethodId.Stripe;
+  const asksOnOwnPage = payment?.method.asksOnOwnPage;
+  const hasPage = isAnyBrowser && asksOnOwnPage;
   const terms = choice && payment && describePlanTerms(t, choice, payment);
   if (!card) {
     return (
@@ -46,16 +46,15 @@ export function ChooseCard({ purchase, state: { cards, card, choice, payment } }
     );
   }
   const price = payment && formatCurrency(payment.price, payment.offer.currency);
-  const isHyp = payment?.method.id === PaymentMethodId.Hyp;
   return (
     <Popup
       visible
       title={choice?.product.name}
       subtitle={terms}
       width={getChoicePopupWidth(CARD_TILE)}
-      actions={hasPage || isHyp ? [...popupReversedActions, PopupAction.NEUTRAL] : popupReversedActions}
-      neutralLabel={t(isHyp ? 'payments.method.add' : 'payments.method.otherPaymentMethod')}
-      onNeutral={isHyp ? purchase.addCard : purchase.payElsewhere}
+      actions={hasPage || !asksOnOwnPage ? [...popupReversedActions, PopupAction.NEUTRAL] : popupReversedActions}
+      neutralLabel={t(asksOnOwnPage ? 'payments.method.otherPaymentMethod' : 'payments.method.add')}
+      onNeutral={asksOnOwnPage ? purchase.payElsewhere : purchase.addCard}
       positiveLabel={t('subscription.purchase.popup.purchase', { price })}
       negativeLabel={t('common.back')}
       onPositive={purchase.pay}
