@@ -1490,7 +1490,7 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Dein Tarif wechselt, sobald bezahlt ist',
         bankSlipMessage: 'Den Zahlschein findest du bei deinem Abo.',
         regularPriceNote: 'Danach zahlst du {{newPlanPrice}}.',
-        paymentOpenTitle: 'Die Zahlung ist noch nicht fertig',
+        paymentOpenTitle: 'Die Zahlung ist noch nicht abgeschlossen',
         paymentOpen: 'Dein neuer Tarif läuft schon. Die Zahlung findest du bei deinem Abo.',
         voucherFailed: 'Der Gutschein ließ sich nicht nutzen, es gilt also der normale Preis.',
       },

@@ -1487,7 +1487,7 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Je bundel wisselt zodra er betaald is',
         bankSlipMessage: 'De betaalslip vind je bij je abonnement.',
         regularPriceNote: 'Daarna betaal je {{newPlanPrice}}.',
-        paymentOpenTitle: 'De betaling is nog niet klaar',
+        paymentOpenTitle: 'De betaling is nog niet afgerond',
         paymentOpen: 'Je nieuwe bundel loopt al. Je vindt de betaling bij je abonnement.',
         voucherFailed: 'De tegoedbon kon niet worden gebruikt, dus de gewone prijs geldt.',
       },
