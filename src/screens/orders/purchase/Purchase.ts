@@ -12,7 +12,7 @@ import { getBestOffer } from '../../../model/commerce/bestOffer';
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { OfferObject } from '../../../model/commerce/OfferObject';
-import type { OrderObject } from '../../../model/commerce/OrderObject';
+import type { OrderListItem, OrderObject } from '../../../model/commerce/OrderObject';
 import { OrderStatus } from '../../../model/commerce/orderTypes';
 import { PaymentError } from '../../../model/commerce/PaymentError';
 import type { PaymentObject } from '../../../model/commerce/PaymentObject';
@@ -251,9 +251,12 @@ export class Purchase {
    */
   private async takeBackEarlier({ id, productId }: OrderObject): Promise<void> {
     const { content } = await mw.catalog.getOrderList({ size: 10, sort: true });
+    // One product may sell each of many films, and then the order names the film.
+    const isSame = (item: OrderListItem) =>
+      item.mediaId ? item.mediaId === this.subject.media.id : item.productId === productId;
     const open = content
       .slice(content.findIndex((item) => item.id === id) + 1)
-      .filter((item) => item.mediaId === this.subject.media.id || item.productId === productId)
+      .filter(isSame)
       .filter(({ order }) => order?.orderStatus === OrderStatus.Unpaid);
     for (const { id: orderId } of open) await this.cancelOrder({ orderId });
     if (open.length > 0) await this.readAgain();
@@ -356,7 +359,7 @@ export class Purchase {
     const { media } = this.subject;
     this.change({ isAwaited: false });
     // Who has signed in meanwhile can't ask for it. The order's own viewer finds it among the orders.
-    if (mw.payment !== this.payment) return;
+    if (mw.payment !== this.payment) return this.endTurn();
     const method = mapPaymentMethodToPurchaseMethod(paymentMethodId);
     try {
       const isFree = this.state.price?.amount === 0;
