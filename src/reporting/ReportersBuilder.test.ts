@@ -5,6 +5,7 @@ import { createDelegatedPromise } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { ContentType } from '../model/media/mediaTypes';
+import type { AdSession } from '../playback/ads/AdSession';
 import { PlayerEvent } from '../playback/playerEvents';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { AbstractReporter } from './AbstractReporter';
@@ -197,22 +198,24 @@ it('tells the next reporters nothing of a viewer who has left before their own c
   expect(diary.entries).toEqual(['login']);
 });
 
-it('where only advertisements are tracked, loads the reporters with the first one, and again if that fails', async () => {
+it('where only advertisements are tracked, loads the reporters for the first of these, and again if that fails', async () => {
   setReporting(false);
   const diary = new Diary('diary');
   const load = vi.fn(async () => () => createRoot(diary)).mockRejectedValueOnce(new Error('offline'));
   const builder = new ReportersBuilder(load);
   await signIn(builder);
-  const playFilm = async () => {
+  const getState = () => ({}) as ReportedPlaybackState;
+  const play = async (isTracked: boolean) => {
+    const session = { isReportingRequired: () => isTracked } as AdSession;
     builder.reporter.notifyUIEvent(UIEvent.Navigate, 'film');
-    for (const name of [PlayerEvent.AdSessionInitialized, PlayerEvent.RewindStopped] as const) {
-      builder.reporter.notifyPlayerEvent(() => ({}) as ReportedPlaybackState, name as PlayerEvent.RewindStopped);
-    }
+    builder.reporter.notifyPlayerEvent(getState, PlayerEvent.AdSessionInitialized, session);
+    builder.reporter.notifyPlayerEvent(getState, PlayerEvent.RewindStopped);
     await new Promise((resolve) => setTimeout(resolve));
   };
+  await play(false);
   expect(load).not.toHaveBeenCalled();
-  await playFilm();
+  await play(true);
   expect(diary.entries).toEqual([]);
-  await playFilm();
+  await play(true);
   expect(diary.entries).toEqual(['AdSessionInitialized', 'RewindStopped']);
 });

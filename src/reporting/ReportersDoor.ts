@@ -82,13 +82,14 @@ export class ReportersDoor extends EventEmitter<ReporterEvents> implements RootR
     name: Name,
     ...[payload]: PlayerEvents[Name]
   ): void {
-    if (name === PlayerEvent.AdSessionInitialized) {
+    const report = { name, payload } as PlayerReport;
+    if (report.name === PlayerEvent.AdSessionInitialized && report.payload.isReportingRequired()) {
       this.summon().catch((error: unknown) => Log.error(TAG, 'No advertisement is tracked', error));
     }
     const isHeard = this.held ? this.held.length < HELD_EVENTS_LIMIT : this.root;
     const state = isHeard && getState();
     if (state && state.contentType !== ContentType.AUDIO) {
-      this.pass((root) => root.handlePlayerEvent({ name, payload } as PlayerReport, state));
+      this.pass((root) => root.handlePlayerEvent(report, state));
     }
   }
 
