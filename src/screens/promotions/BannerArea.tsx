@@ -2,7 +2,7 @@ import { useImperativeHandle, useRef } from 'react';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useTimer } from '../../ui/foundation/hooks/useTimer';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
-import { useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
+import { NOWHERE, useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { BannerRoom } from './BannerRoom';
 import type { PromotionalBannerHandle } from './bannerProps';
@@ -47,9 +47,6 @@ export function BannerArea({ isActive, onEnter, onLeave, ...props }: BannerAreaP
     </FocusParent>
   );
 }
-
-/** No arrow finds what has no place. */
-const NOWHERE = { current: null };
 
 function HeldBanner({ ref, onLate, onReady, ...props }: HeldBannerProps) {
   const banner = useRef<PromotionalBannerHandle>(null);

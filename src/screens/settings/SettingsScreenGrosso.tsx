@@ -12,6 +12,7 @@ import { parentOf } from '../../ui/frame/settings/settingsRoutes';
 import { WaitingSpinner } from '../../ui/frame/settings/WaitingSpinner';
 import { focusManager } from '../../ui/kit/focus/FocusManager';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
+import { NOWHERE, useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
@@ -41,10 +42,19 @@ const styles = createStyles({
 export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
   const { t } = useTranslation();
   const [toPane, toMenu] = useRtl() ? [Direction.Left, Direction.Right] : [Direction.Right, Direction.Left];
-  const { part, awaitedRoute = part.route, isLate, open, openFirst, onPaneReady } = useShownPart(findFirstPart(menu));
+  const {
+    part,
+    awaitedRoute = part.route,
+    isLate,
+    open,
+    openFirst,
+    enterPane,
+    onPaneReady,
+  } = useShownPart(findFirstPart(menu));
   const { runAction, actionElement } = useSettingsActions();
   const [onMenuReady, enterMenu] = useFocusParent();
   const isInPane = useRef(false);
+  const isByArrow = useRef(false);
   const marked = parentOf(awaitedRoute) ?? awaitedRoute;
 
   const goBack = () => {
@@ -61,8 +71,15 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
   });
 
   const choose = (route: SettingsEntry['route']) => {
-    if (isAction(route)) runAction(route);
-    else void open({ route });
+    if (!isAction(route)) void open({ route });
+    // An arrow only looks for what stands beside the menu.
+    else if (isByArrow.current) enterPane();
+    else runAction(route);
+  };
+  const openByArrow = () => {
+    isByArrow.current = true;
+    focusManager.press();
+    isByArrow.current = false;
   };
   const section = (
     title: 'settings.profile' | 'settings.account' | 'settings.system',
@@ -101,7 +118,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
               trapFocus
               trapExitEdges={[Direction.Up, Direction.Down, toMenu]}
               // The part of the focused entry, whichever is shown at present.
-              onFocusTrapped={() => focusManager.press()}
+              onFocusTrapped={openByArrow}
             >
               {section('settings.profile', menu.profile)}
               {section(isCustomerSignedIn() ? 'settings.account' : 'settings.system', menu.account)}
@@ -125,10 +142,17 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
           }}
           style={styles.pane}
         >
+          <EmptyPane onFocus={() => enterMenu({ enterStrategy: 'byPriority' })} />
           {isLate ? <WaitingSpinner /> : <SettingsPane {...part} onOpen={(next) => void open(next)} onBack={goBack} />}
         </FocusParent>
       </View>
       {actionElement}
     </ZorvanScreenContainer>
   );
+}
+
+/** Has the focus only where the part leaves nothing for it, and sends it on to the part's entry. */
+function EmptyPane({ onFocus }: { readonly onFocus: () => void }) {
+  useFocusLeaf(NOWHERE, { focusPriority: -1, onFocusChange: (hasFocus) => hasFocus && onFocus() });
+  return null;
 }

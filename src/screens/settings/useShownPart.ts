@@ -77,5 +77,6 @@ export function useShownPart(first: AppRoutes) {
     open,
     openFirst,
     onPaneReady,
+    enterPane,
   };
 }

@@ -2,11 +2,8 @@ import { useContext, useState } from 'react';
 import { View } from '../foundation/elements/View';
 import { STBMenuContext } from '../foundation/navigation/useSTBMenu';
 import { defaultStyles } from '../foundation/theme/createStyles';
-import { useFocusLeaf } from '../kit/focus/useFocusLeaf';
+import { NOWHERE, useFocusLeaf } from '../kit/focus/useFocusLeaf';
 import { Spinner } from '../kit/Spinner';
-
-/** No arrow finds what has no place. */
-const NOWHERE = { current: null };
 
 /**
  * Stands in for a screen whose code or content is on its way. It holds the focus for that screen: the menu would get it

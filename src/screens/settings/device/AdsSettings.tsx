@@ -5,6 +5,7 @@ import { deviceInfo } from '../../../platform/deviceInfo';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
+import { WaitingSpinner } from '../../../ui/frame/settings/WaitingSpinner';
 import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
 import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
 import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
@@ -20,7 +21,6 @@ export function AdsSettings() {
     (error) => Log.error('AdsSettings', 'The identifier is not known', error),
   );
   const [isAsking, setIsAsking] = useState(false);
-  const isLimited = identifier?.limitAdTracking;
 
   const change = async (operation: Promise<void>) => {
     try {
@@ -38,20 +38,25 @@ export function AdsSettings() {
       icon={IconType.AdsBig}
       barText={t('settings.ads.adsSettings')}
     >
-      <ToggleRow
-        title={t('settings.ads.limitAddTracking')}
-        message={t('settings.ads.limitAddTrackingDescription')}
-        value={isLimited ?? false}
-        disabled={isLimited === undefined}
-        onPress={() => void change(deviceInfo.setLimitAdTracking(!isLimited))}
-      />
-      <WizardButton
-        description={t('settings.ads.resetAdvertisingId')}
-        label={t('settings.ads.reset')}
-        disabled={isLimited}
-        onPress={() => setIsAsking(true)}
-      />
-      {identifier && <SettingsLabel label={t('settings.ads.yourAdvertisingId')} description={identifier.ifa} />}
+      {identifier ? (
+        <>
+          <ToggleRow
+            title={t('settings.ads.limitAddTracking')}
+            message={t('settings.ads.limitAddTrackingDescription')}
+            value={identifier.limitAdTracking}
+            onPress={() => void change(deviceInfo.setLimitAdTracking(!identifier.limitAdTracking))}
+          />
+          <WizardButton
+            description={t('settings.ads.resetAdvertisingId')}
+            label={t('settings.ads.reset')}
+            disabled={identifier.limitAdTracking}
+            onPress={() => setIsAsking(true)}
+          />
+          <SettingsLabel label={t('settings.ads.yourAdvertisingId')} description={identifier.ifa} />
+        </>
+      ) : (
+        <WaitingSpinner />
+      )}
       <Popup
         visible={isAsking}
         title={t('settings.ads.resetPopup.title')}

@@ -15,6 +15,9 @@ export interface FocusLeafHandle {
   forceFocus(): boolean;
 }
 
+/** The view of a leaf that no arrow finds. */
+export const NOWHERE = { current: null };
+
 /**
  * Makes a component a leaf of the focus engine, at no render for any key. The leaf draws its own focus in
  * `onFocusChange`, and marks the one element that shows it with `data-focused="true"`.
