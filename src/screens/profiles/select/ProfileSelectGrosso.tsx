@@ -1,8 +1,10 @@
 import { useMemo } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
+import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
@@ -10,6 +12,7 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/GradientFill';
 import { ActionRow } from '../../../ui/kit/modal/ActionRow';
 import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
+import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { ProfileSelectFormProps } from './ProfileChooser';
@@ -17,13 +20,18 @@ import type { ProfileChoice } from './profileChoices';
 import { isProfileDataType, ProfileSwitcherActionType } from './profileChoices';
 import { createProfileRow } from './profileRow';
 
-const PICTURE_SIZE = 280;
+const PICTURE_SIZE = size(280, 160);
+
+/** At hand on a television, where the first picture takes the focus. */
+const Swimlane = isBigScreen ? StandaloneSwimlaneGrosso : StandaloneSwimlane;
 
 const { margins } = dimensions;
 const ITEM_WIDTH = PICTURE_SIZE + margins.medium;
 
 const stylesUpdater = new LaterStylesUpdater(({ settingsScreen: { bigScreen } }) =>
   createStyles({
+    // On touch, what a modal holds stands at its lower edge.
+    content: { justifyContent: 'center' },
     title: { color: bigScreen.profileSelect.name, textAlign: 'center', marginBottom: margins.xxxLarge },
     gradient: [bigScreen.profileSelect.background.gradient.start, bigScreen.profileSelect.background.gradient.stop],
   }),
@@ -50,7 +58,10 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
       itemWidth: ITEM_WIDTH,
       pictureSize: PICTURE_SIZE,
       numberOfLines: 3,
-      selectedIndex: Math.max(items.findIndex(isWanted), items.findIndex(isProfileDataType), 0),
+      // A touch screen has no focus, and would mark it as the present one.
+      selectedIndex: isBigScreen
+        ? Math.max(items.findIndex(isWanted), items.findIndex(isProfileDataType), 0)
+        : undefined,
       onPress,
     });
   }, [profiles, currentProfile, canAdd, isCurrentFirst, onPress]);
@@ -66,16 +77,13 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
       preventClosingOnBack={preventClosingOnBack}
       layerPriority={props.layerPriority}
       focusEnterStrategy="byPriority"
+      contentStyle={styles.content}
     >
       <GradientFill colors={styles.gradient} direction={GradientFillDirection.DiagonalLeft} />
       <ZorvanText role="heading" aria-level={1} textType={TextType.ProfileSelectorTitle} style={styles.title}>
         {props.title ?? t('common.switchProfile')}
       </ZorvanText>
-      <StandaloneSwimlaneGrosso
-        row={row}
-        inset={(width - (inView - 1) * ITEM_WIDTH - PICTURE_SIZE) / 2}
-        focusOnAppear
-      />
+      <Swimlane row={row} inset={(width - (inView - 1) * ITEM_WIDTH - PICTURE_SIZE) / 2} focusOnAppear />
       <ActionRow actions={[logout || [], close || []].flat()} />
     </FullScreenModal>
   );
