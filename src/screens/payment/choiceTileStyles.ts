@@ -1,13 +1,13 @@
 import type { Size } from '../../model/pictures/Picture';
-import { isBigScreen, isPhone } from '../../platform/flags';
+import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 
 const { margins, popup: popupSize, radius } = dimensions;
 
-/** How many of the tiles are in sight at once. */
-export const VISIBLE_CHOICES = isPhone ? 1 : 3;
+/** How many of the tiles a big screen has in sight at once. */
+export const VISIBLE_CHOICES = 3;
 
 /** Of the popup that has just room for them. A sheet has its own width. */
 export function getChoicePopupWidth(tile: Size): number | undefined {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isBigScreen } from '../../../platform/flags';
+import { isPhone } from '../../../platform/flags';
 import { fetchAdditionalSubscriptionOverviews } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -14,7 +14,7 @@ import { SubscriptionTile } from './SubscriptionTile';
 const { inputs, margins } = dimensions;
 
 const styles = createStyles({
-  button: isBigScreen ? { width: '49%' } : { maxWidth: inputs.width.settings },
+  button: isPhone ? { maxWidth: inputs.width.settings } : { width: '49%' },
   heading: { marginTop: margins.xLarge },
   subscription: { marginTop: margins.xLarge },
 });

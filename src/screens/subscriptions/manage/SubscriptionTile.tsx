@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isBigScreen } from '../../../platform/flags';
+import { isPhone } from '../../../platform/flags';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -16,10 +16,10 @@ const { inputs, margins } = dimensions;
 
 const styles = createStyles({
   description: { marginVertical: margins.medium },
-  actions: isBigScreen
-    ? { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginVertical: margins.large }
-    : { width: '100%', maxWidth: inputs.width.settings, marginVertical: margins.large },
-  action: { width: isBigScreen ? '49%' : '100%' },
+  actions: isPhone
+    ? { width: '100%', maxWidth: inputs.width.settings, marginVertical: margins.large }
+    : { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginVertical: margins.large },
+  action: { width: isPhone ? '100%' : '49%' },
 });
 
 interface Props {

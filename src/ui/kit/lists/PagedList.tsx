@@ -5,6 +5,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
+import { useViewSize } from '../../foundation/hooks/useViewLayout';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { ProgressIndicator } from '../controls/ProgressIndicator';
 import type { Row } from '../rows/Row';
@@ -17,7 +18,7 @@ interface PagedListProps<Item extends { readonly id: string }> {
   readonly selectedId?: string;
   /** Of each tile. */
   readonly tileSize: Size;
-  /** How many tiles are in sight at once. */
+  /** How many tiles a big screen has in sight at once. On touch there are as many as find room. */
   readonly visibleCount: number;
   /** What a screen reader calls the list. */
   readonly label?: string;
@@ -35,6 +36,7 @@ const INSET = isBigScreen ? 2 * GAP : 0;
 const PART = 0.25;
 
 const styles = createStyles({
+  room: { width: '100%' },
   list: { width: '100%', alignItems: isBigScreen ? 'center' : 'stretch', alignSelf: 'center' },
   pages: { marginTop: dimensions.margins.large },
 });
@@ -44,7 +46,7 @@ export function PagedList<Item extends { readonly id: string }>({
   items,
   selectedId,
   tileSize,
-  visibleCount,
+  visibleCount: bigScreenCount,
   label,
   focusOnAppear,
   renderItem,
@@ -76,6 +78,8 @@ export function PagedList<Item extends { readonly id: string }>({
     [items, selectedId, tileSize, itemWidth, label, renderItem, isDisabled, onPress],
   );
 
+  const [room, onLayout] = useViewSize();
+  const visibleCount = isBigScreen ? bigScreenCount : countFitting(items.length, itemWidth, room.width);
   const pageCount = Math.ceil(items.length / visibleCount);
   const [page, setPage] = useState(0);
   const showFirst = (index: number) => {
@@ -86,23 +90,31 @@ export function PagedList<Item extends { readonly id: string }>({
   const hasMore = items.length > visibleCount;
   const touchWidth = hasMore ? (visibleCount + PART) * itemWidth : items.length * itemWidth - GAP;
   return (
-    <View style={[styles.list, !isBigScreen && { maxWidth: touchWidth }]}>
-      <StandaloneSwimlane
-        row={row}
-        // The gap after the last tile belongs to the margin.
-        width={isBigScreen ? shownCount * itemWidth + 1.5 * INSET : undefined}
-        inset={INSET}
-        focusOnAppear={focusOnAppear}
-        onFocusRest={(focused) => focused && showFirst(items.indexOf(focused.item as Item))}
-        onScroll={(itemCount) => showFirst(Math.round(itemCount))}
-      />
-      {hasMore && (
-        <View style={styles.pages}>
-          <ProgressIndicator count={pageCount} index={page} />
-        </View>
-      )}
+    <View style={styles.room} onLayout={isBigScreen ? undefined : onLayout}>
+      <View style={[styles.list, !isBigScreen && { maxWidth: touchWidth }]}>
+        <StandaloneSwimlane
+          row={row}
+          // The gap after the last tile belongs to the margin.
+          width={isBigScreen ? shownCount * itemWidth + 1.5 * INSET : undefined}
+          inset={INSET}
+          focusOnAppear={focusOnAppear}
+          onFocusRest={(focused) => focused && showFirst(items.indexOf(focused.item as Item))}
+          onScroll={(itemCount) => showFirst(Math.round(itemCount))}
+        />
+        {hasMore && (
+          <View style={styles.pages}>
+            <ProgressIndicator count={pageCount} index={page} />
+          </View>
+        )}
+      </View>
     </View>
   );
+}
+
+/** Of those that are too many, a part of one more must fit. */
+function countFitting(count: number, itemWidth: number, room: number): number {
+  if (count * itemWidth - GAP <= room) return count;
+  return Math.max(1, Math.floor(room / itemWidth - PART));
 }
 
 function findIndex(items: readonly { readonly id: string }[], id: string | undefined): number | undefined {
