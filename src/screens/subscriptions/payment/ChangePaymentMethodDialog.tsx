@@ -5,6 +5,7 @@ import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaym
 import { AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { ChangePaymentMethodStatus } from '../../../services/subscriptions/changePaymentMethod';
 import { PaymentMethodChange } from '../../../services/subscriptions/PaymentMethodChange';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -67,10 +68,12 @@ export function ChangePaymentMethodDialog({ userSubscription, ...props }: Props)
         return <InfoPopup visible message={t(key)} onClose={goBack} />;
       }
       case 'failed': {
-        const isInvalid = state.error instanceof AdyenValidationError;
-        const message = isInvalid
-          ? getAdyenValidationErrorMessage(state.error, t)
-          : t('payments.method.unexpectedError');
+        // A bill may have been paid, too.
+        const isUnknown = judgeFailure(state.error) === 'unknown';
+        const message =
+          state.error instanceof AdyenValidationError
+            ? getAdyenValidationErrorMessage(state.error, t)
+            : t(isUnknown ? 'subscription.error.unknown' : 'payments.method.unexpectedError');
         return <InfoPopup visible message={message} error={state.error} onClose={goBack} />;
       }
     }
