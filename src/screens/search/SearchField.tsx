@@ -55,7 +55,7 @@ export function SearchField({ session, ...field }: SearchFieldProps) {
           clearIcon
           clearIconAction={session.clear}
           onChangeText={session.type}
-          onSubmitEditing={session.remember}
+          onSubmitEditing={session.submit}
           onBlur={() => session.remember(session.phrase)}
         />
       </View>

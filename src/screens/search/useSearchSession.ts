@@ -1,4 +1,4 @@
-import { useContext, useEffect, useState, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { mw } from '../../core/mw';
@@ -22,15 +22,24 @@ export function useSearchSession() {
   const [phrase, setPhrase] = useState('');
   const [filter, setFilter] = useState(areSearchFiltersEnabled ? SearchFilterKey.Title : undefined);
   const [history, setHistory] = useState<readonly string[]>([]);
+  /** While somebody types, short words are beginnings of longer ones. This one was meant as it is. */
+  const submittedWords = useRef('');
+  const isWhole = (words: string) =>
+    words.length >= searchMinimumLength || (words !== '' && words === submittedWords.current);
   useEffect(() => () => search.reset(), [search]);
 
   const find = (text: string, chosen: SearchFilterKey | undefined, startEvent?: UIEvent.SearchPhraseChanged) => {
     const words = text.trim();
-    if (words.length < searchMinimumLength) return search.reset();
+    if (!isWhole(words)) return search.reset();
     const sources = findSearchSources(searchTabs, { isReelsSupported, hasTimeFilter: !isBigScreen });
     const fields = findSearchFields(chosen);
     search.search({ phrase: words, sources, fields, showRecordingsInTV: searchShowRecordingsInTV }, { startEvent });
   };
+
+  const remember = useFunction((text: string) => {
+    const words = text.trim();
+    if (isWhole(words)) setHistory((earlier) => addToSearchHistory(earlier, words));
+  });
 
   return {
     search,
@@ -46,6 +55,7 @@ export function useSearchSession() {
     }),
     choosePhrase: useFunction((text: string) => {
       if (text === phrase) return;
+      submittedWords.current = text;
       field.notify(ChangeTextEvents.Change, text);
       // The field has it looked for as if it had been typed.
       find(text, filter);
@@ -54,10 +64,14 @@ export function useSearchSession() {
       setFilter(chosen);
       find(phrase, chosen);
     }),
-    remember: useFunction((text: string) => {
+    submit: useFunction((text: string) => {
       const words = text.trim();
-      if (words) setHistory((earlier) => addToSearchHistory(earlier, words));
+      const isNew = !isWhole(words);
+      submittedWords.current = words;
+      if (isNew) find(text, filter);
+      remember(text);
     }),
+    remember,
     forgetHistory: useFunction(() => setHistory([])),
     clear: useFunction(() => {
       setPhrase('');
