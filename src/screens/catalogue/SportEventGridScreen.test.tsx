@@ -58,9 +58,12 @@ it('shows the matches of the teams and days that the viewer wants, and leads bac
   await press('Women');
   expect(shown()).toEqual(['match of women']);
 
-  // A calendar that is closed answers the day that it shows, here the first one.
   await press('Any date');
   await press('Close');
+  expect(shown()).toEqual(['match of women']);
+
+  await press('Any date');
+  fireEvent.click(await screen.findByRole('button', { pressed: true }));
   await press('Show all matches');
   await waitFor(() => expect(shown()).toEqual(['match of men', 'match of women']));
 });
