@@ -1721,7 +1721,7 @@ export const texts: SomeTexts = {
       redeem: 'Gib den Code deines Gutscheins ein.',
       activated: 'Was möchtest du sehen?',
       error: 'Dieser Code gilt nicht oder wurde schon eingelöst.',
-      unknown: 'Wir konnten nicht herausfinden, ob der Code geklappt hat. Versuch ihn einfach noch einmal.',
+      unknown: 'Wir konnten nicht herausfinden, ob der Code funktioniert hat. Versuch ihn einfach noch einmal.',
     },
     code: 'Gutscheincode',
     buttons: {

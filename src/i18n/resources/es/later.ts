@@ -1492,7 +1492,7 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Tu plan cambia cuando esté pagado',
         bankSlipMessage: 'Encontrarás el recibo bancario junto a tu suscripción.',
         regularPriceNote: 'Después pagas {{newPlanPrice}}.',
-        paymentOpenTitle: 'El pago aún no está completo',
+        paymentOpenTitle: 'El pago aún no se ha completado',
         paymentOpen: 'Ya puedes usar tu plan nuevo. Encontrarás el pago junto a tu suscripción.',
         voucherFailed: 'No se ha podido usar el cupón, así que vale el precio normal.',
       },

@@ -1550,7 +1550,7 @@ export const texts: SomeTexts = {
       expiryDate: 'Jusqu’au',
       lastPayment: 'Dernier paiement',
       nextPayment: 'Prochain paiement',
-      dueSince: 'Dû depuis',
+      dueSince: 'Dû depuis le',
       payment: 'Moyen de paiement',
       purchase: 'Choisir une formule',
       cancelSubscription: 'Résilier l’abonnement',

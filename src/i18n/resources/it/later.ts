@@ -1490,7 +1490,7 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'Il piano cambia quando sarà pagato',
         bankSlipMessage: 'Trovi il bollettino accanto al tuo abbonamento.',
         regularPriceNote: 'Dopo paghi {{newPlanPrice}}.',
-        paymentOpenTitle: 'Il pagamento non è ancora completo',
+        paymentOpenTitle: 'Il pagamento non è ancora concluso',
         paymentOpen: 'Il nuovo piano è già attivo. Trovi il pagamento accanto al tuo abbonamento.',
         voucherFailed: 'Non è stato possibile usare il buono, quindi vale il prezzo normale.',
       },

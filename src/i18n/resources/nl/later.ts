@@ -1717,7 +1717,7 @@ export const texts: SomeTexts = {
       redeem: 'Vul de code van je tegoedbon in.',
       activated: 'Wat wil je kijken?',
       error: 'Deze code is niet geldig of al gebruikt.',
-      unknown: 'We weten niet of de code gelukt is. Probeer hem gewoon nog eens.',
+      unknown: 'We weten niet of de code heeft gewerkt. Probeer hem gewoon nog eens.',
     },
     code: 'Code van de tegoedbon',
     buttons: {

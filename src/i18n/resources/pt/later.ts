@@ -1485,7 +1485,7 @@ export const texts: SomeTexts = {
         bankSlipTitle: 'O seu plano muda quando estiver pago',
         bankSlipMessage: 'Encontra o boleto junto da sua subscrição.',
         regularPriceNote: 'Depois paga {{newPlanPrice}}.',
-        paymentOpenTitle: 'O pagamento ainda não está completo',
+        paymentOpenTitle: 'O pagamento ainda não está concluído',
         paymentOpen: 'Já pode usar o novo plano. Encontra o pagamento junto da sua subscrição.',
         voucherFailed: 'Não foi possível usar o vale, por isso vale o preço normal.',
       },

@@ -515,7 +515,7 @@ export const texts: SomeTexts = {
       ppvTitle: 'Купить эту передачу',
       ppvDisclaimer: 'Можно смотреть, пока она идёт',
       addFee: 'В ваш счёт добавится {{price}}',
-      free: 'Это ничего не будет стоить.',
+      free: 'Это бесплатно.',
       purchased: '«{{name}}» теперь у вас',
       rented: 'Вы взяли напрокат «{{name}}»',
       forPeriod: 'на',
