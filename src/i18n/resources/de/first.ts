@@ -127,7 +127,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Sender {{number}}',
-    forAll: 'Für alle',
+    forAll: 'Ab 0',
     minutesLeft: 'noch {{minutes}} Min.',
     onNow: 'Läuft gerade',
   },

@@ -1639,7 +1639,7 @@ export const texts: SomeTexts = {
   unlock: {
     selectAdultProfile: 'Wessen PIN kennst du?',
     detailPageLock: 'Das ist gesperrt. Gib die PIN ein, um mehr zu erfahren.',
-    enterAccountPin: 'Gib die PIN deines Kontos ein',
+    enterAccountPin: 'Gib deine Konto-PIN ein',
     enterCurrentProfilePin: 'Gib deine PIN ein',
     enterProfilePin: 'Gib die PIN von {{profile}} ein',
     wrongPin: 'Diese PIN ist falsch. Versuch es noch einmal.',

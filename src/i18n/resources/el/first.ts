@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Κανάλι {{number}}',
-    forAll: 'Για όλους',
+    forAll: 'Κ',
     minutesLeft: 'ακόμη {{minutes}} λ.',
     onNow: 'Τώρα',
   },

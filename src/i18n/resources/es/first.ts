@@ -126,7 +126,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Canal {{number}}',
-    forAll: 'Todos los públicos',
+    forAll: 'TP',
     minutesLeft: 'quedan {{minutes}} min',
     onNow: 'Ahora',
   },

@@ -127,7 +127,7 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Chaîne {{number}}',
-    forAll: 'Tous publics',
+    forAll: 'TP',
     minutesLeft: 'encore {{minutes}} min',
     onNow: 'En ce moment',
   },
