@@ -1177,7 +1177,7 @@ export const texts: SomeTexts = {
         verifyEmail: '¿Eliminar tu cuenta para siempre?',
         enterCode:
           'También se eliminarán todos los perfiles y listas. Para seguir, escribe el código que hemos enviado a {{email}}. Vale durante {{minutes}} minutos.',
-        subscriptionEnds: 'Tu suscripción terminará entonces de inmediato, aunque esté pagada para más tiempo.',
+        subscriptionEnds: 'Tu suscripción terminará entonces de inmediato, aunque esté pagada por más tiempo.',
         additionalInfo: '¿No te llega nuestro correo? Puede estar en el spam.',
         resendCode: 'Enviar otro código',
         resendInfo: 'Te hemos enviado otro código',
