@@ -1,8 +1,11 @@
+import { useLayoutEffect, useRef } from 'react';
 import { humanCaseToSnakeCase } from '../../core/snakeCase';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isBigScreen } from '../../platform/flags';
+import { isBigScreen, isDesktopBrowser } from '../../platform/flags';
+import { getScrollBehavior } from '../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
+import { useRtl } from '../../ui/foundation/hooks/useRtl';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
@@ -20,16 +23,30 @@ const styles = createStyles({
   phrases: {
     flexDirection: 'row',
     flexShrink: 1,
-    // A finger moves them sideways; on a big screen five have room.
+    // A finger moves them sideways, as the focus does on a big screen. A mouse has the arrows.
     overflowX: isBigScreen ? 'hidden' : 'auto',
     scrollbarWidth: 'none',
   },
-  phrase: { maxWidth: 320, marginEnd: margins.small },
+  phrase: { maxWidth: isBigScreen ? 480 : 320, marginEnd: margins.small },
+  arrow: { marginEnd: margins.small },
 });
 
 /** What was looked for lately. One press looks for it again. */
 export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSession) {
   const { t } = useTranslation();
+  const isRtl = useRtl();
+  const phrases = useRef<HTMLElement>(null);
+  const firstIndex = useRef(0);
+  const showFrom = (index: number, isAnimated = true) => {
+    const buttons = [...(phrases.current?.children ?? [])].filter((button) => button instanceof HTMLElement);
+    firstIndex.current = Math.max(0, Math.min(index, buttons.length - 1));
+    const [first, next] = [buttons[0], buttons[firstIndex.current]];
+    if (!first || !next) return;
+    const startOf = (button: HTMLElement) => button.offsetLeft + (isRtl ? button.offsetWidth : 0);
+    phrases.current?.scrollTo({ left: startOf(next) - startOf(first), behavior: getScrollBehavior(isAnimated) });
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the newest phrase stands first
+  useLayoutEffect(() => showFrom(0, false), [history]);
   if (history.length === 0) return null;
   return (
     // The button that clears it may well lie nearer to the middle of the field.
@@ -39,7 +56,7 @@ export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSe
           {t('search.history')}
         </ZorvanText>
       )}
-      <View testID="search_history" style={styles.phrases}>
+      <View ref={phrases} testID="search_history" style={styles.phrases}>
         {history.map((phrase) => (
           <ZorvanButton
             key={phrase}
@@ -52,6 +69,26 @@ export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSe
           />
         ))}
       </View>
+      {isDesktopBrowser && (
+        <>
+          <ZorvanButton
+            testID="arrow_left"
+            theme={ZorvanButtonTheme.Icon}
+            icon={{ type: IconType.ArrowLeft }}
+            text={t('common.previous')}
+            style={styles.arrow}
+            onPress={() => showFrom(0)}
+          />
+          <ZorvanButton
+            testID="arrow_right"
+            theme={ZorvanButtonTheme.Icon}
+            icon={{ type: IconType.ArrowRight }}
+            text={t('common.next')}
+            style={styles.arrow}
+            onPress={() => showFrom(firstIndex.current + 1)}
+          />
+        </>
+      )}
       <ZorvanButton
         testID="clear"
         theme={ZorvanButtonTheme.Icon}
