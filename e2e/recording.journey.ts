@@ -64,6 +64,8 @@ test('a series that is recorded from the guide is so on its page too, and ends o
   await viewer.moveFocus('ArrowRight');
   await viewer.press(inMenu);
   await expect(inMenu).toContainText('Will be recorded');
+  // Until the back office has answered, a press does nothing.
+  await expect(inMenu.getByTestId('spinner')).toHaveCount(0);
   await viewer.press(inMenu);
 
   await expect(viewer.focused).toHaveText('This programme');
