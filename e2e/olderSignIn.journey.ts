@@ -34,7 +34,7 @@ test('the older sign-in service keeps a PIN for purchases, which its owner chang
   const changePin = async (present: string, next: string) => {
     await viewer.press(change);
     for (const [question, pin] of [
-      [/present PIN/, present],
+      [/current PIN/, present],
       [/new PIN/, next],
       [/once more/, next],
     ] as const) {
