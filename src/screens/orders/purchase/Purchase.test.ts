@@ -93,6 +93,14 @@ it('cancels the order of a declined card, and makes a new one for the next', asy
   expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'DELIVERED 1']);
 });
 
+it('takes no money while an earlier order could still be paid elsewhere', async () => {
+  const shop = await goShopping('film-to-rent', {}, 'adyen');
+  await goToBank(shop, shop.open());
+  await shop.control.cause({ kind: 'status', status: 503, service: 'shop', endpoint: 'cancelOrder', times: 1 });
+  await expect(goToBank(shop, shop.open())).rejects.toThrow();
+  await vi.waitFor(async () => expect(await shop.fetchNewOrders()).toEqual(['PENDING_PAYMENT 1', 'CANCELED 0']));
+});
+
 const fetchLastOrder = async () => (await mw.catalog.getOrderList({ size: 1, sort: true })).content[0]?.order;
 
 /** Whose payment failed after the card had been accepted. */

@@ -247,7 +247,7 @@ export class Purchase {
 
   /**
    * The newest order for a film is the one that is paid. An earlier one may still be open on another device or at the
-   * bank, where the viewer could confirm it later. Rejects where that has just happened.
+   * bank, where the viewer could confirm it later. Rejects where that has just happened, or can't be ruled out.
    */
   private async takeBackEarlier({ id, productId }: OrderObject): Promise<void> {
     const { content } = await mw.catalog.getOrderList({ size: 10, sort: true });
@@ -258,7 +258,12 @@ export class Purchase {
       .slice(content.findIndex((item) => item.id === id) + 1)
       .filter(isSame)
       .filter(({ order }) => order?.orderStatus === OrderStatus.Unpaid);
-    for (const { id: orderId } of open) await this.cancelOrder({ orderId });
+    for (const { id: orderId } of open) {
+      await mw.catalog.cancelOrder(orderId).catch((error: unknown) => {
+        // It is settled already: the film tells how.
+        if (!isErrorOfType(error, MWErrorType.OrderInvalidState)) throw error;
+      });
+    }
     if (open.length > 0) await this.readAgain();
   }
 
