@@ -27,7 +27,11 @@ test('a television’s library is looked through, watched, sorted and tidied up'
   const series = await viewer.getFocusedId();
   await viewer.press(viewer.focused);
   await expect(viewer.focused).toHaveText(SEASON);
-  await viewer.press(viewer.focused);
+  // What can be done with the series stands far to the side of its first tile.
+  await viewer.moveFocus('ArrowUp');
+  await expect(viewer.focused).toHaveText(/^stop recording series$/i);
+  await viewer.moveFocus('ArrowDown');
+  await viewer.press(viewer.focused.filter({ hasText: SEASON }));
   await expect(viewer.focused).toHaveText(EPISODE);
   await viewer.goBack();
   await expect(viewer.focused).toHaveText(SEASON);

@@ -155,7 +155,7 @@ export function RecordingsFolder() {
         style: styles.header,
       }}
     >
-      <FocusParent debugName="RecordingsFolder.bar" enterStrategy="topLeft" style={styles.bar}>
+      <FocusParent debugName="RecordingsFolder.bar" enterStrategy="topLeft" movesByLine style={styles.bar}>
         {filterSelect}
         <View style={[styles.actions, isPhone && isSeason && styles.below]}>
           {managementButtons}
