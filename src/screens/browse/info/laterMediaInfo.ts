@@ -61,14 +61,16 @@ export function getRecordingInfo(recording: RecordingObject, section: RecordingI
 }
 
 /** Counts what the list shows when the folder is opened. */
-function getFolderInfo({ series, recordings = [] }: RecordingObject, status = RecordingStatus.Recorded): string {
+function getFolderInfo({ name, series, recordings = [] }: RecordingObject, status = RecordingStatus.Recorded): string {
   const isListed = (recording: RecordingObject) =>
     isSingleRecording(recording) && PAST.includes(recording.status) === (status === RecordingStatus.Recorded);
   const episodes = recordings.filter(isListed).length;
   const seasons = recordings.filter((child) => isSeriesRecording(child) && child.recordings?.some(isListed)).length;
   const seasonNumber = series?.seasonNumber ?? 0;
+  const season = seasonNumber > 0 && t('common.seasonNumberFull', { seasonNumber });
   return joinInfo([
-    seasonNumber > 0 && t('common.seasonNumberFull', { seasonNumber }),
+    // The title may say it already.
+    season !== name && season,
     ...(mw.configuration.seriesRecordedWithoutSeasons
       ? [t('common.recordingsCount', { count: episodes })]
       : [

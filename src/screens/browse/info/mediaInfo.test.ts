@@ -91,6 +91,7 @@ const folder = folderOf(recorded, recordingOf({ status: Scheduled }), folderOf(r
 const season = Object.assign(folderOf(), {
   series: new SeriesObject('season', 'Harbour', new BaseMetadata(), SeriesType.Season, 2),
 });
+const namedByNumber = Object.assign(folderOf(recorded), { name: 'Season 2', series: season.series });
 
 test.each<{ getInfo: () => string; line: string }>([
   { getInfo: () => getGameInfo(final), line: 'Tomorrow · Cup' },
@@ -114,6 +115,7 @@ test.each<{ getInfo: () => string; line: string }>([
   { getInfo: () => getRecordingInfo(folder), line: '1 season · 1 episode' },
   { getInfo: () => getRecordingInfo(folder, { status: Scheduled }), line: '1 episode' },
   { getInfo: () => getRecordingInfo(season), line: 'Season 2' },
+  { getInfo: () => getRecordingInfo(namedByNumber), line: '1 episode' },
 ])('the line of a later tile is "$line"', ({ getInfo, line }) => {
   expect(toPlainText(getInfo())).toBe(line);
 });

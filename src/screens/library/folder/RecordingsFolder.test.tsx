@@ -55,6 +55,7 @@ vi.mock('../../browse/collection/Collection', () => ({
 const season = Object.assign(recordingOf({ recordingType: RecordingType.Series, status: RecordingStatus.Active }), {
   series: new SeriesObject('season', 'Season', new BaseMetadata(), SeriesType.Season, 1),
 });
+const series = Object.assign(recordingOf({ recordingType: RecordingType.Series }), { id: 'series', name: 'Harbour' });
 const episode = (id: string, isDeleteProtected: boolean) => Object.assign(recordingOf({ isDeleteProtected }), { id });
 let held: RecordingObject[];
 let episodes: readonly RecordingObject[];
@@ -78,7 +79,7 @@ beforeEach(async () => {
   vi.clearAllMocks();
   held = [season];
   episodes = [episode('a', false), episode('kept', true), episode('b', false), episode('c', false)];
-  navigation.params = { seriesRecording: season, topLevelSeriesRecording: season, status: RecordingStatus.Recorded };
+  navigation.params = { seriesRecording: season, topLevelSeriesRecording: series, status: RecordingStatus.Recorded };
   renderWithModals(
     <>
       <RecordingsFolder />
@@ -89,6 +90,10 @@ beforeEach(async () => {
 });
 
 const press = (name: RegExp) => fireEvent.click(screen.getAllByRole('button', { name }).at(-1) as HTMLElement);
+
+it('names the series and the season', () => {
+  expect(frame.bigScreenHeaderProps?.title).toBe('Harbour - Season 1');
+});
 
 it('deletes all but one of those that pass the filter', async () => {
   act(() => filter.onFilterSelected(RecordingsFilter.ExpiringSoon));

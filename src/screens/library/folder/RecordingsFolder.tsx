@@ -5,7 +5,7 @@ import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
-import { PVREvent, RecordingsFilter, RecordingType } from '../../../model/recordings/recordingTypes';
+import { PVREvent, RecordingsFilter } from '../../../model/recordings/recordingTypes';
 import { isBigScreen, isPhone } from '../../../platform/flags';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -51,10 +51,11 @@ const styles = createStyles({
   below: { marginTop: margins.medium },
 });
 
-function screenTitle({ name, series, ...recording }: RecordingObject, t: Translate): string {
+/** A season may be called "Season 1", which names no series. */
+function screenTitle({ name, series }: RecordingObject, seriesName: string, t: Translate): string {
   const seasonNumber = series?.seriesType === SeriesType.Season ? series.seasonNumber : 0;
-  if (recording.recordingType !== RecordingType.Series || seasonNumber <= 0) return name;
-  return `${name}${isPhone ? '\n' : ' - '}${t('common.seasonNumberFull', { seasonNumber })}`;
+  if (seasonNumber <= 0) return name;
+  return `${seriesName}${isPhone ? '\n' : ' - '}${t('common.seasonNumberFull', { seasonNumber })}`;
 }
 
 /** What a series recording holds: its seasons, or the episodes of one. */
@@ -128,7 +129,7 @@ export function RecordingsFolder() {
     />
   );
   const selectionMenu = isSeason && !isEmpty && (isLoading ? <Spinner /> : deletion.selectionMenu);
-  const title = screenTitle(parent, t);
+  const title = screenTitle(parent, topLevelSeriesRecording.name, t);
   return (
     <ZorvanScreenContainer
       testID="screen_recordings_folder"
