@@ -1,12 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { findEpisode } from '../../../model/media/mediaParts';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
-import { ContentLocation } from '../../../playback/playerEvents';
+import { ContentLocation, PlayerEvent } from '../../../playback/playerEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
+import { usePlayerEventListener } from '../../../ui/foundation/mwHooks/usePlayerEventListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -65,7 +67,8 @@ interface EpisodesModalProps extends Pick<DetailsData, 'seasonFolders'> {
 
 /**
  * All episodes of a series on a big screen. A season leads at once to its first one, and from there they go on into the
- * seasons around it. What an episode opens covers the list, and Back returns to that episode.
+ * seasons around it. What an episode opens covers the list, and Back returns to that episode, or to the last one that
+ * has played since.
  */
 export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, onClose }: EpisodesModalProps) {
   const { t } = useTranslation();
@@ -91,6 +94,15 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
     setOpened(episode);
     openMediaDetails(navigation, episode, ContentLocation.Other);
   });
+  const player = mw.players.main;
+  const followPlayer = () => {
+    const index = items.findIndex((episode) => episode.equals(player.getCurrentMedia()));
+    if (index < 0) return;
+    setOpened(items[index]);
+    // The next one may begin by itself, while the list is covered and asks for nothing.
+    episodes.need(index + 2);
+  };
+  usePlayerEventListener(PlayerEvent.Ready, followPlayer, player);
   const renderFocused = useFunction((episode: ListedEpisode) => (
     <FocusedEpisode episode={episode} onMoreInfo={showDetails} />
   ));
