@@ -15,7 +15,7 @@ import { idsOf } from '../../../testing/catalogStage';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
-import { act, fireEvent, screen, waitFor } from '../../../testing/render';
+import { act, advance, fireEvent, screen, waitFor } from '../../../testing/render';
 import { serviceWith } from '../../../testing/serviceStage';
 import type { ScreenProps } from '../../../ui/frame/screen/screenProps';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
@@ -137,4 +137,15 @@ it('offers what fits the series as it has become', async () => {
   held = [recordingOf({ recordingType: RecordingType.Series, status: RecordingStatus.Suspended })];
   act(() => mw.pvr.notify(PVREvent.PVRRecordingsChanged));
   await screen.findByRole('button', { name: /^resume recording$/i });
+});
+
+it('offers it again after an outage', async () => {
+  vi.useFakeTimers();
+  const outage = vi.spyOn(mw.pvr, 'getRecordings').mockRejectedValue(new Error('outage'));
+  act(() => mw.pvr.notify(PVREvent.PVRRecordingsChanged));
+  await advance();
+  expect(screen.queryByRole('dialog')).toBeNull();
+  outage.mockRestore();
+  await advance(2000);
+  screen.getByRole('button', { name: /^recording options$/i });
 });

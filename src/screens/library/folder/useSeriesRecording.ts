@@ -1,12 +1,15 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
+import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
 import type { TextKey } from '../../../i18n/textKeys';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { PVREvent, RecordingStatus } from '../../../model/recordings/recordingTypes';
+import { AutoRetry } from '../../../platform/AutoRetry';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
+import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { endPlans } from '../endPlans';
@@ -39,7 +42,19 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
   const { forceUpdate, forceUpdateState } = useForceUpdate();
   useServiceListener(PVREvent.PVRRecordingsChanged, forceUpdate, () => mw.pvr);
   const { isScreenFocused } = useIsScreenFocused();
-  const { data: series } = useAsyncRequest(() => findSeries(id), [id, forceUpdateState], { enabled: isScreenFocused });
+  const autoRetry = useLazyValue(() => new AutoRetry(forceUpdate));
+  const findSeries = async () => {
+    const [found] = await mw.pvr.getRecordings({ id });
+    autoRetry.reset();
+    return found;
+  };
+  const { data: series, error } = useAsyncRequest(findSeries, [id, forceUpdateState], { enabled: isScreenFocused });
+  useEffect(() => {
+    if (error === undefined) return;
+    Log.error('RecordingsFolder', `Error fetching the series (${id}) of a folder:`, error);
+    autoRetry.schedule();
+    return () => autoRetry.cancel();
+  }, [error, id, autoRetry]);
   const [isBusy, setIsBusy] = useState(false);
 
   const run = async (recording: RecordingObject, action: RecordingsManagementAction) => {
@@ -61,14 +76,6 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
       onPress: () => void (series && run(series, key)),
     })),
   };
-}
-
-async function findSeries(id: string) {
-  let found: readonly RecordingObject[] = [];
-  await attempt('load', async () => {
-    found = await mw.pvr.getRecordings({ id });
-  });
-  return found[0];
 }
 
 async function loadSeries(recording: RecordingObject) {
