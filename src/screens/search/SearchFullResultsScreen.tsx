@@ -12,7 +12,7 @@ import { Collection } from '../browse/collection/Collection';
 import { CatalogueScreen } from '../catalogue/CatalogueScreen';
 import { Search } from './Search';
 import { SearchNotice } from './SearchNotice';
-import { askForAll, findSearchFields } from './searchLists';
+import { askForAll, findSearchFields, sortList } from './searchLists';
 import { useResultPress } from './useResultPress';
 import { useUnlockedLists } from './useUnlockedLists';
 
@@ -42,7 +42,10 @@ export function SearchFullResultsScreen() {
 
   const title = `${t('search.resultsFor', { searchText: searchPhrase })} · ${t(TITLES[searchSource])}`;
   const lists = useUnlockedLists(state);
-  const items = useMemo(() => unique([...lists.values()].flat(), 'id'), [lists]);
+  const items = useMemo(() => {
+    const sorted = [...lists].flatMap(([name, found]) => sortList(name, found));
+    return unique(sorted, 'id');
+  }, [lists]);
   return (
     <CatalogueScreen testID="screen_search_results" title={title}>
       {items.length > 0 && (

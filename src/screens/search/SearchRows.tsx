@@ -8,11 +8,6 @@ import { useTranslation } from '../../i18n/useTranslation';
 import type { SearchList } from '../../model/catalog/search';
 import { SearchSource } from '../../model/catalog/search';
 import type { MediaObject } from '../../model/media/MediaObject';
-import {
-  getDefaultSearchSortings,
-  sortEpgSearchResults,
-  sortSearchResults,
-} from '../../services/catalog/searchSorting';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
@@ -21,7 +16,7 @@ import { Wall } from '../../ui/kit/rows/Wall';
 import type { Swimlane } from '../browse/data/Swimlane';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
 import { useMediaRows } from '../browse/tiles/useMediaRows';
-import { SearchTab } from './searchLists';
+import { SearchTab, sortList } from './searchLists';
 import { useResultPress } from './useResultPress';
 import type { SearchSession } from './useSearchSession';
 
@@ -82,7 +77,7 @@ export function SearchRows({ session, lists, width, height, ref }: SearchRowsPro
           title: t(row.title),
           itemType: SwimlaneItemType.Default,
           isOnNow: false,
-          items: sortRow(row.tab, items),
+          items: sortList(name, items),
           showAll: { name: 'showAll', label: t('search.showAll'), onPress: () => showAll(row.source) },
         };
         known.set(items, swimlane);
@@ -98,10 +93,4 @@ export function SearchRows({ session, lists, width, height, ref }: SearchRowsPro
       {popup}
     </>
   );
-}
-
-function sortRow(tab: SearchTab, items: readonly MediaObject[]): readonly MediaObject[] {
-  const { channel, epg, vod } = getDefaultSearchSortings();
-  if (tab === SearchTab.Tv || tab === SearchTab.Recordings) return sortEpgSearchResults(items, epg);
-  return sortSearchResults(items, tab === SearchTab.Channels ? channel : vod);
 }

@@ -5,7 +5,12 @@ import type { Sorting } from '../../model/catalog/sorting';
 import { SortAllResultsBy } from '../../model/catalog/sorting';
 import { isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { compareNames } from '../../services/catalog/searchSorting';
+import {
+  compareNames,
+  getDefaultSearchSortings,
+  sortEpgSearchResults,
+  sortSearchResults,
+} from '../../services/catalog/searchSorting';
 import type { SearchState } from './Search';
 
 /** What the operator's `searchTabs` may hold. */
@@ -91,6 +96,13 @@ export function findTabSearch(
 export function narrowToList({ pending, failed, ...state }: SearchState, name: SearchList): SearchState {
   const only = (names: ReadonlySet<SearchList>) => new Set(names.has(name) ? [name] : []);
   return { ...state, pending: only(pending), failed: only(failed) };
+}
+
+/** For where the viewer can't choose an order. */
+export function sortList(name: SearchList, items: readonly MediaObject[]): readonly MediaObject[] {
+  const { epg, ...others } = getDefaultSearchSortings();
+  if (name === 'channel' || name === 'vod' || name === 'reel') return sortSearchResults(items, others[name]);
+  return sortEpgSearchResults(items, epg);
 }
 
 /** The lists one after the other, in the order in which they came, and each item once. */
