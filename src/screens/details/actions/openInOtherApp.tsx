@@ -6,8 +6,8 @@ import type { ExternalLink } from '../../../model/media/Content';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { MoreActionsPopup } from '../../browse/popups/MoreActionsPopup';
+import { offerAppStore } from '../../browse/popups/offerAppStore';
 
 const TAG = 'MediaDetails';
 
@@ -18,28 +18,7 @@ export async function openInOtherApp({ url, provider }: ExternalLink): Promise<v
   } catch (error) {
     Log.warn(TAG, `${provider} could not be opened`, error);
   }
-  const texts = provider
-    ? {
-        title: t('deepLinking.launchAppErrorTitle', { appName: provider }),
-        message: t('deepLinking.launchAppErrorMessage', { appName: provider }),
-      }
-    : { title: t('deepLinking.launchAppErrorTitleGeneric'), message: t('deepLinking.launchAppErrorMessageGeneric') };
-  const isStoreWanted = await askInDialog<boolean>((answer) => (
-    <MessagePopup
-      visible
-      {...texts}
-      positiveLabel={t('deepLinking.launchAppErrorButton')}
-      onPositive={() => answer(true)}
-      onNegative={() => answer(false)}
-      onModalClose={() => answer(false)}
-    />
-  ));
-  if (!isStoreWanted) return;
-  try {
-    await mw.system.openAppStore(provider);
-  } catch (error) {
-    Log.error(TAG, 'The store could not be opened', error);
-  }
+  await offerAppStore(provider);
 }
 
 /** Asks which of the applications that have the title is to play it. This one, which comes first, does it by `play`. */
