@@ -7,6 +7,7 @@ import { createStyles, defaultStyles } from '../../../foundation/theme/createSty
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 import { FocusParent } from '../../focus/FocusParent';
 import { useFocusParent } from '../../focus/useFocusParent';
+import { Direction } from '../../input/nativeActions';
 import { Spinner } from '../../Spinner';
 import { ZorvanText } from '../../text/ZorvanText';
 import { Popup } from '../Popup';
@@ -15,6 +16,9 @@ import type { OptionSection, SelectionPopupProps } from './selectionProps';
 import { useSelectionRows } from './useSelectionRows';
 
 const { margins, popup } = dimensions;
+
+// Sections stand below each other. What lies to the side of a short line is part of the next one.
+const TO_OTHER_SECTIONS = [Direction.Up, Direction.Down];
 
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
@@ -44,7 +48,13 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
       </ZorvanText>
     ) : null;
   const renderOptions = (section: OptionSection, index: number) => (
-    <FocusParent debugName={`SelectionPopup.${index}`} rememberLastFocused focusPriority={sections.length - index}>
+    <FocusParent
+      debugName={`SelectionPopup.${index}`}
+      rememberLastFocused
+      focusPriority={sections.length - index}
+      trapFocus
+      trapExitEdges={TO_OTHER_SECTIONS}
+    >
       {renderText(section.title)}
       <ButtonsRow
         {...rowPropsOf(section)}
