@@ -5,9 +5,11 @@ import { isATV, isMobile } from '../../platform/flags';
 import { signInScreens } from '../../screens/auth/signInScreens';
 import { homeScreens } from '../../screens/home/homeScreens';
 import { laterScreen } from '../../ui/frame/laterScreen';
+import { navigateDynamic } from '../../ui/frame/navigation/navigators';
 import type { PortLoaders } from '../../ui/frame/ports';
 import type { ScreenTable } from '../../ui/frame/screenTable';
 import type { LazyComponent } from '../../ui/kit/zorvanLazy';
+import { navigationRef } from './navigationRef';
 
 const loadFamilies = laterCode(() => import('./laterFamilies'));
 
@@ -91,4 +93,5 @@ export const portFamilies: PortLoaders = {
   buy: async () => (await loadFamilies()).portLoaders.buy(),
   takeUpPayment: async () => (await loadFamilies()).portLoaders.takeUpPayment(),
   redeemVoucher: async () => (await loadFamilies()).portLoaders.redeemVoucher(),
+  signIn: async () => async () => navigateDynamic(navigationRef, AppRoutes.Credentials),
 };

@@ -31,6 +31,8 @@ export interface Ports {
   takeUpPayment(media: MediaObject, redirectResult: string): Promise<void>;
   /** Takes the code of a voucher that unlocks something to watch, and leads there. A guest is led to the sign-in. */
   redeemVoucher(navigation: Dispatcher, signIn: () => void): Promise<void>;
+  /** Opens the form above the screen that is shown, to which both Back and the sign-in lead. */
+  signIn(): Promise<void>;
 }
 
 /** What the viewer has pressed. Without it, whatever is for sale is offered. */
@@ -71,4 +73,5 @@ export const ports: Ports = {
   buy: async (...purchase) => (await openPort('buy'))(...purchase),
   takeUpPayment: async (media, redirectResult) => (await openPort('takeUpPayment'))(media, redirectResult),
   redeemVoucher: async (navigation, signIn) => (await openPort('redeemVoucher'))(navigation, signIn),
+  signIn: async () => (await openPort('signIn'))(),
 };

@@ -67,6 +67,7 @@ export const texts: SomeTexts = {
     payment: 'Zahlung',
     accountNeededPopupTitle: 'Dafür brauchst du ein Konto',
     accountNeededPopupMessage: 'Melde dich zuerst an oder registriere dich. Dein Code bleibt gültig.',
+    accountNeededForListsMessage: 'Melde dich zuerst an oder registriere dich.',
   },
   credentials: {
     fill: 'Testkonto nehmen',

@@ -67,6 +67,7 @@ export const texts: SomeTexts = {
     payment: 'Πληρωμή',
     accountNeededPopupTitle: 'Χρειάζεστε λογαριασμό',
     accountNeededPopupMessage: 'Συνδεθείτε ή εγγραφείτε πρώτα. Ο κωδικός σας παραμένει σε ισχύ.',
+    accountNeededForListsMessage: 'Συνδεθείτε ή εγγραφείτε πρώτα.',
   },
   credentials: {
     fill: 'Δοκιμαστικός λογαριασμός',

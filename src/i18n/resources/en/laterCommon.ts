@@ -65,4 +65,5 @@ export const laterCommon = {
   payment: 'Payment',
   accountNeededPopupTitle: 'You need an account for this',
   accountNeededPopupMessage: 'Sign in or register first. Your code stays valid.',
+  accountNeededForListsMessage: 'Sign in or register first.',
 };

@@ -67,6 +67,7 @@ export const texts: SomeTexts = {
     payment: 'Pago',
     accountNeededPopupTitle: 'Para esto necesitas una cuenta',
     accountNeededPopupMessage: 'Primero inicia sesión o regístrate. Tu código sigue siendo válido.',
+    accountNeededForListsMessage: 'Primero inicia sesión o regístrate.',
   },
   credentials: {
     continue: 'Continuar',

@@ -68,6 +68,7 @@ export const texts: SomeTexts = {
     payment: 'Paiement',
     accountNeededPopupTitle: 'Il vous faut un compte',
     accountNeededPopupMessage: 'Connectez-vous ou inscrivez-vous d’abord. Votre code reste valable.',
+    accountNeededForListsMessage: 'Connectez-vous ou inscrivez-vous d’abord.',
   },
   credentials: {
     continue: 'Continuer',

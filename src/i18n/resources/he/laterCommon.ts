@@ -65,4 +65,5 @@ export const laterCommon = {
   payment: 'אמצעי תשלום',
   accountNeededPopupTitle: 'בשביל זה צריך חשבון',
   accountNeededPopupMessage: 'קודם צריך להיכנס או להירשם. הקוד יישאר בתוקף.',
+  accountNeededForListsMessage: 'קודם צריך להיכנס או להירשם.',
 };

@@ -68,6 +68,7 @@ export const texts: SomeTexts = {
     payment: 'Pagamento',
     accountNeededPopupTitle: 'Ti serve un account',
     accountNeededPopupMessage: 'Prima accedi o registrati. Il tuo codice resta valido.',
+    accountNeededForListsMessage: 'Prima accedi o registrati.',
   },
   credentials: {
     continue: 'Continua',

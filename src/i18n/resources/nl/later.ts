@@ -67,6 +67,7 @@ export const texts: SomeTexts = {
     payment: 'Betaling',
     accountNeededPopupTitle: 'Hiervoor heb je een account nodig',
     accountNeededPopupMessage: 'Log eerst in of registreer je. Je code blijft geldig.',
+    accountNeededForListsMessage: 'Log eerst in of registreer je.',
   },
   credentials: {
     fill: 'Testaccount gebruiken',

@@ -67,6 +67,7 @@ export const texts: SomeTexts = {
     payment: 'Pagamento',
     accountNeededPopupTitle: 'Precisa de uma conta',
     accountNeededPopupMessage: 'Primeiro inicie sessão ou crie uma conta. O seu código continua válido.',
+    accountNeededForListsMessage: 'Primeiro inicie sessão ou crie uma conta.',
   },
   credentials: {
     continue: 'Continuar',

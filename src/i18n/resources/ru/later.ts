@@ -73,6 +73,7 @@ export const texts: SomeTexts = {
     payment: 'Оплата',
     accountNeededPopupTitle: 'Для этого нужен аккаунт',
     accountNeededPopupMessage: 'Сначала войдите или зарегистрируйтесь. Ваш код останется в силе.',
+    accountNeededForListsMessage: 'Сначала войдите или зарегистрируйтесь.',
   },
   credentials: {
     fill: 'Тестовый аккаунт',

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
+import { mw } from '../../../core/mw';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { ContentObject } from '../../../model/media/ContentObject';
@@ -90,4 +91,13 @@ it.each<[string, () => MediaObject, Partial<DetailsData>, string]>([
   ['one to come', () => programme(1), {}, 'watchList'],
 ])('offers for %s', (_, create, data, keys) => {
   expect(listKeys(create(), data)).toBe(keys);
+});
+
+it.each<[string, () => MediaObject, string]>([
+  ['a film that they can play', () => playable(new TitleObject()), 'watch watchList signIn'],
+  ['one that needs a right', () => new TitleObject(), 'signIn watchList'],
+  ['a series', () => seriesOf(season), 'watch seasons watchList signIn'],
+])('a guest finds the sign-in behind what can be played: %s', (_, create, keys) => {
+  Object.assign(mw.customer, { isAnonymous: true });
+  expect(listKeys(create())).toBe(keys);
 });

@@ -47,6 +47,14 @@ const LAST: readonly MediaAction[] = [
   Action.SignUpSignIn,
 ];
 
+const PLAYS: readonly MediaAction[] = [
+  Action.Watch,
+  Action.WatchOn,
+  Action.WatchNow,
+  Action.WatchRecording,
+  Action.Restart,
+];
+
 /** What the viewer can do with the item as things stand now. The first is what they most likely want. */
 export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers): readonly DetailsAction[] {
   const { t } = useTranslation();
@@ -177,7 +185,15 @@ function findActions(
   ];
   // A tile doesn't know the viewer's rights. The launcher does, and says what is missing.
   if (!isWhole && isPlayedFromPage(media)) return [Action.Watch, ...actions.filter((action) => LAST.includes(action))];
-  return isBigScreen ? [...actions].sort((one, other) => LAST.indexOf(one) - LAST.indexOf(other)) : actions;
+  if (isBigScreen) actions.sort((one, other) => LAST.indexOf(one) - LAST.indexOf(other));
+  const isSignInFirst =
+    actions.includes(Action.SignUpSignIn) && !actions.some((action) => leadsToPlayback(media, action));
+  return isSignInFirst ? [...new Set([Action.SignUpSignIn, ...actions])] : actions;
+}
+
+/** A series may have an episode for everyone. */
+function leadsToPlayback(media: MediaObject, action: MediaAction): boolean {
+  return isCustomAction(action) || PLAYS.includes(action) || (isSeries(media) && action === Action.SelectSeason);
 }
 
 function isPlayedFromPage(media: MediaObject): boolean {

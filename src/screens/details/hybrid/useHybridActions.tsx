@@ -6,7 +6,7 @@ import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/price
 import { isEvent, isTitle } from '../../../model/media/guards';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
-import { addToFavorites, removeFromFavorites } from '../../../services/media/viewerLists';
+import { removeFromFavorites } from '../../../services/media/viewerLists';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/recordingStates';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
@@ -18,6 +18,7 @@ import { ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
+import { addFavorite } from '../../browse/actions/addFavorite';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
 import { startPurchase } from '../../browse/popups/getPurchaseEntries';
 import { tellHowToSubscribe } from '../../browse/popups/tellHowToSubscribe';
@@ -107,7 +108,7 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     record: () => event && ports.record(event),
     cancelRecording: removeRecording,
     deleteRecording: removeRecording,
-    addToFavorites: () => event && addToFavorites({ id: event.channelId }),
+    addToFavorites: () => event && addFavorite(event.channelId),
     removeFromFavorites: () => event && removeFromFavorites({ id: event.channelId }),
     buy: () => startPurchase(media, 'buy', playMedia),
     rent: () => startPurchase(media, 'rent', playMedia),

@@ -18,6 +18,7 @@ import { channelOf, hourOf, NOON_MS, setCatalogStage } from '../../../testing/ca
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { advance, fireEvent, screen } from '../../../testing/render';
 import { registerPorts } from '../../../ui/frame/ports';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { EpgMenuPopup } from './EpgMenuPopup';
 
 vi.mock('../../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
@@ -34,7 +35,7 @@ const SYNOPSIS = 'Two sisters inherit a ferry.';
 async function openMenu(fields: Partial<EventObject> = {}, channel: Partial<ChannelObject> = {}) {
   const { catalog } = setCatalogStage(
     { getChannels: async () => [channelOf('news', channel)], isFeatureSupported: () => false },
-    { isNPVRPossible: true, keepStatesOfRecordings: false },
+    { isNPVRPossible: true, favoriteChannelsSupported: true, keepStatesOfRecordings: false },
   );
   Object.assign(mw, { pvr: new EventEmitter() });
   await catalog.getAllChannels();
@@ -76,6 +77,20 @@ it('a recording begins at once, and the menu says so under the same button', asy
   await advance();
   expect(screen.getByText(/will be recorded/i)).toBeTruthy();
   expect(screen.getByTestId('button_record')).toBe(button);
+});
+
+it.each(['addToWatchList', 'addToFavorites'])('%s leads a guest to the sign-in', async (action) => {
+  const signIn = vi.fn(async () => {});
+  registerPorts({ signIn: async () => signIn });
+  await openMenu({ isAllowedOnWatchList: () => true });
+  Object.assign(mw.customer, { isAnonymous: true });
+  renderWithModals(<DialogHost />);
+  fireEvent.click(screen.getByTestId(`button_${action}`));
+  await advance();
+  expect(screen.getByText('Sign in or register first.')).toBeTruthy();
+  fireEvent.click(screen.getByTestId('button_ok'));
+  await advance();
+  expect(signIn).toHaveBeenCalledOnce();
 });
 
 it('the badge of a rating authority stands in place of the box, where its system wants it', async () => {

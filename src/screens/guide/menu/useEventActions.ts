@@ -11,6 +11,7 @@ import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ports } from '../../../ui/frame/ports';
 import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { addFavorite } from '../../browse/actions/addFavorite';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { joinInfo } from '../../browse/info/mediaInfo';
@@ -68,7 +69,7 @@ export function useEventActions(
     restart: play,
     addToWatchList: andClose(() => changeWatchList(event, true)),
     removeFromWatchList: andClose(() => changeWatchList(event, false)),
-    addToFavorites: andClose(() => mw.customer.getCurrentProfile().addFavoriteChannel(channelId)),
+    addToFavorites: andClose(() => addFavorite(channelId)),
     removeFromFavorites: andClose(() => removeFavorite(channelId)),
     ...ownPresses,
   };

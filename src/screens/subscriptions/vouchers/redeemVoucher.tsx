@@ -4,15 +4,11 @@ import { ContentLocation } from '../../../playback/playerEvents';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import type { Ports } from '../../../ui/frame/ports';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import { AccountNeededPopup } from './AccountNeededPopup';
+import { offerSignIn } from '../../browse/popups/offerSignIn';
 import { VoucherRedeem } from './VoucherRedeem';
 
 export const redeemVoucher: Ports['redeemVoucher'] = async (navigation, signIn) => {
-  if (mw.customer.isAnonymous) {
-    const wantsAccount = await askInDialog<boolean>((answer) => <AccountNeededPopup onAnswer={answer} />);
-    if (wantsAccount) signIn();
-    return;
-  }
+  if (mw.customer.isAnonymous) return offerSignIn('common.accountNeededPopupMessage', signIn);
   const chosen = await askInDialog<MediaObject | undefined>((answer) => <VoucherRedeem onClose={answer} />);
   if (chosen) openMediaDetails(navigation, chosen, ContentLocation.VoucherRedemption);
 };
