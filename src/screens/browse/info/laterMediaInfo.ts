@@ -33,7 +33,7 @@ export function getLiveEventInfo(liveEvent: LiveEventObject): string {
     ? // A tile has no room for all of them, and the place can wait.
       [getCountdown(start), liveEvent.event.metadata.stadiumName, liveEvent.event.metadata.teamType]
     : [getEmojiFlag(country), language];
-  return joinInfo([formatDay(start), formatTime(start), ...details]);
+  return joinInfo([!liveEvent.isNow && formatDay(start), formatTime(start), ...details]);
 }
 
 /** "Starts in 2 hours", until it does. */
@@ -51,11 +51,12 @@ export function getRecordingInfo(recording: RecordingObject, section: RecordingI
   if (isSeriesRecording(recording)) return getFolderInfo(recording, section.status);
   const episode = getEpisodeInfo(recording);
   if (section.sortBy === SortRecordingsBy.ExpiryDate) return joinInfo([episode, getRecordingExpiryInfo(recording)]);
-  const { event } = recording;
+  const { event, status } = recording;
+  const isOn = event?.isNow || status === RecordingStatus.Recording;
   return joinInfo([
     episode,
     getRecordingStatusLabel(recording, t),
-    event && formatDay(event.start),
+    event && !isOn && formatDay(event.start),
     getFormattedDuration(recording),
   ]);
 }

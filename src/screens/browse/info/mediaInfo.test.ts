@@ -60,6 +60,7 @@ const derby = withFacts(new TitleObject(), {
   teams: ['Reds', 'Blues'].map((name) => new TeamObject({ name, isHome: true })),
 });
 const start = new Date(NOW_MS + 24 * HOUR_MS);
+const sinceYesterday = new Date(NOW_MS - 13 * HOUR_MS);
 const final = game();
 Object.assign(final.metadata, { gameTime: start, competitionName: 'Cup', stadiumName: 'Arena', teamType: 'Women' });
 
@@ -106,6 +107,14 @@ test.each<{ getInfo: () => string; line: string }>([
   {
     getInfo: () => getLiveEventInfo(liveEventOf({ start: new Date(NOW_MS), event: final })),
     line: 'Today · 12:00 · Arena · Women',
+  },
+  {
+    getInfo: () => getLiveEventInfo(liveEventOf({ start: sinceYesterday, isLive: true, language: 'English' })),
+    line: '23:00 · English',
+  },
+  {
+    getInfo: () => getRecordingInfo(recordingOf({ event: airingIn(-13), status: RecordingStatus.Recording })),
+    line: 'S02E05 · Recording',
   },
   { getInfo: () => getRecordingInfo(recorded), line: 'S02E05 · Recorded · Yesterday · 1 h 5 min' },
   {

@@ -33,8 +33,8 @@ export function describeSource(source: MediaSource) {
   }
   return {
     name: formatTimeRange(source.start, source.end),
-    /** Empty for today. */
-    info: formatStartDateForTile(source) ?? '',
+    /** Empty for today, and for what is on since yesterday. */
+    info: (!source.isNow && formatStartDateForTile(source)) || '',
     mediaIcons: prepareEventIcons(source, { includeIcons: iconsWithoutWatchList, blocked: source.isBlocked() }),
   };
 }

@@ -1,5 +1,4 @@
 import { mw } from '../../../core/mw';
-import { formatTimeRange } from '../../../i18n/formatTime';
 import type { Translate } from '../../../i18n/i18n';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
@@ -17,7 +16,7 @@ import {
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
-import { formatDay, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
+import { getAiringInfo, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';
 import { getFirstAired } from '../info/detailsFacts';
 import { describeGuardTimes } from '../info/recordingFacts';
 
@@ -34,10 +33,8 @@ export function getHeading(media: MediaObject): { readonly title: string; readon
 export function getHybridFacts(media: MediaObject): string {
   const genres = formatGenres(findMetadata(media)?.genres ?? []);
   if (isSeries(media)) return joinInfo([getRatingInfo(media), genres]);
-  const times = isEvent(media)
-    ? [formatDay(media.start), formatTimeRange(media.start, media.end)]
-    : [getFormattedDuration(media)];
-  return joinInfo([...times, getRatingInfo(media), getProductionYear(media), genres]);
+  const times = isEvent(media) ? getAiringInfo(media) : getFormattedDuration(media);
+  return joinInfo([times, getRatingInfo(media), getProductionYear(media), genres]);
 }
 
 /** How long a recording stays, and how much longer than the programme it is. */

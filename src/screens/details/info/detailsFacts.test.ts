@@ -45,12 +45,17 @@ it.each<[string, () => MediaObject, string]>([
   [
     'a programme',
     () => airingOf(about(episodeOf()), evening(20), evening(21, 30)),
-    '20:00 – 21:30 · Today · S02E05 · Drama · Crime',
+    'Today · 20:00 – 21:30 · S02E05 · Drama · Crime',
+  ],
+  [
+    'a programme that is on since yesterday',
+    () => airingOf(about(episodeOf()), evening(-1), evening(13)),
+    '23:00 – 13:00 · S02E05 · Drama · Crime',
   ],
   [
     'a live event to come',
     () => liveEventOf({ start: evening(20), end: evening(22), country: 'BR', language: 'en' }),
-    '20:00 · Today · 🇧🇷 · in en',
+    'Today · 20:00 · 🇧🇷 · in en',
   ],
   ['one that is on', () => liveEventOf({ isLive: true }), ''],
 ])('tells of %s', (_, create, facts) => {

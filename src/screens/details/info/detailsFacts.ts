@@ -3,7 +3,7 @@ import { broadcastNowMs } from '../../../core/serverClock';
 import { DAY_MS, HOUR_MS, MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { formatUTCDateString } from '../../../i18n/dateFormats';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
-import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
+import { formatTime } from '../../../i18n/formatTime';
 import type { Translate } from '../../../i18n/i18n';
 import { t } from '../../../i18n/i18n';
 import { getLocale } from '../../../i18n/locale';
@@ -17,7 +17,7 @@ import { findMetadata, getProductionYear } from '../../../model/media/mediaDescr
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getMinutesLeft, getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
-import { formatDay, getGenres, joinInfo } from '../../browse/info/mediaInfo';
+import { formatDay, getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
 
 const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
 
@@ -39,7 +39,7 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
   const subject = isEpisodeHidden ? [] : [getEpisodeInfo(media)];
   const genres = isEpisodeHidden ? [] : getGenres(media);
   if (isEvent(media)) {
-    return joinInfo([formatTimeRange(media.start, media.end), formatDay(media.start), ...subject, ...genres]);
+    return joinInfo([getAiringInfo(media), ...subject, ...genres]);
   }
   if (isTitle(media)) {
     const age = !isEpisodeHidden && getAge(media);
@@ -50,7 +50,7 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
   if (isLiveEvent(media) && !media.isNow) {
     const { start, country, language } = media;
     const place = country && getEmojiFlag(country);
-    return joinInfo([formatTime(start), formatDay(start), place, language && nameLanguage(language)]);
+    return joinInfo([formatDay(start), formatTime(start), place, language && nameLanguage(language)]);
   }
   return '';
 }
