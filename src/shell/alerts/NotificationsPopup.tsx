@@ -1,7 +1,9 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { isBigScreen } from '../../platform/flags';
 import type { OperatorPopup } from '../../services/alerts/popupEvents';
 import { TextType } from '../../ui/foundation/text/TextType';
+import { consentLinkStyle } from '../../ui/frame/consentLinks';
 import { RichTextPopup } from '../../ui/kit/text/RichTextPopup';
 
 interface Props {
@@ -24,6 +26,9 @@ export function NotificationsPopup({ notification: { id, content }, onClose }: P
       title={content.title}
       titleType={TextType.VoucherPopupTitle}
       content={content.message}
+      // It comes unasked, and is read from the sofa.
+      textType={isBigScreen ? TextType.Body : undefined}
+      linkStyle={consentLinkStyle}
       onLinkPress={openLink}
       onClose={onClose}
     />

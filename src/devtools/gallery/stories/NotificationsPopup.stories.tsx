@@ -9,7 +9,10 @@ const notificationOf = (title: string, message?: string) => ({ id: title, conten
 export default defineStories({
   component: NotificationsPopup,
   args: {
-    notification: notificationOf('New channels', `<p>Three <b>new channels</b> are waiting for you.</p>`),
+    notification: notificationOf(
+      'New channels',
+      `<p>Three <b>new channels</b> are waiting for you. <a href="https://operator.example/channels">See them all</a></p>`,
+    ),
     onClose: action('onClose'),
   },
   stories: {

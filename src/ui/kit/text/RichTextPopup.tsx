@@ -13,7 +13,7 @@ import type { RichTextProps } from './rich/RichTextComponent';
 
 export interface RichTextPopupProps
   extends Omit<PopupProps, 'children'>,
-    Pick<RichTextProps, 'linkStyle' | 'onLinkPress'> {
+    Pick<RichTextProps, 'textType' | 'linkStyle' | 'onLinkPress'> {
   /** HTML. */
   readonly content?: string | null;
 }
@@ -28,17 +28,24 @@ const styles = createStyles({
   centred: { alignItems: 'center', justifyContent: 'center' },
   title: { paddingTop: getValue({ defaultValue: margins.xxxLarge, tablet: margins.xLarge, mobile: margins.medium }) },
   scrollView: { paddingHorizontal: margins.xxxxLarge, marginVertical: margins.xxxLarge },
-  text: { alignSelf: 'stretch' },
+  // Under the title. A long one takes all of the width.
+  text: { alignSelf: 'center', maxWidth: '100%' },
 });
 
-export function RichTextPopup({ content, linkStyle, onLinkPress, ...props }: RichTextPopupProps) {
+export function RichTextPopup({ content, textType, linkStyle, onLinkPress, ...props }: RichTextPopupProps) {
   const {
     actions = DEFAULT_ACTIONS,
     titleType = TextType.FullScreenOverlay,
     layerPriority = PortalLayerPriority.ModalLow,
   } = props;
   const text = (
-    <RichText htmlContent={content} linkStyle={linkStyle} onLinkPress={onLinkPress} containerStyle={styles.text} />
+    <RichText
+      htmlContent={content}
+      textType={textType}
+      linkStyle={linkStyle}
+      onLinkPress={onLinkPress}
+      containerStyle={styles.text}
+    />
   );
   return (
     <Popup
