@@ -47,6 +47,7 @@ test('a code approved on a phone signs the television in, which then renews its 
   };
   offer(operator, 'QRCodeOnly');
   await viewer.open({ isDetected: true });
+  await expect(page.getByTestId('login_poster')).toBeVisible();
   const firstCode = await scan(page);
   await decideOnPhone(browser, firstCode, 'approve');
   await viewer.expectHome();

@@ -1,22 +1,19 @@
 import { useEffect } from 'react';
 import { CredentialsType, redirectCredentials } from '../../backoffice/core/sso/credentials';
-import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { useAppContext } from '../../ui/foundation/AppContext';
-import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { FormButton } from '../../ui/kit/buttons/FormButton';
 import { CredentialsLoginBottomMenu, isGuestBrowsingOffered } from './CredentialsLoginBottomMenu';
 import { LoginPage } from './LoginPage';
 import { getErrorMessage } from './loginErrors';
 import { OfflinePopup } from './OfflinePopup';
-import { Poster, usePosterUrl } from './poster/Poster';
+import { useLoginPoster } from './poster/Poster';
 
 /** The viewer signs in on the operator's own page, which leads back by a link with a code. */
 export function DeepLinkLogin({ authorizationCode }: { readonly authorizationCode?: string }) {
   const { t } = useTranslation();
   const { authError, isSigningIn, login } = useAppContext();
-  const { data: page } = useAsyncRequest(() => mw.cms.getExternalLoginPage());
-  const posterUrl = usePosterUrl(page?.images);
+  const poster = useLoginPoster();
 
   useEffect(() => {
     if (!authorizationCode) return;
@@ -24,11 +21,7 @@ export function DeepLinkLogin({ authorizationCode }: { readonly authorizationCod
   }, [authorizationCode, login]);
 
   return (
-    <LoginPage
-      testID="screen_deeplink"
-      errorMessage={getErrorMessage(authError, t)}
-      poster={posterUrl && <Poster url={posterUrl} />}
-    >
+    <LoginPage testID="screen_deeplink" errorMessage={getErrorMessage(authError, t)} poster={poster}>
       <FormButton
         positive
         testID="button_login"

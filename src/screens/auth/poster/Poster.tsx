@@ -1,6 +1,9 @@
+import type { ReactNode } from 'react';
 import { useState } from 'react';
 import type { Fields } from '../../../core/lenient';
+import { mw } from '../../../core/mw';
 import { isBigScreen } from '../../../platform/flags';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { useScreenOrientation } from '../../../ui/foundation/hooks/useScreenOrientation';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
@@ -19,6 +22,13 @@ const styles = createStyles({
 export function usePosterUrl(images: readonly Fields[] = []): string {
   const { isLandscape } = useScreenOrientation('Poster');
   return findPosterUrl(images, isLandscape);
+}
+
+/** What the operator has for a sign-in without a form. Nothing until it is known. */
+export function useLoginPoster(): ReactNode {
+  const { data: page } = useAsyncRequest(() => mw.cms.getExternalLoginPage());
+  const url = usePosterUrl(page?.images);
+  return url && <Poster url={url} />;
 }
 
 /** The operator's picture beside or above the text, towards which it fades into the background. */

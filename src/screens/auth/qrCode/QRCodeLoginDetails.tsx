@@ -11,6 +11,7 @@ import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpd
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { CredentialsLoginBottomMenu, isGuestBrowsingOffered } from '../CredentialsLoginBottomMenu';
 import { LoginPage } from '../LoginPage';
+import { useLoginPoster } from '../poster/Poster';
 import { QRCodeRefreshButton } from './QRCodeRefreshButton';
 import { QRCodeTokenStatus } from './QRCodeTokenStatus';
 import { QRCodeWithPlaceholder } from './QRCodeWithPlaceholder';
@@ -39,8 +40,9 @@ const stylesUpdater = new StylesUpdater(({ externalLogin }) =>
 /** The whole sign-in, where a second device is the only way. */
 export function QRCodeOnlyLogin() {
   const { texts, code } = useQRCodeLogin(false);
+  const poster = useLoginPoster();
   return (
-    <LoginPage testID="screen_qrCodeOnlyLogin" title={texts.title} subtitle={texts.description}>
+    <LoginPage testID="screen_qrCodeOnlyLogin" title={texts.title} subtitle={texts.description} poster={poster}>
       <View testID="qr_code_login" style={useStyles(stylesUpdater).panel}>
         {code}
       </View>
