@@ -33,6 +33,10 @@ test('a viewer goes back to a programme of yesterday, and from there to what is 
   await details.getByTestId('button_live').tap();
   await viewer.expectPlaying();
   await expect(watched.locator('[data-now=true]')).toBeVisible();
+  await watched.getByTestId('button_more_actions').tap();
+  const languages = page.getByTestId('modal_epg_details').getByTestId('button_subtitle');
+  await expect(languages).toHaveText('Subtitles / Audio • Off / English');
+  await viewer.goBack();
   if (device === 'tablet') return;
 
   await panel.getByTestId('button_guide').tap();

@@ -1,9 +1,9 @@
 import { useTranslation } from '../../i18n/useTranslation';
 import type { Track } from '../../platform/nativePlayer';
 import { getLanguageTestID } from '../../playback/tracks/LanguageUtils';
-import { NormalizedLanguageCode } from '../../playback/tracks/NormalizedLanguageCode';
-import { isCcTrack, isTrackSupported } from '../../playback/tracks/tracks';
+import { isTrackSupported } from '../../playback/tracks/tracks';
 import { useLanguageNames } from '../../ui/foundation/text/useLanguageNames';
+import { nameSubtitles } from './nameSubtitles';
 import type { TrackOption } from './TrackList';
 import { TrackList } from './TrackList';
 
@@ -37,10 +37,6 @@ export function LanguageSelectionPopup(props: Props) {
     const isAmbiguous = codec !== '' && audio.filter((other) => other.language === language).length > 1;
     return isAmbiguous ? `${nameLanguage(language)} ${nameCodec(codec)}` : nameLanguage(language);
   };
-  const nameSubtitles = (track: Track) => {
-    if (track.language) return `${nameLanguage(track.language)}${isCcTrack(track) ? '(CC)' : ''}`;
-    return isCcTrack(track) ? t('settings.closedCaptions') : nameLanguage(NormalizedLanguageCode.Off);
-  };
 
   const audioOptions = audio.map((track, index) =>
     toOption('audio', track, index, {
@@ -52,7 +48,7 @@ export function LanguageSelectionPopup(props: Props) {
   const noAudio = { key: 'noaudio', testID: 'selected_audio_noaudio', text: t('common.noAudio'), isSelected: true };
   const subtitleOptions = props.subtitles.map((track, index) =>
     toOption('subtitle', track, index, {
-      text: nameSubtitles(track),
+      text: nameSubtitles(track, nameLanguage, t),
       isSelected: track === props.selectedSubtitle,
       onPress: () => props.onSubtitlesSelected(track),
     }),

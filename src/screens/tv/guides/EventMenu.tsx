@@ -1,10 +1,13 @@
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { ContentLocation } from '../../../playback/playerEvents';
+import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { EpgMenuPopup } from '../../guide/menu/EpgMenuPopup';
+import { nameSubtitles } from '../../player/nameSubtitles';
+import { usePlayingTracks } from '../../player/usePlayingTracks';
 import { useTelevision } from '../Television';
 import type { EventMoreActionsPopupProps } from './EventMoreActionsPopup';
 
@@ -13,6 +16,8 @@ export function EventMenu({ event, onClose, ...options }: EventMoreActionsPopupP
   const { t } = useTranslation();
   const { currentEvent, buttonsVisibility, handlers, updateCurrentChannel } = useTelevision();
   const startPlayback = usePlayerLauncher();
+  const nameLanguage = useLanguageNames();
+  const { selectedAudio, selectedSubtitle } = usePlayingTracks();
 
   const { showEpg, showSubtitleAction = true } = options;
   const hasLanguages = event.id === currentEvent?.id && buttonsVisibility.playback?.subtitles === true;
@@ -27,12 +32,17 @@ export function EventMenu({ event, onClose, ...options }: EventMoreActionsPopupP
   // It leads to the screen that is open already, which would not close the menu.
   const replay = instead(() => startPlayback({ media: event, contentLocation: ContentLocation.Zapper }));
   const { subtitleHandler } = handlers;
+  const chosen = [
+    selectedSubtitle && nameSubtitles(selectedSubtitle, nameLanguage, t),
+    selectedAudio && nameLanguage(selectedAudio.language),
+  ].filter(Boolean);
+  const languages = chosen.length > 0 ? ` • ${chosen.join(' / ')}` : '';
   const moreActions: (MoreAction | false | undefined)[] = [
     showSubtitleAction &&
       hasLanguages &&
       subtitleHandler && {
         key: 'subtitle',
-        text: `${t('common.subtitles')} / ${t('common.audio')}`,
+        text: `${t('common.subtitles')} / ${t('common.audio')}${languages}`,
         icon: IconType.Subtitle,
         onPress: instead(subtitleHandler),
       },
