@@ -38,13 +38,13 @@ test('a viewer walks the guide, goes to another channel and another day, and com
 
   await press('Escape');
   // Late in the evening the way above has led into tomorrow.
-  const [day = 0, month = 0, year = 0] = (await bar.innerText()).match(/\d+/g)?.map(Number) ?? [];
-  const isLateInMonth = day > 7;
-  const otherDay = addDays(new Date(year, month - 1, day), isLateInMonth ? -7 : 7).toLocaleDateString('en-GB');
+  const day = addDays(new Date(), (await bar.innerText()) === 'Tomorrow' ? 1 : 0);
+  const isLateInMonth = day.getDate() > 7;
+  const otherDay = addDays(day, isLateInMonth ? -7 : 7).getDate();
   await viewer.press(bar);
-  await expect(page.getByTestId(`day_${dateToDateString(new Date(year, month - 1, day))}`)).toBeFocused();
+  await expect(page.getByTestId(`day_${dateToDateString(day)}`)).toBeFocused();
   await press(isLateInMonth ? 'ArrowUp' : 'ArrowDown', 'Enter');
-  await expect(bar).toContainText(otherDay);
+  await expect(bar).toHaveText(new RegExp(`^\\w{3} ${otherDay} \\w{3}$`));
   await expect(page.getByTestId('short_details_heading')).toContainText(/\w{3}\s\d+\s\w{3}/);
   await press('ArrowRight', 'ArrowRight');
   await viewer.press(page.getByTestId('go_to_now_filter_button'));

@@ -3,21 +3,16 @@ import { modelContext } from '../../model/ModelContext';
 import { formatDate } from '../formatDate';
 import { t } from '../i18n';
 
-/** Yesterday, today or tomorrow; nothing for any other day. */
-function findDayPrefix(date: Date): string | undefined {
+/** So far from today, a day and a month no longer say which year is meant. */
+const HALF_A_YEAR_IN_DAYS = 182;
+
+/** "Today", "Mon 10 Jun", or "10 Jun 2019" for what is long ago. */
+export function formatDay(date: Date): string {
   const days = getDaysFromToday(date, modelContext.nowMs());
   if (days === -1) return t('common.yesterday');
   if (days === 0) return t('common.today');
-  return days === 1 ? t('common.tomorrow') : undefined;
-}
-
-export function formatDatePrefixOrDate(date: Date, pattern: string): string {
-  return findDayPrefix(date) ?? formatDate(date, pattern);
-}
-
-/** "Today, 07/03/2024". A day that has no such word has the name of its weekday. */
-export function formatDateWithPrefix(date: Date, pattern: string): string {
-  return `${formatDatePrefixOrDate(date, 'dddd')}, ${formatDate(date, pattern)}`;
+  if (days === 1) return t('common.tomorrow');
+  return formatDate(date, Math.abs(days) > HALF_A_YEAR_IN_DAYS ? 'D MMM YYYY' : 'ddd D MMM');
 }
 
 export function getTime(date: Date, pattern: string): string {

@@ -10,7 +10,7 @@ import { airingOf, episodeOf, game, recordingOf } from '../../testing/mediaRecor
 import { t } from '../i18n';
 import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
 import { DurationTranslationType } from './DurationTranslationType';
-import { formatDateWithPrefix } from './days';
+import { formatDay } from './days';
 import { formatContinueWatching, formatDuration, formatTimeToMinutesAndSeconds, getRewindProps } from './durations';
 import { getEpisodeAndSeasonNumber, getEpisodeSubtitle } from './episodes';
 import { formatStartDateForTile, getFormattedDuration } from './mediaTimes';
@@ -69,8 +69,8 @@ it.each([
 it('writes the times of an item that has them', () => {
   expect([getFormattedDuration(airingIn(0)), formatStartDateForTile(airingIn(0), true)]).toEqual(['1 h', 'Today']);
   expect(getFormattedDuration(episodeOf())).toBe('');
-  const days = [0, 2].map((ahead) => formatDateWithPrefix(fromNow(ahead * DAY_MS), 'DD/MM'));
-  expect(days).toEqual(['Today, 10/06', 'Wednesday, 12/06']);
+  const days = [0, 2, -365].map((ahead) => formatDay(fromNow(ahead * DAY_MS)));
+  expect(days).toEqual(['Today', 'Wed 12 Jun', '10 Jun 2029']);
 });
 
 it.each([
@@ -99,7 +99,7 @@ it('lists the known facts in the order of their keys', () => {
   const keys = ['gameTime', 'genres', 'duration', 'episodeInfo', 'stadiumName', 'productionYear', 'ratings', 'season'];
   const match = game();
   Object.assign(match.metadata, { gameTime: fromNow(0), duration: 5400, stadiumName: 'Arena', season: '2030' });
-  expect(getMetadataItems(keys, match.metadata, match)).toEqual(['10/06', '1 h 30 min', 'Arena']);
+  expect(getMetadataItems(keys, match.metadata, match)).toEqual(['Today', '1 h 30 min', 'Arena']);
   const episode = episodeOf();
   episode.metadata.productionYear = 2029;
   expect(getMetadataItems(keys, episode.metadata, episode)).toEqual(['Episode 5', '2029']);

@@ -3,6 +3,7 @@ import { mw } from '../../../core/mw';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
 import { formatTime } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
+import { formatDay } from '../../../i18n/wording/days';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getRecordingExpiryInfo, getRecordingStatusLabel } from '../../../i18n/wording/recordings';
@@ -13,7 +14,7 @@ import type { LiveEventObject } from '../../../model/media/LiveEventObject';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
-import { formatDay, joinInfo } from './mediaInfo';
+import { joinInfo } from './mediaInfo';
 
 /** The list of recordings in which a tile stands. */
 export interface RecordingInfoSection {

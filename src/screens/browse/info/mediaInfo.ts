@@ -2,7 +2,7 @@ import { mw } from '../../../core/mw';
 import { isDirectionIsolated, isolateDirection } from '../../../i18n/directionalUnicode';
 import { formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
-import { formatDatePrefixOrDate } from '../../../i18n/wording/days';
+import { formatDay } from '../../../i18n/wording/days';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
@@ -93,11 +93,6 @@ export function getRatingInfo(media: MediaObject): string | undefined {
 function getTeamsOrGenre(media: MediaObject): string[] {
   const teams = findMetadata(media)?.teams.map(({ name }) => name) ?? [];
   return teams.length > 0 ? teams : getGenres(media).slice(0, 1);
-}
-
-/** "Today", or else "Mon 10 Jun". */
-export function formatDay(date: Date): string {
-  return formatDatePrefixOrDate(date, 'ddd D MMM');
 }
 
 /** Its times, after its day unless it is on now. */

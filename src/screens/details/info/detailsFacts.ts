@@ -7,6 +7,7 @@ import { formatTime } from '../../../i18n/formatTime';
 import type { Translate } from '../../../i18n/i18n';
 import { t } from '../../../i18n/i18n';
 import { getLocale } from '../../../i18n/locale';
+import { formatDay } from '../../../i18n/wording/days';
 import { formatDuration } from '../../../i18n/wording/durations';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
@@ -17,7 +18,7 @@ import { findMetadata, getProductionYear } from '../../../model/media/mediaDescr
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getMinutesLeft, getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
-import { formatDay, getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
+import { getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
 
 const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
 

@@ -1,14 +1,12 @@
 import { memo } from 'react';
-import { formatDateWithPrefix } from '../../../i18n/wording/days';
+import { formatDay } from '../../../i18n/wording/days';
 import { isBigScreen } from '../../../platform/flags';
 import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
-import { useDateFormat } from '../../../ui/foundation/mwHooks/useDateFormat';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Calendar } from '../../../ui/kit/selectors/calendar/Calendar';
-import { formatDay } from '../../browse/info/mediaInfo';
 import { getEpgBoundaries } from '../data/epgDates';
 import { useRedrawByClock } from '../useRedrawByClock';
 
@@ -22,7 +20,6 @@ const theme = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Second
 
 /** The day on show, and a calendar to go to another one. */
 export const DateBarItem = memo(function DateBarItem({ date, style, onDayPress }: DateBarItemProps) {
-  const dateFormat = useDateFormat();
   useRedrawByClock();
   const [isOpen, { on: open, off: close }] = useToggle();
   const [minDate, maxDate] = getEpgBoundaries();
@@ -31,7 +28,7 @@ export const DateBarItem = memo(function DateBarItem({ date, style, onDayPress }
       <ZorvanButton
         testID="button_date_bar_item"
         theme={theme}
-        text={isBigScreen ? formatDateWithPrefix(date, dateFormat) : formatDay(date)}
+        text={formatDay(date)}
         icon={{ type: IconType.Calendar }}
         style={style}
         onPress={open}

@@ -1,6 +1,7 @@
 import type { TouchEvent } from 'react';
 import { memo, useLayoutEffect, useMemo, useRef } from 'react';
 import { dateToDateString } from '../../../core/dates';
+import { formatDay } from '../../../i18n/wording/days';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -13,7 +14,6 @@ import type { SwimlaneHandle } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { SwimlanePiccolo } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { getSwimlaneVariables } from '../../../ui/kit/rows/SwimlaneStack';
 import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
-import { formatDay } from '../../browse/info/mediaInfo';
 
 const datePickerHeight = 46;
 const ARROW_WIDTH = 44;
