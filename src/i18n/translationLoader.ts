@@ -4,7 +4,7 @@ import type { Translations } from '../cms/Translations';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { waitAtMost } from '../core/timers';
-import { addBundle, completeBundle, hasBundle, mergeIntoBundle, removeBundle } from './bundles';
+import { addBundle, completeBundle, mergeIntoBundle, removeBundle } from './bundles';
 import { fallbackLanguage, wasTextMissed } from './i18n';
 import { getLocale, publishLocale } from './locale';
 import { Namespaces } from './Namespaces';
@@ -114,8 +114,9 @@ export function removeTranslationsExcept(language: string): void {
   }
 }
 
+/** The operator's texts alone, which may be there before ours, don't count. */
 function hasTexts(language: string): boolean {
-  return hasBundle(language, Namespaces.Translation);
+  return loadedLanguages.has(language);
 }
 
 async function loadResource(language: string, { onlyLocalResources }: LoadTranslationOptions): Promise<void> {
@@ -126,7 +127,8 @@ async function loadResource(language: string, { onlyLocalResources }: LoadTransl
     fromCms && waitAtMost(CMS_PATIENCE_MS, fromCms),
   ]);
   loadedLanguages.add(language);
-  addBundle(language, Namespaces.Translation, shipped);
+  const addShipped = onlyLocalResources ? completeBundle : addBundle;
+  addShipped(language, Namespaces.Translation, shipped);
   const branded = brandedLocales.get(language);
   if (branded) addBundle(language, Namespaces.Branded, branded);
 
@@ -147,13 +149,16 @@ async function loadFurtherTexts(language: string, extent: keyof TranslationLoade
   return extent === 'all' ? loadEveryText(language) : loadFirstTexts(language);
 }
 
+/** The operator's English too: it stands in for texts that the operator hasn't translated. */
 function mergeCmsTexts(language: string, translations: Translations): void {
-  const texts = translations.get(language);
-  if (texts) mergeIntoBundle(language, Namespaces.Translation, texts);
+  for (const source of new Set([language, fallbackLanguage])) {
+    const texts = translations.get(source);
+    if (texts) mergeIntoBundle(source, Namespaces.Translation, texts);
+  }
 }
 
 function mergeLateCmsTexts(language: string, translations: Translations): void {
-  if (latestLoad?.language !== language || !translations.has(language)) return;
+  if (latestLoad?.language !== language || !translations.size) return;
   mergeCmsTexts(language, translations);
   const shown = getLocale();
   if (shown.language === language) publishLocale(language, shown.direction);

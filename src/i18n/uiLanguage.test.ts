@@ -97,6 +97,17 @@ test("an offered language that is not shipped has the operator's texts, and Engl
   expect(app.getFixedT('sv')('common.cancel')).toBe('Cancel');
 });
 
+test.each(['de', 'he'])("the operator's English stands in for a text that it hasn't translated (%s)", async (to) => {
+  const operatorTexts: Translations = new Map([['en', { registration: { form: { city: 'City' } } }]]);
+  const app = await launch({ getTranslations: async () => operatorTexts });
+  await app.changeLanguage({ to });
+  expect(app.t('registration.form.city' as never)).toBe('City');
+
+  await app.loadResourceBundleForLanguage('en');
+  const english = app.getFixedT('en');
+  expect([english('common.cancel'), english('registration.form.city' as never)]).toEqual(['Cancel', 'City']);
+});
+
 test('a language that lacks a text shows it in English', async () => {
   const file = './resources/ru/later';
   vi.doMock(file, () => ({ texts: { tvScreen: { live: 'Эфир' } } }));
@@ -162,6 +173,21 @@ test('a slow content service does not hold the change, and its wording redraws t
   await vi.runAllTimersAsync();
   expect(app.getLocale()).not.toBe(before);
   expect(app.t('common.cancel')).toBe('Stop');
+});
+
+test("the operator's English comes late too, where it hasn't translated a text", async () => {
+  const slow = createDelegatedPromise<Translations>();
+  const app = await launch({ getTranslations: () => slow.promise });
+  vi.useFakeTimers();
+  const change = app.changeLanguage({ to: 'he' });
+  await vi.runAllTimersAsync();
+  await change;
+  const before = app.getLocale();
+
+  slow.delegate.resolve(new Map([['en', { registration: { form: { city: 'City' } } }]]));
+  await vi.runAllTimersAsync();
+  expect(app.getLocale()).not.toBe(before);
+  expect(app.t('registration.form.city' as never)).toBe('City');
 });
 
 test('the texts of later screens come when they are wanted, below the wording of the operator', async () => {
