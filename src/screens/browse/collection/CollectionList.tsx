@@ -18,7 +18,7 @@ const MediaMoreActionsPopup = zorvanLazy<MediaMoreActionsPopupProps>(
 );
 
 /** A tap opens an item, also while several are chosen by their boxes. */
-export function CollectionList({ look, contentLocation, hasMoreActions, ...list }: CollectionFormProps) {
+export function CollectionList({ look, contentLocation, hasMoreActions, onShowGuide, ...list }: CollectionFormProps) {
   const navigation = useNavigation();
   const [menuItem, setMenuItem] = useState<MediaObject>();
   const onPress = useFunction((media: MediaObject) => list.onPress(media));
@@ -48,6 +48,7 @@ export function CollectionList({ look, contentLocation, hasMoreActions, ...list 
           media={menuItem}
           onMoreInfo={onPress}
           onRestart={restart}
+          onShowGuide={onShowGuide}
           onClose={() => setMenuItem(undefined)}
         />
       )}

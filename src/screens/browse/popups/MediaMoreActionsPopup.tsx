@@ -22,11 +22,13 @@ export interface MediaMoreActionsPopupProps {
   readonly onMoreInfo: (media: MediaObject) => void;
   /** Plays it from its beginning. */
   readonly onRestart: (media: MediaObject) => void;
+  readonly onShowGuide?: () => void;
   readonly onClose: () => void;
 }
 
 /** What a phone offers for an item of a list. */
-export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onClose }: MediaMoreActionsPopupProps) {
+export function MediaMoreActionsPopup(props: MediaMoreActionsPopupProps) {
+  const { media, title, onMoreInfo, onRestart, onShowGuide, onClose } = props;
   const { t } = useTranslation();
   const download = useDownloadEntry(media, onClose);
   const event = findOnlyEvent(media);
@@ -50,6 +52,7 @@ export function MediaMoreActionsPopup({ media, title, onMoreInfo, onRestart, onC
           ports.record(event).catch((error) => Log.error('MoreActions', `Could not record ${event}`, error));
         },
       },
+    onShowGuide && { key: 'showEPG', text: t('zapper.tvGuide'), icon: IconType.Epg, onPress: onShowGuide },
     isEvent(media) &&
       media.hasTstv && {
         key: 'restart',

@@ -5,10 +5,13 @@ import { broadcastNowMs } from '../../../core/serverClock';
 import { DAY_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { ContentLocation } from '../../../playback/playerEvents';
 import { View } from '../../../ui/foundation/elements/View';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
+import { navigateToZapper } from '../../../ui/frame/navigation/destinations';
+import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
+import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Notice } from '../../../ui/kit/modal/Notice';
 import { Spinner } from '../../../ui/kit/Spinner';
@@ -50,6 +53,7 @@ interface ProgrammesProps {
 
 function Programmes({ channel, contentLocation }: ProgrammesProps) {
   const { t } = useTranslation();
+  const navigation = useNavigation();
   const { onMediaPress, popup } = useMediaPress();
   // For the whole visit: the list must not move under the viewer.
   const [fromMs] = useState(broadcastNowMs);
@@ -70,6 +74,9 @@ function Programmes({ channel, contentLocation }: ProgrammesProps) {
         items={events}
         contentLocation={contentLocation}
         hasMoreActions
+        onShowGuide={() =>
+          navigateToZapper(navigation, { viewMode: ViewMode.Epg, contentLocation: ContentLocation.EPG })
+        }
         isForBrowsing
         focusOnAppear
         onPress={(event) => onMediaPress(event, { title: contentLocation })}
