@@ -226,7 +226,7 @@ test('on a phone the room below the buttons waits for similar films', { tag: '@o
   await viewer.arriveAtHome();
   await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getMoreLikeThis' });
   await watcher.choose(FILM);
-  await expect(watcher.details.getByTestId(/^tab_/)).toHaveText(['Related', 'Cast and more']);
+  await expect(watcher.details.getByTestId(/^tab_/)).toHaveText(['More like this', 'Trailers and cast']);
   await expect(tiles).toHaveCount(0);
   await operator.control.clearTroubles();
   await expect(tiles.first()).toBeVisible();

@@ -39,7 +39,7 @@ test('a watch list that times out leaves the other lists and a channel alive', a
   // Past "Continue watching", "New films" and "Series".
   for (let step = 0; step < 3; step++) await viewer.moveFocus('ArrowDown');
   await expect(row('Favourite channels')).toBeInViewport();
-  await expect(row('My list')).toHaveCount(0);
+  await expect(row('Watch list')).toHaveCount(0);
 });
 
 test('a watch list that comes late takes its place among the rows', async ({ viewer, page, operator }) => {
@@ -51,6 +51,6 @@ test('a watch list that comes late takes its place among the rows', async ({ vie
   await expect(page.locator('[data-row*="Continue watching"] .progress-bar')).toBeVisible();
   const film = await viewer.moveFocus('ArrowDown');
   await operator.control.clearTroubles();
-  await expect(page.getByText('My list', { exact: true })).toBeInViewport();
+  await expect(page.getByText('Watch list', { exact: true })).toBeInViewport();
   expect(await viewer.getFocusedId()).toBe(film);
 });

@@ -30,7 +30,7 @@ test('a film that is watched from the list of what was begun moves to its top, a
 
 test('a phone’s watch list is tidied up, and the home screen follows @only-phone', async ({ viewer, page }) => {
   await viewer.arriveAtHome(DEMO_ACCOUNTS.collector);
-  const row = viewer.getRow('My list').getByTestId('tile_dirty_money_in_pellmouth');
+  const row = viewer.getRow('Watch list').getByTestId('tile_dirty_money_in_pellmouth');
   await expect(async () => {
     await viewer.swipe(page.getByTestId('screen_home'), { y: -200 });
     await expect(row).toBeVisible({ timeout: 500 });
@@ -49,7 +49,7 @@ test('a phone’s watch list is tidied up, and the home screen follows @only-pho
   await viewer.goBack();
   await expect(
     viewer
-      .getRow('My list')
+      .getRow('Watch list')
       .getByTestId(/^tile_/)
       .first(),
   ).toBeVisible();

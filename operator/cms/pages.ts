@@ -89,7 +89,7 @@ export const PAGES = new Map<string, { title: Text; components: readonly PageCom
           isOfShop: true,
         },
         { title: text('Yours to watch', 'השכרתי ורכשתי'), source: 'BoughtAndRentedAssets', isOfShop: true },
-        { title: text('My list', 'הרשימה שלי'), source: 'Watchlist' },
+        { title: text('Watch list', 'רשימת צפייה'), source: 'Watchlist' },
         { title: text('Series', 'סדרות'), source: ['series'] },
         { title: text('Favourite channels', 'ערוצים מועדפים'), source: 'FavoriteChannels', settings: PLAYED_AT_ONCE },
         {

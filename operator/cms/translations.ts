@@ -5,7 +5,6 @@ export const TRANSLATIONS = {
   en: {
     'cms.films': 'Films and series',
     'cms.epg': 'Guide',
-    'cms.watchlist': 'My list',
     'credentials.subtitle': 'Your channels, films and series are waiting.',
     'registration.form.city': 'Town or city',
     'registration.form.postalCode': 'Postal code',
@@ -18,7 +17,6 @@ export const TRANSLATIONS = {
   he: {
     'cms.films': 'סרטים וסדרות',
     'cms.epg': 'לוח שידורים',
-    'cms.watchlist': 'הרשימה שלי',
     'credentials.subtitle': 'הערוצים, הסרטים והסדרות שלכם מחכים לכם.',
     'registration.form.city': 'עיר או יישוב',
     'registration.form.postalCode': 'מיקוד',

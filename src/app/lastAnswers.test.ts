@@ -256,7 +256,7 @@ it('what has changed since the last start is put right, in its row alone', async
   await visit();
   await mw.customer.getCurrentProfile().addToWatchList(await mw.catalog.getTitleById('film-short'));
   const [first, last] = await startAgain((stack) => describeRows(stack).length > 1);
-  expect([first, last, states]).toEqual([HOME, [...HOME, 'My list: film-short'], [Loading, Ready]]);
+  expect([first, last, states]).toEqual([HOME, [...HOME, 'Watch list: film-short'], [Loading, Ready]]);
 });
 
 it.each([

@@ -128,14 +128,15 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Sender {{number}}',
     forAll: 'Ab 0',
-    minutesLeft: 'noch {{minutes}} Min.',
     onNow: 'Läuft gerade',
+    timeLeft: 'noch {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Mehr Infos',
     watch: 'Ansehen',
     watchNow: 'Jetzt ansehen',
     restart: 'Von vorn',
+    resume: 'Fortsetzen',
   },
   recommendations: {
     byGenre: {

@@ -122,7 +122,6 @@ export const texts: SomeTexts = {
     play: 'Abspielen',
     playFromStart: 'Von vorn abspielen',
     restartDownload: 'Neu herunterladen',
-    resume: 'Fortsetzen',
     scheduleDownload: 'Herunterladen',
     seasons: 'Folgen',
     selectChannel: 'Wie möchtest du schauen?',
@@ -363,7 +362,7 @@ export const texts: SomeTexts = {
   mediaDetails: {
     buy: 'Kaufen',
     castAndCrew: 'Cast und Crew',
-    castAndMore: 'Cast und mehr',
+    castAndMore: 'Trailer und Cast',
     contentNotAvailableMessage: 'Das gibt es im Moment nicht.',
     countdown: 'Beginnt in {{time}}',
     download: 'Herunterladen',
@@ -387,7 +386,7 @@ export const texts: SomeTexts = {
       guardTimeStartSeconds: 'Aufnahme beginnt {{guardTimeStart}} Sek. früher',
       startingSeason: 'Aufnahme ab Staffel {{startingSeason}}',
     },
-    related: 'Ähnliches',
+    related: 'Mehr davon',
     rent: 'Leihen',
     rental: {
       expiresWithin: 'Verbleibende Leihzeit',
@@ -400,7 +399,6 @@ export const texts: SomeTexts = {
     restart: 'Von vorn',
     resume: 'Fortsetzen',
     shareMessage: 'Schau dir „{{assetTitle}}“ an',
-    timeLeft: 'noch {{time}}',
     trailers: 'Trailer',
     watch: 'Ansehen',
     watchList: 'Merkliste',

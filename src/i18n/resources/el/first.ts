@@ -127,14 +127,15 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Κανάλι {{number}}',
     forAll: 'Κ',
-    minutesLeft: 'ακόμη {{minutes}} λ.',
     onNow: 'Τώρα',
+    timeLeft: 'ακόμη {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Περισσότερα',
     watch: 'Δείτε το',
     watchNow: 'Δείτε το τώρα',
     restart: 'Από την αρχή',
+    resume: 'Συνέχεια',
   },
   recommendations: {
     byGenre: {

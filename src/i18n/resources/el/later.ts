@@ -122,7 +122,6 @@ export const texts: SomeTexts = {
     play: 'Αναπαραγωγή',
     playFromStart: 'Αναπαραγωγή από την αρχή',
     restartDownload: 'Νέα λήψη',
-    resume: 'Συνέχεια',
     scheduleDownload: 'Λήψη',
     seasons: 'Επεισόδια',
     selectChannel: 'Πώς θέλετε να το δείτε;',
@@ -362,7 +361,7 @@ export const texts: SomeTexts = {
   mediaDetails: {
     buy: 'Αγορά',
     castAndCrew: 'Συντελεστές',
-    castAndMore: 'Συντελεστές κ.ά.',
+    castAndMore: 'Τρέιλερ και συντελεστές',
     contentNotAvailableMessage: 'Δεν είναι διαθέσιμο αυτή τη στιγμή.',
     countdown: 'Ξεκινά σε {{time}}',
     download: 'Λήψη',
@@ -386,7 +385,7 @@ export const texts: SomeTexts = {
       guardTimeStartSeconds: 'Η εγγραφή αρχίζει {{guardTimeStart}} δ. νωρίτερα',
       startingSeason: 'Εγγραφή από τον κύκλο {{startingSeason}}',
     },
-    related: 'Σχετικά',
+    related: 'Παρόμοια',
     rent: 'Ενοικίαση',
     rental: {
       expiresWithin: 'Υπόλοιπο ενοικίασης',
@@ -399,7 +398,6 @@ export const texts: SomeTexts = {
     restart: 'Από την αρχή',
     resume: 'Συνέχεια',
     shareMessage: 'Δείτε το «{{assetTitle}}»',
-    timeLeft: 'ακόμη {{time}}',
     trailers: 'Τρέιλερ',
     watch: 'Δείτε το',
     watchList: 'Η λίστα μου',

@@ -1,8 +1,8 @@
 export const media = {
   channel: 'Channel {{number}}',
   forAll: 'All',
-  minutesLeft: '{{minutes}} min left',
   onNow: 'On now',
+  timeLeft: '{{time}} left',
 };
 
 export const swimlane = {

@@ -5,7 +5,7 @@ export const credentials = {
   backOfficeOffline: 'We can’t reach the service right now. Check your connection, or try again in a moment.',
   connectionProblem: 'Connection problem',
   customerNotSubscribed: 'This account has no active subscription.',
-  goToResetPassword: 'Forgot your password?',
+  goToResetPassword: 'Forgotten your password?',
   login: 'Sign in',
   password: 'Password',
   registerAccount: 'Create account',

@@ -35,7 +35,6 @@ export const laterDetails = {
   play: 'Play',
   playFromStart: 'Play from the start',
   restartDownload: 'Download again',
-  resume: 'Resume',
   scheduleDownload: 'Download',
   seasons: 'Episodes',
   selectChannel: 'How would you like to watch?',
@@ -50,7 +49,7 @@ export const laterDetails = {
 export const mediaDetails = {
   buy: 'Buy',
   castAndCrew: 'Cast and crew',
-  castAndMore: 'Cast and more',
+  castAndMore: 'Trailers and cast',
   contentNotAvailableMessage: 'This isn’t available at the moment.',
   countdown: 'Starts in {{time}}',
   download: 'Download',
@@ -72,7 +71,7 @@ export const mediaDetails = {
     guardTimeStartSeconds: 'Recording starts {{guardTimeStart}} s earlier',
     startingSeason: 'Recorded from season {{startingSeason}} on',
   },
-  related: 'Related',
+  related: 'More like this',
   rent: 'Rent',
   rental: {
     expiresWithin: 'Rental time left',
@@ -85,7 +84,6 @@ export const mediaDetails = {
   restart: 'Start over',
   resume: 'Resume',
   shareMessage: 'Have a look at “{{assetTitle}}”',
-  timeLeft: '{{time}} left',
   trailers: 'Trailers',
   watch: 'Watch',
   watchList: 'Watch list',

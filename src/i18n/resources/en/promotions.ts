@@ -3,6 +3,7 @@ export const newMediaDetails = {
   watch: 'Watch',
   watchNow: 'Watch now',
   restart: 'Start over',
+  resume: 'Resume',
 };
 
 export const preview = {

@@ -114,7 +114,7 @@ export const recordings = {
     failed: 'Failed',
     recorded: 'Recorded',
     recording: 'Recording',
-    scheduled: 'Scheduled',
+    scheduled: 'Planned',
   },
   totalSpaceLabel: 'Total',
   updateSeries: 'Recording options',

@@ -127,14 +127,15 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canal {{number}}',
     forAll: 'TP',
-    minutesLeft: 'quedan {{minutes}} min',
     onNow: 'Ahora',
+    timeLeft: 'quedan {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Más información',
     watch: 'Ver',
     watchNow: 'Ver ahora',
     restart: 'Desde el inicio',
+    resume: 'Seguir viendo',
   },
   recommendations: {
     byGenre: {

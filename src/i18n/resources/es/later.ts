@@ -122,7 +122,6 @@ export const texts: SomeTexts = {
     play: 'Reproducir',
     playFromStart: 'Reproducir desde el inicio',
     restartDownload: 'Volver a descargar',
-    resume: 'Seguir viendo',
     scheduleDownload: 'Descargar',
     seasons: 'Episodios',
     selectChannel: '¿Cómo quieres verlo?',
@@ -363,7 +362,7 @@ export const texts: SomeTexts = {
   mediaDetails: {
     buy: 'Comprar',
     castAndCrew: 'Reparto y equipo',
-    castAndMore: 'Reparto y más',
+    castAndMore: 'Tráileres y reparto',
     contentNotAvailableMessage: 'Ahora no está disponible.',
     countdown: 'Empieza en {{time}}',
     download: 'Descargar',
@@ -387,7 +386,7 @@ export const texts: SomeTexts = {
       guardTimeStartSeconds: 'La grabación empieza {{guardTimeStart}} s antes',
       startingSeason: 'Se graba desde la temporada {{startingSeason}}',
     },
-    related: 'Similares',
+    related: 'Títulos similares',
     rent: 'Alquilar',
     rental: {
       expiresWithin: 'Tiempo de alquiler restante',
@@ -400,7 +399,6 @@ export const texts: SomeTexts = {
     restart: 'Desde el inicio',
     resume: 'Seguir viendo',
     shareMessage: 'Mira «{{assetTitle}}»',
-    timeLeft: 'quedan {{time}}',
     trailers: 'Tráileres',
     watch: 'Ver',
     watchList: 'Mi lista',

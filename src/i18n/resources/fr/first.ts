@@ -128,14 +128,15 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Chaîne {{number}}',
     forAll: 'TP',
-    minutesLeft: 'encore {{minutes}} min',
     onNow: 'En ce moment',
+    timeLeft: 'encore {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Plus d’infos',
     watch: 'Regarder',
     watchNow: 'Regarder',
     restart: 'Depuis le début',
+    resume: 'Reprendre',
   },
   recommendations: {
     byGenre: {

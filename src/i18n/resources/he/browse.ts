@@ -3,8 +3,8 @@ import type { Translation } from '../../textKeys';
 export const media: Translation['media'] = {
   channel: 'ערוץ {{number}}',
   forAll: 'לכולם',
-  minutesLeft: 'עוד {{minutes}} דק׳',
   onNow: 'עכשיו',
+  timeLeft: 'עוד {{time}}',
 };
 
 export const swimlane: Translation['swimlane'] = {

@@ -7,7 +7,7 @@ export const credentials: FirstTexts['credentials'] = {
   backOfficeOffline: 'השירות אינו זמין כרגע. בדקו את החיבור או נסו שוב בעוד רגע.',
   connectionProblem: 'בעיית תקשורת',
   customerNotSubscribed: 'לחשבון הזה אין מינוי פעיל.',
-  goToResetPassword: 'שכחתם סיסמה?',
+  goToResetPassword: 'שכחתם את הסיסמה?',
   login: 'כניסה',
   password: 'סיסמה',
   registerAccount: 'פתיחת חשבון',

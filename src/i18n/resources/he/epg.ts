@@ -22,7 +22,7 @@ export const epg: Translation['epg'] = {
   noInformation: 'אין מידע על התוכנית',
   restart: 'צפייה מההתחלה',
   watchLive: 'צפייה בשידור חי',
-  watchlist: 'רשימת הצפייה',
+  watchlist: 'רשימת צפייה',
   watchRecording: 'צפייה בהקלטה',
 };
 

@@ -3,6 +3,7 @@ export const newMediaDetails = {
   watch: 'צפייה',
   watchNow: 'צפייה עכשיו',
   restart: 'מההתחלה',
+  resume: 'המשך צפייה',
 };
 
 export const preview = {

@@ -116,7 +116,7 @@ export const recordings: Translation['recordings'] = {
     failed: 'ההקלטה נכשלה',
     recorded: 'הוקלט',
     recording: 'בהקלטה',
-    scheduled: 'מתוזמן',
+    scheduled: 'מתוכנן',
   },
   totalSpaceLabel: 'סה״כ',
   updateSeries: 'אפשרויות הקלטה',

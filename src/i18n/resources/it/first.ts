@@ -127,14 +127,15 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canale {{number}}',
     forAll: 'Tutti',
-    minutesLeft: 'ancora {{minutes}} min',
     onNow: 'In onda ora',
+    timeLeft: 'ancora {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Altre info',
     watch: 'Guarda',
     watchNow: 'Guarda ora',
     restart: 'Dall’inizio',
+    resume: 'Riprendi',
   },
   recommendations: {
     byGenre: {

@@ -123,7 +123,6 @@ export const texts: SomeTexts = {
     play: 'Riproduci',
     playFromStart: 'Riproduci dall’inizio',
     restartDownload: 'Scarica di nuovo',
-    resume: 'Riprendi',
     scheduleDownload: 'Scarica',
     seasons: 'Episodi',
     selectChannel: 'Come vuoi guardarlo?',
@@ -364,7 +363,7 @@ export const texts: SomeTexts = {
   mediaDetails: {
     buy: 'Acquista',
     castAndCrew: 'Cast e troupe',
-    castAndMore: 'Cast e altro',
+    castAndMore: 'Trailer e cast',
     contentNotAvailableMessage: 'Al momento non è disponibile.',
     countdown: 'Inizia tra {{time}}',
     download: 'Scarica',
@@ -388,7 +387,7 @@ export const texts: SomeTexts = {
       guardTimeStartSeconds: 'La registrazione inizia {{guardTimeStart}} s prima',
       startingSeason: 'Registrato dalla stagione {{startingSeason}}',
     },
-    related: 'Correlati',
+    related: 'Altri simili',
     rent: 'Noleggia',
     rental: {
       expiresWithin: 'Tempo di noleggio rimasto',
@@ -401,7 +400,6 @@ export const texts: SomeTexts = {
     restart: 'Dall’inizio',
     resume: 'Riprendi',
     shareMessage: 'Dai un’occhiata a «{{assetTitle}}»',
-    timeLeft: 'ancora {{time}}',
     trailers: 'Trailer',
     watch: 'Guarda',
     watchList: 'La mia lista',

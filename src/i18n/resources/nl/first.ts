@@ -127,14 +127,15 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Zender {{number}}',
     forAll: 'AL',
-    minutesLeft: 'nog {{minutes}} min',
     onNow: 'Nu op tv',
+    timeLeft: 'nog {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Meer info',
     watch: 'Kijken',
     watchNow: 'Nu kijken',
     restart: 'Vanaf het begin',
+    resume: 'Hervatten',
   },
   recommendations: {
     byGenre: {

@@ -122,7 +122,6 @@ export const texts: SomeTexts = {
     play: 'Afspelen',
     playFromStart: 'Speel vanaf het begin',
     restartDownload: 'Opnieuw downloaden',
-    resume: 'Hervatten',
     scheduleDownload: 'Downloaden',
     seasons: 'Afleveringen',
     selectChannel: 'Hoe wil je kijken?',
@@ -364,7 +363,7 @@ export const texts: SomeTexts = {
   mediaDetails: {
     buy: 'Kopen',
     castAndCrew: 'Cast en crew',
-    castAndMore: 'Cast en meer',
+    castAndMore: 'Trailers en cast',
     contentNotAvailableMessage: 'Dit is nu niet beschikbaar.',
     countdown: 'Begint over {{time}}',
     download: 'Downloaden',
@@ -388,7 +387,7 @@ export const texts: SomeTexts = {
       guardTimeStartSeconds: 'Opname begint {{guardTimeStart}} s eerder',
       startingSeason: 'Opgenomen vanaf seizoen {{startingSeason}}',
     },
-    related: 'Vergelijkbaar',
+    related: 'Meer zoals dit',
     rent: 'Huren',
     rental: {
       expiresWithin: 'Resterende huurtijd',
@@ -401,7 +400,6 @@ export const texts: SomeTexts = {
     restart: 'Vanaf het begin',
     resume: 'Hervatten',
     shareMessage: 'Kijk eens naar ‘{{assetTitle}}’',
-    timeLeft: 'nog {{time}}',
     trailers: 'Trailers',
     watch: 'Kijken',
     watchList: 'Mijn lijst',

@@ -127,14 +127,15 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canal {{number}}',
     forAll: 'Todos',
-    minutesLeft: 'faltam {{minutes}} min',
     onNow: 'Agora',
+    timeLeft: 'faltam {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Mais informações',
     watch: 'Ver',
     watchNow: 'Ver agora',
     restart: 'Desde o início',
+    resume: 'Continuar',
   },
   recommendations: {
     byGenre: {

@@ -122,7 +122,6 @@ export const texts: SomeTexts = {
     play: 'Reproduzir',
     playFromStart: 'Reproduzir desde o início',
     restartDownload: 'Transferir de novo',
-    resume: 'Continuar',
     scheduleDownload: 'Transferir',
     seasons: 'Episódios',
     selectChannel: 'Como quer ver?',
@@ -363,7 +362,7 @@ export const texts: SomeTexts = {
   mediaDetails: {
     buy: 'Comprar',
     castAndCrew: 'Elenco e equipa',
-    castAndMore: 'Elenco e mais',
+    castAndMore: 'Trailers e elenco',
     contentNotAvailableMessage: 'De momento não está disponível.',
     countdown: 'Começa dentro de {{time}}',
     download: 'Transferir',
@@ -387,7 +386,7 @@ export const texts: SomeTexts = {
       guardTimeStartSeconds: 'A gravação começa {{guardTimeStart}} s antes',
       startingSeason: 'Gravado a partir da temporada {{startingSeason}}',
     },
-    related: 'Relacionados',
+    related: 'Títulos semelhantes',
     rent: 'Alugar',
     rental: {
       expiresWithin: 'Tempo de aluguer restante',
@@ -400,7 +399,6 @@ export const texts: SomeTexts = {
     restart: 'Desde o início',
     resume: 'Continuar',
     shareMessage: 'Veja «{{assetTitle}}»',
-    timeLeft: 'faltam {{time}}',
     trailers: 'Trailers',
     watch: 'Ver',
     watchList: 'A minha lista',

@@ -131,14 +131,15 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Канал {{number}}',
     forAll: '0+',
-    minutesLeft: 'ещё {{minutes}} мин',
     onNow: 'В эфире',
+    timeLeft: 'ещё {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Подробнее',
     watch: 'Смотреть',
     watchNow: 'Смотреть',
     restart: 'С начала',
+    resume: 'Продолжить',
   },
   recommendations: {
     byGenre: {

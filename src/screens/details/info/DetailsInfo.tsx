@@ -1,6 +1,7 @@
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
+import { describeTimeLeft } from '../../../i18n/wording/mediaTimes';
 import { isEvent, isLiveEvent, isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import {
@@ -34,7 +35,6 @@ import { TileIconsRow } from '../../browse/info/TileIcons';
 import { TagTypes } from '../../browse/info/tags';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import {
-  describeTimeLeft,
   formatRentalDuration,
   getDetailsFacts,
   shouldDisplayNotEntitledLabel,

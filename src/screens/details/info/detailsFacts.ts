@@ -1,6 +1,6 @@
 import { mw } from '../../../core/mw';
 import { broadcastNowMs } from '../../../core/serverClock';
-import { DAY_MS, HOUR_MS, MINUTE_MS, SECOND_MS } from '../../../core/time';
+import { DAY_MS, HOUR_MS } from '../../../core/time';
 import { formatUTCDateString } from '../../../i18n/dateFormats';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
 import { formatTime } from '../../../i18n/formatTime';
@@ -8,7 +8,6 @@ import type { Translate } from '../../../i18n/i18n';
 import { t } from '../../../i18n/i18n';
 import { getLocale } from '../../../i18n/locale';
 import { formatDay } from '../../../i18n/wording/days';
-import { formatDuration } from '../../../i18n/wording/durations';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getMetadataItems } from '../../../i18n/wording/metadataItems';
@@ -16,7 +15,6 @@ import { isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata, getProductionYear } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
-import { getMinutesLeft, getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
 import { getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
 
@@ -54,13 +52,6 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
     return joinInfo([formatDay(start), formatTime(start), place, language && nameLanguage(language)]);
   }
   return '';
-}
-
-/** How long it still takes, of what has been begun or is on the air. */
-export function describeTimeLeft(media: MediaObject, t: Translate): string | undefined {
-  const minutes = getMinutesLeft(media);
-  if (getPlaybackProgress(media) === 0 || minutes === 0) return undefined;
-  return t('mediaDetails.timeLeft', { time: formatDuration((minutes * MINUTE_MS) / SECOND_MS) });
 }
 
 /** How much is left of a rental. */

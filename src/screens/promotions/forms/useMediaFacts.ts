@@ -1,11 +1,11 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
-import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { describeTimeLeft, getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { LiveSportEvent } from '../../../model/media/guards';
 import { isEvent, isLiveEvent, isLiveSportEvent, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getProductionYear } from '../../../model/media/mediaDescription';
-import { getMinutesLeft, getPlaybackProgress } from '../../../model/media/mediaProgress';
+import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { getGameInfo, getLiveEventInfo } from '../../browse/info/laterMediaInfo';
 import * as mediaInfo from '../../browse/info/mediaInfo';
 import { useAiring } from '../../browse/tiles/useAiring';
@@ -21,7 +21,7 @@ export interface BannerFacts {
   readonly isBlocked?: boolean;
   readonly isOnNow?: boolean;
   /** Of what is on, or has been watched in part. */
-  readonly progress?: { readonly share: number; readonly timeLeft: string };
+  readonly progress?: { readonly share: number; readonly timeLeft?: string };
   /** Whose tags are shown. */
   readonly media?: MediaObject;
 }
@@ -38,7 +38,6 @@ export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
       ? [number, mediaInfo.getShownName(channel), genres[0]]
       : [number && t('media.channel', { number }), isLiveSportEvent(media) && getCompetition(media), ...genres];
   const share = subject.isBlocked() ? 0 : getPlaybackProgress(subject);
-  const minutes = getMinutesLeft(subject);
   const texts: BannerFacts = {
     name: mediaInfo.getShownName(subject),
     source: mediaInfo.joinInfo(source),
@@ -47,7 +46,7 @@ export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
     rating: mediaInfo.getRatingLabel(subject),
     isBlocked: subject.isBlocked(),
     isOnNow: (isEvent(subject) || isLiveEvent(subject)) && subject.isNow,
-    progress: share > 0 ? { share, timeLeft: minutes > 0 ? t('media.minutesLeft', { minutes }) : '' } : undefined,
+    progress: share > 0 ? { share, timeLeft: describeTimeLeft(subject, t) } : undefined,
     media: subject,
   };
   return { ...texts, subject, channel };
