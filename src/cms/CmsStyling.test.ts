@@ -57,7 +57,7 @@ test('offers each revision once, goes on after a failure, and resets the look wh
   expect(offers).toEqual(['plain 7', 'plain 8', null]);
 });
 
-test('the applied styling outlasts a start without the service, and is handed over a sign-out', async () => {
+test('the applied styling is shown at a start without the service, and is handed over a sign-out', async () => {
   const first = start();
   await vi.advanceTimersByTimeAsync(0);
   first.cms.uninitialize();
@@ -65,13 +65,28 @@ test('the applied styling outlasts a start without the service, and is handed ov
   const { cms, offers, initialized } = start();
   await initialized;
 
-  expect(offers).toEqual([null]);
+  expect(offers).toEqual(['plain 7']);
   const [item] = await cms.getCrossLoginData();
   expect(item?.key).toBe('cachedStyling');
   expect(JSON.parse(item?.value ?? '')).toMatchObject({
     images: { logo: 'plain.png' },
     styling: { menu: { base: '#000' } },
   });
+
+  service = { ...service, isDown: false, revisions: { plain: '8' } };
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  expect(offers).toEqual(['plain 7', 'plain 8']);
+});
+
+test('a start at which the brand is gone resets the look', async () => {
+  const first = start();
+  await first.initialized;
+  first.cms.uninitialize();
+  service.revisions = {};
+  const { offers, initialized } = start();
+  await initialized;
+
+  expect(offers).toEqual([null]);
 });
 
 test.each([

@@ -110,9 +110,20 @@ export class CmsStyling {
       if (await this.refreshStyling(true)) return;
     } catch (error) {
       Log.error(TAG, 'refreshStyling failed', error);
-      this.events.notify(CMSEvent.NewStyling, null);
+      if (await this.offerAfterFailure(error)) return;
     }
     this.markInitialized();
+  }
+
+  /** An outage leaves the stored look; the built-in one is for a brand that is gone, or a device that has none yet. */
+  private async offerAfterFailure(failure: unknown): Promise<Styling | null> {
+    const refresh = this.latestRefresh;
+    const isGone = isErrorOfType(failure, MWErrorType.CMSStylingNotFound);
+    const stored = isGone ? null : await this.getStyling().catch(() => null);
+    if (refresh !== this.latestRefresh) return null;
+    this.offered = stored ?? undefined;
+    this.events.notify(CMSEvent.NewStyling, stored);
+    return stored;
   }
 
   private markInitialized(): void {
