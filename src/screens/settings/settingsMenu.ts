@@ -119,7 +119,7 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
         isCustomer && configuration.areConsentsKept && hasConsent(ConsentType.Optional),
         AppRoutes.SettingsConsentsOptional,
         'settings.consents.menuOptional',
-        IconType.WatchListSidebar,
+        IconType.Consents,
       ],
       [hasTimeout, AppRoutes.SettingsInactivityTimeout, 'settings.inactivityTimeout.title', IconType.Time],
     ]),

@@ -53,7 +53,7 @@ export function prepareEventIcons(event: EventObject | undefined, options: Media
     [...getPayPerViewTags(event), ...getTimeTags(event, nowLiveEvent)],
     [
       [IconType.ParentalControl, blocked],
-      [IconType.Check, event.isOnWatchList],
+      [IconType.WatchlistSolid, event.isOnWatchList],
       ...getRecordingIcons(event),
       [IconType.Restart, event.hasTstv],
     ],
@@ -84,7 +84,7 @@ export function prepareMediaIcons(media: MediaObject | undefined, options: Media
     [...getMediaTags(media, options), [TagTypes.PcRating, Boolean(rating)]],
     [
       [IconType.Series, isSeries(media) || isSeriesRecording(media)],
-      [IconType.Check, media.isOnWatchList],
+      [IconType.WatchlistSolid, media.isOnWatchList],
       [IconType.Restart, isEvent(media) && media.hasTstv],
       getProtectionIcon(media),
     ],

@@ -46,7 +46,7 @@ export const defaultTileTags = availableTileTags.filter((type) => type !== TagTy
 
 export const availableTileIcons: readonly IconType[] = [
   IconType.ParentalControl,
-  IconType.Check,
+  IconType.WatchlistSolid,
   IconType.ScheduledRecordDot,
   IconType.SeriesScheduledRecordDot,
   IconType.RecordingDot,
@@ -58,4 +58,4 @@ export const availableTileIcons: readonly IconType[] = [
   IconType.IsDeleteProtected,
 ];
 
-export const iconsWithoutWatchList = availableTileIcons.filter((type) => type !== IconType.Check);
+export const iconsWithoutWatchList = availableTileIcons.filter((type) => type !== IconType.WatchlistSolid);

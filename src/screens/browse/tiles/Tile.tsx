@@ -100,14 +100,12 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
         </>
       ) : (
         <div className="tile-texts" style={{ height: getTextsHeight(itemType) }}>
-          {itemType === SwimlaneItemType.Tall && facts}
           {heading}
-          {itemType === SwimlaneItemType.Tall ? (
+          {facts}
+          {itemType === SwimlaneItemType.Tall && (
             <div className="tile-synopsis" dir="auto">
               {synopsis}
             </div>
-          ) : (
-            facts
           )}
         </div>
       )}

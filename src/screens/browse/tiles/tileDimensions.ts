@@ -1,7 +1,6 @@
 import { mw } from '../../../core/mw';
 import type { Size } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
-import { getValue } from '../../../ui/foundation/getValue';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import { SwimlaneItemType } from '../data/Swimlane';
@@ -38,8 +37,8 @@ const infoLine = getLineHeight(TextType.TileSubhead);
 
 const textsHeights: Record<SwimlaneItemType, number> = {
   [SwimlaneItemType.Default]: titleLine + infoLine,
-  // Of a title that needs two lines a big screen leaves out the facts below it, which its banner tells anyway.
-  [SwimlaneItemType.Vertical]: getValue({ defaultValue: 2, mobile: 3 }) * infoLine,
+  // A title may need two lines.
+  [SwimlaneItemType.Vertical]: 3 * infoLine,
   [SwimlaneItemType.Tall]: titleLine + 3 * infoLine,
 };
 
