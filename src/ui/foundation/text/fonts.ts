@@ -57,9 +57,11 @@ const RUBIK_HEBREW: FontFiles = {
   extraCondensed: hebrew400,
 };
 
-const addFurtherScripts = laterCode(async () => {
-  const { furtherScripts } = await import('./furtherScripts');
-  for (const { files, unicodeRange } of furtherScripts) registerScript(files, unicodeRange);
+const addFurtherLetters = laterCode(async () => {
+  const { furtherLetters } = await import('./furtherLetters');
+  for (const { files, unicodeRange } of furtherLetters) {
+    for (const family of Object.values(FontFamily)) registerFaces(family, files[family], unicodeRange);
+  }
 });
 
 /**
@@ -69,20 +71,16 @@ const addFurtherScripts = laterCode(async () => {
 export function registerFonts(): void {
   registerFaces(FontFamily.LTRFont, FIRA, LATIN);
   registerFaces(FontFamily.RTLFont, RUBIK, LATIN);
-  registerScript(RUBIK_HEBREW, HEBREW);
+  // In both families: a title may be in another script than the interface.
+  for (const family of Object.values(FontFamily)) registerFaces(family, RUBIK_HEBREW, HEBREW);
   followLanguage(getLocale());
   onLocaleChange(followLanguage);
-}
-
-/** In both families: a title may be in another script than the interface, and only one of them has its letters. */
-function registerScript(files: FontFiles, unicodeRange: string): void {
-  for (const family of Object.values(FontFamily)) registerFaces(family, files, unicodeRange);
 }
 
 function followLanguage({ language }: Locale): void {
   fontManager.setFontFamily(language);
   if (!/^(el|ru)/.test(language)) return;
-  addFurtherScripts().catch((error) => Log.warn('fonts', 'The letters of this language are the system’s', error));
+  addFurtherLetters().catch((error) => Log.warn('fonts', 'The letters of this language are the system’s', error));
 }
 
 function registerFaces(family: FontFamily, files: FontFiles, unicodeRange: string): void {
