@@ -120,6 +120,8 @@ test("the banner's first button plays what the viewer comes from, without a rest
   await viewer.open();
   await viewer.signIn();
   await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+  // By now the banner may have turned, and the focus with it.
+  for (let tile = 0; tile < 5; tile++) await page.keyboard.press('ArrowLeft');
   // It is on now, and could also be started over. What the banner shows first is a film.
   for (const key of ['ArrowRight', 'ArrowRight', 'ArrowUp']) await page.keyboard.press(key);
   await expect(viewer.focused).toHaveAttribute('data-testid', 'button_watch_now');
