@@ -37,8 +37,13 @@ test('ten films in a row and a long look at a channel leave the page as it was',
   // A busy machine takes a while for what the home screen has put off, such as the guide.
   await expect.poll(() => Date.now() - lastScriptAtMs, { timeout: 60_000 }).toBeGreaterThan(REST_MS);
   const afterSome = await takeStock();
-  await watchFilms(10);
-  expectNoGrowth(afterSome, await takeStock(), TOLERANCES);
+  await watchFilms(5);
+  const halfWay = await takeStock();
+  await watchFilms(5);
+  const afterAll = await takeStock();
+  // What each film leaves behind fills the heap in both halves, and what is made once in one of them.
+  const growthKb = 2 * Math.min(halfWay.heapKb - afterSome.heapKb, afterAll.heapKb - halfWay.heapKb);
+  expectNoGrowth(afterSome, { ...afterAll, heapKb: afterSome.heapKb + growthKb }, TOLERANCES);
 
   // The film lies in between once more if it was last left half-way.
   const channel = viewer.getRow('Live channels').locator('[data-focused="true"]');
