@@ -1,11 +1,11 @@
-import type { Direction } from './locale';
+import type { TextDirection } from './locale';
 
 /** The oldest engines can't tell a language's direction themselves. */
 const RIGHT_TO_LEFT = /^(ar|ckb|dv|fa|he|iw|ji|prs|ps|sd|ug|ur|yi)([-_]|$)|[-_]arab/i;
 
 const pluralRules = new Map<string, Intl.PluralRules>();
 
-export function directionOf(language: string): Direction {
+export function directionOf(language: string): TextDirection {
   return RIGHT_TO_LEFT.test(language) ? 'rtl' : 'ltr';
 }
 

@@ -3,12 +3,12 @@ import { EventEmitter } from '../core/EventEmitter';
 import type { Translate } from './i18n';
 import { fallbackLanguage, t } from './i18n';
 
-export type Direction = 'ltr' | 'rtl';
+export type TextDirection = 'ltr' | 'rtl';
 
 /** What the interface is drawn in. The whole record, `t` too, is a new one after each change of language or texts. */
 export interface Locale {
   readonly language: string;
-  readonly direction: Direction;
+  readonly direction: TextDirection;
   readonly isRtl: boolean;
   readonly t: Translate;
 }
@@ -25,7 +25,7 @@ export function onLocaleChange(listener: (locale: Locale) => void): Unsubscribe 
   return changes.on('change', listener);
 }
 
-export function publishLocale(language: string, direction: Direction): void {
+export function publishLocale(language: string, direction: TextDirection): void {
   locale = { language, direction, isRtl: direction === 'rtl', t: (key, values) => t(key, values) };
   changes.notify('change', locale);
 }

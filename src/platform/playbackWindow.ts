@@ -19,7 +19,7 @@ export function hasBeginning(contentType: string | undefined): boolean {
   return TYPES_WITH_A_BEGINNING.includes(contentType ?? '');
 }
 
-export function withinBoundaries(report: PositionReport, { begin, end }: Boundaries): PositionReport {
+export function narrowToBoundaries(report: PositionReport, { begin, end }: Boundaries): PositionReport {
   const beginPosition = Math.max(report.beginPosition, begin);
   // A live stream plays a little beyond what a seek can reach, so a boundary that is set there may lie past the window.
   const endPosition = Math.max(beginPosition, Math.min(report.endPosition, end || Infinity));

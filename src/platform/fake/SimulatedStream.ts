@@ -4,7 +4,7 @@ import { startTimer } from '../../core/timers';
 import type { NativePlayerParameters, PositionReport, Report, Thumbnail, Track } from '../nativePlayer';
 import { SUBTITLES_OFF } from '../nativePlayer';
 import type { Boundaries } from '../playbackWindow';
-import { NO_BOUNDARIES, nearestInWindow, withinBoundaries } from '../playbackWindow';
+import { NO_BOUNDARIES, narrowToBoundaries, nearestInWindow } from '../playbackWindow';
 
 type Extent =
   /** A film, or a programme that has ended. */
@@ -45,7 +45,7 @@ export class SimulatedStream {
   get positions(): PositionReport {
     const whole = this.getExtent();
     const playedS = this.isReady && this.isPlaying ? (Date.now() - this.positionAtMs) / SECOND_MS : 0;
-    const window = withinBoundaries(whole, this.boundaries);
+    const window = narrowToBoundaries(whole, this.boundaries);
     return { ...window, position: nearestInWindow(this.position + playedS, window) };
   }
 

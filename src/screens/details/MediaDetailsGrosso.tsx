@@ -5,7 +5,7 @@ import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { PointerBackButton } from '../../ui/kit/buttons/PointerBackButton';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
-import { ActionButtons } from './actions/ActionButtons';
+import { DetailsActionButtons } from './actions/DetailsActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import type { DetailsData } from './Details';
 import { DetailsBackdrop } from './DetailsBackdrop';
@@ -47,7 +47,7 @@ function Page(props: DetailsPageProps) {
         <View style={styles.info}>
           <DetailsInfo media={media} isWhole={data.isWhole} />
         </View>
-        <ActionButtons actions={actions} focusPriority={2} />
+        <DetailsActionButtons actions={actions} focusPriority={2} />
       </View>
     </>
   );

@@ -19,7 +19,7 @@ import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../browse/tiles/pictures';
 import { TileCover } from '../browse/tiles/Tile';
-import { ActionButtons } from './actions/ActionButtons';
+import { DetailsActionButtons } from './actions/DetailsActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
 import type { ListedEpisode } from './episodes/SeriesEpisodes';
@@ -101,7 +101,7 @@ function Page(props: DetailsPageProps) {
           <NotEntitledLabel style={[styles.notEntitled, isBeside && styles.notEntitledBeside]} />
         )}
         <DetailsInfo media={media} isWhole={data.isWhole} recordings={data} onSeriesPress={openSeries} />
-        <ActionButtons actions={actions} />
+        <DetailsActionButtons actions={actions} />
       </View>
       <View style={styles.below}>
         <View style={styles.tabs}>

@@ -15,8 +15,8 @@ import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayme
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { createAdyenTask } from './adyenTask';
-import type { ChangePaymentMethodStatus } from './changePaymentMethod';
-import { changeSubscriptionPaymentMethod, finalizeSubscriptionPaymentMethodChange } from './changePaymentMethod';
+import type { ChangePaymentMethodStatus } from './assignPaymentMethod';
+import { changeSubscriptionPaymentMethod, finalizeSubscriptionPaymentMethodChange } from './assignPaymentMethod';
 import { findDaysOfLateSlip, isChangeToNonRecurringPaymentMethodRisky } from './permissions';
 
 export type PaymentMethodChangeStep =

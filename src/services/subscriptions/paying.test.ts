@@ -7,10 +7,10 @@ import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodType } from '../../model/commerce/paymentTypes';
 import { getUserSubscriptionOffer } from '../../model/commerce/planOffers';
 import type { BillingPayment } from '../../model/commerce/subscriptionPayments';
-import { ChangePaymentMethodStatus } from './changePaymentMethod';
+import { ChangePaymentMethodStatus } from './assignPaymentMethod';
+import { createBillingTask } from './billingTask';
 import { fetchMainSubscriptionOverview } from './overview';
 import { PaymentMethodChange } from './PaymentMethodChange';
-import { createBillingTask } from './payBilling';
 import { isBillPayable, isRetryPaymentAllowed } from './permissions';
 import { changePlan, fetchPlanChangeTerms, fetchPlansForChange } from './planChange';
 

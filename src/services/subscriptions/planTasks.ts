@@ -11,7 +11,7 @@ import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { createAdyenTask } from './adyenTask';
-import { getNextStepOfYuno, refusedBill } from './payBilling';
+import { getNextStepOfYuno, refusedBill } from './billingTask';
 import { startSubscription } from './purchases';
 import { getUserSubscriptionPaymentInfo, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 

@@ -7,7 +7,7 @@ export function isPageTurned(): boolean {
 }
 
 /** Whoever follows the window's size hears of it. The caller's style sheet lays the page on its side. */
-export function turnPage(isSideways: boolean): void {
+export function setPageTurned(isSideways: boolean): void {
   if (isWished === isSideways) return;
   isWished = isSideways;
   document.documentElement.classList.toggle('turned-page', isSideways);

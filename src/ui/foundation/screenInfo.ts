@@ -1,9 +1,8 @@
 import type { Size } from '../../model/pictures/Picture';
 import { isBigScreen, isDesktopBrowser, isTablet } from '../../platform/flags';
 import { dimensions } from './dimensions';
+import type { WebSubtype } from './getValue';
 import { isPageTurned } from './pageTurn';
-
-export type WebSubtype = 'phone' | 'tablet' | 'bigScreen';
 
 export interface Orientation {
   readonly isLandscape: boolean;

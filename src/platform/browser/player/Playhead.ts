@@ -3,7 +3,7 @@ import { broadcastNowMs } from '../../../core/serverClock';
 import { SECOND_MS } from '../../../core/time';
 import type { BufferedRange, PositionReport, Thumbnail } from '../../nativePlayer';
 import type { Boundaries } from '../../playbackWindow';
-import { countsFromEpoch, nearestInWindow, withinBoundaries } from '../../playbackWindow';
+import { countsFromEpoch, narrowToBoundaries, nearestInWindow } from '../../playbackWindow';
 import { findThumbnail } from './thumbnails';
 
 /** No live stream is older than the year 2001, and nothing else lasts thirty years. */
@@ -32,7 +32,7 @@ export class Playhead {
     const { start, end } = this.player.seekRange();
     const offset = this.getOffset();
     const position = this.video.currentTime + offset;
-    return withinBoundaries(
+    return narrowToBoundaries(
       { beginPosition: start + offset, endPosition: end + offset, position },
       this.getBoundaries(),
     );

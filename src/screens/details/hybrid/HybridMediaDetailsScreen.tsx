@@ -11,7 +11,7 @@ import { GradientFill, GradientFillDirection } from '../../../ui/kit/images/Grad
 import { calculateGradientColors } from '../../../ui/kit/images/gradientColors';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { Backdrop } from '../../promotions/forms/Backdrop';
-import { ActionButtons } from '../actions/ActionButtons';
+import { DetailsActionButtons } from '../actions/DetailsActionButtons';
 import { DetailsFrame } from '../DetailsFrame';
 import type { DetailsPageProps } from '../useDetailsPage';
 import { useDetailsPage } from '../useDetailsPage';
@@ -66,7 +66,7 @@ function Page(props: DetailsPageProps) {
         <View style={styles.info}>
           <HybridInfo media={media} recording={data.singleRecording} />
         </View>
-        <ActionButtons actions={actions} />
+        <DetailsActionButtons actions={actions} />
         <View style={styles.table}>
           <FactsTable media={media} />
         </View>

@@ -34,6 +34,7 @@ import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconW
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import { TagTypes } from '../../browse/info/tags';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
+import { DetailsSynopsis } from './DetailsSynopsis';
 import {
   formatRentalDuration,
   getDetailsFacts,
@@ -44,7 +45,6 @@ import { NotEntitledLabel } from './NotEntitledLabel';
 import { RecordingErrorLabel } from './RecordingErrorLabel';
 import { RecordingLimitations } from './RecordingLimitations';
 import type { EventRecordings } from './recordingFacts';
-import { Synopsis } from './Synopsis';
 
 const { margins } = dimensions;
 
@@ -179,7 +179,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
       {!isShort && (
         <>
           <RecordingErrorLabel recording={recordings?.singleRecording} />
-          <Synopsis
+          <DetailsSynopsis
             media={media}
             isExpected={!isWhole}
             isPressable={isSynopsisPressable}

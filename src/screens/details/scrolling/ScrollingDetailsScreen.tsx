@@ -14,7 +14,7 @@ import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { backdropSize } from '../../promotions/forms/Backdrop';
-import { ActionButtons } from '../actions/ActionButtons';
+import { DetailsActionButtons } from '../actions/DetailsActionButtons';
 import { DetailsBackdrop } from '../DetailsBackdrop';
 import { DetailsFrame } from '../DetailsFrame';
 import type { ListedEpisode } from '../episodes/SeriesEpisodes';
@@ -98,7 +98,7 @@ function Page(props: DetailsPageProps) {
               <View style={styles.info}>
                 <DetailsInfo media={media} isWhole={shown.isWhole} recordings={shown} isSynopsisPressable />
               </View>
-              <ActionButtons actions={actions} focusPriority={2} firstButton={firstButton} />
+              <DetailsActionButtons actions={actions} focusPriority={2} firstButton={firstButton} />
             </View>
             {hasEpisodes && (
               <View style={styles.episodes}>

@@ -2,7 +2,7 @@ import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
 import { isFullScreenModeSupported } from '../../../platform/capabilities';
 import { isMobile, isPhone } from '../../../platform/flags';
-import { turnPage } from '../../../ui/foundation/pageTurn';
+import { setPageTurned } from '../../../ui/foundation/pageTurn';
 import './turnedPage.css';
 
 export interface FullScreenState {
@@ -49,7 +49,7 @@ export class FullScreenControl extends EventEmitter<{ change: [] }> {
       this.exitFullScreenMode();
       document.removeEventListener('fullscreenchange', this.follow);
       // Nobody hears when the browser has left the mode.
-      turnPage(false);
+      setPageTurned(false);
       this.setState(OFF);
     };
   }
@@ -75,12 +75,12 @@ export class FullScreenControl extends EventEmitter<{ change: [] }> {
 
   private readonly follow = (): void => {
     const fullScreenModeActive = Boolean(document.fullscreenElement);
-    if (!fullScreenModeActive) turnPage(false);
+    if (!fullScreenModeActive) setPageTurned(false);
     this.setState({ enabled: true, fullScreenModeActive });
   };
 
   private turn(isSideways: boolean): void {
-    turnPage(isSideways);
+    setPageTurned(isSideways);
     this.setState({ enabled: true, fullScreenModeActive: isSideways });
   }
 
@@ -90,7 +90,7 @@ export class FullScreenControl extends EventEmitter<{ change: [] }> {
     if (isMobile) await orientation?.lock?.('landscape').catch(logRefusal);
     // The screen may have been left before the browser was ready.
     if (!this.state.enabled) await document.exitFullscreen();
-    else if (this.isTurnable && document.fullscreenElement) turnPage(true);
+    else if (this.isTurnable && document.fullscreenElement) setPageTurned(true);
   };
 
   private setState(state: FullScreenState): void {

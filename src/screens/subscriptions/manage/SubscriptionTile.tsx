@@ -8,8 +8,8 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { HeldSubscriptionFacts } from './HeldSubscriptionFacts';
 import type { SubscriptionAction } from './SubscriptionAction';
-import { SubscriptionFacts } from './SubscriptionFacts';
 import { getSubscriptionActions } from './subscriptionActions';
 
 const { inputs, margins } = dimensions;
@@ -56,7 +56,7 @@ export function SubscriptionTile({ overview, update, otherActions = [] }: Props)
           {description}
         </ZorvanText>
       )}
-      {held && <SubscriptionFacts held={held} />}
+      {held && <HeldSubscriptionFacts held={held} />}
       {/* What can be done next is entered anew, and not at whatever remains of the buttons before. */}
       <View key={actions.map(({ key }) => key).join()} style={styles.actions}>
         {actions.map((action) => (

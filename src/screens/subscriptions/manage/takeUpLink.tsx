@@ -7,7 +7,7 @@ import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
-import { finalizeSubscriptionPaymentMethodChange } from '../../../services/subscriptions/changePaymentMethod';
+import { finalizeSubscriptionPaymentMethodChange } from '../../../services/subscriptions/assignPaymentMethod';
 import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import {
   getUserSubscriptionById,

@@ -6,7 +6,7 @@ import { AdyenValidationError } from '../../../model/commerce/gateways/adyenErro
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
-import { ChangePaymentMethodStatus } from '../../../services/subscriptions/changePaymentMethod';
+import { ChangePaymentMethodStatus } from '../../../services/subscriptions/assignPaymentMethod';
 import { PaymentMethodChange } from '../../../services/subscriptions/PaymentMethodChange';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';

@@ -4,7 +4,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
-import { createBillingTask } from '../../../services/subscriptions/payBilling';
+import { createBillingTask } from '../../../services/subscriptions/billingTask';
 import { canPayForBilling } from '../../../services/subscriptions/permissions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { UnexpectedErrorPopup } from '../../../ui/kit/modal/UnexpectedErrorPopup';

@@ -1,4 +1,4 @@
-import { ChangePaymentMethodStatus } from '../../../services/subscriptions/changePaymentMethod';
+import { ChangePaymentMethodStatus } from '../../../services/subscriptions/assignPaymentMethod';
 
 /** What the viewer is told of the new means of payment. */
 export const CHANGE_OUTCOMES = {

@@ -1,6 +1,6 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { compareArrays } from '../../../core/lists';
-import type { Track } from './animatedStyle';
+import type { StyleTrack } from './animatedStyle';
 import { animate } from './browserMotion';
 
 const FRAME_MS = 1000 / 60;
@@ -19,7 +19,7 @@ export class StylePlayer {
   constructor(private readonly element: HTMLElement) {}
 
   /** Replaces the former tracks; those that go the same way play on. Follows the values until the answer is called. */
-  play(tracks: ReadonlyMap<string, Track>): Unsubscribe {
+  play(tracks: ReadonlyMap<string, StyleTrack>): Unsubscribe {
     for (const [name, { animation }] of this.shownByName) {
       if (tracks.has(name)) continue;
       animation?.cancel();
@@ -35,7 +35,7 @@ export class StylePlayer {
     };
   }
 
-  private show(name: string, track: Track): void {
+  private show(name: string, track: StyleTrack): void {
     const courses = track.nodes.map(({ source }) => source.course);
     const endText = track.textAt(Number.POSITIVE_INFINITY);
     const signature = [endText, ...courses];
@@ -44,12 +44,12 @@ export class StylePlayer {
 
     former?.animation?.cancel();
     Reflect.set(this.element.style, name, endText);
-    const endMs = track.isInstant ? 0 : Math.max(...courses.map((course) => course.endMs));
+    const endMs = Math.max(...courses.map((course) => course.endMs));
     this.shownByName.set(name, { signature, animation: this.animate(name, track, endMs) });
   }
 
   // One animation for each property, so that a width doesn't pull an opacity off the compositor.
-  private animate(name: string, track: Track, endMs: number): Animation | undefined {
+  private animate(name: string, track: StyleTrack, endMs: number): Animation | undefined {
     const nowMs = performance.now();
     const durationMs = endMs - nowMs;
     if (durationMs <= 0) return undefined;

@@ -28,13 +28,10 @@ export type AnimatedStyle = Omit<Style, AnimatableName | 'transform'> & {
 export type AnimatedStyleProp = AnimatedStyle | false | '' | null | undefined | readonly AnimatedStyleProp[];
 
 /** One CSS property that follows animated values. */
-export interface Track {
+export interface StyleTrack {
   readonly nodes: readonly AnimatedNode<unknown>[];
-  readonly isInstant: boolean;
   textAt(timeMs: number): string;
 }
-
-const instantStyles = new WeakSet<AnimatedStyle>();
 
 /**
  * Parts what React draws from what moves. A property that has moved once is added to `trackedNames` and stays a track,
@@ -46,12 +43,11 @@ export function splitStyle(style: AnimatedStyleProp, rtlSign: 1 | -1, trackedNam
     if (name === 'transform' || value instanceof AnimatedNode) trackedNames.add(name);
   }
 
-  const tracks = new Map<string, Track>();
+  const tracks = new Map<string, StyleTrack>();
   const still = records.map((record) => {
     const entries = Object.entries(record);
     for (const [name, value] of entries) {
-      if (!trackedNames.has(name) || value === undefined) continue;
-      tracks.set(name, { ...trackOf(name, value, rtlSign), isInstant: instantStyles.has(record) });
+      if (trackedNames.has(name) && value !== undefined) tracks.set(name, trackOf(name, value, rtlSign));
     }
     const kept = entries.filter(([name]) => !trackedNames.has(name));
     return (kept.length < entries.length ? Object.fromEntries(kept) : record) as Style;
@@ -64,7 +60,7 @@ function flatten(style: AnimatedStyleProp): AnimatedStyle[] {
   return style ? [style as AnimatedStyle] : [];
 }
 
-function trackOf(name: string, value: unknown, rtlSign: 1 | -1): Omit<Track, 'isInstant'> {
+function trackOf(name: string, value: unknown, rtlSign: 1 | -1): StyleTrack {
   if (!Array.isArray(value)) {
     return { nodes: value instanceof AnimatedNode ? [value] : [], textAt: (timeMs) => textOf(name, value, timeMs) };
   }

@@ -46,7 +46,7 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   }),
 );
 
-interface SynopsisProps {
+interface Props {
   readonly media: MediaObject;
   /** It may still come, and has room for that already: the buttons below must not move. */
   readonly isExpected: boolean;
@@ -56,7 +56,7 @@ interface SynopsisProps {
 }
 
 /** The first lines of it, and a way to read on: over the page by a press or a button, or on touch in place. */
-export function Synopsis({ media, isExpected, isPressable, heading }: SynopsisProps) {
+export function DetailsSynopsis({ media, isExpected, isPressable, heading }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const [isOpen, setIsOpen] = useState(false);

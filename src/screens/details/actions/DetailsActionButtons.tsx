@@ -49,7 +49,7 @@ interface Props {
   readonly firstButton?: RefObject<InteractiveHandle | null>;
 }
 
-export function ActionButtons({ actions: allActions, focusPriority, firstButton }: Props) {
+export function DetailsActionButtons({ actions: allActions, focusPriority, firstButton }: Props) {
   const actions = useSteadyMain(allActions);
   const ownFirstButton = useRef<InteractiveHandle>(null);
   const main = firstButton ?? ownFirstButton;
@@ -81,7 +81,7 @@ export function ActionButtons({ actions: allActions, focusPriority, firstButton 
       style={styles.row}
     >
       {(isPhone ? placeShortOnesFirst(actions) : actions).map((action, index) => (
-        <ActionButton
+        <DetailsActionButton
           key={action.key}
           ref={index === 0 ? main : undefined}
           action={action}
@@ -124,7 +124,7 @@ function placeShortOnesFirst([main, ...others]: readonly DetailsAction[]): reado
   ];
 }
 
-function ActionButton({ action, isMain, ref, onMainReady, onUse }: ButtonProps) {
+function DetailsActionButton({ action, isMain, ref, onMainReady, onUse }: ButtonProps) {
   const { text, icon, isIconAlone, isOn, isGrowing, progress, waitsUntil, disabled, onPress } = action;
   const leftMs = useMsUntil(waitsUntil);
   const countdown = useCountdownText(leftMs);

@@ -15,7 +15,7 @@ import { FactRows } from '../../payment/FactRows';
 import { SubscriptionStatusBadge } from '../plans/SubscriptionStatusBadge';
 
 /** A row for each thing that is known of a subscription. */
-export function SubscriptionFacts({ held }: { readonly held: HeldSubscription }) {
+export function HeldSubscriptionFacts({ held }: { readonly held: HeldSubscription }) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const { status, userSubscription, startDate, expiryDate } = held;

@@ -10,14 +10,14 @@ import { Interactive } from '../../../ui/kit/Interactive';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { defaultNavigationKeyState, NativeActions } from '../../../ui/kit/input/nativeActions';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
-import { ActionButtons } from './ActionButtons';
 import type { DetailsAction } from './DetailsAction';
+import { DetailsActionButtons } from './DetailsActionButtons';
 
 beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
 
 const drawButtons = (actions: readonly DetailsAction[]) => (
   <FocusLayerManager>
-    <ActionButtons actions={actions} />
+    <DetailsActionButtons actions={actions} />
     <Interactive testID="episode" />
   </FocusLayerManager>
 );
