@@ -236,16 +236,19 @@ test('a language that is left loses its texts, unless somebody has asked for the
   expect(app.getFixedT('he')('common.cancel')).toBe('ביטול');
 });
 
-test("the brand's wording comes first only for those who ask for it", async () => {
+test("the brand's wording stands over the shipped one, and over the operator's for those who ask for it", async () => {
   const file = '../../packages/brand/brandedLocales';
-  vi.doMock(file, () => ({ brandedLocales: wording('Never mind') }));
+  const texts = { common: { cancel: 'Never mind', close: 'Shut' }, tvScreen: { live: 'On the air' } };
+  vi.doMock(file, () => ({ brandedLocales: new Map([['en', texts]]) }));
   onTestFinished(() => void vi.doUnmock(file));
-  const app = await launch();
+  const app = await launch({ getTranslations: async () => wording('Stop') });
   await app.changeLanguage({ to: 'en' });
+  await app.loadAllTexts();
 
+  const keys = ['common.cancel', 'common.close', 'common.delete', 'tvScreen.live'] as const;
+  expect(keys.map((key) => app.t(key))).toEqual(['Stop', 'Shut', 'Delete', 'On the air']);
   const branded = app.getFixedT('en', [Namespaces.Branded, Namespaces.Translation]);
-  expect([branded('common.cancel'), branded('common.close')]).toEqual(['Never mind', 'Close']);
-  expect(app.t('common.cancel')).toBe('Cancel');
+  expect(branded('common.cancel')).toBe('Never mind');
 });
 
 test.each([

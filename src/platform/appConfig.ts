@@ -54,7 +54,6 @@ export interface PlatformSettings {
 }
 
 export interface AppConfig {
-  readonly name: { readonly mobile: string; readonly bigScreen: string };
   readonly platforms: { readonly [Platform in BuildPlatform]?: PlatformSettings };
   /** Links that open the application on a phone or tablet. */
   readonly universalLinking: {
@@ -98,7 +97,6 @@ const withoutFrames = ({ features }: PlatformSettings): PlatformSettings => ({
 
 /** What this build allows, known before any feature configuration exists. */
 export const appConfig: AppConfig = {
-  name: { mobile: 'Zorvan', bigScreen: 'Zorvan' },
   platforms: {
     web: bigScreenBrowser,
     stbbrowser: withoutFrames(bigScreenBrowser),

@@ -1,5 +1,3 @@
-import { appConfig } from './appConfig';
-import { isBigScreen } from './flags';
 import type { KnownVarsValues } from './KnownVarsValues';
 
 // Each is named in full: the bundler puts in only the variables that it can see.
@@ -21,6 +19,5 @@ export const environment = {
   getBoolean: (name: KnownVarsValues): boolean => variables[name] === 'true',
 };
 
-export const appName = isBigScreen ? appConfig.name.bigScreen : appConfig.name.mobile;
 export const appVersion: string = import.meta.env.VITE_APP_VERSION ?? '0.0.0';
 export const defaultBuildTag = import.meta.env.DEV ? 'development' : 'release';

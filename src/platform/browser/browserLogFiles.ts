@@ -1,10 +1,11 @@
+import { brandName } from '../../../packages/brand/brand';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { LogLine } from '../../core/log';
 import { Log } from '../../core/log';
 import { MINUTE_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
-import { appName, appVersion } from '../environment';
+import { appVersion } from '../environment';
 import type { LogFiles } from '../logFiles';
 import { saveFile } from '../saveFile';
 import { renderLogValue } from './renderLogValue';
@@ -31,7 +32,7 @@ export function createBrowserLogFiles(): LogFiles {
     while (length > MOST_CHARACTERS) length -= lines.shift()?.length ?? 0;
   });
   const createFile = () => {
-    const head = `${appName} ${appVersion}, started ${startedAt}\n${navigator.userAgent}\n\n`;
+    const head = `${brandName} ${appVersion}, started ${startedAt}\n${navigator.userAgent}\n\n`;
     return new File([head, ...lines], fileName, { type: 'text/plain' });
   };
 

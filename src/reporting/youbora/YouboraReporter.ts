@@ -1,10 +1,11 @@
+import { brandName } from '../../../packages/brand/brand';
 import { boProxy } from '../../backoffice/core/boProxy';
 import type { UIReport } from '../../backoffice/core/RootReporter';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { getBareUrl } from '../../core/url';
-import { appName, appVersion } from '../../platform/environment';
+import { appVersion } from '../../platform/environment';
 import { platformServices } from '../../platform/platformServices';
 import type { Youbora } from '../../platform/youbora';
 import { AbstractReporter } from '../AbstractReporter';
@@ -78,7 +79,7 @@ export class YouboraReporter extends AbstractReporter {
       if (hasLeft()) return undefined;
       await youbora?.initialize({
         accountCode: mw.configuration.youbora.AccountCode,
-        appName,
+        appName: brandName,
         appVersion,
         enabled: true,
         username: boProxy.sso.getUserDetails().name ?? '',
