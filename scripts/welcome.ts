@@ -13,7 +13,7 @@ export function printWelcome(applicationUrl: string, operatorUrl: string): void 
   Phone                     ${applicationUrl}/?device=phone
   Tablet                    ${applicationUrl}/?device=tablet${receiver}
 
-  The local operator is at  ${operatorUrl}/
+  The local operator is at  ${operatorUrl}
 
   Ctrl-C ends both.
 `);
