@@ -6,6 +6,7 @@ import type {
   UIReport,
 } from '../backoffice/core/RootReporter';
 import { EventEmitter } from '../core/EventEmitter';
+import type { Viewing, ViewingStep } from './viewing';
 
 /** A reporter hears everything, and overrides what it turns into its own kind of report. */
 export abstract class AbstractReporter extends EventEmitter<ReporterEvents> {
@@ -19,7 +20,11 @@ export abstract class AbstractReporter extends EventEmitter<ReporterEvents> {
 
   handleUIEvent(_report: UIReport): void {}
 
-  handlePlayerEvent(_report: PlayerReport, _state: ReportedPlaybackState): void {}
+  /** Of a preview too, which is no viewing. */
+  handlePlayerEvent(_report: PlayerReport, _state: ReportedPlaybackState, _viewing?: Viewing): void {}
+
+  /** Comes before the player's event that has led to it, an end after that. */
+  handleViewing(_step: ViewingStep, _state: ReportedPlaybackState, _viewing: Viewing): void {}
 
   async handleLoginEvent(): Promise<void> {}
 

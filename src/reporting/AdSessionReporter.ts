@@ -5,7 +5,7 @@ import { PlayerEvent } from '../playback/playerEvents';
 import { AbstractReporter } from './AbstractReporter';
 import { AdTracker } from './AdTracker';
 
-/** Tells the ad server of a stream how its advertisements were watched. */
+/** Tells the ad server of a stream how its advertisements were watched, those of a preview too. */
 export class AdSessionReporter extends AbstractReporter {
   private tracker?: AdTracker;
 

@@ -1,4 +1,4 @@
-import type { PlayerReport, ReportedPlaybackState, ReporterEventData, UIReport } from '../backoffice/core/RootReporter';
+import type { ReporterEventData, UIReport } from '../backoffice/core/RootReporter';
 import { ReporterEvent } from '../backoffice/core/RootReporter';
 import { Log } from '../core/log';
 import { AbstractReporter } from './AbstractReporter';
@@ -27,8 +27,12 @@ export class StandaloneReportersManager extends AbstractReporter {
     void this.tellAll((reporter) => reporter.handleUIEvent(report));
   }
 
-  override handlePlayerEvent(report: PlayerReport, state: ReportedPlaybackState): void {
-    void this.tellAll((reporter) => reporter.handlePlayerEvent(report, state));
+  override handlePlayerEvent(...event: Parameters<AbstractReporter['handlePlayerEvent']>): void {
+    void this.tellAll((reporter) => reporter.handlePlayerEvent(...event));
+  }
+
+  override handleViewing(...step: Parameters<AbstractReporter['handleViewing']>): void {
+    void this.tellAll((reporter) => reporter.handleViewing(...step));
   }
 
   override handleLoginEvent(): Promise<void> {

@@ -6,6 +6,7 @@ import { MWErrorType } from '../core/errorTypes';
 import { mw } from '../core/mw';
 import { ContentType } from '../model/media/mediaTypes';
 import { PlayerError } from '../playback/PlayerError';
+import { PlayerViews } from '../playback/PlayerViews';
 import type { PlayerEvents } from '../playback/playerEvents';
 import { PlayerEvent } from '../playback/playerEvents';
 
@@ -41,6 +42,7 @@ async function signIn() {
 it('tells how a film of Toolbox is watched, and when its viewer comes and goes', async () => {
   const { expectEvents, fetchPackages, open } = await signIn();
   const { notify, moveTo } = await open('film-7');
+  notify(0, PlayerEvent.Initialize, {});
   notify(0, PlayerEvent.Buffering, { url: URL });
   notify(0, PlayerEvent.Ready, { url: URL });
   moveTo(0.05);
@@ -54,6 +56,7 @@ it('tells how a film of Toolbox is watched, and when its viewer comes and goes',
   notify(0.81, PlayerEvent.Error, new PlayerError(MWErrorType.NativePlayerErrorToLogOnly, 'Odd'));
   notify(0.81, PlayerEvent.Error, new PlayerError(MWErrorType.PlaybackSourceError, 'Broken'));
   notify(0, PlayerEvent.Stopped, { url: URL });
+  notify(0, PlayerEvent.Initialize, {});
   notify(0, PlayerEvent.Buffering, { url: URL });
   notify(0, PlayerEvent.Ready, { url: URL });
   moveTo(0.1);
@@ -80,18 +83,26 @@ it('tells of a film that begins while the reporters are still on their way', asy
   const { notify } = await open('film-7');
   await boProxy.reportersBuilder?.initialize(false);
   const signedIn = boProxy.reporter.handleLoginEvent();
+  notify(0, PlayerEvent.Initialize, {});
   notify(0, PlayerEvent.Ready, { url: URL });
   await signedIn;
   await expectEvents('login', 'login', 'start');
 });
 
-it('tells nothing of what others serve, or of a preview', async () => {
+it('tells nothing of what others serve, and of a preview only while its viewer has it in front', async () => {
   const { control, expectEvents, open } = await signIn();
-  for (const { notify, moveTo } of [await open('film-1'), await open('film-7', { isPreview: true })]) {
+  const preview = await open('film-7', { isPreview: true });
+  for (const { notify, moveTo } of [await open('film-1'), preview]) {
+    notify(0, PlayerEvent.Initialize, {});
     notify(0, PlayerEvent.Ready, { url: URL });
-    moveTo(0.5);
+    moveTo(0.05);
   }
+  const { notify, moveTo } = await open('film-7');
+  notify(0.05, PlayerEvent.PlayerViewSwitched, PlayerViews.Fullscreen);
+  moveTo(0.1);
+  preview.moveTo(0.5);
+  preview.notify(0.5, PlayerEvent.Stopped, { url: URL });
   await mw.bo.logout({ force: true });
-  await expectEvents('login', 'logout');
-  expect(await control.judgeReports()).toEqual([]);
+  await expectEvents('login', 'start', 'progressmark', 'close', 'logout');
+  expect((await control.fetchReports()).refusals).toEqual([]);
 });

@@ -12,12 +12,14 @@ import { queued } from '../core/queued';
 import { Timer } from '../core/Timer';
 import { MINUTE_MS } from '../core/time';
 import { waitAtMost } from '../core/timers';
+import type { Content } from '../model/media/Content';
 import { isContent } from '../model/media/guards';
 import { ContentManager, ContentType } from '../model/media/mediaTypes';
 import { PlayerEvent } from '../playback/playerEvents';
 import { AbstractReporter } from './AbstractReporter';
 import type { ToolboxEvent, ToolboxPackage } from './toolboxProtocol';
 import { PROGRESS_MARKS, ToolboxEventName } from './toolboxProtocol';
+import type { Viewing, ViewingStep } from './viewing';
 
 const TAG = 'ToolboxReporter';
 
@@ -85,47 +87,47 @@ export class ToolboxReporter extends AbstractReporter {
     await waitAtMost(LAST_SEND_PATIENCE_MS, this.lastSend);
   }
 
-  override handlePlayerEvent({ name, payload }: PlayerReport, state: ReportedPlaybackState): void {
-    const { playable, contentType, contentPosition, isPreview } = state;
-    if (isPreview || contentType !== ContentType.VOD || !isContent(playable)) return;
-    if (playable.getContentManager() !== ContentManager.Toolbox) return;
-    const { ingestId } = playable.externalIds;
-    if (!ingestId) {
-      if (name === PlayerEvent.Ready) Log.error(TAG, 'Toolbox does not know what plays', playable.id);
-      return;
+  override handleViewing({ name }: ViewingStep, state: ReportedPlaybackState): void {
+    const film = findLentFilm(state);
+    const contentId = film?.externalIds.ingestId;
+    if (name === 'end') this.forgetPlayback();
+    if (!contentId) {
+      if (film && name === 'picture') Log.error(TAG, 'Toolbox does not know what plays', film.id);
+    } else if (name === 'picture') {
+      this.playingId = contentId;
+      this.streamingProgress.start(
+        () => this.tell(ToolboxEventName.StreamingProgress, contentId),
+        STREAMING_PROGRESS_MS,
+      );
+      this.tell(ToolboxEventName.Start, contentId);
+    } else if (name === 'end') {
+      this.tell(ToolboxEventName.Close, contentId);
     }
+  }
 
+  override handlePlayerEvent({ name, payload }: PlayerReport, state: ReportedPlaybackState, viewing?: Viewing): void {
+    const film = viewing && findLentFilm(state);
+    const contentId = film?.externalIds.ingestId;
+    if (!contentId) return;
     switch (name) {
       case PlayerEvent.Buffering:
         this.tell(
           payload.url === this.bufferedUrl ? ToolboxEventName.ReBuffering : ToolboxEventName.StartBuffering,
-          ingestId,
+          contentId,
         );
         this.bufferedUrl = payload.url;
         break;
-      case PlayerEvent.Ready:
-        this.playingId = ingestId;
-        this.streamingProgress.start(
-          () => this.tell(ToolboxEventName.StreamingProgress, ingestId),
-          STREAMING_PROGRESS_MS,
-        );
-        this.tell(ToolboxEventName.Start, ingestId);
-        break;
       case PlayerEvent.PositionChanged:
-        this.tellMarks(contentPosition / playable.duration, ingestId);
+        this.tellMarks(state.contentPosition / film.duration, contentId);
         break;
       case PlayerEvent.ParametersChanged:
         if (payload.playRate !== undefined) {
-          this.tell(payload.playRate === 0 ? ToolboxEventName.Pause : ToolboxEventName.Resume, ingestId);
+          this.tell(payload.playRate === 0 ? ToolboxEventName.Pause : ToolboxEventName.Resume, contentId);
         }
-        break;
-      case PlayerEvent.Stopped:
-        this.forgetPlayback();
-        this.tell(ToolboxEventName.Close, ingestId);
         break;
       case PlayerEvent.Error:
         if (payload.type === MWErrorType.NativePlayerErrorToLogOnly) break;
-        this.tell(ToolboxEventName.PlaybackError, ingestId, { code: payload.type, description: payload.message });
+        this.tell(ToolboxEventName.PlaybackError, contentId, { code: payload.type, description: payload.message });
         break;
     }
   }
@@ -149,6 +151,11 @@ export class ToolboxReporter extends AbstractReporter {
   private tell(name: ToolboxEventName, contentId?: string, value?: ToolboxEvent['value']): void {
     if (this.session) this.lastSend = this.sendInTurn(this.session, { name, value, number: 1 }, contentId);
   }
+}
+
+function findLentFilm({ playable, contentType }: ReportedPlaybackState): Content | undefined {
+  if (contentType !== ContentType.VOD || !isContent(playable)) return undefined;
+  return playable.getContentManager() === ContentManager.Toolbox ? playable : undefined;
 }
 
 async function send(session: Session, event: ToolboxEvent, contentId?: string): Promise<void> {

@@ -9,7 +9,7 @@ import { AnalyticsClient } from './packages/AnalyticsClient';
 import { PackageSender } from './packages/PackageSender';
 import { getReportingUrl } from './packages/reportingUrl';
 import { StoringReporter } from './packages/StoringReporter';
-import { StandaloneReportersManager } from './StandaloneReportersManager';
+import { RootReportersManager } from './RootReportersManager';
 import { ToolboxReporter } from './ToolboxReporter';
 import { ViewershipReporter } from './viewership/ViewershipReporter';
 import { YouboraReporter } from './youbora/YouboraReporter';
@@ -48,10 +48,10 @@ function createKvoSender(): AbstractReporter {
   return new PackageSender(client, [new KvoReporter(client)]);
 }
 
-export function createReporters(isGuest: boolean): StandaloneReportersManager {
+export function createReporters(isGuest: boolean): RootReportersManager {
   const client = new AnalyticsClient(isGuest);
   const reporters = REPORTERS.filter(({ isWanted }) => isWanted(isGuest)).map(({ create }) => create(client));
   const storing = reporters.filter((reporter) => reporter instanceof StoringReporter);
   const others = reporters.filter((reporter) => !(reporter instanceof StoringReporter));
-  return new StandaloneReportersManager('RootReportersManager', [...others, new PackageSender(client, storing)]);
+  return new RootReportersManager([...others, new PackageSender(client, storing)]);
 }

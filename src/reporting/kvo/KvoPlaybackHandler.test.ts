@@ -9,6 +9,8 @@ import { TitleObject } from '../../model/media/TitleObject';
 import { PlayerError } from '../../playback/PlayerError';
 import { PlayerEvent } from '../../playback/playerEvents';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { AbstractReporter } from '../AbstractReporter';
+import { RootReportersManager } from '../RootReportersManager';
 import { KvoPlaybackHandler } from './KvoPlaybackHandler';
 import type { KvoPlaybackReport } from './kvoProtocol';
 import { KvoEventType } from './kvoProtocol';
@@ -23,13 +25,12 @@ const programme = (id: string, startHour: number) =>
 
 let reports: KvoPlaybackReport[];
 let handler: KvoPlaybackHandler;
+let root: RootReportersManager;
 
 function notify(media: MediaObject, name: PlayerEvent, payload: unknown = {}, isPreview = false): void {
   const contentType = media === channel ? ContentType.LIVE : ContentType.VOD;
-  handler.handlePlayerEvent(
-    { name, payload } as PlayerReport,
-    { media, contentType, isPreview } as ReportedPlaybackState,
-  );
+  const state = { media, contentType, isPreview } as ReportedPlaybackState;
+  root.handlePlayerEvent({ name, payload } as PlayerReport, state);
 }
 const stop = (media: MediaObject, reason = PlaybackStopReason.UserAction) => {
   notify(media, StopRequested, { reason });
@@ -45,6 +46,11 @@ beforeEach(() => {
   bindFakeMiddleware({ catalog: { getChannelById: (id) => (id === channel.id ? channel : undefined) } });
   reports = [];
   handler = new KvoPlaybackHandler((report) => reports.push(report));
+  class Reporter extends AbstractReporter {
+    override handleViewing = handler.handleViewing.bind(handler);
+    override handlePlayerEvent = handler.handlePlayerEvent.bind(handler);
+  }
+  root = new RootReportersManager([new Reporter('reporter')]);
 });
 
 it('tells of a channel programme by programme', () => {

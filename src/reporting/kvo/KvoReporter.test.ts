@@ -14,6 +14,7 @@ import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { tellReporter } from '../../testing/tellReporter';
 import type { AbstractReporter } from '../AbstractReporter';
 import { PackageSender } from '../packages/PackageSender';
+import { RootReportersManager } from '../RootReportersManager';
 import { KvoClient } from './KvoClient';
 import { KvoReporter } from './KvoReporter';
 
@@ -21,8 +22,9 @@ const film = new TitleObject('film', 'A film');
 
 function beginFilm(reporter: AbstractReporter): void {
   const state = { media: film, contentType: ContentType.VOD, contentPosition: 0, isPreview: false, isRewinding: false };
-  reporter.handlePlayerEvent({ name: PlayerEvent.Initialize, payload: {} }, state);
-  reporter.handlePlayerEvent({ name: PlayerEvent.Ready, payload: { url: '' } }, state);
+  const root = new RootReportersManager([reporter]);
+  root.handlePlayerEvent({ name: PlayerEvent.Initialize, payload: {} }, state);
+  root.handlePlayerEvent({ name: PlayerEvent.Ready, payload: { url: '' } }, state);
 }
 
 async function signIn(collectsReports = true) {

@@ -4,6 +4,7 @@ import type { NativeExitInfo } from '../../platform/nativeSystem';
 import { NativeExitReason } from '../../platform/nativeSystem';
 import { createEventFacts } from '../packages/eventFacts';
 import { StoringReporter } from '../packages/StoringReporter';
+import type { Viewing, ViewingStep } from '../viewing';
 import type { KvoClient, KvoContent } from './KvoClient';
 import { KvoPlaybackHandler } from './KvoPlaybackHandler';
 import { KvoSearchHandler } from './KvoSearchHandler';
@@ -40,8 +41,12 @@ export class KvoReporter extends StoringReporter<StoredKvoEvent, KvoContent> {
     this.playback.stop();
   }
 
-  override handlePlayerEvent(report: PlayerReport, state: ReportedPlaybackState): void {
-    this.playback.handlePlayerEvent(report, state);
+  override handleViewing(step: ViewingStep, state: ReportedPlaybackState, viewing: Viewing): void {
+    this.playback.handleViewing(step, state, viewing);
+  }
+
+  override handlePlayerEvent(report: PlayerReport): void {
+    this.playback.handlePlayerEvent(report);
   }
 
   override handleUIEvent(report: UIReport): void {

@@ -1,5 +1,5 @@
 import type { EventObject } from '../../model/media/EventObject';
-import { isChannel, isEvent, isLiveEvent, isSingleRecording } from '../../model/media/guards';
+import { isChannel, isEvent, isLiveEvent } from '../../model/media/guards';
 import type { LiveEventObject } from '../../model/media/LiveEventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { ContentType } from '../../model/media/mediaTypes';
@@ -31,7 +31,6 @@ export interface ViewingFacts
     Pick<ViewershipPayloadEvent, 'LCN' | 'transactionType' | 'startUpTime'> {
   readonly media: MediaObject;
   readonly contentType: ContentType;
-  /** Of a channel: what is on, as far as anybody knows. */
   readonly programme?: EventObject;
   /** In seconds. */
   readonly position: number;
@@ -67,9 +66,7 @@ export class ViewershipEvent {
     this.media = media;
     this.assetType = findAssetType(media, contentType) ?? AssetType.Vod;
     this.contentLocation = contentType;
-    if (isEvent(media) || isLiveEvent(media)) this.programme = media;
-    else if (isSingleRecording(media)) this.programme = media.event;
-    else this.programme = programme;
+    this.programme = isLiveEvent(media) ? media : programme;
     this.startUpTime = facts.startUpTime;
     this.transactionType = facts.transactionType;
     this.startIndex = this.toIndex(position);

@@ -10,6 +10,7 @@ import { WakeupDetector } from '../../platform/WakeupDetector';
 import { PlayerEvent } from '../../playback/playerEvents';
 import { FakePages } from '../../testing/FakePages';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { RootReportersManager } from '../RootReportersManager';
 import { ViewershipReporter } from './ViewershipReporter';
 
 const START_MS = Date.UTC(2030, 0, 1, 20);
@@ -46,9 +47,10 @@ beforeEach(() => {
 async function openPage(name: string) {
   pages.open(name);
   const reporter = new ViewershipReporter();
-  await reporter.initialize();
+  const root = new RootReportersManager([reporter]);
+  await root.initialize();
   const tell = (event: PlayerEvent, state: Partial<ReportedPlaybackState> = {}, payload: object = {}) =>
-    reporter.handlePlayerEvent({ name: event, payload } as PlayerReport, {
+    root.handlePlayerEvent({ name: event, payload } as PlayerReport, {
       ...{ media: film, contentType: ContentType.VOD, contentPosition: 0, isPreview: false, isRewinding: false },
       ...state,
     });

@@ -1,12 +1,10 @@
 import type { PlayerReport, ReportedPlaybackState, ReporterEventData } from '../../backoffice/core/RootReporter';
 import { viewershipReporterId } from '../../backoffice/core/RootReporter';
 import type { Unsubscribe } from '../../core/EventEmitter';
-import { isErrorOfType } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
-import { isChannel, isEvent, isLiveEvent } from '../../model/media/guards';
+import { isChannel, isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import { WakeupDetectorEvent, ZorvanAppStateEventType } from '../../platform/platformEvents';
@@ -19,6 +17,7 @@ import { createEventFacts } from '../packages/eventFacts';
 import { StoringReporter } from '../packages/StoringReporter';
 import { AssetType, EventType } from '../protocol/reports';
 import { reportNowMs } from '../reportClock';
+import type { Viewing, ViewingStep } from '../viewing';
 import { StoredViewings } from './StoredViewings';
 import type { StoredViewing } from './ViewershipEvent';
 import { findAssetType, ViewershipEvent } from './ViewershipEvent';
@@ -27,17 +26,13 @@ import { findErrorCode } from './viewershipErrors';
 /** Into the next programme by playing on. What is further in was reached by a move. */
 const LATEST_ENTRY_MS = 5 * SECOND_MS;
 
-const ENDS: readonly PlayerEvent[] = [PlayerEvent.StopRequested, PlayerEvent.Stopped, PlayerEvent.Error];
-const PROOFS_OF_PLAYING: readonly PlayerEvent[] = [PlayerEvent.PlayerViewSwitched, PlayerEvent.PositionChanged];
-
 /** Records what is watched, to the second: what a viewer pays for, and what its makers are paid by. */
 export class ViewershipReporter extends StoringReporter<StoredViewing> {
   readonly events = new StoredViewings();
   private readonly cleanups: Unsubscribe[] = [];
   private viewing?: ViewershipEvent;
-  /** Of the channel that plays, also while it is only a preview. */
-  private onAir?: { readonly channelId: string; readonly programme: EventObject };
-  /** Until the next playback begins. */
+  private programme?: EventObject;
+  /** Until the next one begins. */
   private isOver = true;
   private lastStoredMs = 0;
   private lastHeardMs = 0;
@@ -74,36 +69,43 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     return reporterId === this.reporterId ? this.viewing : undefined;
   }
 
-  override handlePlayerEvent(report: PlayerReport, state: ReportedPlaybackState): void {
-    const { media, contentType, contentPosition, isPreview } = state;
-    if (findAssetType(media, contentType) === undefined) return;
-    // The detector itself notices it a minute late, when the sleep would count as watched.
-    if (reportNowMs() - this.lastHeardMs > MINUTE_MS && mw.wakeupDetector.hasJustWokenUp()) this.interrupt();
-    this.lastHeardMs = reportNowMs();
-    if (report.name === PlayerEvent.MediaUpdate && report.payload) this.followGuide(report.payload, state);
-    if (report.name === PlayerEvent.Initialize) this.isOver = false;
-    if (isPreview) {
-      if (ENDS.includes(report.name)) this.isOver = true;
-      if (this.viewing?.media.id === media.id) this.close(EventType.StopPlayback);
-      return;
+  override handleViewing(step: ViewingStep, state: ReportedPlaybackState, { programme }: Viewing): void {
+    this.noteRest();
+    this.programme = programme;
+    switch (step.name) {
+      case 'begin':
+        this.isOver = false;
+        this.open(state, step.position, step.hasPicture ? 0 : undefined);
+        break;
+      case 'picture':
+        if (this.viewing) this.begin(this.viewing, state);
+        break;
+      case 'programme':
+        this.followGuide(step.update, state);
+        break;
+      case 'end':
+        if (step.reason === PlaybackStopReason.UserAction) this.end(EventType.StopPlayback, state);
+        else this.end(EventType.ErrorDuringPlayback, state, step.error);
+        break;
     }
-    if (report.name === PlayerEvent.Initialize) {
-      this.close(EventType.StopPlayback);
-      this.open(state, report.payload.position);
-    } else if (!this.viewing && !this.isOver && PROOFS_OF_PLAYING.includes(report.name)) {
-      // It was a preview until now, or has outlasted a rest of the device.
-      if (contentPosition > 0) this.open(state, contentPosition, 0);
-      else this.open(state);
-    }
+  }
 
+  override handlePlayerEvent(report: PlayerReport, state: ReportedPlaybackState, watched?: Viewing): void {
+    this.noteRest();
+    if (!watched) return;
+    const { contentPosition } = state;
+    // It has outlasted a rest of the device.
+    if (!this.viewing && !this.isOver && report.name === PlayerEvent.PositionChanged) {
+      this.open(state, contentPosition || undefined, 0);
+    }
     const { viewing } = this;
     if (!viewing) return;
     const segmentCount = viewing.log.items.length;
-    if (report.name === PlayerEvent.Ready) this.begin(viewing, state);
     if (viewing.startUpTime !== undefined || report.name === PlayerEvent.Buffering) {
       viewing.log.handle(report, { nowMs: reportNowMs(), index: viewing.toIndex(contentPosition) });
     }
-    this.react(report, state);
+    if (report.name === PlayerEvent.ParametersChanged) viewing.contentLocation = state.contentType;
+    if (report.name === PlayerEvent.EndOfContent) this.end(EventType.EndOfContent, state);
     const intervalMs = mw.configuration.reportingEventsUpdateInterval * SECOND_MS;
     const isDue = intervalMs > 0 && reportNowMs() - this.lastStoredMs >= intervalMs;
     if (this.viewing === viewing && (isDue || viewing.log.items.length > segmentCount)) this.save(viewing);
@@ -111,29 +113,6 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
 
   pack(viewings: readonly StoredViewing[]): PackageContent {
     return { viewershipEvent: viewings.map(({ status: _status, ...viewing }) => viewing) };
-  }
-
-  private react({ name, payload }: PlayerReport, state: ReportedPlaybackState): void {
-    switch (name) {
-      case PlayerEvent.ParametersChanged:
-        if (this.viewing) this.viewing.contentLocation = state.contentType;
-        break;
-      case PlayerEvent.StopRequested:
-        if (payload.reason === PlaybackStopReason.UserAction) this.end(EventType.StopPlayback, state);
-        else this.end(EventType.ErrorDuringPlayback, state, payload.error);
-        break;
-      case PlayerEvent.Stopped:
-        this.end(EventType.StopPlayback, state);
-        break;
-      case PlayerEvent.EndOfContent:
-        this.end(EventType.EndOfContent, state);
-        break;
-      case PlayerEvent.Error:
-        if (!isErrorOfType(payload, MWErrorType.NativePlayerErrorToLogOnly)) {
-          this.end(EventType.ErrorDuringPlayback, state, payload);
-        }
-        break;
-    }
   }
 
   private begin(viewing: ViewershipEvent, state: ReportedPlaybackState): void {
@@ -146,9 +125,8 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
   /** Another programme is another viewing. */
   private followGuide(update: MediaUpdate, state: ReportedPlaybackState): void {
     const { event, changedPosition, updatedOnPositionChangeRequest } = update;
-    this.onAir = { channelId: event.channelId, programme: event };
     const { viewing } = this;
-    if (!viewing || state.isPreview || isLiveEvent(viewing.media) || viewing.programme?.id === event.id) return;
+    if (!viewing) return;
     if (viewing.startUpTime === undefined) {
       viewing.tellProgramme(event);
       return;
@@ -171,6 +149,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
 
   private open(state: ReportedPlaybackState, position?: number, startUpTime?: number): void {
     const { media, contentType, transactionType } = state;
+    if (findAssetType(media, contentType) === undefined) return;
     const facts = createEventFacts();
     const isLive = findAssetType(media, contentType) === AssetType.Live;
     this.viewing = new ViewershipEvent({
@@ -179,7 +158,7 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
       contentType,
       transactionType,
       startUpTime,
-      programme: this.onAir?.channelId === findChannelId(media) ? this.onAir?.programme : undefined,
+      programme: this.programme,
       position: position ?? (isLive ? facts.eventTimestamp / SECOND_MS : 0),
       LCN: mw.catalog.getChannelById(findChannelId(media) ?? '')?.lcn,
     });
@@ -194,6 +173,12 @@ export class ViewershipReporter extends StoringReporter<StoredViewing> {
     const index = viewing.startUpTime === undefined ? viewing.log.index : viewing.toIndex(contentPosition);
     const errorCode = eventType === EventType.ErrorDuringPlayback ? findErrorCode(error) : undefined;
     this.close(eventType, { index, nowMs: reportNowMs() }, errorCode);
+  }
+
+  /** The detector itself notices a sleep a minute late, when it would count as watched. */
+  private noteRest(): void {
+    if (reportNowMs() - this.lastHeardMs > MINUTE_MS && mw.wakeupDetector.hasJustWokenUp()) this.interrupt();
+    this.lastHeardMs = reportNowMs();
   }
 
   /** The device has slept, or shown something else. */
