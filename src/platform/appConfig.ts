@@ -68,6 +68,7 @@ export interface AppConfig {
   readonly displayCCWithNoLanguage: boolean;
   /** In developer mode, the device can be paid in another way than the preferred one. */
   readonly paymentMethodSelectionEnabled: boolean;
+  /** The sign-in shows the brand's artwork. */
   readonly showCredentialsScreenSplashBackground: boolean;
   /** The settings show what an account can subscribe to beside the main subscription. */
   readonly additionalSubscriptionsEnabled: boolean;
@@ -112,6 +113,6 @@ export const appConfig: AppConfig = {
   disableSystemLanguageOnInit: false,
   displayCCWithNoLanguage: false,
   paymentMethodSelectionEnabled: Boolean(import.meta.env.VITE_PAYMENT_METHOD_SELECTION),
-  showCredentialsScreenSplashBackground: false,
+  showCredentialsScreenSplashBackground: true,
   additionalSubscriptionsEnabled: Boolean(import.meta.env.VITE_ADDITIONAL_SUBSCRIPTIONS),
 };

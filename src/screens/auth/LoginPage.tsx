@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
+import { appConfig } from '../../platform/appConfig';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -81,10 +82,11 @@ export function LoginPage({
 }: LoginPageProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
+  const hasArtwork = appConfig.showCredentialsScreenSplashBackground && !aside && !poster;
   return (
     <ZorvanScreenContainer
       testID={testID}
-      backgroundType={aside || poster ? BackgroundType.AppBackground : BackgroundType.SplashBackground}
+      backgroundType={hasArtwork ? BackgroundType.SplashBackground : BackgroundType.AppBackground}
       // It has a logo of its own, and only a launcher's menu has something to offer before the sign-in.
       menuState={mw.configuration.isLauncher ? STBMenuState.Above : STBMenuState.Hidden}
       popStackOnBack

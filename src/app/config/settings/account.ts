@@ -14,15 +14,12 @@ export const account = {
     return isPossible ? type : AccountRegistrationType.Disabled;
   },
   registrationRedirectionTimeout: ['Registration.RedirectionTimeout', 'seconds', 5],
-  registrationUsesMailAsUsername: ['Registration.RegistrationUseMailAsUsername', 'flag', false],
   enabledRegistrationAppStoreRedirection: ['Registration.EnabledAppStoreRedirection', 'flag', false],
   gtmEventNamePrefix: ['Registration.GtmEventNamePrefix', 'text', 'registration-step-'],
-  liveChatLicense: ['Registration.LiveChatLicenseNumber', 'count', 0],
   googleTagManagerTagId: ['GoogleTagManager.TagId', 'text', ''],
   passwordResetSwitchedOn: ['UI.PasswordResetEnabled', 'flag', false],
   passwordResetEnabled: (settings: Configuration) =>
     settings.passwordResetSwitchedOn && settings.isFeatureBOSupported(BODependantFeatures.SelfService),
-  changeEmailEnabled: ['UI.EnabledChangeEmail', 'flag', false],
   changeEmailLinkExpirationTime: ['UI.ChangeEmailLinkExpirationTime', 'minutes', 10],
   verificationCodeExpirationTime: ['UI.VerificationCodeExpirationTime', 'minutes', 10],
   accountDeletionEnabled: ['UI.EnabledAccountDeletion', 'flag', false],

@@ -21,10 +21,6 @@ export const advertising = {
   amazonAdSlots: ['Advertising', 'section', { AmazonVOD30SlotID: '', AmazonVOD60SlotID: '', AmazonVODMovieSlotID: '' }],
   amazonAdIds: (settings: Configuration) => amazonAdIdsOf(settings.amazonAdSlots),
 
-  vidaaTvApiLibUrl: ['Advertising.VidaaTvApiLibUrl', 'text', ''],
-  vidaaClientId: ['Advertising.VidaaClientId', 'text', ''],
-  vidaaAppId: ['Advertising.VidaaAppId', 'text', ''],
-
   playbackAds: [
     'Advertising.PlaybackAds',
     'record',

@@ -35,7 +35,6 @@ export const commerce = {
   subscriptionsSwitchedOn: ['Subscriptions.EnabledSubscriptions', 'flag', false],
   subscriptionsEnabled: (settings: Configuration) =>
     settings.subscriptionsSwitchedOn && settings.isFeatureBOSupported(BODependantFeatures.Subscriptions),
-  nonRecurringSubscriptionsEnabled: ['Subscriptions.EnabledNonRecurringSubscriptions', 'flag', false],
   voucherSubscriptionsEnabled: ['Subscriptions.EnabledVoucherSubscriptions', 'flag', false],
   voucherInRegistrationEnabled: ['Subscriptions.EnabledVoucherInRegistration', 'flag', false],
   subscriptionRedeemCodeEnabled: ['Subscriptions.RedeemCodeEnabled', 'flag', false],

@@ -43,7 +43,6 @@ export const device = {
   },
   forcedUpgrades: ['ForceUpgrade.platforms', 'records', [], { platform: '', minSupportedVersion: '' }],
   minSupportedVersion: (settings: Configuration) => findOwnEntry(settings.forcedUpgrades)?.minSupportedVersion,
-  vidaaOnlyAppUrl: ['Environment.VidaaOnlyAppUrl', 'text', ''],
 
   blockedMobileWebApp: ['UI.BlockedMobileWebApp', 'flag', false],
   appStoreRedirectionSlug: ['UI.AppStoreRedirectionBanner.PagoraAppStoreRedirectionSlug', 'text', ''],
@@ -57,7 +56,6 @@ export const device = {
     return isIOSMobileBrowser ? settings.appleAppStoreURI : '';
   },
 
-  webDeepLinkingEnabled: ['DeepLinking.WebDeepLinkingEnabled', 'flag', false],
   chromecastEnabled: ['Chromecast.ChromecastEnabled', 'flag', false],
   downloadSwitchedOn: ['Download.DownloadEnabled', 'flag', false],
   isDownloadEnabled: (settings: Configuration) =>

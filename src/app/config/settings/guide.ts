@@ -3,7 +3,6 @@ import type { Configuration } from '../Configuration';
 
 /** Channels, the guide and its cache. */
 export const guide = {
-  epgCacheCircularLoading: ['EPG.EPGCacheAllowEPGCircularLoading', 'flag', true],
   epgCacheTimespansCleanupTimeout: ['EPG.EPGCacheTimespansCleanupTimeoutSeconds', 'seconds', 3],
   epgCacheRefreshChunkNumber: ['EPG.EPGCacheRefreshChunkNumber', 'count', 3],
   epgCacheChunkRequestsWhenRefreshing: ['EPG.EPGCacheChunkRequestsWhenRefreshing', 'flag', false],

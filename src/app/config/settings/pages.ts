@@ -12,7 +12,6 @@ export const pages = {
   mainMenuSlug: ['UI.MainMenuSlug', 'text', ''],
   welcomePage: ['UI.PagoraWelcomePageSlug', 'text', ''],
   loginSlug: ['UI.PagoraLoginSlug', 'text', 'zorvan-login'],
-  registrationSlug: ['UI.PagoraRegistrationSlug', 'text', 'zorvan-registration-page'],
   customerFeedbackSlug: ['UI.PagoraCustomerFeedbackSlug', 'text', ''],
   purchaseMessageSlug: ['UI.PagoraPurchaseMessageSlug', 'text', 'zorvan-purchase-message'],
   purchaseTermsSlug: ['UI.PagoraPurchaseTermsSlug', 'text', 'zorvan-purchase-terms'],
@@ -23,7 +22,6 @@ export const pages = {
   newMediaDetailsEnabled: ['UI.EnabledNewMediaDetails', 'flag', true],
   tagsOutlined: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.OutlinedTags),
   detailsOnOnePage: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.DetailsOnOnePage),
-  newMediaPlayerEnabled: ['UI.EnabledNewMediaPlayer', 'flag', false],
   oneChannelUIEnabled: ['UI.EnabledOneChannelUI', 'flag', false],
   shareMediaEnabled: ['UI.EnabledShareMedia', 'flag', false],
   watchNotEntitledContentEnabled: ['UI.EnabledWatchNotEntitledContent', 'flag', false],
@@ -75,21 +73,6 @@ export const pages = {
     'record',
     { Limit: 50, CategoryHoursAhead: 12, RecommendationsHoursAhead: 60 },
   ],
-  swimlaneVisibleOffset: ['UI.SwimlaneVisibleOffset', 'count', 1],
-  fastScrollSpeed: [
-    'UI.FastScrollSpeed',
-    'record',
-    {
-      EPGGrid: {
-        VerticalVelocityMin: 15,
-        VerticalVelocityMax: 45,
-        VerticalAcceleration: 3000,
-        HorizontalVelocityMin: 4,
-        HorizontalVelocityMax: 12,
-        HorizontalAcceleration: 3000,
-      },
-    },
-  ],
 
   uiStylingDefaultName: ['UI.StylingDefaultName', 'text', 'zorvan5'],
   uiStylingRefreshInterval: ['UI.StylingRefreshInterval', 'minutes', 60],
@@ -109,8 +92,6 @@ export const pages = {
   uiStreamingInactivityTimeouts: ['UI.StreamingInactivityTimeouts', 'numbers', []],
   /** The limits that a viewer may choose, in minutes. Where there is a choice, one is 0 or less: no limit. */
   uiStreamingInactivityTimeout: (settings: Configuration) => withNoLimitChoice(settings.uiStreamingInactivityTimeouts),
-
-  rokuLoginPopupEnabled: ['UI.RokuEnabledLoginRFIPopup', 'flag', true],
 } as const;
 
 const withNoLimitChoice = rememberLast((limits: readonly number[]) =>

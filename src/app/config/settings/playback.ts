@@ -11,7 +11,6 @@ export const playback = {
   autoPlaybackDelay: ['Playback.AutoPlaybackDelay', 'milliseconds', 2000],
   playbackSkip: ['Playback.PlaybackSkip', 'seconds', 10],
   playbackRewindSkips: ['Playback.PlaybackRewindSkips', 'numbers', [10, 30, 60, 300]],
-  rokuInstantReplaySkipBack: ['Playback.RokuInstantReplaySkipBack', 'seconds', 15],
   settingBookmarkInterval: ['Playback.SettingBookmarkInterval', 'seconds', 60],
   completelyWatchedPercentage: ['Playback.CompletelyWatchedPercentage', 'percent', 90],
   addingRecentlyWatchedChannelDelay: ['Playback.AddingRecentlyWatchedChannelDelay', 'seconds', 60],
@@ -73,7 +72,6 @@ export const playback = {
   /** The label that names the viewer over the picture. */
   fingerprintEnabled: ['Fingerprint.Enabled', 'flag', false],
   fingerprintContentTypes: ['Fingerprint.ContentTypes', 'texts', ['LIVE', 'PLTV', 'NPLTV', 'VOD', 'TSTV', 'NPVR']],
-  fingerprintPlatforms: ['Fingerprint.Platforms', 'texts', []],
   fingerprintDisplayTimeMs: ['Fingerprint.DisplayTimeMs', 'milliseconds', 5000],
   fingerprintFirstPosition: ['Fingerprint.FirstPosition', 'seconds', 5],
   fingerprintRepeatTime: ['Fingerprint.RepeatTime', 'seconds', 0],

@@ -28,7 +28,6 @@ export const reporting = {
   isDeviceCapabilitesReportingEnabled: ['Reporting.DeviceCapabilitiesReportingEnabled', 'flag', false],
   reportingURL: ['Reporting.ReportingURL', 'text', ''],
   reportingURLForGuestBrowsing: ['Reporting.ReportingURLForGuestBrowsing', 'text', ''],
-  reportingFeedbackURL: ['Reporting.ReportingFeedbackURL', 'text', ''],
   reportingPeriod: ['Reporting.ReportingPeriod', 'minutes', 10],
   reportingRetryPeriod: ['Reporting.ReportingRetryPeriod', 'minutes', 1],
   reportingRetryNumber: ['Reporting.ReportingRetryNumber', 'count', 3],
@@ -47,7 +46,6 @@ export const reporting = {
   ],
   toolboxEnabled: ['Toolbox.ToolboxEnabled', 'flag', false],
   toolboxEventsURL: ['Toolbox.ToolboxEventsURL', 'text', import.meta.env.VITE_TOOLBOX_EVENTS_URL ?? ''],
-  toolboxDRMEnabled: ['Toolbox.ToolboxDRMEnabled', 'flag', false],
 
   notificationService: [
     'NotificationService',

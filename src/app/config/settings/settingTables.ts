@@ -12,6 +12,7 @@ import { recordings } from './recordings';
 import { reporting } from './reporting';
 import type { SettingTable } from './setting';
 import { signIn } from './signIn';
+import { unread } from './unread';
 
 const tables = [
   account,
@@ -27,6 +28,7 @@ const tables = [
   recordings,
   reporting,
   signIn,
+  unread,
 ] as const;
 
 type Intersection<Union> = (Union extends unknown ? (each: Union) => void : never) extends (all: infer All) => void

@@ -74,8 +74,6 @@ export const signIn = {
     settings.isFeatureBOSupported(BODependantFeatures.GuestBrowsing),
   isSignUpSignInEnabledInSettings: ['GuestBrowsing.SignUpSignInEnabledInSettings', 'flag', true],
   isSignUpSignInEnabledInMediaDetails: ['GuestBrowsing.SignUpSignInEnabledInMediaDetails', 'flag', true],
-  skipLoginScreenEnabled: ['GuestBrowsing.SkipLoginScreenEnabled', 'flag', false],
-  loginScreenEnabled: ['GuestBrowsing.LoginScreenEnabled', 'flag', true],
 } as const;
 
 /** The name under which the sign-in service says whose account it is. Some back offices prescribe it. */
