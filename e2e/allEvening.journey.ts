@@ -42,7 +42,7 @@ async function pressForStream(page: Page, key: string): Promise<void> {
 }
 
 // The longest of all. The file's name lets it start first, or the whole run would end by waiting for it.
-test('after 200 zaps the page holds no more than after ten', async ({ viewer, page, operator }) => {
+test('after 200 zaps the page holds no more than after ten', { tag: '@long' }, async ({ viewer, page, operator }) => {
   test.setTimeout(600_000);
   // A second element has more to leave behind.
   operator.deployOverride.Playback = { HasTwoDecoders: true };

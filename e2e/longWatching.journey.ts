@@ -17,7 +17,11 @@ const TOLERANCES: Holdings = {
   heapKb: 150,
 };
 
-test('ten films in a row and a long look at a channel leave the page as it was', async ({ viewer, watcher, page }) => {
+test('ten films in a row and a long look at a channel leave the page as it was', { tag: '@long' }, async ({
+  viewer,
+  watcher,
+  page,
+}) => {
   test.setTimeout(300_000);
   const takeStock = await watchHoldings(page);
   // With a row of what was begun. For others it comes with the first film of which a busy machine plays a whole second.

@@ -8,11 +8,9 @@ const SEEDS = { demo: 2100, noa: 2209 };
 
 for (const name of ['demo', 'noa'] as const) {
   const account = DEMO_ACCOUNTS[name];
-  test(`whatever is pressed, there is one focus in sight (${account.language})`, { tag: '@desktop' }, async ({
-    viewer,
-    page,
-    operator,
-  }) => {
+  test(`whatever is pressed, there is one focus in sight (${account.language})`, {
+    tag: ['@desktop', '@long'],
+  }, async ({ viewer, page, operator }) => {
     await viewer.arriveAtHome(account);
     await new Monkey(page, operator, SEEDS[name]).play(30);
   });

@@ -20,7 +20,7 @@ export default defineConfig<JourneyOptions>({
     trace: 'on-first-retry',
   },
   // A journey runs on the television, and on the device classes that its tags name: "@phone" adds one to the television,
-  // "@only-phone" takes its place.
+  // "@only-phone" takes its place. One that watches for minutes is "@long", and has a command of its own.
   projects: [
     ...Object.values(DEVICES).map(({ device, browser }) => ({
       name: device,

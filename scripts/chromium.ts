@@ -1,8 +1,9 @@
+import type { StdioOptions } from 'node:child_process';
 import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-/** The same engine without the interface of a browser. A page costs it little more than half the work. */
+/** The same engine without the interface of a browser. Journeys take it a quarter less time. */
 const SHELL = 'chromium-headless-shell';
 
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome'];
@@ -32,10 +33,11 @@ const INSTALLED_PATHS = [
 ];
 
 const INSTALL_WITH_APT = 'DEBIAN_FRONTEND=noninteractive apt-get install -y -qq';
+const INSTALL_SHELL = `apt-get update -qq; ${INSTALL_WITH_APT} ${SHELL}`;
 
 const INSTALL_COMMANDS = new Map([
   // Not every distribution that has this command has the shell.
-  ['apt-get', `apt-get update -qq; ${INSTALL_WITH_APT} ${SHELL} || ${INSTALL_WITH_APT} chromium`],
+  ['apt-get', `${INSTALL_SHELL} || ${INSTALL_WITH_APT} chromium`],
   ['dnf', 'dnf install -y chromium'],
   ['apk', 'apk add chromium'],
 ]);
@@ -56,13 +58,26 @@ function findChromium({ prefersShell }: ChromiumOptions): string | undefined {
   return names.map(findProgram).find(isWorking) ?? INSTALLED_PATHS.find(existsSync);
 }
 
+function runAsRoot(command: string, errors: 'ignore' | 'inherit'): void {
+  const stdio: StdioOptions = ['ignore', 'ignore', errors];
+  if (process.getuid?.() === 0) spawnSync('sh', ['-c', command], { stdio });
+  // With -n, sudo fails instead of waiting for a password that nobody may be there to type.
+  else spawnSync('sudo', ['-n', 'sh', '-c', command], { stdio });
+}
+
+/** Installs the shell even beside another browser, which a run of all journeys is long enough for. */
+export function installShellIfPossible(): void {
+  const isThere = () => isWorking(findProgram(SHELL));
+  if (process.env.CHROMIUM || isThere()) return;
+  if (findProgram('apt-get')) runAsRoot(INSTALL_SHELL, 'ignore');
+  if (!isThere()) console.log(`Going on without ${SHELL}, which can't be installed here. The journeys take longer.`);
+}
+
 function installChromium(options: ChromiumOptions): string | undefined {
   const command = [...INSTALL_COMMANDS].find(([packageManager]) => findProgram(packageManager))?.[1];
   if (!command) return undefined;
   console.log("No Chromium was found. Installing it from the system's packages…");
-  // With -n, sudo fails instead of waiting for a password that nobody may be there to type.
-  if (process.getuid?.() === 0) spawnSync('sh', ['-c', command], { stdio: ['ignore', 'ignore', 'inherit'] });
-  else spawnSync('sudo', ['-n', 'sh', '-c', command], { stdio: ['ignore', 'ignore', 'inherit'] });
+  runAsRoot(command, 'inherit');
   return findChromium(options);
 }
 

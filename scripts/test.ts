@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { provideChromiumOrExit } from './chromium';
+import { installShellIfPossible, provideChromiumOrExit } from './chromium';
 
 interface Tally {
   readonly passed: number;
@@ -66,7 +66,7 @@ function listShaky({ suites = [], specs = [] }: JourneyReport): string[] {
 }
 
 function runJourneys(report: string): Promise<Tally> {
-  return runStep('journeys', 'npm run -s test:journeys -- --reporter=list,json', {
+  return runStep('journeys', 'npm run -s test:journeys -- --grep-invert @long --reporter=list,json', {
     env: { PLAYWRIGHT_JSON_OUTPUT_FILE: report },
     async readTally() {
       const { stats, ...journeys } = await readJson(report);
@@ -75,6 +75,7 @@ function runJourneys(report: string): Promise<Tally> {
   });
 }
 
+installShellIfPossible();
 provideChromiumOrExit();
 const reports = await mkdtemp(join(tmpdir(), 'test-reports-'));
 const [build, ...tallies] = await Promise.all([

@@ -41,7 +41,7 @@ function planStrokes(seed: number): Stroke[] {
 }
 
 for (const [index, direction] of DIRECTIONS.entries()) {
-  test(`random keys never lose the focus, ${direction}`, async ({ gallery, page }) => {
+  test(`random keys never lose the focus, ${direction}`, { tag: '@long' }, async ({ gallery, page }) => {
     test.setTimeout(600_000);
     await gallery.open('Crowd', direction);
     await expect(page.locator('[data-focused]')).toHaveCount(1);
