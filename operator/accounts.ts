@@ -24,7 +24,7 @@ export interface Account {
   readonly subscription?: Situation;
   /** It has 40 orders of the last two years, and two films to watch, where the operator sells any. */
   readonly hasOrders?: boolean;
-  /** From the services of the second maker it gets live television and films, and nothing that needs a recording. */
+  /** From Pellagon's services it gets live television and films, and nothing that needs a recording. */
   readonly isBasic?: boolean;
   /** Those services know only the PIN that they began with, until the customer sets another. */
   readonly hasFactoryPin?: boolean;

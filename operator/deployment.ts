@@ -11,7 +11,7 @@ export const LOCATION_PATH = '/location';
 export const LICENCE_PATH = '/licence';
 export const QUORIN_PATH = '/quorin/';
 export const NOTIFICATIONS_PATH = '/notifications';
-/** The services of the second maker. The portals end in the tenant, and so their endpoints are routed like others. */
+/** Pellagon's services. The portals end in the tenant, and so their endpoints are routed like others. */
 export const PORTAL_PATH = `/${PortalService.SignIn}/${TENANT}`;
 export const RECORDINGS_PATH = `/${PortalService.Recordings}/${TENANT}`;
 export const RECORDING_SEARCH_PATH = `/${PortalService.RecordingSearch}/${TENANT}`;
@@ -45,7 +45,7 @@ export interface Deployment {
   readonly imageSecurityKey: string;
   /** The one key that no client is given. */
   readonly licenceSecret: string;
-  /** Lets the events of the second maker's clients in. */
+  /** Lets the events of Pellagon's clients in. */
   readonly magicId: string;
   /** Each renewal retires its refresh token, and showing a retired one ends the sign-in. */
   readonly rotatesRefreshTokens: boolean;

@@ -61,7 +61,7 @@ const FILTERS = {
 /** What pages and menus refer to, and what the catalogue search is asked for. */
 export type FilterId = keyof typeof FILTERS | `genre-${Genre}`;
 
-/** Without films and series, so that the folders of the second maker can't hold what they find. */
+/** Without films and series, so that Pellagon's folders can't hold what they find. */
 export const LIVE_FILTERS: readonly FilterId[] = [
   ...(['live-channels', 'free-channels', 'radio-channels', 'on-now', 'sport-on-tv', 'reels'] as const),
   ...(['live-events', 'match-replays', 'matches', 'fixtures'] as const),

@@ -225,7 +225,7 @@ export function findPageJson(slug: string, { language, deployment }: PageRequest
   return { slug, title: page.title[language], components };
 }
 
-/** The second maker's rows show folders, which hold films and series only. One row tells what is on. */
+/** Pellagon's rows show folders, which hold films and series only. One row tells what is on. */
 function fitIntoFolders(components: readonly PageComponent[]): PageComponent[] {
   const isLive = ({ source }: PageComponent) => LIVE_FILTERS.some((filter) => source?.toString() === filter);
   return unique(components.map((component) => (isLive(component) ? ON_NOW : component)));

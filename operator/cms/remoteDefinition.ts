@@ -145,13 +145,13 @@ export function remoteDefinition(deployment: Deployment): object {
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests && isYoungest },
     // The others know neither vouchers nor plans.
     ...(paymentMethods.length > 0 && (isYoungest ? SALES : { Purchases: PURCHASES })),
-    // Clients of the second maker have no token for it, and learn from their back office where to report.
+    // Clients of Pellagon have no token for it, and learn from their back office where to report.
     ...(collectsReports &&
       !isPellagon && {
         Reporting: reportingTo(origin),
         Toolbox: { ToolboxEnabled: isOlder, ToolboxEventsURL: origin + TOOLBOX_PATH },
       }),
-    // The session of the second maker's clients is a cookie, which no receiver can be given.
+    // The session of Pellagon's clients is a cookie, which no receiver can be given.
     Chromecast: { ChromecastEnabled: !isPellagon },
     Download: { DownloadEnabled: isYoungest },
     Languages: { AvailableUILanguages: INTERFACE_LANGUAGES, AvailableContentLanguages: LANGUAGES },

@@ -47,7 +47,7 @@ interface Options {
   readonly boxes: SetTopBoxes;
 }
 
-/** The services of the second maker: a portal where devices sign in, one address for all commands, and recordings. */
+/** Pellagon's services: a portal where devices sign in, one address for all commands, and recordings. */
 export class PellagonBackOffice {
   readonly access = new Access();
   readonly leases = new Leases();

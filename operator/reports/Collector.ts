@@ -49,7 +49,7 @@ export interface Reported {
   /** What Toolbox was told of the films that it serves. */
   readonly toolbox: readonly ReceivedByToolbox[];
   readonly youbora: readonly YouboraRequest[];
-  /** What the second maker's clients tell of themselves. */
+  /** What Pellagon's clients tell of themselves. */
   readonly kvo: readonly KvoEvent[];
 }
 

@@ -16,7 +16,7 @@ import { readHead, readRequest } from './request';
 
 const BROKEN_JSON: Reply = { status: HttpStatus.Ok, headers: JSON_HEADERS, body: '{"content":[{"uid":"' };
 
-/** How the second maker's clients know what they may show. */
+/** How Pellagon's clients know what they may show. */
 const FOR_VIEWERS = { isClvMessage: true };
 
 /** Stands between the socket and the services: cross-origin rules, latency, and the trouble that was asked for. */

@@ -13,7 +13,7 @@ interface Options {
   readonly clock: Clock;
   /** Of a session of the XML back office: whose stream may play in it. */
   readonly findSubjectId: (sessionId: string) => string | undefined;
-  /** Of the second maker: whether the token was handed out to the household of this device. */
+  /** Of Pellagon: whether the token was handed out to the household of this device. */
   readonly isDeviceOf: (deviceId: string, drmToken: string) => boolean;
 }
 

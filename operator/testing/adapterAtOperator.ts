@@ -54,7 +54,7 @@ export async function signedInAtOperator(account: Credentials, options?: Operato
   return { ...stage, ...(await stage.signIn(account)) };
 }
 
-/** With the adapter of the second maker. */
+/** With Pellagon's adapter. */
 export function adapterAtPellagonOperator(options?: OperatorOptions) {
   return openStage(() => new PellagonAdapter(), { backOffice: 'Pellagon', ...options });
 }

@@ -15,7 +15,7 @@ interface Options extends OperatorOptions {
   readonly device?: string;
 }
 
-/** A device at the services of the second maker, without any of the client's code but its words. */
+/** A device at Pellagon's services, without any of the client's code but its words. */
 export async function signedInByCommand({ username = 'demo', device = 'TV', ...options }: Options = {}) {
   const { operator, environment } = await Visitor.arrive({ backOffice: 'Pellagon', ...options });
   const { SSOURL, SSOClientId, SSOClientPassword } = environment;

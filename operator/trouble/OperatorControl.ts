@@ -101,7 +101,7 @@ export class OperatorControl {
     await this.send('POST', 'sessions', { state });
   }
 
-  /** Streams of the second maker's clients. */
+  /** Streams of Pellagon's clients. */
   async fetchLeases(): Promise<OpenLease[]> {
     return (await this.send('GET', 'leases')).json();
   }

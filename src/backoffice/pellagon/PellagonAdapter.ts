@@ -51,7 +51,7 @@ export interface Change {
   readonly work: () => Promise<unknown>;
 }
 
-/** The second maker's back office. What it offers stands in `operations/`, in a file for each interface. */
+/** Pellagon's back office. What it offers stands in `operations/`, in a file for each interface. */
 export class PellagonAdapter extends BaseAdapter {
   readonly commands = new CommandRequester(this);
   readonly tokens = new ServiceTokens(this.commands);

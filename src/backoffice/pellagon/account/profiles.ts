@@ -34,7 +34,7 @@ export function storeProfile({ commands }: PellagonAdapter, profile: ProfileData
   return storeCustomData(commands, { [QdxCustomDataKey.Profiles]: [entry] });
 }
 
-/** One setting goes by another name here than with the other maker. */
+/** One setting goes by another name here than with the other back offices. */
 function withCommonNames(entry: unknown): Fields {
   const { attributes, ...others } = fieldsOf(entry);
   const settings = fieldsOf(attributes);

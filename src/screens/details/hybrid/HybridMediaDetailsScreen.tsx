@@ -37,7 +37,7 @@ const stylesUpdater = new LaterStylesUpdater(({ mediaDetailsScreen }) =>
   }),
 );
 
-/** On a big screen, for the second maker's back office: all that is told about an item on one page. */
+/** On a big screen, for Pellagon's back office: all that is told about an item on one page. */
 export function HybridMediaDetailsScreen() {
   return <DetailsFrame Page={Page} />;
 }

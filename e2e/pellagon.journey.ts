@@ -4,7 +4,7 @@ import { test } from './playback/screen';
 
 test.use({ backOffice: 'Pellagon', collectsReports: true });
 
-test('at the other maker a film of a category plays from its page, and goes on from there after Back', async ({
+test('at Pellagon a film of a category plays from its page, and goes on from there after Back', async ({
   viewer,
   page,
 }) => {
@@ -31,7 +31,7 @@ test('at the other maker a film of a category plays from its page, and goes on f
   await expect(film).toBeVisible();
 });
 
-test('at the other maker an episode is recorded from the guide, then its new ones too, and the series cancelled', async ({
+test('at Pellagon an episode is recorded from the guide, then its new ones too, and the series cancelled', async ({
   viewer,
   page,
 }) => {
@@ -75,7 +75,7 @@ test('at the other maker an episode is recorded from the guide, then its new one
 test.describe('on the bill', () => {
   test.use({ paymentMethods: ['billing'] });
 
-  test('on a phone in Hebrew a film at the other maker names its price, and is rented only after a yes', {
+  test('on a phone in Hebrew a film at Pellagon names its price, and is rented only after a yes', {
     tag: '@only-phone',
   }, async ({ viewer, watcher, page, operator }) => {
     const countOrders = async () =>
