@@ -13,7 +13,7 @@ import type { StreamPart } from '../streams/streamSource';
 
 export const CONTROL_PATH = '/control/';
 
-/** "pictures" is the image service, "quorin" the XML back office; "portal", "commands" and "recordings" are Pellagon's. */
+/** "pictures" is the image service, "quorin" the XML back office. "portal", "commands", "recordings" are Pellagon's. */
 export type ServiceName =
   | `${Exclude<Vrx8Service, Vrx8Service.DynamicImageService>}`
   | typeof CONTENT_SERVICE
