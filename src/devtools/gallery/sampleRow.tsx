@@ -1,4 +1,5 @@
 import type { Size } from '../../model/pictures/Picture';
+import { RowTitle } from '../../screens/browse/tiles/RowTitle';
 import { swimlaneHeaderHeight } from '../../screens/browse/tiles/tileDimensions';
 import { dimensions } from '../../ui/foundation/dimensions';
 import type { Row } from '../../ui/kit/rows/Row';
@@ -39,7 +40,7 @@ export function createSampleRow(id: string, frameSize: Size, count: number, head
   return {
     id,
     items: countTo(count).map((number) => `${id} ${number}`),
-    header: header && <h2 className="swimlane-title one-line">{header}</h2>,
+    header: header && <RowTitle>{header}</RowTitle>,
     headerHeight,
     height: headerHeight + frameSize.height + margins.xLarge,
     itemWidth,

@@ -4,6 +4,7 @@ import { TextType } from '../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../ui/foundation/text/textStyles';
 import type { Row } from '../../ui/kit/rows/Row';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
+import { RowTitle } from '../browse/tiles/RowTitle';
 import { TileCover } from '../browse/tiles/Tile';
 import { getRowHeight, swimlaneHeaderHeight, tileDimensions } from '../browse/tiles/tileDimensions';
 import { getItemWidth, PlainTile } from '../pages/rows/PlainTile';
@@ -32,11 +33,7 @@ export function createApplicationRow({
     id,
     items,
     label: title,
-    header: (
-      <h2 className="swimlane-title one-line" dir="auto">
-        {title}
-      </h2>
-    ),
+    header: <RowTitle>{title}</RowTitle>,
     headerHeight: swimlaneHeaderHeight,
     height: getRowHeight(frameSize.height + (hasLabels ? labelHeight : 0)),
     itemWidth: getItemWidth(frameSize),

@@ -15,6 +15,7 @@ import { ModalSelect } from '../../ui/kit/modal/selection/ModalSelect';
 import type { Row } from '../../ui/kit/rows/Row';
 import { useItemPlace } from '../../ui/kit/rows/useItemPlace';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
+import { RowTitle } from '../browse/tiles/RowTitle';
 import { swimlaneHeaderHeight } from '../browse/tiles/tileDimensions';
 import { openCategory } from '../pages/rows/openCategory';
 import type { PageRow } from '../pages/rows/PageRow';
@@ -59,13 +60,7 @@ export function useSubcategories(category: VodCategory | undefined, title?: stri
       id,
       swimlane: { id, title: title ?? '', itemType: SwimlaneItemType.Default, isOnNow: false, items },
       items,
-      header: title ? (
-        <h2 className="swimlane-title one-line" dir="auto">
-          {title}
-        </h2>
-      ) : (
-        <div style={{ flex: 'none', height: headerHeight }} />
-      ),
+      header: title ? <RowTitle>{title}</RowTitle> : <div style={{ flex: 'none', height: headerHeight }} />,
       headerHeight,
       height: headerHeight + frameSize.height + margins.xxLarge,
       itemWidth: frameSize.width + margins.small,

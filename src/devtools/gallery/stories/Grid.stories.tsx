@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { isMobile } from '../../../platform/flags';
 import { useBrowseTheme } from '../../../screens/browse/browseTheme';
+import { RowTitle } from '../../../screens/browse/tiles/RowTitle';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { Grid } from '../../../ui/kit/rows/Grid';
 import { action } from '../actionLog';
@@ -31,7 +32,7 @@ function SampleGrid({ itemCount, hasHeader }: SampleGridProps) {
         items={countTo(loadedCount)}
         itemSize={ITEM_SIZE}
         minimumSpacing={dimensions.margins.medium}
-        header={hasHeader && <h2 className="swimlane-title one-line">Everything</h2>}
+        header={hasHeader && <RowTitle>Everything</RowTitle>}
         headerHeight={hasHeader ? dimensions.animatedSwimlane.headerDefaultHeight : 0}
         focusOnAppear
         renderItem={renderItem}

@@ -5,10 +5,8 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 import { FooterAction } from '../../../ui/kit/controls/rows/FooterAction';
-import { SettingsButton } from '../../../ui/kit/controls/rows/SettingsButton';
 import { SettingsDetailsHeader } from '../../../ui/kit/controls/rows/SettingsDetailsHeader';
 import { SettingsTextBar } from '../../../ui/kit/controls/rows/SettingsTextBar';
-import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
 import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
 import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -26,7 +24,7 @@ function SettingsRows({ disabled, language }: { readonly disabled: boolean; read
       style={{ flexGrow: 1, paddingTop: dimensions.margins.large, paddingHorizontal: dimensions.overscan.horizontal }}
     >
       <SettingsDetailsHeader icon={IconType.Lock} style={{ alignSelf: 'center' }} />
-      <SettingsTextBar text={[{ text: 'Profile: ' }, { text: 'Dana', weight: 'bold' }]} />
+      <SettingsTextBar text="Dana" />
       <View
         style={{
           paddingVertical: dimensions.margins.xxLarge,
@@ -34,7 +32,6 @@ function SettingsRows({ disabled, language }: { readonly disabled: boolean; read
         }}
       >
         <WizardToggleSwitch {...switchProps} title="Play the next episode" message="Starts when the credits roll" />
-        <ToggleRow {...switchProps} title="Ask for the PIN" message="Before this profile opens" />
         <ChoiceRow
           title="Audio language"
           message="Where a title has it"
@@ -45,9 +42,6 @@ function SettingsRows({ disabled, language }: { readonly disabled: boolean; read
           onChange={setChosen}
         />
         <WizardButton description="Search history" label="Clear" disabled={disabled} onPress={onPress} />
-        <WizardToggleSwitch {...switchProps} title="Terms of use" required value={!value}>
-          <SettingsButton text="Read" disabled={disabled} onPress={onPress} />
-        </WizardToggleSwitch>
       </View>
       <FooterAction text="Save" disabled={disabled} onPress={onPress} />
     </View>

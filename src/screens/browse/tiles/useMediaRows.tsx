@@ -10,6 +10,7 @@ import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { Swimlane } from '../data/Swimlane';
 import { getContentLocation, SwimlaneItemType } from '../data/Swimlane';
 import { MediaTile } from './MediaTile';
+import { RowTitle } from './RowTitle';
 import { PlaceholderTile } from './Tile';
 import {
   getMediaTilePosterSize,
@@ -52,10 +53,10 @@ export function createMediaRow(swimlane: Swimlane, onPress: OnMediaPress): Media
     height: getSwimlaneHeight(itemType),
     label: title,
     header: (
-      <h2 className="swimlane-title one-line" dir="auto">
+      <RowTitle>
         {isPlayedDirectly && <Icon type={IconType.DirectPlayback} size={dimensions.icon.small} color="currentColor" />}
         {title}
-      </h2>
+      </RowTitle>
     ),
     headerHeight: swimlaneHeaderHeight,
     actions: showAll && [showAll],

@@ -27,6 +27,7 @@ import { findRowItem } from '../../../ui/kit/rows/findRowItem';
 import { List } from '../../../ui/kit/rows/List';
 import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
 import { useBrowseTheme } from '../../browse/browseTheme';
+import { RowTitle } from '../../browse/tiles/RowTitle';
 import type { DetailsData } from '../Details';
 import { DetailsInfo } from '../info/DetailsInfo';
 import { nameSeason } from '../seasons';
@@ -120,11 +121,7 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
     const season = findEpisode(episode);
     if (!season || season.seasonNumber <= 0 || season.seasonId === findEpisode(items[index - 1])?.seasonId)
       return undefined;
-    const element = (
-      <h2 className="swimlane-title one-line" dir="auto">
-        {t('common.seasonNumberFull', { seasonNumber: season.seasonNumber })}
-      </h2>
-    );
+    const element = <RowTitle>{t('common.seasonNumberFull', { seasonNumber: season.seasonNumber })}</RowTitle>;
     return { element, height: seasonHeadingHeight };
   };
   return (

@@ -7,6 +7,7 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { RowTitle } from '../../browse/tiles/RowTitle';
 import { getRowHeight, swimlaneHeaderHeight, tileDimensions } from '../../browse/tiles/tileDimensions';
 import { getItemWidth, PlainTile } from '../../pages/rows/PlainTile';
 
@@ -22,11 +23,7 @@ export function createCreditsRow(people: readonly Credits[], title: string): Row
   return {
     id: 'credits',
     items: people,
-    header: (
-      <h2 className="swimlane-title one-line" dir="auto">
-        {title}
-      </h2>
-    ),
+    header: <RowTitle>{title}</RowTitle>,
     headerHeight: swimlaneHeaderHeight,
     height: getRowHeight(frameSize.height + tileDimensions.descriptionMargin + getLineHeight(TextType.TileTitle)),
     itemWidth: getItemWidth(frameSize),

@@ -13,6 +13,7 @@ import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import type { Row } from '../../../ui/kit/rows/Row';
 import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlaneGrosso';
 import { withoutHeader } from '../../../ui/kit/rows/withoutHeader';
+import { RowTitle } from '../../browse/tiles/RowTitle';
 import { DetailsInfo } from '../info/DetailsInfo';
 
 const { margins, screen } = dimensions;
@@ -59,9 +60,7 @@ export function ExtrasSection({ media, tabs }: { readonly media: MediaObject; re
       ) : (
         active && (
           <View style={[styles.tabs, styles.heading]}>
-            <h2 className="swimlane-title one-line" dir="auto">
-              {t(active.label)}
-            </h2>
+            <RowTitle>{t(active.label)}</RowTitle>
           </View>
         )
       )}

@@ -6,6 +6,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { RowTitle } from '../../browse/tiles/RowTitle';
 import { OpenableText } from '../info/OpenableText';
 
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
@@ -19,9 +20,7 @@ export function CastNames({ people }: { readonly people: readonly Credits[] }) {
   const names = people.map((person) => isolateDirection(getCreditsFullName(person))).join(', ');
   return (
     <>
-      <h2 className="swimlane-title one-line" dir="auto">
-        {title}
-      </h2>
+      <RowTitle>{title}</RowTitle>
       <OpenableText text={names} numberOfLines={2} style={styles.names} testID="credits">
         {(onClose) => (
           <MessagePopup

@@ -6,7 +6,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
-import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import type { ParentalControlToggleProps } from './ParentalControlToggle';
 import { ParentalControlToggle } from './ParentalControlToggle';
 
@@ -26,7 +26,7 @@ export function ParentalRows(props: ParentalControlToggleProps) {
     <>
       <ParentalControlToggle {...props} />
       {mw.configuration.enabledProtectAdultContentToggle && (
-        <ToggleRow
+        <WizardToggleSwitch
           title={t('settings.parentalControl.protectAdultContent')}
           message={t('settings.parentalControl.protectAdultContentDescription')}
           value={protectAdultContent}
@@ -56,7 +56,7 @@ export function ParentalRows(props: ParentalControlToggleProps) {
           onChange={(answer) => void change(property, answer === 'requestPin')}
         />
       ))}
-      <ToggleRow
+      <WizardToggleSwitch
         title={t('settings.parentalControl.allowAdultContent')}
         value={showAdultContent}
         disabled={!isPCEnabled}

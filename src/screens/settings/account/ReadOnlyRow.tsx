@@ -13,7 +13,7 @@ interface Props {
 
 export function ReadOnlyRow({ title, message, value }: Props) {
   return (
-    <WizardLabel title={title} message={message} messageAsDescription style={rowStyles.asHighAsButtons}>
+    <WizardLabel title={title} message={message} style={rowStyles.asHighAsButtons}>
       {value && <ZorvanText textType={TextType.Body1}>{value}</ZorvanText>}
     </WizardLabel>
   );

@@ -5,7 +5,7 @@ import { DefaultPlayerLogLevel } from '../../../playback/DefaultPlayerLogLevel';
 import { PlayerLogLevel } from '../../../playback/playerEvents';
 import type { StoredSwitch } from '../../../services/developer/storedSwitches';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
-import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import { useDeveloperMode } from './useDeveloperMode';
 
 const TEXTS = {
@@ -27,7 +27,7 @@ function SwitchRow({ name, disabled }: Props) {
   const { t } = useTranslation();
   const { isOn, toggle } = useDeveloperMode();
   return (
-    <ToggleRow
+    <WizardToggleSwitch
       title={t(`settings.${TEXTS[name]}.title`)}
       message={t(`settings.${TEXTS[name]}.message`)}
       value={isOn(name)}
@@ -43,7 +43,11 @@ export function DeveloperSwitches() {
   const { isOn, toggle } = useDeveloperMode();
   return (
     <>
-      <ToggleRow title={t('settings.developerMode')} value={isOn('enabled')} onPress={() => void toggle('enabled')} />
+      <WizardToggleSwitch
+        title={t('settings.developerMode')}
+        value={isOn('enabled')}
+        onPress={() => void toggle('enabled')}
+      />
       {isOn('enabled') && (
         <>
           {isWeb ? (
@@ -77,7 +81,7 @@ export function ProfilerSwitches() {
           <SwitchRow name="pagoraComponentStackProfilerEnabled" />
           <SwitchRow name="navigationProfilerEnabled" />
           {canProfileScripts && (
-            <ToggleRow
+            <WizardToggleSwitch
               title={t('settings.profileJS.title')}
               message={t('settings.profileJS.message')}
               value={isProfilingScripts()}

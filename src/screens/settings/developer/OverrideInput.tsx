@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
-import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupNegativeActions, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { LabeledTextInput } from '../../../ui/kit/textInput/LabeledTextInput';
@@ -30,7 +30,7 @@ export function OverrideInput({ name, value, isSecret, onClose, onDone }: Props)
       onClose={onClose}
     >
       {typeof value === 'boolean' && (
-        <ToggleRow title={name} value={entered === true} onPress={() => setEntered(!entered)} />
+        <WizardToggleSwitch title={name} value={entered === true} onPress={() => setEntered(!entered)} />
       )}
       {(typeof value === 'string' || typeof value === 'number') && (
         <LabeledTextInput

@@ -2,7 +2,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
-import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 
 const TAG = 'PlaybackStatisticsViewSwitch';
 
@@ -21,5 +21,7 @@ export function StatisticsSwitch() {
       Log.error(TAG, 'setDebugViewEnabled failed', !isShown, error);
     }
   };
-  return <ToggleRow title={t('settings.displayPlaybackStatistics')} value={isShown} onPress={() => void toggle()} />;
+  return (
+    <WizardToggleSwitch title={t('settings.displayPlaybackStatistics')} value={isShown} onPress={() => void toggle()} />
+  );
 }

@@ -7,8 +7,8 @@ import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
 import { WaitingSpinner } from '../../../ui/frame/settings/WaitingSpinner';
 import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
-import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
 import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
+import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
@@ -40,7 +40,7 @@ export function AdsSettings() {
     >
       {identifier ? (
         <>
-          <ToggleRow
+          <WizardToggleSwitch
             title={t('settings.ads.limitAddTracking')}
             message={t('settings.ads.limitAddTrackingDescription')}
             value={identifier.limitAdTracking}

@@ -5,7 +5,7 @@ import { DurationTranslationType } from '../../../i18n/wording/DurationTranslati
 import { formatDuration } from '../../../i18n/wording/durations';
 import { usePCTemporarilyDisabled } from '../../../ui/foundation/mwHooks/usePCTemporarilyDisabled';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
-import { ToggleRow } from '../../../ui/kit/controls/rows/ToggleRow';
+import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { wasUnlockModalAborted } from '../../profiles/parental/UnlockModalRejection';
 import { useUnlockModal } from '../../profiles/parental/useUnlockModal';
@@ -34,7 +34,7 @@ export function BlockedContentSettings() {
       testID="screen_settings_blocked_content"
       icon={IconType.Lock}
     >
-      <ToggleRow
+      <WizardToggleSwitch
         title={t('settings.blockedContent.showBlockedContent.title')}
         message={
           isLifted

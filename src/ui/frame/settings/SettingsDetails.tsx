@@ -8,7 +8,6 @@ import { createStyles, defaultStyles } from '../../foundation/theme/createStyles
 import type { FooterActionProps } from '../../kit/controls/rows/FooterAction';
 import { FooterAction } from '../../kit/controls/rows/FooterAction';
 import { SettingsDetailsHeader } from '../../kit/controls/rows/SettingsDetailsHeader';
-import type { TextBarContent } from '../../kit/controls/rows/SettingsTextBar';
 import { SettingsTextBar } from '../../kit/controls/rows/SettingsTextBar';
 import type { IconType } from '../../kit/icon/IconType';
 import { ZorvanVerticalScrollView } from '../../kit/lists/ZorvanScrollView';
@@ -20,7 +19,7 @@ interface Props {
   /** On touch, a picture above all else. */
   readonly icon?: IconType;
   /** What the part is about at present, such as the name of the profile. */
-  readonly barText?: TextBarContent;
+  readonly barText?: string;
   /** Always in sight, below the children. */
   readonly footerAction?: FooterActionProps;
   /** At the end of the line with the title. */

@@ -17,15 +17,14 @@ export interface ToggleProps extends TestProps {
   /** The caller flips `value`. */
   readonly onPress?: () => void;
   readonly disabled?: boolean;
-  readonly height?: number;
-  readonly width?: number;
-  /** Of the focus ring, which lies within the height and the width. */
-  readonly borderWidth?: number;
-  readonly activeColor?: string;
-  readonly inactiveColor?: string;
-  readonly knobColor?: string;
   readonly accessibilityLabel?: string;
 }
+
+const { width, height, focused } = dimensions.toggleSwitch;
+/** Of the focus ring, which lies within the height and the width. */
+const ringWidth = isBigScreen ? focused.borderWidth : 0;
+const trackHeight = height - 2 * ringWidth;
+const knobSize = 0.8 * trackHeight;
 
 const dynamicStylesUpdater = new LaterStylesUpdater(({ toggleSwitch }) => toggleSwitch);
 
@@ -37,27 +36,16 @@ const moving = {
 };
 
 const styles = createStyles({
+  ring: { ...round, width, height, padding: ringWidth },
   track: { ...round, flex: 1, justifyContent: 'center' },
-  knob: { ...round, ...moving },
+  knob: { ...round, ...moving, width: knobSize, height: knobSize, marginStart: 0.1 * trackHeight },
   layer: { ...defaultStyles.fill, ...round, ...moving, alignItems: 'center', justifyContent: 'center' },
 });
 
 export function Toggle(props: ToggleProps) {
-  const { toggleSwitch } = dimensions;
-  const { value = false, height = toggleSwitch.height, width = toggleSwitch.width } = props;
-  const { borderWidth = isBigScreen ? toggleSwitch.focused.borderWidth : 0 } = props;
+  const { value = false } = props;
   const colors = useStyles(dynamicStylesUpdater);
-
-  const trackHeight = height - 2 * borderWidth;
-  const knobSize = 0.8 * trackHeight;
   const travel = (width - height) * (useRtl() ? -1 : 1);
-  const knob = {
-    width: knobSize,
-    height: knobSize,
-    marginStart: 0.1 * trackHeight,
-    backgroundColor: props.knobColor ?? colors.knob,
-    transform: `translateX(${value ? travel : 0}px)`,
-  };
   const drawGlyph = (type: IconType, isShown: boolean) => (
     <View style={[styles.layer, !isShown && defaultStyles.transparent]}>
       <Icon type={type} size={0.5 * trackHeight} color={colors.icon} />
@@ -72,13 +60,13 @@ export function Toggle(props: ToggleProps) {
       accessibilityLabel={props.accessibilityLabel}
       disabled={props.disabled}
       hitSlop={thumbSlop(height, width)}
-      style={[round, { width, height, padding: borderWidth }]}
+      style={styles.ring}
       styleFocused={{ backgroundColor: colors.focused }}
       onPress={props.onPress}
     >
-      <View style={[styles.track, { backgroundColor: props.inactiveColor ?? colors.notActive }]}>
-        <View style={[styles.layer, { backgroundColor: props.activeColor ?? colors.active, opacity: Number(value) }]} />
-        <View style={[styles.knob, knob]}>
+      <View style={[styles.track, { backgroundColor: colors.notActive }]}>
+        <View style={[styles.layer, { backgroundColor: colors.active, opacity: Number(value) }]} />
+        <View style={[styles.knob, { backgroundColor: colors.knob, transform: `translateX(${value ? travel : 0}px)` }]}>
           {drawGlyph(IconType.ToggleOff, !value)}
           {drawGlyph(IconType.ToggleOn, value)}
         </View>

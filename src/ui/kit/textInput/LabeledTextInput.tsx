@@ -15,7 +15,6 @@ export interface LabeledTextInputProps extends FocusableTextInputProps {
   readonly label: string;
   readonly textType?: TextType;
   readonly required?: boolean;
-  readonly requiredMark?: string;
   readonly style?: StyleProp;
 }
 
@@ -34,7 +33,7 @@ const stylesUpdater = new StylesUpdater(({ input }) =>
 );
 
 export function LabeledTextInput(props: LabeledTextInputProps) {
-  const { label, textType = TextType.InputLabel, required, requiredMark = '*', style, ...field } = props;
+  const { label, textType = TextType.InputLabel, required, style, ...field } = props;
   const styles = useStyles(stylesUpdater);
   const labelId = useId();
   return (
@@ -43,7 +42,7 @@ export function LabeledTextInput(props: LabeledTextInputProps) {
         {label}
         {required && (
           <ZorvanText textType={textType} style={styles.mark}>
-            {requiredMark}
+            *
           </ZorvanText>
         )}
       </ZorvanText>

@@ -9,21 +9,17 @@ import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../text/ZorvanText';
 
-export interface SettingsLabelProps {
+interface Props {
   readonly label: string;
   readonly description?: string;
   /** What it draws stands in place of `description`. */
   readonly renderDescription?: () => ReactNode;
-  readonly labelNumberOfLines?: number;
-  readonly descriptionNumberOfLines?: number;
   readonly required?: boolean;
-  readonly requiredMark?: string;
   readonly disabled?: boolean;
   readonly style?: StyleProp;
-  readonly testID?: string;
 }
 
-export const settingsLabelStylesUpdater = new LaterStylesUpdater(({ settingsScreen, input }) => {
+const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, input }) => {
   const { title, description } = settingsScreen.mobile.profile.clickableOption;
   return createStyles({
     // A button with a long text would leave room for one letter a line.
@@ -37,13 +33,12 @@ export const settingsLabelStylesUpdater = new LaterStylesUpdater(({ settingsScre
 });
 
 /** The title and the description of a row. */
-export function SettingsLabel({ label, description, requiredMark = '*', ...props }: SettingsLabelProps) {
-  const styles = useStyles(settingsLabelStylesUpdater);
+export function SettingsLabel({ label, description, ...props }: Props) {
+  const styles = useStyles(stylesUpdater);
   const plainDescription = description ? (
     <ZorvanText
       testID="description"
       textType={TextType.SettingsDescription}
-      numberOfLines={props.descriptionNumberOfLines}
       style={[styles.description, styles.belowLabel]}
     >
       {description}
@@ -52,15 +47,14 @@ export function SettingsLabel({ label, description, requiredMark = '*', ...props
   return (
     <View style={[styles.column, props.disabled && styles.disabled, props.style]}>
       <ZorvanText
-        testID={props.testID ?? `label_${humanCaseToSnakeCase(label)}`}
+        testID={`label_${humanCaseToSnakeCase(label)}`}
         textType={TextType.SettingsLabel}
-        numberOfLines={props.labelNumberOfLines}
         style={styles.label}
       >
         {label}
         {props.required && (
           <ZorvanText textType={TextType.SettingsLabel} style={styles.mark}>
-            {requiredMark}
+            *
           </ZorvanText>
         )}
       </ZorvanText>

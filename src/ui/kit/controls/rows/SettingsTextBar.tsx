@@ -8,11 +8,8 @@ import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../text/ZorvanText';
 
-export type TextBarContent = string | readonly { readonly text: string; readonly weight?: 'bold' }[];
-
 interface Props {
-  readonly text: TextBarContent;
-  readonly height?: number;
+  readonly text: string;
   readonly style?: StyleProp;
 }
 
@@ -43,22 +40,16 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, elipseSwitch }) 
   }),
 );
 
-const textTypeOf = (isBold: boolean) => (isBold ? TextType.SettingsSubheadBold : TextType.SettingsSubhead);
+const TEXT_TYPE = isBigScreen ? TextType.SettingsSubheadBold : TextType.SettingsSubhead;
 
 /** The line above a page of settings: underlined on big screens, in a pill elsewhere. */
-export function SettingsTextBar({ text, height, style }: Props) {
+export function SettingsTextBar({ text, style }: Props) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={[styles.bar, !isBigScreen && styles.touchBar, height !== undefined && { minHeight: height }, style]}>
+    <View style={[styles.bar, !isBigScreen && styles.touchBar, style]}>
       <View style={!isBigScreen && styles.pill}>
-        <ZorvanText testID="bar_text" textType={textTypeOf(isBigScreen)} style={styles.text}>
-          {typeof text === 'string'
-            ? text
-            : text.map((segment) => (
-                <ZorvanText key={segment.text} textType={textTypeOf(segment.weight === 'bold')} style={styles.text}>
-                  {segment.text}
-                </ZorvanText>
-              ))}
+        <ZorvanText testID="bar_text" textType={TEXT_TYPE} style={styles.text}>
+          {text}
         </ZorvanText>
         {isBigScreen && <View style={styles.underline} />}
       </View>

@@ -1,38 +1,18 @@
-import { memo } from 'react';
-import type { StyleProp } from '../../../foundation/elements/style';
-import { View } from '../../../foundation/elements/View';
 import type { ToggleProps } from '../Toggle';
 import { Toggle } from '../Toggle';
 import { rowStyles } from './rowStyles';
 import type { WizardLabelProps } from './WizardLabel';
 import { WizardLabel } from './WizardLabel';
 
-export interface WizardToggleProps extends Pick<ToggleProps, 'value' | 'onPress' | 'disabled' | 'accessibilityLabel'> {
-  readonly style?: StyleProp;
-}
+export interface WizardToggleSwitchProps
+  extends Pick<WizardLabelProps, 'title' | 'message'>,
+    Pick<ToggleProps, 'value' | 'disabled' | 'onPress'> {}
 
-export type WizardToggleSwitchProps = WizardLabelProps & Pick<ToggleProps, 'value' | 'onPress'>;
-
-const WizardToggle = memo(function WizardToggle({ style, ...toggle }: WizardToggleProps) {
+/** A row that ends in a toggle. */
+export function WizardToggleSwitch({ title, message, disabled, ...toggle }: WizardToggleSwitchProps) {
   return (
-    <View style={style}>
-      <Toggle {...toggle} />
-    </View>
-  );
-});
-
-/** A row that ends in a toggle. Its children stand between the title and the toggle. */
-export function WizardToggleSwitch({ value, onPress, children, ...label }: WizardToggleSwitchProps) {
-  return (
-    <WizardLabel {...label}>
-      {children}
-      <WizardToggle
-        value={value}
-        disabled={label.disabled}
-        accessibilityLabel={label.title}
-        style={children ? rowStyles.gapBefore : undefined}
-        onPress={onPress}
-      />
+    <WizardLabel title={title} message={message} disabled={disabled} style={rowStyles.asHighAsButtons}>
+      <Toggle {...toggle} disabled={disabled} accessibilityLabel={title} />
     </WizardLabel>
   );
 }

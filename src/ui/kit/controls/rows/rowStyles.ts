@@ -3,13 +3,10 @@ import { size } from '../../../foundation/scales';
 import { createStyles } from '../../../foundation/theme/createStyles';
 
 const { buttons, margins } = dimensions;
-const gap = size(margins.xxLarge, margins.medium);
 
 export const rowStyles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  stretched: { alignSelf: 'stretch' },
-  gapAfter: { marginEnd: gap },
-  gapBefore: { marginStart: gap },
+  gapAfter: { marginEnd: size(margins.xxLarge, margins.medium) },
   /** For one with a button, and for those without one among them. */
   asHighAsButtons: {
     justifyContent: 'center',
