@@ -1084,6 +1084,7 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Erlauben',
       allowAdultContent: 'Titel für Erwachsene zeigen',
+      allowed: 'Erlaubt: {{ratings}}',
       blocked: 'Gesperrt: {{ratings}}',
       authorityDescription: 'Höchste erlaubte Altersfreigabe ({{authority}})',
       authorityDescriptions: { settings: { pellagon: 'Höchste erlaubte Altersfreigabe' } },

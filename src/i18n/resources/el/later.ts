@@ -1081,6 +1081,7 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Να επιτρέπεται',
       allowAdultContent: 'Προβολή τίτλων για ενηλίκους',
+      allowed: 'Επιτρέπονται: {{ratings}}',
       blocked: 'Κλειδωμένα: {{ratings}}',
       authorityDescription: 'Ανώτερη επιτρεπτή σήμανση ({{authority}})',
       authorityDescriptions: { settings: { pellagon: 'Ανώτερη επιτρεπτή σήμανση' } },

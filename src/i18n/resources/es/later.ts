@@ -1082,6 +1082,7 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Permitir',
       allowAdultContent: 'Mostrar títulos para adultos',
+      allowed: 'Permitido: {{ratings}}',
       blocked: 'Bloqueado: {{ratings}}',
       authorityDescription: 'Clasificación máxima permitida ({{authority}})',
       authorityDescriptions: {

@@ -1086,6 +1086,7 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Autoriser',
       allowAdultContent: 'Afficher les titres pour adultes',
+      allowed: 'Autorisé : {{ratings}}',
       blocked: 'Verrouillé : {{ratings}}',
       authorityDescription: 'Classification maximale ({{authority}})',
       authorityDescriptions: {

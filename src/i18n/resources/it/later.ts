@@ -1081,6 +1081,7 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Consenti',
       allowAdultContent: 'Mostra titoli per adulti',
+      allowed: 'Consentito: {{ratings}}',
       blocked: 'Bloccato: {{ratings}}',
       authorityDescription: 'Classificazione massima consentita ({{authority}})',
       authorityDescriptions: {

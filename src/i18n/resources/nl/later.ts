@@ -1083,6 +1083,7 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Toestaan',
       allowAdultContent: 'Titels voor volwassenen tonen',
+      allowed: 'Toegestaan: {{ratings}}',
       blocked: 'Vergrendeld: {{ratings}}',
       authorityDescription: 'Hoogste toegestane leeftijdsadvies ({{authority}})',
       authorityDescriptions: { settings: { pellagon: 'Hoogste toegestane leeftijdsadvies' } },

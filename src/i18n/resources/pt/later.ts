@@ -1079,6 +1079,7 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Permitir',
       allowAdultContent: 'Mostrar títulos para adultos',
+      allowed: 'Permitido: {{ratings}}',
       blocked: 'Bloqueado: {{ratings}}',
       authorityDescription: 'Classificação máxima permitida ({{authority}})',
       authorityDescriptions: {

@@ -1127,6 +1127,7 @@ export const texts: SomeTexts = {
     parentalControl: {
       allow: 'Разрешить',
       allowAdultContent: 'Показывать контент 18+',
+      allowed: 'Разрешено: {{ratings}}',
       blocked: 'Заблокировано: {{ratings}}',
       authorityDescription: 'Наибольшее разрешённое возрастное ограничение ({{authority}})',
       authorityDescriptions: { settings: { pellagon: 'Наибольшее разрешённое возрастное ограничение' } },

@@ -67,17 +67,28 @@ export function ParentalRows(props: ParentalControlToggleProps) {
 }
 
 /** Operators word the systems of their country by themselves. */
-function describeLimit(t: Translate, { authority, ratings, blockedRatingsMap }: PCRatingConfiguration, limit = '') {
+function describeLimit(t: Translate, system: PCRatingConfiguration, limit = '') {
+  const { authority, ratings } = system;
   const ownTitle = `settings.parentalControl.authorityDescriptions.settings.${humanCaseToCamelCase(authority)}`;
   const ownText = `settings.parentalControl.ratingDescriptions.${humanCaseToCamelCase(authority)}.${limit.toLowerCase()}`;
-  const blocked = blockedRatingsMap.get(limit)?.join(', ');
   return {
     title: hasText(ownTitle) ? t(ownTitle) : t('settings.parentalControl.authorityDescription', { authority }),
-    message: hasText(ownText) ? t(ownText) : blocked && t('settings.parentalControl.blocked', { ratings: blocked }),
+    message: hasText(ownText) ? t(ownText) : limit && listRatings(t, system, limit),
     nameOption: (rating: string) => {
       if (!rating) return t('settings.parentalControl.select');
       // What everybody may see is the strictest limit. Named like the others, "All" would read like none.
       return t(`profileWizard.${rating === ratings[0] ? 'limitStrictest' : 'limit'}`, { rating });
     },
   };
+}
+
+function listRatings(t: Translate, system: PCRatingConfiguration, limit: string): string {
+  const { ratings, allowedRatingsMap, blockedRatingsMap } = system;
+  const blocked = blockedRatingsMap.get(limit) ?? [];
+  const allowed = allowedRatingsMap
+    ? (allowedRatingsMap.get(limit) ?? [])
+    : ratings.filter((rating) => !blocked.includes(rating));
+  const sayWhich = (key: 'allowed' | 'blocked', listed: readonly string[]) =>
+    listed.length > 0 && t(`settings.parentalControl.${key}`, { ratings: listed.join(', ') });
+  return [sayWhich('allowed', allowed), sayWhich('blocked', blocked)].filter(Boolean).join(' · ');
 }

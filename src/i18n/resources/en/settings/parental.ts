@@ -10,6 +10,8 @@ export const parental = {
   parentalControl: {
     allow: 'Allow',
     allowAdultContent: 'Show titles for adults',
+    /** The ratings up to the limit. */
+    allowed: 'Allowed: {{ratings}}',
     /** The ratings above the limit. */
     blocked: 'Locked: {{ratings}}',
     authorityDescription: 'Highest rating allowed ({{authority}})',

@@ -13,6 +13,7 @@ export const parental: Translated<typeof english> = {
   parentalControl: {
     allow: 'לאפשר',
     allowAdultContent: 'הצגת תוכן למבוגרים',
+    allowed: 'מותר: {{ratings}}',
     blocked: 'נעול: {{ratings}}',
     authorityDescription: 'הסיווג הגבוה ביותר המותר ({{authority}})',
     authorityDescriptions: { settings: { pellagon: 'הסיווג הגבוה ביותר המותר' } },

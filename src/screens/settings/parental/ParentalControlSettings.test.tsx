@@ -1,0 +1,79 @@
+// @vitest-environment jsdom
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
+import { beforeAll, expect, it } from 'vitest';
+import { Configuration } from '../../../app/config/Configuration';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import type { ProfileProperties } from '../../../model/account/profile';
+import { PinState, ProfileType } from '../../../model/account/profile';
+import { PCType } from '../../../model/parental/ratings';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { Profile } from '../../../services/profile/Profile';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { unlockSettings } from '../../../ui/frame/settings/SettingsPinProtection';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import { ParentalControlSettings } from './ParentalControlSettings';
+
+const navigation = { getParent: () => undefined, addListener: () => () => {}, isFocused: () => true } as never;
+
+beforeAll(async () => {
+  bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
+  await speakEnglish();
+  await loadAllTexts();
+});
+
+/** Answers what the back office has stored. */
+function open(policy: PCType, properties: Partial<ProfileProperties> = {}) {
+  bindServices({ configuration: new Configuration(), inactivityMonitor: { setFocusedRouteName() {} } });
+  const data = { id: 'dan', name: 'Dan', type: ProfileType.Main, pinState: PinState.ProfilePinRequired };
+  const profile = new Profile({ ...data, ...properties });
+  const customer = { currentProfile: profile, getCurrentProfile: () => profile, profiles: [profile] };
+  Object.assign(mw, { customer: serviceWith(customer) });
+  bindFakeModelContext({ configuration: { parentalControlPolicy: policy } });
+  const stored: object[] = [];
+  bindFakeAdapters({ setDataForProfile: async (_, key, value) => void stored.push({ [key]: value }) });
+  unlockSettings('pin');
+  const name = AppRoutes.SettingsParentalControl;
+  renderWithModals(
+    <NavigationContext value={navigation}>
+      <NavigationRouteContext value={{ key: name, name }}>
+        <ParentalControlSettings />
+        <DialogHost />
+      </NavigationRouteContext>
+    </NavigationContext>,
+  );
+  return stored;
+}
+
+const pressSwitch = () => act(async () => void fireEvent.click(screen.getAllByTestId('toggle')[0] as HTMLElement));
+
+const enterYear = (value: string) => fireEvent.change(screen.getByTestId('text_input'), { target: { value } });
+
+it.each([
+  ['', []],
+  ['1899', []],
+  ['20x5', []],
+  ['2015', [{ yearOfBirth: 2015 }, { isPCEnabled: true }]],
+])('locks by the age only with a year of birth such as 2015: "%s"', async (year, expected) => {
+  const stored = open(PCType.AgeBased);
+  enterYear(year);
+  await pressSwitch();
+  expect(await screen.findByRole('dialog')).toBeTruthy();
+  expect(stored).toEqual(expected);
+});
+
+it.each([
+  ['PG', 'Allowed: G, PG · Locked: R, X'],
+  ['X', 'Allowed: G, PG, R, X'],
+])('says what the limit %s allows and locks', (limit, text) => {
+  open(PCType.RatingsBased, { isPCEnabled: true, pcRatings: { Board: limit } });
+  expect(screen.getByText(text)).toBeTruthy();
+});
