@@ -42,6 +42,21 @@ it.each<[string, Partial<AppContextValue>, retries: number]>([
   expect(login.mock.calls).toEqual(Array(retries).fill([credentials]));
 });
 
+it.each([
+  [{ username: 'noa' }, ['noa', '']],
+  [undefined, ['dana', 'secret']],
+])('begins with what is known of the viewer (%j), or else with what the settings propose', async (known, shown) => {
+  await prepare();
+  const facts = { volatileCredentials: known, defaultCredentials: credentials };
+  renderWithModals(
+    <AppContext value={{ ...noAppContext, ...facts }}>
+      <CredentialsLoginForm isBusy={false} onSubmit={vi.fn()} onTyped={vi.fn()} transfer={{}} />
+    </AppContext>,
+  );
+  const [, ...account] = screen.getAllByTestId('text_input') as HTMLInputElement[];
+  expect(account.map(({ value }) => value)).toEqual(shown);
+});
+
 it('sends what was typed as it is, also for another device, and forgets a refused password', async () => {
   await prepare();
   const onSubmit = vi.fn();

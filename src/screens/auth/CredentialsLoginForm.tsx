@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { PasswordCredentials } from '../../backoffice/core/sso/credentials';
-import { CredentialsType } from '../../backoffice/core/sso/credentials';
+import { CredentialsType, isPasswordCredentials } from '../../backoffice/core/sso/credentials';
 import { EventEmitter } from '../../core/EventEmitter';
 import type { MWError } from '../../core/errors';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -45,12 +45,13 @@ const verbatim = {
 
 export function CredentialsLoginForm({ error, isBusy, onSubmit, onTyped, transfer }: Props) {
   const { t } = useTranslation();
-  const { volatileCredentials: known = {} } = useAppContext();
+  const { volatileCredentials, defaultCredentials } = useAppContext();
+  const known = volatileCredentials ?? (isPasswordCredentials(defaultCredentials) ? defaultCredentials : undefined);
   // Typing draws nothing but the field itself.
   const typed = useRef({
     userCode: transfer?.userCode ?? '',
-    username: known.username ?? '',
-    password: known.password ?? '',
+    username: known?.username ?? '',
+    password: known?.password ?? '',
   }).current;
   const [initial] = useState({ ...typed });
   const [passwordEvents] = useState(() => new EventEmitter<ChangeTextEventMap>());
