@@ -6,20 +6,19 @@ import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { CmsLanguages } from './CmsLanguages';
 
 test.each([
-  { saved: 'fr', isDown: true, language: 'fr', offered: [] },
-  { saved: '', isDown: false, language: 'he', offered: ['en', 'he'] },
-  { saved: '', isDown: true, language: 'en', offered: [] },
-])('asks in $language at first (saved: $saved, outage: $isDown)', async ({ saved, isDown, language, offered }) => {
-  const answer = <Value>(value: Value) => (isDown ? Promise.reject(new Error('Down')) : Promise.resolve(value));
+  { saved: 'fr', isDown: true, language: 'fr' },
+  { saved: '', isDown: false, language: 'he' },
+  { saved: '', isDown: true, language: 'en' },
+])('asks in $language at first (saved: $saved, outage: $isDown)', async ({ saved, isDown, language }) => {
   const current = { uiLanguage: 'en' };
   bindFakePlatform();
   bindFakeMiddleware({ language: current });
-  bindFakeAdapters({ getAvailableUILanguages: () => answer(['en', 'he']), getDefaultUILanguage: () => answer('he') });
+  bindFakeAdapters({
+    getDefaultUILanguage: () => (isDown ? Promise.reject(new Error('Down')) : Promise.resolve('he')),
+  });
   await saveLastLanguage(saved);
-  const cms = new CmsLanguages();
-  await cms.initializeI18N();
-
-  expect([current.uiLanguage, cms.getUILanguages()]).toEqual([language, offered]);
+  await new CmsLanguages().initializeI18N();
+  expect(current.uiLanguage).toBe(language);
 });
 
 test('gives the wording of the languages on offer, and none without a version', async () => {

@@ -24,8 +24,6 @@ export class CmsLanguages extends EventEmitter<CMSEvents> {
 
   /** Sets the language of the requests that are made before the interface has chosen its own. */
   async initializeI18N(): Promise<void> {
-    // Nothing is decided by this list, so the start doesn't wait for it.
-    this.retrieveAvailableUILanguages().catch(() => Log.info(TAG, 'Unable to get available UI languages from BO'));
     let language = await loadLastLanguage();
     if (!language) {
       await waitAtMost(CMS_PATIENCE_MS, this.retrieveDefaultUILanguage()).catch(() =>
@@ -37,7 +35,10 @@ export class CmsLanguages extends EventEmitter<CMSEvents> {
     Log.debug(TAG, 'UI language', mw.language.uiLanguage);
   }
 
-  /** As the content service reports them. Those that a viewer may choose are `mw.configuration.uiLanguages`. */
+  /**
+   * As the content service reported them to `retrieveAvailableUILanguages`, which no start asks for: those that a viewer
+   * may choose are `mw.configuration.uiLanguages`.
+   */
   getUILanguages(): readonly string[] {
     return this.uiLanguages;
   }
