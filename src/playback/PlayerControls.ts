@@ -94,10 +94,6 @@ export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
     await this.controller?.position.startRewind(direction);
   }
 
-  async stopRewind(): Promise<void> {
-    await this.controller?.position.rewinder.stop();
-  }
-
   isRewinding(): boolean {
     return this.controller?.isRewinding() ?? false;
   }

@@ -16,7 +16,6 @@ export enum UIEvent {
   LanguageChange = 'languageChange',
   LoginFailed = 'loginFailed',
   StartUpFailed = 'startUpFailed',
-  AppClosure = 'appClosure',
   AppActive = 'appActive',
   AppInactive = 'appInactive',
   AppExit = 'appExit',
@@ -55,7 +54,6 @@ export interface UIReports {
   [UIEvent.LanguageChange]: [language: string];
   [UIEvent.LoginFailed]: [{ readonly error: MWError }];
   [UIEvent.StartUpFailed]: [{ readonly error: MWError }];
-  [UIEvent.AppClosure]: [];
   [UIEvent.AppActive]: [];
   [UIEvent.AppInactive]: [];
   [UIEvent.AppExit]: [NativeExitInfo];

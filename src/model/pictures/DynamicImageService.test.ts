@@ -49,18 +49,12 @@ it.each(['file:/a/b.png', 'file:///a/b.png', '/a/b.png', 'content://a/b.png'])('
   expect(service.getPictureUrl({ url: local })).toBe('https://images.example/unsafe/a/b.png');
 });
 
-it('follows each change of its settings, also for an address that it has built before', () => {
-  const service = new DynamicImageService('https://old.example', { securityKey: 'old', imageFormat: 'avif' });
-  const path = '300x200/smart/filters:format(avif)/cdn.example/a%20b.jpg';
-  service.setSmartEnabled(true);
-  service.getPictureUrl({ url, size });
-  service.setServerUrl('https://new.example/');
-  service.setSecurityKey('new');
-  service.setImageFormat('');
-  const signature = `${createHmac('sha1', 'new').update(path).digest('base64url')}=`;
-  expect(service.getPictureUrl({ url, size })).toBe(`https://new.example/${signature}/${path}`);
+it('keeps the format of the source where it is told one that it does not know', () => {
+  const service = new DynamicImageService('https://images.example', { smartEnabled: true, imageFormat: 'avif' });
+  const getUrl = () => service.getPictureUrl({ url, size });
+  expect(getUrl()).toBe('https://images.example/unsafe/300x200/smart/filters:format(avif)/cdn.example/a%20b.jpg');
   service.setImageFormat('gif');
-  expect(service.getPictureUrl({ url, size })).not.toContain('format');
+  expect(getUrl()).toBe('https://images.example/unsafe/300x200/smart/cdn.example/a%20b.jpg');
 });
 
 it('encodes a whole character, and does not fail on half of one', () => {

@@ -30,11 +30,11 @@ export interface DynamicImageServiceOptions {
 
 /** Builds the addresses of a resizing server that speaks the Thumbor protocol: a path of operations, signed. */
 export class DynamicImageService {
-  private serverUrl: string;
-  private securityKey: string;
+  private readonly serverUrl: string;
+  private readonly securityKey: string;
   private imageFormat = '';
-  private smartEnabled: boolean;
-  private ignoreLocalResources: boolean;
+  private readonly smartEnabled: boolean;
+  private readonly ignoreLocalResources: boolean;
   private isMissingServerLogged = false;
   private signWithKey?: ReturnType<typeof createHmacSha1>;
   private readonly signatureByPath = new LimitedMap<string, string>(REMEMBERED_SIGNATURES);
@@ -45,20 +45,6 @@ export class DynamicImageService {
     this.smartEnabled = options.smartEnabled ?? false;
     this.ignoreLocalResources = options.ignoreLocalResources ?? true;
     this.setImageFormat(options.imageFormat ?? '');
-  }
-
-  setServerUrl(serverUrl: string): void {
-    this.serverUrl = removeTrailingSlash(serverUrl);
-  }
-
-  setSecurityKey(securityKey: string): void {
-    this.securityKey = securityKey;
-    this.signWithKey = undefined;
-    this.signatureByPath.clear();
-  }
-
-  setSmartEnabled(isEnabled: boolean): void {
-    this.smartEnabled = isEnabled;
   }
 
   /** An empty text changes nothing. */

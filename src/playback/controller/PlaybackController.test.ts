@@ -174,7 +174,7 @@ it('sums up the skips that come during one, sends the rest of a change at once, 
 });
 
 it('tells only what a change has changed, and how the stream goes on after a rewind', async () => {
-  const { player, start } = setUp();
+  const { player, controller, start } = setUp();
   const changes: unknown[] = [];
   player.on(PlayerEvent.ParametersChanged, (change) => void changes.push(change));
   await start();
@@ -185,7 +185,7 @@ it('tells only what a change has changed, and how the stream goes on after a rew
   expect(changes.splice(0)).toEqual([{ playRate: 0 }, { position: 100 }, { position: 110 }]);
   await player.startRewind(RewindDirection.FastForward);
   await pass(0);
-  await player.stopRewind();
+  await controller.position.rewinder.stop();
   await pass(0);
   expect(changes).toEqual([{ position: 120 }, { position: 120, playRate: 0 }]);
 });

@@ -38,7 +38,6 @@ export function QueryParameters({ query, sortOptions, hasFilter, onChange }: Que
   return (
     <TestIDContext value={TEST_IDS}>
       <VodScreenQueryParameters
-        shouldDisplayQueryParameters
         shouldDisplaySortOptions={hasSorting}
         supportedSortOptions={sortOptions}
         currentSortOrder={query.sorting}

@@ -33,7 +33,6 @@ function Pickers({ initialOrder }: { readonly initialOrder?: Sorting<SortVodBy> 
   return (
     <Specimens>
       <VodScreenQueryParameters
-        shouldDisplayQueryParameters
         shouldDisplaySortOptions
         isSeenFilterAvailable
         supportedSortOptions={[SortVodBy.Default, SortVodBy.Title, SortVodBy.ProductionYear]}

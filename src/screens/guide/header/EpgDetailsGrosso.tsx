@@ -1,9 +1,8 @@
-import { memo, useMemo } from 'react';
+import { memo } from 'react';
 import { mw } from '../../../core/mw';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
-import { PictureType } from '../../../model/pictures/Picture';
 import { isPiGOnEpgEnabled } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -13,8 +12,6 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { PointerBackButton } from '../../../ui/kit/buttons/PointerBackButton';
-import { FadingPicture } from '../../browse/tiles/FadingPicture';
-import { getPosterUrl } from '../../browse/tiles/pictures';
 import { channelNameMarginLeft, channelsContainerWidth } from '../grid/gridDimensions';
 import { ChannelNumberInput } from './ChannelNumberInput';
 import { GuidePicture } from './GuidePicture';
@@ -24,7 +21,6 @@ const { margins, overscan, radius } = dimensions;
 
 export const infoContainerHeight = 370;
 
-const pictureSize = dimensions.videoSize(480);
 const LOGO_WIDTH = channelsContainerWidth - channelNameMarginLeft - margins.xLarge;
 
 const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
@@ -42,19 +38,13 @@ const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
     // In line with the grid's programmes.
     details: { flex: 1, marginStart: margins.xLarge, marginEnd: margins.xxLarge },
     picture: {
-      ...pictureSize,
+      ...dimensions.videoSize(480),
       borderRadius: radius.large,
       overflow: 'hidden',
       backgroundColor: epgScreen.grid.tile.unfocused,
     },
   }),
 );
-
-/** On a device that can't play beside the guide. */
-function StillPicture({ event }: { readonly event: EventObject }) {
-  const url = useMemo(() => getPosterUrl(event, PictureType.Tile, pictureSize), [event]);
-  return <FadingPicture url={url} className="" />;
-}
 
 interface EpgDetailsGrossoProps {
   /** The focused programme, or its channel where none is known. */
@@ -80,9 +70,7 @@ export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({ media, digits, 
         {isEvent(media) && <AiringLine event={media} />}
         {media && <ShortDetails media={media} descriptionNumberOfLines={3} />}
       </View>
-      <View style={styles.picture}>
-        {isPiGOnEpgEnabled ? hasPicture && <GuidePicture /> : isEvent(media) && <StillPicture event={media} />}
-      </View>
+      <View style={styles.picture}>{isPiGOnEpgEnabled && hasPicture && <GuidePicture />}</View>
     </View>
   );
 });

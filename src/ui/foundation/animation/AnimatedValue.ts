@@ -99,11 +99,6 @@ export class AnimatedValue extends AnimatedNode {
     };
   }
 
-  /** Resolves with whether it has arrived. */
-  animateTo(target: number, config = commonAnimationConfig): Promise<boolean> {
-    return new Promise((onEnd) => this.start({ target, config, onEnd }));
-  }
-
   private follow(course: Course, interrupt?: () => void): void {
     const interruptFormer = this.interrupt;
     this.interrupt = interrupt;

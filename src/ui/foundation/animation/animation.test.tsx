@@ -25,9 +25,11 @@ it.each([
 
 it('turns round where it is, tells who was interrupted, and holds heavy work back', async () => {
   const value = new AnimatedValue(0);
-  const first = value.animateTo(100, linear);
+  const animateTo = (target: number) =>
+    new Promise<boolean>((onEnd) => void value.start({ target, config: linear, onEnd }));
+  const first = animateTo(100);
   await advance(40);
-  const second = value.animateTo(0, linear);
+  const second = animateTo(0);
   const atRest = awaitInteractions().then(() => value.getValue());
   await advance(50);
   expect(value.getValue()).toBe(20);

@@ -23,11 +23,7 @@ export function useReportAppState(): void {
     return unsubscribe;
   }, []);
   useEventListener(ZorvanAppStateEventType.Change, reportForeground, zorvanAppState);
-  useAppCloseListener(() => boProxy.reporter.notifyUIEvent(UIEvent.AppClosure));
 }
-
-/** Never calls back: no platform tells of its closing early enough for a report to leave. */
-function useAppCloseListener(_onClose: () => void): void {}
 
 function reportStart(): void {
   reportForeground();

@@ -3,7 +3,7 @@ import { EventEmitter } from '../../../core/EventEmitter';
 import type { Direction, KeyState, NativeActions } from './nativeActions';
 import { findDirection, NativeActionCaptureEvent, NativeActionEvent } from './nativeActions';
 
-type Channel = typeof NativeActionCaptureEvent | typeof NativeActionEvent | 'unconsumed' | 'swipe';
+type Channel = typeof NativeActionCaptureEvent | typeof NativeActionEvent | 'unconsumed';
 
 interface NativeActionEvents extends Record<NativeActions | Channel, [event: NativeActionEvent]> {
   arrow: [direction: Direction, event: NativeActionEvent, consume: () => void];

@@ -1,17 +1,14 @@
 import { useLayoutEffect } from 'react';
-import { useEventListener } from '../../foundation/hooks/useEventListener';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtl } from '../../foundation/hooks/useRtl';
 import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
 import { nativeActionEmitter } from './nativeActionEmitter';
 import type { Direction, KeyState, NativeActionEvent } from './nativeActions';
-import { defaultNavigationKeyState, findDirection, reverseHorizontalDirection } from './nativeActions';
+import { defaultNavigationKeyState, reverseHorizontalDirection } from './nativeActions';
 
 export interface ArrowsListenerOptions {
   readonly active?: boolean;
   readonly keyState?: KeyState;
-  /** Swipes on the remote control's touch surface count as arrows. */
-  readonly handleTVOSPanGesture?: boolean;
   /** Without it, Left and Right are swapped in a right-to-left layout. */
   readonly ignoreRtl?: boolean;
 }
@@ -23,20 +20,15 @@ export interface ArrowsListenerOptions {
 export function useArrowsListener(
   handler: (direction: Direction, event: NativeActionEvent) => unknown,
   directions: readonly Direction[] | 'all',
-  { active = true, keyState = defaultNavigationKeyState, handleTVOSPanGesture, ignoreRtl }: ArrowsListenerOptions = {},
+  { active = true, keyState = defaultNavigationKeyState, ignoreRtl }: ArrowsListenerOptions = {},
 ): void {
   const isMirrored = useRtl() && !ignoreRtl;
   const isListening = useIsScreenFocused().isScreenFocused && active;
-  const deliver = (physical: Direction | undefined, event: NativeActionEvent) => {
-    const direction = physical && isMirrored ? reverseHorizontalDirection(physical) : physical;
-    return direction && (directions === 'all' || directions.includes(direction)) && handler(direction, event);
-  };
-  const onArrow = useFunction(
-    (direction: Direction, event: NativeActionEvent) => event.keyState === keyState && deliver(direction, event),
-  );
+  const onArrow = useFunction((physical: Direction, event: NativeActionEvent) => {
+    const direction = isMirrored ? reverseHorizontalDirection(physical) : physical;
+    const isWanted = event.keyState === keyState && (directions === 'all' || directions.includes(direction));
+    return isWanted && handler(direction, event);
+  });
   // Before the paint: the next repeat of a held key may come before the ordinary effects have run.
   useLayoutEffect(() => (isListening ? nativeActionEmitter.onArrow(onArrow) : undefined), [isListening, onArrow]);
-
-  const onSwipe = (event: NativeActionEvent) => void deliver(findDirection(event.action), event);
-  useEventListener('swipe', onSwipe, nativeActionEmitter, isListening && handleTVOSPanGesture === true);
 }
