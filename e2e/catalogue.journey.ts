@@ -64,14 +64,12 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   await expect(title).toBeVisible();
   const films = category.getByTestId(/^tile_/);
   await expect(films.and(viewer.focused)).toContainText('2026');
-  await expect(page.getByTestId('button_default')).toBeVisible();
+  await expect(page.getByTestId('button_recommended')).toBeVisible();
   await viewer.moveFocus('ArrowUp');
   await page.keyboard.press('Enter');
   await expect(page.getByTestId('button_newest_first')).toBeVisible();
   await viewer.moveTo('button_newest_first', 'ArrowDown');
   await viewer.moveFocus('ArrowRight');
-  await page.keyboard.press('Enter');
-  await viewer.moveTo('button_ok', 'ArrowDown');
   await page.keyboard.press('Enter');
   await expect(viewer.focused).toHaveAttribute('data-testid', 'button_oldest_first');
   await expect(films.first()).not.toContainText('2026');

@@ -1,46 +1,35 @@
 import { expect, test } from './galleryJourney';
 
-test('a picker reports its mark on OK, keeps it over Back and drops it on Cancel', async ({ gallery, page }) => {
-  await gallery.open('SortAndFilter');
-  const option = (testID: string) => page.getByRole('dialog').getByTestId(testID);
-  const reopen = async (testID: string) => {
-    await expect(page.getByRole('dialog')).toBeHidden();
-    await page.keyboard.press('Enter');
-    await expect(option(testID).first()).toBeFocused();
-  };
-  const markYear = async () => {
-    await page.keyboard.press('ArrowDown');
-    await page.keyboard.press('Enter');
-  };
-
-  await reopen('button_default');
-  await markYear();
-  await option('button_cancel').press('Enter');
-  await reopen('button_default');
-  await markYear();
-  await page.keyboard.press('Escape');
-  await reopen('button_newest_first');
-  expect(await gallery.readActions()).toEqual([]);
-
-  await page.keyboard.press('ArrowDown');
-  await page.keyboard.press('Enter');
-  await expect.poll(() => gallery.readActions()).toEqual([expect.stringMatching(/productionYear.*false/)]);
-});
-
-test('a filter is chosen with OK, and a currency by one press', async ({ gallery, page }) => {
+test('a sort order, a filter and a currency are chosen by one press, and by nothing else', async ({
+  gallery,
+  page,
+}) => {
   await gallery.open('SortAndFilter');
   const dialog = page.getByRole('dialog');
-  await expect(page.getByTestId('button_default')).toBeFocused();
+  const sorting = page.getByTestId('button_recommended');
+  await expect(sorting).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByTestId('button_recommended')).toBeFocused();
+  for (const key of ['ArrowDown', 'Escape']) await page.keyboard.press(key);
+  await expect(dialog).toBeHidden();
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByTestId('button_recommended')).toBeFocused();
+  for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key);
+  await expect(dialog).toBeHidden();
+  await expect(page.getByTestId('button_newest_first')).toBeFocused();
+
   for (const key of ['ArrowRight', 'Enter']) await page.keyboard.press(key);
   await expect(dialog.getByTestId('button_all')).toBeFocused();
-  for (const key of ['ArrowLeft', 'ArrowLeft', 'Enter', 'ArrowDown', 'Enter']) await page.keyboard.press(key);
+  for (const key of ['ArrowLeft', 'ArrowLeft', 'Enter']) await page.keyboard.press(key);
   await expect(dialog).toBeHidden();
   await expect(page.getByTestId('button_watched')).toBeFocused();
 
   await page.keyboard.press('ArrowDown');
   await expect(page.getByTestId('button_eur')).toBeFocused();
   for (const key of ['ArrowRight', 'Enter']) await page.keyboard.press(key);
-  await expect.poll(() => gallery.readActions()).toEqual(['onFilterSelected(Seen)', 'onCurrencyChange(ILS)']);
+  await expect
+    .poll(() => gallery.readActions())
+    .toEqual([expect.stringMatching(/productionYear.*false/), 'onFilterSelected(Seen)', 'onCurrencyChange(ILS)']);
 });
 
 test('the search filter opens at its field, and reports either a choice or a close', async ({ gallery, page }) => {

@@ -9,7 +9,7 @@ const t = ((key: string) => key.replace('sorting.', '')) as Translate;
 // The ascending orders fill the picker's first line, and the descending ones its second.
 it.each([
   { section: LibrarySection.Recorded, orders: 'oldestFirst firstAdded a-z newestFirst lastAdded z-a' },
-  { section: LibrarySection.Planned, orders: 'firstAdded a-z default lastAdded z-a' },
+  { section: LibrarySection.Planned, orders: 'firstAdded a-z soonestFirst lastAdded z-a' },
   { recordingsByNameAndExpiry: true, section: LibrarySection.Recorded, orders: 'a-z firstAdded z-a lastAdded' },
   {
     recordingsByNameAndExpiry: true,

@@ -18,12 +18,12 @@ export function sortOptionsRecordingFactory(t: Translate, section: LibrarySectio
   const [createdUp, createdDown] = inBothWays(SortRecordingsBy.Create, 'sorting.firstAdded', 'sorting.lastAdded');
   const [titleUp, titleDown] = inBothWays(SortRecordingsBy.Name, 'sorting.a-z', 'sorting.z-a');
   const [airedUp, airedDown] = inBothWays(SortRecordingsBy.Start, 'sorting.oldestFirst', 'sorting.newestFirst');
-  const byDefault = createOption({ type: SortRecordingsBy.Start, ascending: true }, t('sorting.default'));
+  const bySoonest = createOption({ type: SortRecordingsBy.Start, ascending: true }, t('sorting.soonestFirst'));
   const isPlanned = section === LibrarySection.Planned;
 
   if (!isBigScreen) {
     const others = [createdUp, createdDown, titleUp, titleDown];
-    return isPlanned ? [byDefault, ...others] : [airedUp, airedDown, ...others];
+    return isPlanned ? [bySoonest, ...others] : [airedUp, airedDown, ...others];
   }
   if (mw.configuration.recordingsByNameAndExpiry) {
     const [expiryUp, expiryDown] = inBothWays(
@@ -37,6 +37,6 @@ export function sortOptionsRecordingFactory(t: Translate, section: LibrarySectio
       : [titleUp, createdUp, titleDown, createdDown];
   }
   return isPlanned
-    ? [createdUp, titleUp, byDefault, createdDown, titleDown]
+    ? [createdUp, titleUp, bySoonest, createdDown, titleDown]
     : [airedUp, createdUp, titleUp, airedDown, createdDown, titleDown];
 }

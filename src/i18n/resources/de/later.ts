@@ -1345,7 +1345,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Standard',
+    default: 'Empfohlen',
     expiresFirst: 'Läuft zuerst ab',
     expiresLast: 'Läuft zuletzt ab',
     firstAdded: 'Zuerst hinzugefügt',
@@ -1355,6 +1355,7 @@ export const texts: SomeTexts = {
     newestFirst: 'Neueste zuerst',
     oldestFirst: 'Älteste zuerst',
     relevance: 'Relevanz',
+    soonestFirst: 'Nächste zuerst',
     sortBy: 'Sortieren',
     'z-a': 'Z–A',
   },

@@ -1342,7 +1342,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'Α–Ω',
-    default: 'Προεπιλογή',
+    default: 'Προτεινόμενα',
     expiresFirst: 'Λήγουν πρώτα',
     expiresLast: 'Λήγουν τελευταία',
     firstAdded: 'Προστέθηκαν πρώτα',
@@ -1352,6 +1352,7 @@ export const texts: SomeTexts = {
     newestFirst: 'Πρώτα τα νεότερα',
     oldestFirst: 'Πρώτα τα παλιότερα',
     relevance: 'Συνάφεια',
+    soonestFirst: 'Πρώτα τα επόμενα',
     sortBy: 'Ταξινόμηση',
     'z-a': 'Ω–Α',
   },

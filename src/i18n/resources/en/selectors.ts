@@ -22,7 +22,7 @@ export const filter = {
 
 export const sorting = {
   'a-z': 'A–Z',
-  default: 'Default',
+  default: 'Recommended',
   expiresFirst: 'Expires first',
   expiresLast: 'Expires last',
   firstAdded: 'First added',
@@ -32,6 +32,7 @@ export const sorting = {
   newestFirst: 'Newest first',
   oldestFirst: 'Oldest first',
   relevance: 'Relevance',
+  soonestFirst: 'Soonest first',
   sortBy: 'Sort by',
   'z-a': 'Z–A',
 };

@@ -1347,7 +1347,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Por defecto',
+    default: 'Recomendados',
     expiresFirst: 'Caducan antes',
     expiresLast: 'Caducan después',
     firstAdded: 'Primeros añadidos',
@@ -1357,6 +1357,7 @@ export const texts: SomeTexts = {
     newestFirst: 'Más recientes',
     oldestFirst: 'Más antiguos',
     relevance: 'Relevancia',
+    soonestFirst: 'Más próximas',
     sortBy: 'Ordenar por',
     'z-a': 'Z–A',
   },

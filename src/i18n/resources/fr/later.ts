@@ -1351,7 +1351,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Par défaut',
+    default: 'Recommandés',
     expiresFirst: 'Expiration proche',
     expiresLast: 'Expiration lointaine',
     firstAdded: 'Premiers ajouts',
@@ -1361,6 +1361,7 @@ export const texts: SomeTexts = {
     newestFirst: 'Les plus récents',
     oldestFirst: 'Les plus anciens',
     relevance: 'Pertinence',
+    soonestFirst: 'Les plus proches',
     sortBy: 'Trier par',
     'z-a': 'Z–A',
   },

@@ -23,7 +23,7 @@ export const filter: Translation['filter'] = {
 
 export const sorting: Translation['sorting'] = {
   'a-z': 'א–ת',
-  default: 'ברירת מחדל',
+  default: 'מומלצים',
   expiresFirst: 'התפוגה הקרובה תחילה',
   expiresLast: 'התפוגה הרחוקה תחילה',
   firstAdded: 'נוספו ראשונים',
@@ -33,6 +33,7 @@ export const sorting: Translation['sorting'] = {
   newestFirst: 'מהחדש לישן',
   oldestFirst: 'מהישן לחדש',
   relevance: 'רלוונטיות',
+  soonestFirst: 'מהקרוב לרחוק',
   sortBy: 'מיון לפי',
   'z-a': 'ת–א',
 };

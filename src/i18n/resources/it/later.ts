@@ -1346,7 +1346,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Predefinito',
+    default: 'Consigliati',
     expiresFirst: 'Scadono prima',
     expiresLast: 'Scadono dopo',
     firstAdded: 'Primi aggiunti',
@@ -1356,6 +1356,7 @@ export const texts: SomeTexts = {
     newestFirst: 'Più recenti',
     oldestFirst: 'Meno recenti',
     relevance: 'Pertinenza',
+    soonestFirst: 'Prima le prossime',
     sortBy: 'Ordina per',
     'z-a': 'Z–A',
   },

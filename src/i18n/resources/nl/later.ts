@@ -1344,7 +1344,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Standaard',
+    default: 'Aanbevolen',
     expiresFirst: 'Verloopt eerst',
     expiresLast: 'Verloopt laatst',
     firstAdded: 'Eerst toegevoegd',
@@ -1354,6 +1354,7 @@ export const texts: SomeTexts = {
     newestFirst: 'Nieuwste eerst',
     oldestFirst: 'Oudste eerst',
     relevance: 'Relevantie',
+    soonestFirst: 'Eerstvolgende eerst',
     sortBy: 'Sorteren op',
     'z-a': 'Z–A',
   },

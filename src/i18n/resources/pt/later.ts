@@ -1344,7 +1344,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'A–Z',
-    default: 'Predefinido',
+    default: 'Recomendados',
     expiresFirst: 'Expiram primeiro',
     expiresLast: 'Expiram por último',
     firstAdded: 'Primeiras adições',
@@ -1354,6 +1354,7 @@ export const texts: SomeTexts = {
     newestFirst: 'Mais recentes',
     oldestFirst: 'Mais antigos',
     relevance: 'Relevância',
+    soonestFirst: 'Mais próximas',
     sortBy: 'Ordenar por',
     'z-a': 'Z–A',
   },

@@ -1390,7 +1390,7 @@ export const texts: SomeTexts = {
   },
   sorting: {
     'a-z': 'А–Я',
-    default: 'По умолчанию',
+    default: 'Рекомендуемые',
     expiresFirst: 'Исчезнут раньше',
     expiresLast: 'Исчезнут позже',
     firstAdded: 'Добавлены раньше',
@@ -1400,6 +1400,7 @@ export const texts: SomeTexts = {
     newestFirst: 'Сначала новые',
     oldestFirst: 'Сначала старые',
     relevance: 'По релевантности',
+    soonestFirst: 'Сначала ближайшие',
     sortBy: 'Порядок',
     'z-a': 'Я–А',
   },
