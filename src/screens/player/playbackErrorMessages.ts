@@ -77,6 +77,22 @@ const WITHOUT_CODE: readonly MWErrorType[] = [
   MWErrorType.NativePlayerNoDVBSignal,
 ];
 
+/** The viewer can act on their texts, or nobody can: no service would ask for a number. */
+const EXPLAINED: readonly MWErrorType[] = [
+  MWErrorType.NetworkNoConnection,
+  MWErrorType.PlaybackEntitlementIssue,
+  MWErrorType.PlaybackSessionExpired,
+  MWErrorType.PlaybackPPVEventNotEntitled,
+  MWErrorType.PlaybackLocationForbidden,
+  MWErrorType.PlaybackVPNForbidden,
+  MWErrorType.PlaybackTooManyConcurrentSessions,
+  MWErrorType.PlaybackNotViewableOnDevice,
+  MWErrorType.OfflineLicenseExpired,
+  MWErrorType.DrmLicenseServerGeoblocking,
+  MWErrorType.DrmLicenseServerDeviceLimitReached,
+  MWErrorType.DrmLicenseServerEntitlementError,
+];
+
 interface Reason {
   readonly message: TextKey;
   /** The server's own words say more than ours. */
@@ -112,7 +128,7 @@ export interface PlaybackErrorMessage {
 /** Every kind gets a text: an error without one would leave the viewer before a black screen. */
 export function getPlaybackErrorMessage(error: MWError, t: Translate): PlaybackErrorMessage {
   const [title, message] = playbackErrorMessages[error.type] ?? UNEXPECTED;
-  const errorCode = getPlaybackErrorCode(error);
+  const errorCode = EXPLAINED.includes(error.type) ? undefined : getPlaybackErrorCode(error);
   return {
     title: t(title),
     message: findReason(error, t) ?? t(message),
@@ -120,7 +136,7 @@ export function getPlaybackErrorMessage(error: MWError, t: Translate): PlaybackE
   };
 }
 
-/** As the viewer may read it to the operator's service. */
+/** As reports name it, and viewers may read it to the operator's service. */
 export function getPlaybackErrorCode({ type, extra }: MWError): string | undefined {
   if (WITHOUT_CODE.includes(type)) return undefined;
   return type === MWErrorType.DrmDvbNoAccess && extra ? `${type} - ${extra}` : String(type);

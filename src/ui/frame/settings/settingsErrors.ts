@@ -14,7 +14,7 @@ export function unknownToSettingsPopupError(
   text: TextKey = 'common.unexpectedError',
 ): ErrorRecord<string> {
   const mwError = MWError.fromUnknown(error);
-  if (mwError instanceof SettingsValidationError) return { mwError, message: mwError.message };
+  if (mwError instanceof SettingsValidationError) return { mwError, title: mwError.message };
   const subtitle = t('common.errorCode', { errorCode: mwError.type });
   return { mwError, message: t(text), subtitle };
 }

@@ -32,7 +32,7 @@ export const MessagePopup = memo(function MessagePopup({
   if (actionsVisible && props.onPositive) actions.push(PopupAction.POSITIVE);
   if (actionsVisible && (props.onNegative || props.onClose)) actions.push(PopupAction.NEGATIVE);
   if (reverseActions) actions.reverse();
-  useShownError(error === undefined ? '' : [message].flat().join('; '), error);
+  useShownError(error === undefined ? '' : [message].flat().join('; ') || props.title, error);
   const lines = [message].flat().map((text, index, all) => (all.length > 1 ? `${index + 1}. ${text}` : text));
 
   return (

@@ -8,7 +8,8 @@ export interface ErrorRecord<Message = string | readonly string[]> {
   readonly icon?: IconType;
   readonly title?: string;
   readonly subtitle?: string;
-  readonly message: Message;
+  /** Left out where the title says it all. */
+  readonly message?: Message;
   readonly actionsVisible?: boolean;
 }
 
@@ -23,7 +24,6 @@ export function describeError<Message>(
       icon: IconType.ErrorInternetConnection,
       title: t('common.noInternetConnectionTitle'),
       message: t('common.noInternetConnectionMessage'),
-      subtitle: t('common.errorCode', { errorCode: mwError.type }),
     };
   }
   return { ...texts, title: texts.title || t('common.error') };
