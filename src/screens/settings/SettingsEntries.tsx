@@ -7,7 +7,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ListItem } from '../../ui/kit/lists/ListItem';
 import type { SettingsEntry } from './settingsMenu';
 import { isAction } from './settingsMenu';
-import { useSettingsActions } from './useSettingsMenu';
+import { runAction } from './useSettingsMenu';
 
 const styles = createStyles({ entry: { minHeight: 48 } });
 
@@ -15,7 +15,6 @@ const styles = createStyles({ entry: { minHeight: 48 } });
 export function SettingsEntries({ entries }: { readonly entries: readonly SettingsEntry[] }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
-  const { runAction, actionElement } = useSettingsActions();
   return (
     <View>
       {entries.map(({ route, label, icon }) => (
@@ -29,7 +28,6 @@ export function SettingsEntries({ entries }: { readonly entries: readonly Settin
           onPress={() => (isAction(route) ? runAction(route) : navigateDynamic(navigation, route))}
         />
       ))}
-      {actionElement}
     </View>
   );
 }

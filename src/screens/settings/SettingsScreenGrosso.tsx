@@ -22,7 +22,7 @@ import { SettingsPane } from './SettingsPane';
 import type { SettingsScreenProps } from './SettingsScreenProps';
 import type { SettingsEntry } from './settingsMenu';
 import { isAction } from './settingsMenu';
-import { findFirstPart, useSettingsActions } from './useSettingsMenu';
+import { findFirstPart, runAction } from './useSettingsMenu';
 import { useShownPart } from './useShownPart';
 
 const { margins, mainMenu, screen } = dimensions;
@@ -51,7 +51,6 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
     enterPane,
     onPaneReady,
   } = useShownPart(findFirstPart(menu));
-  const { runAction, actionElement } = useSettingsActions();
   const [onMenuReady, enterMenu] = useFocusParent();
   const isInPane = useRef(false);
   const isByArrow = useRef(false);
@@ -146,7 +145,6 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
           {isLate ? <WaitingSpinner /> : <SettingsPane {...part} onOpen={(next) => void open(next)} onBack={goBack} />}
         </FocusParent>
       </View>
-      {actionElement}
     </ZorvanScreenContainer>
   );
 }

@@ -3,13 +3,12 @@ import { AppRoutes } from '../../core/AppRoutes';
 import type { TextKey } from '../../i18n/textKeys';
 import { ConsentType } from '../../model/account/customer';
 import { PurchaseFlowType } from '../../platform/appConfig';
-import { isSharingLogsSupported } from '../../platform/capabilities';
 import { isBigScreen, isMobile, isWeb } from '../../platform/flags';
 import { findScreen } from '../../ui/frame/screenTable';
 import { IconType } from '../../ui/kit/icon/IconType';
 
 /** What the device itself does for the viewer. */
-const ACTIONS = ['shareLogs', 'openSystemSettings', 'explainCards'] as const;
+const ACTIONS = ['openSystemSettings', 'explainCards'] as const;
 
 export type SettingsAction = (typeof ACTIONS)[number];
 
@@ -52,7 +51,6 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
   const hasTimeout = isBigScreen && configuration.uiStreamingInactivityTimeout.length > 0;
   return {
     profile: listEntries([
-      [hasLocks, AppRoutes.SettingsBlockedContent, 'settings.blockedContent.title', IconType.Lock],
       [isViewer && configuration.profilesEnabled, AppRoutes.SettingsName, 'settings.profileName', IconType.Profile],
       [hasLanguages, AppRoutes.SettingsLanguage, 'settings.language', IconType.Language],
       [hasFormats, AppRoutes.SettingsTimeAndDate, 'settings.timeAndDate', IconType.Time],
@@ -62,6 +60,7 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
         'settings.parentalControl.parentalControl',
         IconType.ParentalControlSettings,
       ],
+      [hasLocks, AppRoutes.SettingsBlockedContent, 'settings.blockedContent.title', IconType.Lock],
       [isViewer, AppRoutes.SettingsPin, 'settings.myPin', IconType.Pin],
       // On big screens it stands among what else concerns the profile.
       [
@@ -69,12 +68,6 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
         AppRoutes.SettingsDeleteProfile,
         'settings.deleteProfile',
         IconType.Trash,
-      ],
-      [
-        isSharingLogsSupported && configuration.isEnabledSharingLogs,
-        'shareLogs',
-        'settings.shareLogs',
-        IconType.MoreInfo,
       ],
     ]),
     account: listEntries([

@@ -10,7 +10,6 @@ import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
 import { useProfileProperties } from '../../ui/foundation/mwHooks/useProfileProperties';
-import { useLogSharing } from '../../ui/frame/logSharing/useLogSharing';
 import { tellInDialog } from '../../ui/kit/modal/tellInDialog';
 import type { SettingsAction, SettingsMenu } from './settingsMenu';
 import { createSettingsMenu } from './settingsMenu';
@@ -47,18 +46,14 @@ async function fetchConsentTypes() {
   }
 }
 
-/** What the device itself does for the viewer. The screen draws `actionElement`, which has what is asked and told then. */
-export function useSettingsActions() {
-  const { startLogSharing, logSharingElement } = useLogSharing();
-  const actions: Readonly<Record<SettingsAction, () => Promise<void>>> = {
-    shareLogs: startLogSharing,
-    explainCards: () => tellInDialog(t('payments.method.managePossibleOnlyOnWeb')),
-    openSystemSettings: () => mw.system.work.run((work) => work.openSystemSettings()),
-  };
-  const runAction = (action: SettingsAction) => {
-    actions[action]().catch((error: unknown) => Log.error('SettingsMenu', `${action} failed`, error));
-  };
-  return { runAction, actionElement: logSharingElement };
+const ACTIONS: Readonly<Record<SettingsAction, () => Promise<void>>> = {
+  explainCards: () => tellInDialog(t('payments.method.managePossibleOnlyOnWeb')),
+  openSystemSettings: () => mw.system.work.run((work) => work.openSystemSettings()),
+};
+
+/** What the device itself does for the viewer. */
+export function runAction(action: SettingsAction): void {
+  ACTIONS[action]().catch((error: unknown) => Log.error('SettingsMenu', `${action} failed`, error));
 }
 
 /** What big screens show beside the menu until the viewer chooses. */

@@ -2,6 +2,7 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { appConfig } from '../../../platform/appConfig';
 import { appVersion } from '../../../platform/environment';
+import { ShareLogsButton } from '../../../ui/frame/logSharing/ShareLogsButton';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { DeveloperSwitches, ProfilerSwitches } from './DeveloperSwitches';
@@ -26,6 +27,7 @@ export function VersionSettings() {
       {isOn('enabled') && appConfig.paymentMethodSelectionEnabled && <PaymentMethodSelect />}
       {isOn('enabled') && <Diagnostics />}
       {mw.configuration.enabledPlaybackStatisticsView && <StatisticsSwitch />}
+      <ShareLogsButton />
     </SettingsDetails>
   );
 }

@@ -11,7 +11,6 @@ export function accountColors(palette: Shades) {
     settingsScreen: {
       background: clear,
       headerBackground: palette.background4,
-      underlineBackground: white,
       title: label1,
       contentText: label1,
       note: fadedLabel.xhigh,
@@ -24,7 +23,7 @@ export function accountColors(palette: Shades) {
         warningIconColor: white,
       },
       personalData: { toastBackground: isMobile ? palette.background1 : fadedWhite.xxxxlow },
-      settingsTextBar: { text: white, border: white },
+      settingsTextBar: { text: fadedLabel.xhigh },
       bigScreen: {
         profileSelect: {
           name: label1,

@@ -1,7 +1,5 @@
-import { isBigScreen, isPhone, isTablet } from '../../../../platform/flags';
-import { dimensions } from '../../../foundation/dimensions';
+import { isBigScreen } from '../../../../platform/flags';
 import type { StyleProp } from '../../../foundation/elements/style';
-import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
@@ -13,46 +11,16 @@ interface Props {
   readonly style?: StyleProp;
 }
 
-const { radius, margins, opacity, inputs } = dimensions;
-
-const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, elipseSwitch }) =>
-  createStyles({
-    bar: { alignItems: isPhone ? 'stretch' : isTablet ? 'center' : 'flex-start', justifyContent: 'center' },
-    touchBar: { minHeight: inputs.height, paddingHorizontal: 35 },
-    pill: {
-      minHeight: 35,
-      justifyContent: 'center',
-      paddingVertical: margins.small,
-      paddingHorizontal: margins.large,
-      borderRadius: inputs.height / 2,
-      borderWidth: 2,
-      borderColor: settingsScreen.settingsTextBar.border,
-      backgroundColor: elipseSwitch.background,
-    },
-    text: { color: settingsScreen.settingsTextBar.text, textAlign: 'center' },
-    underline: {
-      height: 4,
-      marginTop: margins.small,
-      borderRadius: radius.small / 2,
-      opacity: opacity.medium,
-      backgroundColor: settingsScreen.underlineBackground,
-    },
-  }),
+const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
+  createStyles({ text: { color: settingsScreen.settingsTextBar.text, textAlign: isBigScreen ? 'start' : 'center' } }),
 );
 
-const TEXT_TYPE = isBigScreen ? TextType.SettingsSubheadBold : TextType.SettingsSubhead;
-
-/** The line above a page of settings: underlined on big screens, in a pill elsewhere. */
+/** The line above a page of settings. It is no button, and looks like none. */
 export function SettingsTextBar({ text, style }: Props) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={[styles.bar, !isBigScreen && styles.touchBar, style]}>
-      <View style={!isBigScreen && styles.pill}>
-        <ZorvanText testID="bar_text" textType={TEXT_TYPE} style={styles.text}>
-          {text}
-        </ZorvanText>
-        {isBigScreen && <View style={styles.underline} />}
-      </View>
-    </View>
+    <ZorvanText testID="bar_text" textType={TextType.SettingsSubhead} style={[styles.text, style]}>
+      {text}
+    </ZorvanText>
   );
 }
