@@ -77,7 +77,7 @@ test('a selection is deleted only when it holds something and the viewer agrees'
 test.describe('on a phone', { tag: '@only-phone' }, () => {
   test('one tap chooses an order or a filter and closes the list', async ({ gallery, page }) => {
     await gallery.open('SortAndFilter');
-    await page.getByTestId('button_default').tap();
+    await page.getByTestId('button_recommended').tap();
     await page.getByTestId('button_oldest_first').tap();
     await expect(page.getByRole('dialog')).toBeHidden();
     await page.getByTestId('button_all').tap();

@@ -31,12 +31,12 @@ function AlertLayer({ isReady }: AppAlertsProps) {
 const presenter = new AlertPresenter();
 
 function Alerts() {
-  const { alert, preventClosing } = useSyncExternalStore(presenter.onChange, presenter.getStatus);
+  const { alert, lockedS } = useSyncExternalStore(presenter.onChange, presenter.getStatus);
   useServiceListener(EASEvent.AlertReceived, presenter.showFirst, () => mw.eas);
   useServiceListener(EASEvent.AlertUpdated, presenter.onAlertUpdated, () => mw.eas);
   // What came while this code was being loaded.
   useEffect(presenter.showFirst, []);
-  return alert && <EASAlertModal alert={alert} preventClosing={preventClosing} onClose={presenter.close} />;
+  return alert && <EASAlertModal alert={alert} lockedS={lockedS} onClose={presenter.close} />;
 }
 
 /** One after the other. A message that is withdrawn while the viewer reads it stays. */

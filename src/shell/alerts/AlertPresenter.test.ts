@@ -78,10 +78,10 @@ it('shows one alert after the other, each for its time', async () => {
 
   await pass(1_000);
   presenter.close();
-  expect(presenter.getStatus()).toEqual({ alert: second, preventClosing: true });
+  expect(presenter.getStatus()).toEqual({ alert: second, lockedS: 15 });
   await pass(15_000);
   presenter.close();
-  expect(presenter.getStatus()).toEqual({ preventClosing: false });
+  expect(presenter.getStatus()).toEqual({ lockedS: 0 });
   expect(shown.indexOf(undefined)).toBe(shown.length - 1);
 });
 
@@ -104,9 +104,9 @@ it('closes by itself even before the viewer may close it', async () => {
   const { presenter, receive } = await setUp({ autoCloseS: 10 });
   receive(alertWith('first'), alertWith('second'));
   await pass(10_000);
-  expect(presenter.getStatus()).toMatchObject({ alert: { id: 'second' }, preventClosing: true });
+  expect(presenter.getStatus()).toMatchObject({ alert: { id: 'second' }, lockedS: 15 });
   await pass(10_000);
-  expect(presenter.getStatus()).toEqual({ preventClosing: false });
+  expect(presenter.getStatus()).toEqual({ lockedS: 0 });
 });
 
 it('plays each sound from the first source that works, and gives the film back after the last', async () => {

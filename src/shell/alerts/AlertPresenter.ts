@@ -12,17 +12,17 @@ const TAG = 'EASAlertModal';
 export interface AlertStatus {
   /** On screen now. */
   readonly alert?: EASAlert;
-  /** The viewer may not close it yet. */
-  readonly preventClosing: boolean;
+  /** So many seconds must pass before the viewer may close it. */
+  readonly lockedS: number;
 }
 
-const NOTHING: AlertStatus = { preventClosing: false };
+const NOTHING: AlertStatus = { lockedS: 0 };
 
 /** Decides which alert is on screen, and for how long. It outlives the screens that draw it. */
 export class AlertPresenter {
   private readonly changes = new EventEmitter<{ changed: [] }>();
   private readonly sounds = new EASPlayerManager();
-  private readonly preventClosingTimer = new Timer();
+  private readonly lockTimer = new Timer();
   private readonly autoCloseTimer = new Timer();
   private status = NOTHING;
 
@@ -47,7 +47,7 @@ export class AlertPresenter {
 
   /** For the viewer, who may have to wait. */
   readonly close = (): void => {
-    if (!this.status.preventClosing) this.closeAtOnce();
+    if (this.status.lockedS === 0) this.closeAtOnce();
   };
 
   private closeAtOnce(): void {
@@ -74,11 +74,7 @@ export class AlertPresenter {
   private present(alert: EASAlert): void {
     const { alertPreventClosingTimeout: preventS, alertAutoCloseTimeout: autoCloseS } = mw.configuration;
     this.stopTimers();
-    this.setStatus({ alert, preventClosing: preventS > 0 });
-    if (preventS > 0) {
-      Log.debug(TAG, 'Closing the EAS alert popup is disabled for the next', preventS, 'seconds');
-      this.preventClosingTimer.start(() => this.allowClosing(), preventS * SECOND_MS);
-    }
+    this.lock(alert, preventS);
     if (autoCloseS > 0) {
       Log.debug(TAG, 'EAS alert popup will be closed automatically in', autoCloseS, 'seconds');
       this.autoCloseTimer.start(() => this.closeAtOnce(), autoCloseS * SECOND_MS);
@@ -86,13 +82,13 @@ export class AlertPresenter {
   }
 
   private stopTimers(): void {
-    this.preventClosingTimer.stop();
+    this.lockTimer.stop();
     this.autoCloseTimer.stop();
   }
 
-  private allowClosing(): void {
-    Log.debug(TAG, 'Closing alert is now allowed');
-    this.setStatus({ ...this.status, preventClosing: false });
+  private lock(alert: EASAlert, lockedS: number): void {
+    this.setStatus({ alert, lockedS });
+    if (lockedS > 0) this.lockTimer.start(() => this.lock(alert, Math.max(0, lockedS - 1)), SECOND_MS);
   }
 
   private setStatus(status: AlertStatus): void {

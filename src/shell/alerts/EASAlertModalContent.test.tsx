@@ -19,9 +19,7 @@ it('says what has happened before any texts are there, and in a language that ha
   // English isn't loaded then, and can't stand in.
   await changeLanguage({ to: 'he' }, { loadTranslationOpts: { onlyLocalResources: true } });
   const info = { ...capInfo({ event: 'تحذير من الفيضانات' }), message: '', uiLanguage: 'ar', broadcastAudio: [] };
-  renderWithModals(
-    <EASAlertModalContent alert={{ id: 'flood', infos: [info] }} preventClosing={false} onClose={() => {}} />,
-  );
+  renderWithModals(<EASAlertModalContent alert={{ id: 'flood', infos: [info] }} lockedS={0} onClose={() => {}} />);
   await act(async () => {});
   expect(screen.getByTestId('alert_message').textContent).toContain(info.event);
   await act(loadAllTexts);
@@ -33,7 +31,7 @@ it('says of the next page, in its own language, which one that is', async () => 
   bindFakePlatform();
   await speakEnglish();
   const infos = ['en', 'es', 'ar'].map((uiLanguage) => ({ ...capInfo(), message: '', uiLanguage, broadcastAudio: [] }));
-  renderWithModals(<EASAlertModal alert={{ id: 'flood', infos }} preventClosing={false} onClose={() => {}} />);
+  renderWithModals(<EASAlertModal alert={{ id: 'flood', infos }} lockedS={0} onClose={() => {}} />);
   await act(async () => {});
   const announcement = 'La página siguiente está en español';
   await screen.findByText(announcement);
@@ -43,20 +41,17 @@ it('says of the next page, in its own language, which one that is', async () => 
 });
 
 it.each([
-  { preventClosing: false, focused: 'button_close' },
-  { preventClosing: true, focused: 'button_icon_arrow_left_thin' },
-])(
-  'goes on from the arrow that has led to the last page (locked: $preventClosing)',
-  async ({ preventClosing, focused }) => {
-    bindFakePlatform();
-    await speakEnglish();
-    const infos = ['en', 'he'].map((uiLanguage) => ({ ...capInfo(), message: '', uiLanguage, broadcastAudio: [] }));
-    const alert = { id: 'flood', infos };
-    renderWithModals(<EASAlertModal alert={alert} preventClosing={preventClosing} onClose={() => {}} />);
-    await act(async () => {});
-    const getFocusedId = () => document.querySelector<HTMLElement>('[data-focused="true"]')?.dataset.testid;
-    expect(getFocusedId()).toBe('button_icon_arrow_right_thin');
-    await act(async () => void focusManager.press());
-    expect(getFocusedId()).toBe(focused);
-  },
-);
+  { lockedS: 0, focused: 'button_close' },
+  { lockedS: 15, focused: 'button_icon_arrow_left_thin' },
+])('goes on from the arrow that has led to the last page (locked for $lockedS s)', async ({ lockedS, focused }) => {
+  bindFakePlatform();
+  await speakEnglish();
+  const infos = ['en', 'he'].map((uiLanguage) => ({ ...capInfo(), message: '', uiLanguage, broadcastAudio: [] }));
+  const alert = { id: 'flood', infos };
+  renderWithModals(<EASAlertModal alert={alert} lockedS={lockedS} onClose={() => {}} />);
+  await act(async () => {});
+  const getFocusedId = () => document.querySelector<HTMLElement>('[data-focused="true"]')?.dataset.testid;
+  expect(getFocusedId()).toBe('button_icon_arrow_right_thin');
+  await act(async () => void focusManager.press());
+  expect(getFocusedId()).toBe(focused);
+});

@@ -29,7 +29,8 @@ import { ArrowsPageNavigator, DotsPageNavigator, GesturePageNavigator } from './
 
 export interface EASAlertModalContentProps {
   readonly alert: EASAlert;
-  readonly preventClosing: boolean;
+  /** Until the viewer may close it. */
+  readonly lockedS: number;
   readonly onClose: () => void;
 }
 
@@ -61,7 +62,7 @@ const stylesUpdater = new StylesUpdater(({ easAlertModal }) => ({
 }));
 
 /** The alert in all of its languages, a page for each, in which everything is said in that language. */
-export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAlertModalContentProps) {
+export function EASAlertModalContent({ alert, lockedS, onClose }: EASAlertModalContentProps) {
   const styles = useStyles(stylesUpdater);
   const { infos } = alert;
   const { t: translate } = useTranslation();
@@ -121,8 +122,10 @@ export function EASAlertModalContent({ alert, preventClosing, onClose }: EASAler
           {(isBigScreen || !nextPage) && (
             <ZorvanButton
               ref={closeButton}
-              text={t('common.close')}
-              disabled={preventClosing}
+              text={
+                lockedS > 0 && hasText('eas.closableIn') ? t('eas.closableIn', { seconds: lockedS }) : t('common.close')
+              }
+              disabled={lockedS > 0}
               testID="button_close"
               onPress={onClose}
             />

@@ -32,10 +32,10 @@ const alertOf = (...infos: EASInfo[]): EASAlert => ({ id: 'flood', infos });
 
 export default defineStories({
   component: EASAlertModal,
-  args: { alert: alertOf(english), preventClosing: false, onClose: action('onClose') },
+  args: { alert: alertOf(english), lockedS: 0, onClose: action('onClose') },
   stories: {
     OnePage: {},
-    JustArrived: { preventClosing: true },
+    JustArrived: { lockedS: 15 },
     Languages: { alert: alertOf(english, hebrew) },
     Long: {
       alert: alertOf(

@@ -264,6 +264,7 @@ export const texts: SomeTexts = {
     pageNumber: 'Seite {{pageNumber}} von {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
     delimiter: 'Die nächste Seite ist auf Deutsch',
+    closableIn: 'Schließbar in {{seconds}} s',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Noch keine Favoriten',

@@ -263,6 +263,7 @@ export const texts: SomeTexts = {
     pageNumber: 'Σελίδα {{pageNumber}} από {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
     delimiter: 'Η επόμενη σελίδα είναι στα ελληνικά',
+    closableIn: 'Μπορεί να κλείσει σε {{seconds}} δ.',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Δεν υπάρχουν ακόμη αγαπημένα',

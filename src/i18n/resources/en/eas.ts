@@ -4,4 +4,5 @@ export const eas = {
   pageNumber: 'Page {{pageNumber}} of {{numberOfPages}}',
   message: '{{instruction}}\n\n{{senderName}}',
   delimiter: 'The next page is in English',
+  closableIn: 'Can be closed in {{seconds}} s',
 };

@@ -264,6 +264,7 @@ export const texts: SomeTexts = {
     pageNumber: 'Página {{pageNumber}} de {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
     delimiter: 'La página siguiente está en español',
+    closableIn: 'Se podrá cerrar en {{seconds}} s',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Aún no hay favoritos',

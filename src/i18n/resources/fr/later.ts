@@ -266,6 +266,7 @@ export const texts: SomeTexts = {
     pageNumber: 'Page {{pageNumber}} sur {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
     delimiter: 'La page suivante est en français',
+    closableIn: 'Fermeture possible dans {{seconds}} s',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Pas encore de favoris',

@@ -5,4 +5,5 @@ export const eas: Translation['eas'] = {
   pageNumber: 'עמוד {{pageNumber}} מתוך {{numberOfPages}}',
   message: '{{instruction}}\n\n{{senderName}}',
   delimiter: 'העמוד הבא בעברית',
+  closableIn: 'אפשר לסגור בעוד {{seconds}} שנ׳',
 };

@@ -265,6 +265,7 @@ export const texts: SomeTexts = {
     pageNumber: 'Pagina {{pageNumber}} di {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
     delimiter: 'La pagina successiva è in italiano',
+    closableIn: 'Si potrà chiudere tra {{seconds}} s',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Ancora nessun preferito',

@@ -265,6 +265,7 @@ export const texts: SomeTexts = {
     pageNumber: 'Pagina {{pageNumber}} van {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
     delimiter: 'De volgende pagina is in het Nederlands',
+    closableIn: 'Te sluiten over {{seconds}} s',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Nog geen favorieten',

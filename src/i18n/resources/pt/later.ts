@@ -264,6 +264,7 @@ export const texts: SomeTexts = {
     pageNumber: 'Página {{pageNumber}} de {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
     delimiter: 'A página seguinte está em português',
+    closableIn: 'Poderá fechar em {{seconds}} s',
   },
   emptyFavoritesChannelsPopup: {
     title: 'Ainda não há favoritos',

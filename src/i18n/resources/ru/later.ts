@@ -272,6 +272,7 @@ export const texts: SomeTexts = {
     pageNumber: 'Страница {{pageNumber}} из {{numberOfPages}}',
     message: '{{instruction}}\n\n{{senderName}}',
     delimiter: 'Следующая страница на русском',
+    closableIn: 'Можно будет закрыть через {{seconds}} с',
   },
   emptyFavoritesChannelsPopup: {
     title: 'В избранном пока пусто',
