@@ -7,7 +7,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { Device } from '../../../model/account/Device';
-import { isPhone, isTablet } from '../../../platform/flags';
+import { isBigScreen, isPhone, isTablet } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
@@ -46,7 +46,9 @@ const canRemove = (device: Device) => device.isCustomerManaged && !isCurrent(dev
 export function DevicesSettings() {
   const { t } = useTranslation();
   const { register, onBackButtonPressed } = useRouteParams<AppRoutes.SettingsRegisteredDevices>() ?? {};
-  const isInPairs = useScreenInfo(TAG).orientation.isLandscape && !isPhone;
+  const { size, orientation } = useScreenInfo(TAG);
+  // In a smaller window half a line would cut the names.
+  const isInPairs = isBigScreen ? size.width >= dimensions.canvas.width : orientation.isLandscape && isTablet;
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const { authorizeProfile, renderUnlockModal } = useUnlockModal();
   const [isRemoving, setIsRemoving] = useState(false);
@@ -119,7 +121,14 @@ export function DevicesSettings() {
       }
       onBackButtonPressed={onBackButtonPressed}
     >
-      <FocusParent onReady={onListReady} enterStrategy="topLeft" style={styles.list} testID="list_registered_devices">
+      <FocusParent
+        onReady={onListReady}
+        enterStrategy="topLeft"
+        // Otherwise the way to delete them would come first.
+        focusPriority={1}
+        style={styles.list}
+        testID="list_registered_devices"
+      >
         {devices?.map((device, index) => (
           <View key={device.id} style={[styles.cell, isInPairs && styles.half]}>
             <DeviceRow
