@@ -32,9 +32,7 @@ test('a film is rented by remote control, plays, and stands at home among what i
   await page.keyboard.press('Enter');
   const dialog = page.getByTestId('modal');
   await expect(dialog).toContainText('You’ve rented');
-  await page.keyboard.press('Enter');
-  await expect(dialog).toHaveCount(0);
-  await viewer.press(watcher.details.getByTestId('button_watch'));
+  await viewer.press(dialog.getByText('Watch', { exact: true }));
   await watcher.expectPlaying();
   expect((await operator.control.fetchOrders()).slice(-2)).toMatchObject([
     { state: 'PAYMENT_FAILED' },
@@ -117,7 +115,7 @@ test.describe('where the bank asks on a page of its own', () => {
     await pay('3155', '123');
     await page.keyboard.press('Enter');
     await expect(dialog).toContainText('You’ve rented');
-    await page.keyboard.press('Enter');
+    await viewer.goBack();
     await expect(watcher.details.getByTestId('button_watch')).toBeVisible();
     const orders = await operator.control.fetchOrders();
     expect(orders.slice(-2)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);

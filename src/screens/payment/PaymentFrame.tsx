@@ -24,7 +24,7 @@ export interface PaymentFrameProps {
   /** Above the form, until a code wants the room. */
   readonly description?: ReactNode;
   readonly onCancel: () => void;
-  /** Below the form. */
+  /** Above the form too, and always in sight: the viewer agrees to it by paying. */
   readonly children?: ReactNode;
 }
 
@@ -71,8 +71,8 @@ export function PaymentFrame({
     >
       {hasConfirm && description}
       <View style={styles.form}>
-        <Form task={task} onReady={setForm} onValidityChange={setIsValid} onStateChange={setState} />
         {children}
+        <Form task={task} onReady={setForm} onValidityChange={setIsValid} onStateChange={setState} />
       </View>
     </Popup>
   );

@@ -11,7 +11,12 @@ const { margins, popup } = dimensions;
 
 const styles = createStyles({
   // On a tablet the dialog is as wide as the screen.
-  terms: { width: '100%', maxWidth: isMobile ? popup.width : undefined, alignSelf: 'center', marginTop: margins.large },
+  terms: {
+    width: '100%',
+    maxWidth: isMobile ? popup.width : undefined,
+    alignSelf: 'center',
+    marginVertical: margins.large,
+  },
 });
 
 function openLink(link: string): void {

@@ -915,7 +915,7 @@ export const texts: SomeTexts = {
       notReceived: 'Deine Zahlung ist noch nicht bei uns. Das kann ein paar Tage dauern.',
       cancelOrder: 'Bestellung stornieren',
       appStoreManagementInfo: 'Dieses Abo verwaltest du in dem Store, in dem du es gekauft hast.',
-      redirectionMessage: 'In {{time}} kannst du losschauen.',
+      redirectionMessage: 'In {{time}} geht es von selbst weiter.',
       oxxo: {
         title: 'Bar bei OXXO bezahlen',
         subtitle: 'Zeig den Strichcode bis {{expiry}} an der Kasse. Sobald bezahlt ist, schreiben wir an {{email}}.',

@@ -913,7 +913,7 @@ export const texts: SomeTexts = {
       notReceived: 'Δεν λάβαμε ακόμη την πληρωμή σας. Ίσως χρειαστούν λίγες ημέρες.',
       cancelOrder: 'Ακύρωση παραγγελίας',
       appStoreManagementInfo: 'Αυτή τη συνδρομή τη διαχειρίζεστε στο κατάστημα όπου την αγοράσατε.',
-      redirectionMessage: 'Θα μπορείτε να βλέπετε σε {{time}}.',
+      redirectionMessage: 'Συνέχεια αυτόματα σε {{time}}.',
       oxxo: {
         title: 'Πληρώστε με μετρητά στο OXXO',
         subtitle: 'Δείξτε τον γραμμωτό κώδικα στο ταμείο έως {{expiry}}. Θα γράψουμε στο {{email}} μόλις πληρωθεί.',

@@ -36,7 +36,7 @@ export const subscriptionSummary = {
   notReceived: 'Your payment hasn’t reached us yet. It may take a few days.',
   cancelOrder: 'Cancel order',
   appStoreManagementInfo: 'You can manage this subscription in the store where you bought it.',
-  redirectionMessage: 'You can start watching in {{time}}.',
+  redirectionMessage: 'Continues automatically in {{time}}.',
   oxxo: {
     title: 'Pay in cash at OXXO',
     subtitle: 'Show the barcode at the till by {{expiry}}. We’ll write to {{email}} once it’s paid.',

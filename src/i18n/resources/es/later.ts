@@ -913,7 +913,7 @@ export const texts: SomeTexts = {
       notReceived: 'Aún no hemos recibido tu pago. Puede tardar unos días.',
       cancelOrder: 'Cancelar pedido',
       appStoreManagementInfo: 'Esta suscripción se gestiona en la tienda donde la compraste.',
-      redirectionMessage: 'Podrás empezar a ver el contenido en {{time}}.',
+      redirectionMessage: 'Continuará automáticamente en {{time}}.',
       oxxo: {
         title: 'Paga en efectivo en OXXO',
         subtitle:

@@ -916,7 +916,7 @@ export const texts: SomeTexts = {
       notReceived: 'Nous n’avons pas encore reçu votre paiement. Cela peut prendre quelques jours.',
       cancelOrder: 'Annuler la commande',
       appStoreManagementInfo: 'Vous gérez cet abonnement dans la boutique où vous l’avez acheté.',
-      redirectionMessage: 'Vous pourrez regarder dans {{time}}.',
+      redirectionMessage: 'Suite automatique dans {{time}}.',
       oxxo: {
         title: 'Payez en espèces chez OXXO',
         subtitle:

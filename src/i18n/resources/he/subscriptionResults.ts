@@ -42,7 +42,7 @@ export const subscriptionSummary: Translated<typeof english.subscriptionSummary>
   notReceived: 'התשלום עוד לא התקבל אצלנו. זה עשוי לקחת כמה ימים.',
   cancelOrder: 'ביטול ההזמנה',
   appStoreManagementInfo: 'אפשר לנהל את המינוי הזה בחנות שבה הוא נרכש.',
-  redirectionMessage: 'אפשר להתחיל לצפות בעוד {{time}}.',
+  redirectionMessage: 'ממשיכים אוטומטית בעוד {{time}}.',
   oxxo: {
     title: 'תשלום במזומן ב־OXXO',
     subtitle: 'יש להציג את הברקוד בקופה עד {{expiry}}. נשלח הודעה אל {{email}} לאחר התשלום.',

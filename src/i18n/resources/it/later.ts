@@ -913,7 +913,7 @@ export const texts: SomeTexts = {
       notReceived: 'Non abbiamo ancora ricevuto il tuo pagamento. Può volerci qualche giorno.',
       cancelOrder: 'Annulla ordine',
       appStoreManagementInfo: 'Questo abbonamento si gestisce nello store in cui l’hai acquistato.',
-      redirectionMessage: 'Potrai iniziare a guardare tra {{time}}.',
+      redirectionMessage: 'Si prosegue automaticamente tra {{time}}.',
       oxxo: {
         title: 'Paga in contanti da OXXO',
         subtitle: 'Mostra il codice a barre alla cassa entro il {{expiry}}. Scriveremo a {{email}} quando sarà pagato.',

@@ -914,7 +914,7 @@ export const texts: SomeTexts = {
       notReceived: 'Je betaling is nog niet binnen. Dat kan een paar dagen duren.',
       cancelOrder: 'Bestelling annuleren',
       appStoreManagementInfo: 'Dit abonnement beheer je in de store waar je het kocht.',
-      redirectionMessage: 'Over {{time}} kun je beginnen met kijken.',
+      redirectionMessage: 'Over {{time}} gaat het vanzelf verder.',
       oxxo: {
         title: 'Betaal contant bij OXXO',
         subtitle:

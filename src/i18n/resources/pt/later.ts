@@ -911,7 +911,7 @@ export const texts: SomeTexts = {
       notReceived: 'Ainda não recebemos o seu pagamento. Pode demorar alguns dias.',
       cancelOrder: 'Cancelar encomenda',
       appStoreManagementInfo: 'Esta subscrição gere-se na loja onde a comprou.',
-      redirectionMessage: 'Pode começar a ver dentro de {{time}}.',
+      redirectionMessage: 'Continua automaticamente dentro de {{time}}.',
       oxxo: {
         title: 'Pague em dinheiro na OXXO',
         subtitle: 'Mostre o código de barras na caixa até {{expiry}}. Escrevemos para {{email}} quando estiver pago.',

@@ -959,7 +959,7 @@ export const texts: SomeTexts = {
       notReceived: 'Ваш платёж ещё не пришёл. Это может занять несколько дней.',
       cancelOrder: 'Отменить заказ',
       appStoreManagementInfo: 'Этой подпиской управляют в магазине, где она куплена.',
-      redirectionMessage: 'Смотреть можно будет через {{time}}.',
+      redirectionMessage: 'Автоматический переход через {{time}}.',
       oxxo: {
         title: 'Заплатите наличными в OXXO',
         subtitle: 'Покажите штрихкод на кассе до {{expiry}}. После оплаты мы напишем на {{email}}.',

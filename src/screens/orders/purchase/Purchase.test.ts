@@ -70,6 +70,7 @@ it('rents a film with one order, whatever the viewer presses meanwhile', async (
   purchase.close();
   expect(onEnd).not.toHaveBeenCalled();
   await arriveAt(purchase, 'bought');
+  expect(purchase.getState().canWatch).toBe(true);
   purchase.close();
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
   expect(await fetchNewOrders()).toEqual(['DELIVERED 1']);

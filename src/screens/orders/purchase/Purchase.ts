@@ -1,3 +1,4 @@
+import type { Purchase as PurchaseDetails } from '../../../backoffice/core/adapter/PurchaseOperations';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { EventEmitter } from '../../../core/EventEmitter';
@@ -368,8 +369,7 @@ export class Purchase {
     const method = mapPaymentMethodToPurchaseMethod(paymentMethodId);
     try {
       const isFree = this.state.price?.amount === 0;
-      await mw.catalog.purchase(method, { orderId, media, orderStatus, isFree });
-      this.finish('bought');
+      await this.deliver(method, { orderId, media, orderStatus, isFree });
     } catch (error) {
       Log.warn(TAG, `Order ${orderId} is not delivered yet`, error);
       const verdict = judgeFailure(error);
@@ -401,13 +401,18 @@ export class Purchase {
       await this.takeTurn();
       const offerId = this.findOffer(product)?.id;
       const bill = { productId: product.id, offerId, media };
-      const { result } = await mw.catalog.purchase(PurchaseMethod.Billing, bill);
-      this.change({ canWatch: (result && 'isPlayAllowed' in result ? result : media).isPlayAllowed() });
-      this.finish('bought');
+      await this.deliver(PurchaseMethod.Billing, bill);
     } catch (error) {
       this.fail(error);
     }
   };
+
+  private async deliver(method: PurchaseMethod, what: PurchaseDetails): Promise<void> {
+    const { result } = await mw.catalog.purchase(method, what);
+    const bought = result && 'isPlayAllowed' in result ? result : this.subject.media;
+    this.change({ canWatch: bought.isPlayAllowed() });
+    this.finish('bought');
+  }
 
   private finish(step: 'bought' | 'settling'): void {
     if (step === 'bought') this.report(UIEvent.PurchaseFinished);

@@ -57,7 +57,7 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
     bare: { minHeight: 0, padding: 0, backgroundColor: 'transparent' },
     focused: { boxShadow: `0 0 0 ${inputs.focusBorder}px ${defaultColors.accent}` },
     // Card numbers are read from left to right in every language. A frame is opaque unless it has its page's scheme.
-    place: { width: '100%', direction: 'ltr', colorScheme: 'light' },
+    place: { width: '100%', direction: 'ltr', textAlign: 'start', colorScheme: 'light' },
   }),
 );
 
@@ -96,6 +96,11 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
     }, SECOND_MS);
     return () => clearInterval(timer);
   }, [isEdited, leave]);
+  /** The provider's fields come later than the focus, and are higher than the empty box. */
+  const showWhole = () => {
+    const element = box.current?.nativeElement;
+    if (element?.contains(document.activeElement)) element.scrollIntoView({ block: 'nearest' });
+  };
   const enter = () => {
     // A press on one of the fields is heard here too.
     if (place.current?.contains(document.activeElement)) return;
@@ -129,7 +134,7 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
         styleFocused={styles.focused}
         onPress={enter}
       >
-        <View ref={place} style={styles.place} />
+        <View ref={place} style={styles.place} onLayout={showWhole} />
       </Interactive>
     </>
   );
