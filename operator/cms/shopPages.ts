@@ -22,8 +22,8 @@ const PAGES = new Map<string, { type: `${ComponentType}`; body: Text }>([
     {
       type: 'text-box',
       body: text(
-        '<p>Show the number at any till within seven days. You can watch once it has been paid.</p>',
-        '<p>יש להציג את המספר בקופה בתוך שבעה ימים. אפשר יהיה לצפות לאחר התשלום.</p>',
+        '<p>You can pay at any till, and watch once it has been paid.</p>',
+        '<p>אפשר לשלם בכל קופה, ואפשר יהיה לצפות לאחר התשלום.</p>',
       ),
     },
   ],
