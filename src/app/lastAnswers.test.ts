@@ -14,7 +14,7 @@ import { BrowserStorage } from '../platform/browser/BrowserStorage';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse } from '../platform/fake/ScriptedHttp';
 import type { HttpRequest } from '../platform/http';
-import { takeHomePage } from '../screens/home/HomePage';
+import { takeHomePage } from '../screens/home/preparedHomePage';
 import { getMediaFromItemData } from '../screens/pages/banners/bannerItem';
 import { StackKeeper } from '../screens/pages/refresh/StackKeeper';
 import type { PageStack } from '../screens/pages/stack/PageStack';

@@ -4,7 +4,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
-import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../ui/kit/buttons/BigScreenHeaderPositions';
+import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../ui/kit/buttons/headerPositions';
 
 const { mainMenu, margins, screen, buttons } = dimensions;
 

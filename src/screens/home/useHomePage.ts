@@ -1,7 +1,7 @@
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import type { StackHandlers } from '../pages/stack/useStackedRows';
 import { useStackedRows } from '../pages/stack/useStackedRows';
-import { takeHomePage } from './HomePage';
+import { takeHomePage } from './preparedHomePage';
 
 export function useHomePage(handlers: StackHandlers) {
   return useStackedRows(useLazyValue(takeHomePage), handlers);

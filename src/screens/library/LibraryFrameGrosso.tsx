@@ -11,7 +11,7 @@ import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useIsStackScreen } from '../../ui/frame/navigation/useIsStackScreen';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
-import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../ui/kit/buttons/BigScreenHeaderPositions';
+import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../ui/kit/buttons/headerPositions';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { Icon } from '../../ui/kit/icon/Icon';

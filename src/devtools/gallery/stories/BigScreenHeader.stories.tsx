@@ -1,5 +1,5 @@
 import { BigScreenHeader } from '../../../ui/frame/screen/BigScreenHeader';
-import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../../ui/kit/buttons/BigScreenHeaderPositions';
+import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../../ui/kit/buttons/headerPositions';
 import { action } from '../actionLog';
 import { defineStories } from '../defineStories';
 

@@ -17,7 +17,7 @@ import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
-import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../../ui/kit/buttons/BigScreenHeaderPositions';
+import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../../ui/kit/buttons/headerPositions';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { FilterSelect } from '../../../ui/kit/selectors/filter/FilterSelect';

@@ -4,11 +4,11 @@ import { YunoPaymentMethodType } from '../../../model/commerce/gateways/yunoType
 import { YunoPaymentAction } from '../../../model/commerce/PaymentObject';
 import type { ProviderData } from '../../../model/commerce/paymentTypes';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { openYunoCheckout } from './openYunoCheckout';
 import type { PaymentFormProps } from './PaymentForm';
 import { PaymentFormState } from './PaymentForm';
 import type { ProviderFieldsHandle } from './ProviderFields';
 import { ProviderFields } from './ProviderFields';
-import { openYunoCheckout } from './YunoCheckout';
 
 const PLACE_ID = 'yuno-checkout';
 

@@ -5,7 +5,7 @@ import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { BackButton } from '../../kit/buttons/BackButton';
-import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../kit/buttons/BigScreenHeaderPositions';
+import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../kit/buttons/headerPositions';
 import type { InteractiveHandle } from '../../kit/Interactive';
 import { useBackPressCapture } from '../../kit/input/useBackPressCapture';
 import { ZorvanText } from '../../kit/text/ZorvanText';
