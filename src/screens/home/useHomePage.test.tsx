@@ -34,7 +34,7 @@ import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import { PageUpdates } from '../pages/refresh/PageUpdates';
 import { loadLaterRows } from '../pages/rows/loadLaterRows';
-import { awaitFirstRow, prepareHomePage } from './HomePage';
+import { awaitFirstRow, prepareHomePage } from './preparedHomePage';
 import { useHomePage } from './useHomePage';
 
 vi.hoisted(() => vi.stubEnv('VITE_BUILD_PLATFORM', 'tizen'));
@@ -138,7 +138,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   bindFakePlatform();
   bindServices({
-    catalog: serviceWith({ getContent, removeCachedContent() {} }),
+    catalog: serviceWith({ getContent }),
     customer: serviceWith({}),
     configuration: {
       swimlaneContentLimit: 0,

@@ -9,6 +9,7 @@ import type { ContentFilter, ContentQueryOptions } from '../../model/catalog/Con
 import { ContentQueryFlags, SpecialFilter, VodFilter } from '../../model/catalog/ContentFilter';
 import { SortVodBy } from '../../model/catalog/sorting';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { captureLog } from '../../testing/captureLog';
 import { channelOf, filterOf, idsOf, profileOf, setCatalogStage } from '../../testing/catalogStage';
 import { CustomerEvent } from '../customer/customerEvents';
 import { ProfileEvent } from '../profile/profileEvents';
@@ -103,6 +104,19 @@ describe('the pages of a category', () => {
     await expect(read()).rejects.toBe(offline);
     Object.assign(source, { failingPage: -1, requests: [] });
     expect([await read(), source.requests]).toEqual(['abcde', askedAgain]);
+  });
+
+  test('are dropped with their list, and by themselves once nobody reads it any more', async () => {
+    const { catalog, source, read } = setStage();
+    await read();
+    source.letters = 'x';
+    catalog.removeCachedContent([filterOf('films')]);
+    expect(await read()).toBe('x');
+
+    vi.advanceTimersByTime(5 * MINUTE_MS + 1);
+    const readLog = captureLog();
+    await read({}, { value: 'series' });
+    expect(readLog()).toContain('Removing cache content films');
   });
 
   test('that were on their way during a refresh reach no later reader', async () => {

@@ -93,7 +93,7 @@ export class ContentCache {
     const entry = this.entries.get(lookup.filtersKey)?.get(lookup.parametersKey);
     if (!entry) {
       Log.debug(TAG, lookup, 'not found in cache - we need to fetch it');
-    } else if (isOutdated(entry, lookup)) {
+    } else if (entry.isOlderThan(lookup.lifetimeMs)) {
       Log.debug(TAG, 'Found outdated cached content', lookup, '- removing it and fetching new one');
     } else if ((entry.contentQueryFlags & wanted.contentQueryFlags) !== wanted.contentQueryFlags) {
       Log.debug(TAG, lookup, 'found in cache but contains less data than requested');
@@ -107,12 +107,19 @@ export class ContentCache {
     return undefined;
   }
 
-  private addEntry(lookup: Lookup, contentQueryFlags: ContentQueryFlags): ContentEntry {
-    // Parameters that name a time never come again, and would pile up on a set that runs for weeks.
-    const variants = [...(this.entries.get(lookup.filtersKey) ?? [])].filter(([, held]) => !isOutdated(held, lookup));
-    const entry = new ContentEntry(contentQueryFlags);
-    this.entries.set(lookup.filtersKey, new Map(variants).set(lookup.parametersKey, entry));
+  private addEntry({ filtersKey, parametersKey, lifetimeMs }: Lookup, flags: ContentQueryFlags): ContentEntry {
+    this.dropOutdated();
+    const entry = new ContentEntry(flags, lifetimeMs);
+    this.entries.set(filtersKey, new Map(this.entries.get(filtersKey)).set(parametersKey, entry));
     return entry;
+  }
+
+  /** Parameters that name a time never come again, nor do rows that are gone: on a set that runs for weeks they pile up. */
+  private dropOutdated(): void {
+    for (const [filtersKey, variants] of this.entries) {
+      for (const [parametersKey, entry] of variants) if (entry.isOlderThan()) variants.delete(parametersKey);
+      if (variants.size === 0) this.removeContentFromFilters(filtersKey);
+    }
   }
 
   private removeContentFromFilters(filtersKey: string): void {
@@ -126,10 +133,6 @@ function generateParametersKey({ isPersonal, isSpecial }: ContentFilter, options
   const order = [sorting?.type, sorting?.ascending];
   const limits = [swimlaneLimits?.mediaLimit ?? 0, swimlaneLimits?.index ?? 0];
   return JSON.stringify([isPersonal, isSpecial, filter, order, limits, filterParameters, osSdkParameters]);
-}
-
-function isOutdated(entry: ContentEntry, { lifetimeMs }: Lookup): boolean {
-  return Date.now() - entry.retrievedMs > lifetimeMs;
 }
 
 async function fetchPage(source: Pages<MediaObject>, pageNumber: number, lookup: Lookup): Promise<ContentPage> {

@@ -19,7 +19,15 @@ export class ContentEntry {
   private length = Infinity;
   private readonly pagesUnderWay = new Map<string, Promise<ContentPage>>();
 
-  constructor(readonly contentQueryFlags: ContentQueryFlags) {}
+  /** The lifetime is that of the list for which it was fetched. */
+  constructor(
+    readonly contentQueryFlags: ContentQueryFlags,
+    private readonly lifetimeMs: number,
+  ) {}
+
+  isOlderThan(lifetimeMs = this.lifetimeMs): boolean {
+    return Date.now() - this.retrievedMs > lifetimeMs;
+  }
 
   /** Nothing unless the whole page is held or on its way. */
   findPage(pageNumber: number, pageSize: number): ContentPage | Promise<ContentPage> | undefined {

@@ -8,7 +8,6 @@ import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScree
 import type { PageStack, RowPlace } from '../stack/PageStack';
 import { offerFullLists } from '../swimlanes/offerFullLists';
 import { useFullListFinder } from '../swimlanes/useFullListFinder';
-import { forgetGoneRows } from './forgetGoneRows';
 import { StackKeeper } from './StackKeeper';
 import { useSwimlaneAutoRefresh } from './useSwimlaneAutoRefresh';
 
@@ -26,9 +25,6 @@ export function PageUpdates({ stack }: { readonly stack: PageStack }) {
   const rows = useSyncExternalStore(stack.onChange, () => stack.rows);
   useEffect(() => keeper.logRefusals(rows), [keeper, rows]);
   const components = useMemo(() => rows.map(({ component }) => component), [rows]);
-  useEffect(() => {
-    if (components.length > 0) forgetGoneRows(stack.options.slug, components);
-  }, [stack, components]);
   useRowRefresh(stack, components);
   return null;
 }
