@@ -3,7 +3,11 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
 import type { PendingSubscriptionPayments } from '../../model/commerce/billingPayments';
-import { findPendingSubscriptionPayments, isAwaitingPayment } from '../../model/commerce/billingPayments';
+import {
+  findPendingSubscriptionPayments,
+  getAmountToPay,
+  isAwaitingPayment,
+} from '../../model/commerce/billingPayments';
 import type { BankSlipInfo, OxxoReceipt, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { CHARGED_MS, SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
@@ -57,10 +61,11 @@ export async function awaitPurchaseOutcome(userSubscription: UserSubscriptionObj
 }
 
 export async function getOxxoReceipt(payment: SubscriptionPayment): Promise<OxxoReceipt> {
-  const { id, oxxo, discountedAmount, amount, currency } = payment;
+  const { id, oxxo } = payment;
   if (!oxxo) throw new Error(`No OXXO payment info in subscription payment ${id}`);
   const { email } = await mw.customer.getAccount();
-  return { ...oxxo, email: `${email ?? ''}`, price: discountedAmount ?? amount, currency };
+  const { amount: price, currency } = getAmountToPay(payment);
+  return { ...oxxo, email: `${email ?? ''}`, price, currency };
 }
 
 async function judge(

@@ -3,6 +3,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { getPaymentMethodTypeDescriptionKey } from '../../../i18n/wording/paymentTypeNames';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { describeChargedPrice, describeMeansOfPayment, describePeriod } from '../../../i18n/wording/userSubscriptions';
+import { getAmountToPay } from '../../../model/commerce/billingPayments';
 import { isAppStoreManagedPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
 import { PaymentStatus } from '../../../model/commerce/orderTypes';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
@@ -92,7 +93,8 @@ export function PaymentSummary({ payment, product, showStatus = true }: PaymentP
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const outcomeColors = useStyles(outcomeColorsUpdater);
-  const { amount, discountedAmount = amount, currency, periodStart, periodEnd, userSubscription } = payment;
+  const { periodStart, periodEnd, userSubscription } = payment;
+  const { amount, currency } = getAmountToPay(payment);
   const means = getPaymentMethodTypeDescriptionKey(userSubscription.customerPaymentMethod?.type);
   const status = getStatusName(payment.status);
   const facts = [
@@ -106,7 +108,7 @@ export function PaymentSummary({ payment, product, showStatus = true }: PaymentP
       title: t('subscription.tile.billingPeriod'),
       value: t('subscription.billingPeriod', { start: formatDate(periodStart), end: formatDate(periodEnd) }),
     },
-    { title: t('subscription.tile.price'), value: formatCurrency(discountedAmount, currency) },
+    { title: t('subscription.tile.price'), value: formatCurrency(amount, currency) },
     { title: t('subscription.tile.payment'), value: means && t(means) },
   ];
   return (
