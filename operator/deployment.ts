@@ -51,6 +51,8 @@ export interface Deployment {
   readonly rotatesRefreshTokens: boolean;
   /** By default it has one. Without it the page begins with its rows, and a television tells about the focused item. */
   readonly hasHeroBannerAtHome: boolean;
+  /** By default it has none. With it, a television also tells about the focused item where there is a hero banner. */
+  readonly hasDynamicBannerAtHome: boolean;
   /** By default a new account can be used at once. Otherwise its owner must confirm the address first. */
   readonly activatesAccounts: boolean;
   /** By default nobody watches without an account. */
@@ -74,6 +76,7 @@ export type DeploymentOptions = Partial<
     Deployment,
     | 'rotatesRefreshTokens'
     | 'hasHeroBannerAtHome'
+    | 'hasDynamicBannerAtHome'
     | 'activatesAccounts'
     | 'welcomesGuests'
     | 'paymentMethods'
@@ -102,6 +105,7 @@ export function createDeployment(origin: string, seed: string, options: Deployme
     magicId: key('events'),
     rotatesRefreshTokens: false,
     hasHeroBannerAtHome: true,
+    hasDynamicBannerAtHome: false,
     activatesAccounts: true,
     welcomesGuests: false,
     paymentMethods: options.sellsPackages ? ['stripe'] : [],

@@ -5,10 +5,10 @@ import { startOperator } from '../operator/startOperator';
 
 /**
  * With the back office that `BACK_OFFICE` names. Ends the process with advice when there is none of that name.
- * `SELLS_PACKAGES=1` lets new customers choose a plan.
+ * `SELLS_PACKAGES=1` lets new customers choose a plan, and `DYNAMIC_BANNER=1` has the home page tell about each tile.
  */
 export async function startLocalOperatorOrExit(): Promise<Operator> {
-  const { BACK_OFFICE, SELLS_PACKAGES, VITE_SCRIPTED_STORE } = process.env;
+  const { BACK_OFFICE, DYNAMIC_BANNER, SELLS_PACKAGES, VITE_SCRIPTED_STORE } = process.env;
   const name = BACK_OFFICE || 'Vrx8';
   const backOffice = BACK_OFFICES.find((known) => known === name);
   if (!backOffice) {
@@ -18,10 +18,14 @@ export async function startLocalOperatorOrExit(): Promise<Operator> {
   // The others know no guests, and sell only on their bill.
   const method: PaymentMethodName = VITE_SCRIPTED_STORE ? 'googleplay' : 'stripe';
   const paymentMethods: PaymentMethodName[] = [backOffice === 'Vrx8' ? method : 'billing'];
-  const sellsPackages = Boolean(SELLS_PACKAGES);
-  const welcomesGuests = backOffice === 'Vrx8';
-  const options = { backOffice, welcomesGuests, paymentMethods, sellsPackages, collectsReports: true };
-  const operator = await startOperator(options);
+  const operator = await startOperator({
+    backOffice,
+    welcomesGuests: backOffice === 'Vrx8',
+    paymentMethods,
+    sellsPackages: Boolean(SELLS_PACKAGES),
+    hasDynamicBannerAtHome: Boolean(DYNAMIC_BANNER),
+    collectsReports: true,
+  });
   // As often as in production, or the log of requests would tell of little else.
   operator.deployOverride.Reporting = { ReportingPeriod: 10, EventsUpdateInterval: 10 };
   return operator;

@@ -23,13 +23,16 @@ export const CONSENTS = [
       'עדכנו אותי על ערוצים וסרטים חדשים, לפי <a href="https://corandel.example/mails">כללי הדיוור</a>.',
     ),
   },
-  // Its title says all, and nobody is asked about it.
+  // Nobody is asked about it.
   {
     name: 'disclaimer',
     version: '1',
     type: 'DISCLAIMER',
     title: text('Programmes can change at short notice', 'ייתכנו שינויים בלוח השידורים'),
-    shortDescription: text('', ''),
-    consent: text('', ''),
+    shortDescription: text('The guide is what the channels tell us.', 'לוח השידורים הוא מה שהערוצים מוסרים לנו.'),
+    consent: text(
+      'A match or a live event can run late, and move what follows it.',
+      'משחק או אירוע חי עלולים להתארך, ולדחות את מה שבא אחריהם.',
+    ),
   },
 ] as const;

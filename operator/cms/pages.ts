@@ -73,7 +73,6 @@ export const PAGES = new Map<string, { title: Text; components: readonly PageCom
     {
       title: text('Home', 'בית'),
       components: [
-        HERO_BANNER,
         {
           title: text('Live channels', 'ערוצים בשידור חי'),
           source: ['live-channels'],
@@ -118,12 +117,6 @@ export const PAGES = new Map<string, { title: Text; components: readonly PageCom
           settings: { bannerRotation: 8 },
         },
         { ...NEW_FILMS, itemsLimit: 20 },
-        {
-          type: 'swimlane-menu',
-          title: text('Categories', 'קטגוריות'),
-          source: { menu: ON_DEMAND_MENU },
-          settings: { tileShape: 'rectangle' },
-        },
         { title: text('Series', 'סדרות'), source: ['series'] },
         { type: 'swimlane-menu', title: text('By genre', 'לפי סוגה'), source: { menu: GENRES_MENU } },
         { title: text('The real world', 'העולם האמיתי'), source: ['factual'], itemsLimit: 20 },
@@ -209,7 +202,10 @@ export const PAGES = new Map<string, { title: Text; components: readonly PageCom
 
 interface PageRequest {
   readonly language: Language;
-  readonly deployment: Pick<Deployment, 'origin' | 'hasHeroBannerAtHome' | 'paymentMethods' | 'backOffice'>;
+  readonly deployment: Pick<
+    Deployment,
+    'origin' | 'hasHeroBannerAtHome' | 'hasDynamicBannerAtHome' | 'paymentMethods' | 'backOffice'
+  >;
 }
 
 export function findPageJson(slug: string, { language, deployment }: PageRequest): object | undefined {
@@ -218,11 +214,22 @@ export function findPageJson(slug: string, { language, deployment }: PageRequest
   const isSelling = deployment.paymentMethods.length > 0;
   const offered = page.components.filter(({ isOfShop }) => isSelling || !isOfShop);
   const { backOffice } = deployment;
-  const components = (backOffice === 'Pellagon' ? fitIntoFolders(offered) : offered).map((component) => {
-    const isLeftOut = component === HERO_BANNER && slug === HOME_PAGE && !deployment.hasHeroBannerAtHome;
-    return componentJson(isLeftOut ? STILL_BANNER : component, language, deployment);
-  });
-  return { slug, title: page.title[language], components };
+  const rows = backOffice === 'Pellagon' ? fitIntoFolders(offered) : offered;
+  const components = slug === HOME_PAGE ? [...chooseHomeBanners(deployment), ...rows] : rows;
+  return {
+    slug,
+    title: page.title[language],
+    components: components.map((component) => componentJson(component, language, deployment)),
+  };
+}
+
+function chooseHomeBanners({
+  hasHeroBannerAtHome,
+  hasDynamicBannerAtHome,
+}: PageRequest['deployment']): PageComponent[] {
+  const hero = hasHeroBannerAtHome ? [HERO_BANNER] : [];
+  if (hasDynamicBannerAtHome) return [...hero, DYNAMIC_BANNER];
+  return hasHeroBannerAtHome ? hero : [STILL_BANNER];
 }
 
 /** Pellagon's rows show folders, which hold films and series only. One row tells what is on. */

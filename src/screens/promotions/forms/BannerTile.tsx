@@ -2,7 +2,7 @@ import { mw } from '../../../core/mw';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PictureType } from '../../../model/pictures/Picture';
-import { isBigScreen } from '../../../platform/flags';
+import { isBigScreen, isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -21,7 +21,12 @@ import {
 export const bannerTileSize = { width: promotionalBannerTileWidth, height: promotionalBannerTileHeight };
 export const bannerTileStep = promotionalBannerTileWidth + 2 * promotionalBannerTileSpacing;
 
-export const getBannerTileUrl = (media: MediaObject) => getPosterUrl(media, PictureType.Tile, bannerTileSize);
+/** Wide for a round tile too: what lies nearer to a square is a poster, whose lettering the circle would cut. */
+const pictureSize = isMobile
+  ? { width: Math.round((promotionalBannerTileHeight * 16) / 9), height: promotionalBannerTileHeight }
+  : bannerTileSize;
+
+export const getBannerTileUrl = (media: MediaObject) => getPosterUrl(media, PictureType.Tile, pictureSize);
 
 interface BannerTileProps {
   readonly media: MediaObject;
