@@ -77,6 +77,9 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   await expect(films.first()).toHaveAttribute('data-focused', 'true');
 
   await viewer.goBack();
+  await viewer.moveTo('category_button_discover', 'ArrowLeft');
+  await page.keyboard.press('Enter');
+  await expect(category.getByTestId(/^tile_/).and(viewer.focused)).toBeInViewport();
   await viewer.moveTo('tile_new_films', 'ArrowDown');
   await viewer.moveTo('tile_after_midnight', 'ArrowRight');
   await page.keyboard.press('Enter');

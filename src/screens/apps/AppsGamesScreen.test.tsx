@@ -20,7 +20,7 @@ const applicationOf = (label: string, isGame = false): NativeApplication => ({
   packageName: label,
   label,
   isGame,
-  icon: '',
+  icon: 'AA==',
 });
 
 it('lists what is installed, anew at each return: what the viewer comes from is first, and has the focus', async () => {
@@ -43,6 +43,7 @@ it('lists what is installed, anew at each return: what the viewer comes from is 
       expect(screen.getAllByTestId(/^tile_/).map((tile) => tile.ariaLabel ?? tile.textContent)).toEqual(names),
     );
   await expectTiles('News', 'Weather', 'Radio');
+  expect(screen.getByText('Radio')).toBeTruthy();
 
   act(() => {
     focusManager.move(Direction.Right, false);
@@ -52,5 +53,5 @@ it('lists what is installed, anew at each return: what the viewer comes from is 
   installed.push(applicationOf('Harbour', true));
   await act(async () => lifecycle.setState('active'));
   await expectTiles('Weather', 'News', 'Radio', 'Harbour');
-  expect(screen.getByLabelText('Weather').dataset.focused).toBe('true');
+  expect(screen.getByTestId('tile_weather').dataset.focused).toBe('true');
 });

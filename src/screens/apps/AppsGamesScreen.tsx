@@ -61,9 +61,10 @@ export function AppsGamesScreen() {
     ];
     return compactMap(kinds, ({ isGame, ...names }) => {
       const items = applications?.filter((application) => application.isGame === isGame) ?? [];
-      return items.length > 0
-        ? createApplicationRow({ ...names, items, hasLabels: isGame, onPress: openApplication })
-        : undefined;
+      if (items.length === 0) return undefined;
+      // An application's banner has its name on it, and an icon hasn't.
+      const hasLabels = isGame || items.some(({ banner, icon }) => !banner && icon);
+      return createApplicationRow({ ...names, items, hasLabels, onPress: openApplication });
     });
   }, [applications, t]);
 

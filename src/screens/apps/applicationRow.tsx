@@ -17,7 +17,7 @@ interface ApplicationRowOptions {
   readonly id: string;
   readonly title: string;
   readonly items: readonly NativeApplication[];
-  /** For games: an application's picture has its name on it. */
+  /** Below each picture. */
   readonly hasLabels: boolean;
   onPress(application: NativeApplication): void;
 }

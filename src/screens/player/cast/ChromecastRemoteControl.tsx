@@ -92,28 +92,37 @@ export function ChromecastRemoteControl({ pcBlocked, onShowPCPopup, ...props }: 
       >
         <Icon type={IconType.Collapse} size={collapseIcon.width} color={styles.collapseIcon} />
       </Interactive>
-      {isExpanded ? <ChromecastRemoteControlExpanded {...props} /> : <ChromecastRemoteControlFolded {...props} />}
+      {isExpanded ? (
+        <ChromecastRemoteControlExpanded {...props} />
+      ) : (
+        <ChromecastRemoteControlFolded {...props} onExpand={toggle} />
+      )}
     </View>
   );
 }
 
-function ChromecastRemoteControlFolded({ media, commands }: RemoteControlProps) {
+interface FoldedProps extends RemoteControlProps {
+  readonly onExpand: () => void;
+}
+
+function ChromecastRemoteControlFolded({ media, commands, onExpand }: FoldedProps) {
   const styles = useStyles(stylesUpdater);
   const { event, isPaused, playbackLimitations = {} } = useCast();
   const { allowPause, allowSkipBackward } = playbackLimitations;
-  const genres = isChannel(media) && event ? joinInfo(getGenres(event)) : '';
+  const channelName = !mw.configuration.oneChannelUIEnabled && getMediaName(media);
+  const facts = isChannel(media) && event && joinInfo([channelName, ...getGenres(event)]);
   return (
     <View style={styles.row}>
-      <View style={styles.texts}>
+      <Interactive testID="chromecast_expand" style={styles.texts} onPress={onExpand}>
         <ZorvanText testID="chromecast_title" textType={TextType.Headline} numberOfLines={1} style={styles.text}>
           {getMediaName(event ?? media)}
         </ZorvanText>
-        {genres && (
+        {facts && (
           <ZorvanText textType={TextType.CalloutSmall} numberOfLines={1} style={styles.text}>
-            {genres}
+            {facts}
           </ZorvanText>
         )}
-      </View>
+      </Interactive>
       {allowSkipBackward && (
         <PlayerButton
           buttonType={PlayerButtonType.SkipBack10}
