@@ -71,11 +71,20 @@ export class Tab {
   async settle(): Promise<void> {
     await this.page.waitForLoadState('networkidle');
     await sleep(IDLE_WORK_MS);
-    await this.page.waitForFunction(() => [...document.images].every(({ complete }) => complete));
+    await this.waitUntil(() => [...document.images].every(({ complete }) => complete));
     for (let attempt = 0; attempt < 30; attempt++) {
       if ((await this.measureTaskMs(() => sleep(300))) < 10) return this.forget();
     }
     throw new Error('The page never comes to rest');
+  }
+
+  /** Playwright's own waiting, and its locators, would put more than a megabyte of their code into the page's heap. */
+  async waitUntil(isReached: () => boolean): Promise<void> {
+    const endMs = Date.now() + PATIENCE_MS;
+    while (!(await this.page.evaluate(isReached))) {
+      if (Date.now() > endMs) throw new Error(`Waited in vain for ${isReached}`);
+      await sleep(50);
+    }
   }
 
   /** All time that the main thread spends on anything during `act`. */

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Browser } from 'playwright-core';
 import { chromium } from 'playwright-core';
-import { Viewer } from '../../e2e/viewer';
+import { DEMO_ACCOUNTS } from '../../operator/accounts';
 import { startOperator } from '../../operator/startOperator';
 import { answerDeployOverride, answerFiles, serve } from '../../scripts/applicationServer';
 import { provideChromiumOrExit } from '../../scripts/chromium';
@@ -29,15 +29,14 @@ const WITHOUT_COMPILERS = '--js-flags=--no-maglev,--no-turbofan,--no-sparkplug';
 
 const LINE_UPS = [
   { channelCount: 60, limitMb: 15 },
-  { channelCount: 300, limitMb: 25 },
+  { channelCount: 300, limitMb: 22 },
 ];
 
 async function watchAndReturn(tab: Tab): Promise<void> {
   await tab.press('Enter');
   await tab.take('pictures');
   await tab.press('Escape');
-  // Not by a locator, whose machinery would move into the heap that is being measured.
-  await tab.page.waitForFunction(
+  await tab.waitUntil(
     () => !document.querySelector('[data-testid=screen_zapper]')?.checkVisibility({ opacityProperty: true }),
   );
   await tab.forget();
@@ -51,6 +50,18 @@ async function browseAndWatch(tab: Tab): Promise<void> {
   await watchAndReturn(tab);
 }
 
+async function signIn(tab: Tab): Promise<void> {
+  const { username, password } = DEMO_ACCOUNTS.demo;
+  await tab.waitUntil(() => document.querySelector('[data-testid=input_password] input') !== null);
+  for (const [field, text] of Object.entries({ username, password })) {
+    await tab.page.evaluate((name) => {
+      document.querySelector<HTMLElement>(`[data-testid=input_${name}] input`)?.focus();
+    }, field);
+    await tab.page.keyboard.insertText(text);
+  }
+  await tab.press('Enter');
+}
+
 /** On a device that has just been signed in. */
 async function openHome<Result>(
   { browser, build, channelCount }: { browser: Browser; build: string; channelCount?: number },
@@ -62,7 +73,7 @@ async function openHome<Result>(
   try {
     await context.addInitScript(PROBE_SCRIPT);
     return await Tab.use(context, urlOf('client', { client: client.url, peers: '' }), async (tab) => {
-      await new Viewer(tab.page, client.url, 'tv').signIn();
+      await signIn(tab);
       await tab.take('moves');
       await tab.settle();
       return act(tab);

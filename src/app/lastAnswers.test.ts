@@ -133,7 +133,7 @@ async function startAgain(awaitEnd: (stack: PageStack) => unknown): Promise<unkn
 }
 
 async function rewrite(key: string, change: (text: string) => string): Promise<void> {
-  await asyncStorage.setSecureItem(key, change((await asyncStorage.getSecureItem(key)) ?? ''));
+  await asyncStorage.setSecureItem(key, change((await asyncStorage.getNewestItem(key)) ?? ''));
 }
 
 beforeEach(async () => {
@@ -263,7 +263,7 @@ it.each([
   {
     change: 'parental control that was changed on another device',
     async apply() {
-      const kept = await asyncStorage.getSecureItem(KEY);
+      const kept = await asyncStorage.getNewestItem(KEY);
       await mw.customer.getCurrentProfile().setIsPCEnabled(false);
       await rewrite(KEY, () => kept ?? '');
     },

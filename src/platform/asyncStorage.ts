@@ -40,6 +40,7 @@ export const asyncStorage = {
   setSecureItem: (key: string, value: string) => platformServices.storage.setItem(key, value, 'secure'),
   removePersistentItem: removeItem,
   removeSecureItem: removeItem,
+  releaseItem: (key: string) => platformServices.storage.releaseItem?.(key),
   beginClear: async (keptKeys: readonly string[]) => platformServices.storage.beginClear?.(keptKeys),
   clear: (keptKeys?: readonly string[]) => platformServices.storage.clear(keptKeys),
 

@@ -30,6 +30,8 @@ export interface DeviceStorage {
   /** A secure item never lies on the device in the clear. */
   setItem(key: string, value: string, kind: StorageKind): Promise<void>;
   removeItem(key: string): Promise<void>;
+  /** Frees the memory of an item that is stored, and that nobody reads before the next start. */
+  releaseItem?(key: string): void;
   /**
    * The owner leaves: the items can still be read here, but they are gone for every other tab and for the next start,
    * even if this page is closed before `clear`.

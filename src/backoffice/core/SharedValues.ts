@@ -1,3 +1,5 @@
+import { compareArrays } from '../../core/lists';
+
 /** A television runs for weeks, and its guide goes on. */
 const MOST_KEPT = 2000;
 
@@ -14,4 +16,24 @@ export class SharedValues<Value> {
     this.values.set(key, value);
     return value;
   }
+}
+
+/** For lists of such values: those with the same items in the same places become one. */
+export class SharedLists<Item> {
+  /** The last of those that begin with the item. */
+  private readonly lists = new Map<Item | undefined, readonly Item[]>();
+
+  share(list: readonly Item[]): readonly Item[] {
+    const kept = this.lists.get(list[0]);
+    if (kept && compareArrays(kept, list)) return kept;
+    if (this.lists.size >= MOST_KEPT) this.lists.clear();
+    this.lists.set(list[0], list);
+    return list;
+  }
+}
+
+const texts = new SharedValues<string>();
+
+export function shareText(text: string): string {
+  return texts.get(text, () => text);
 }

@@ -104,6 +104,7 @@ class LastAnswers {
     this.ownNotes = undefined;
     this.stopServing();
     await asyncStorage.setSecureItem(TAG, parts.join(SEPARATOR));
+    asyncStorage.releaseItem(TAG);
   }
 
   /** A sign-out or a sign-in, here or in another tab, has put another viewer in the place of this one. */

@@ -23,6 +23,13 @@ it('keeps a secure item over a restart, encrypted with a key that no script can 
   expect(keys.map(([, key]) => key.extractable)).toEqual([false]);
 });
 
+it('lets go of what only the next start reads', async () => {
+  const storage = new BrowserStorage();
+  await storage.setItem('answers', 'long', 'secure');
+  storage.releaseItem('answers');
+  expect([await storage.getItem('answers'), await readAtNextStart('answers')]).toEqual([undefined, 'long']);
+});
+
 it('reads on request what another tab has written since', async () => {
   const [tab, otherTab] = [new BrowserStorage(), new BrowserStorage()];
   await tab.setItem('token', 'old', 'secure');

@@ -85,6 +85,10 @@ export class BrowserStorage implements DeviceStorage {
     await this.write(async () => (store) => void store.delete(key));
   }
 
+  releaseItem(key: string): void {
+    this.items.delete(key);
+  }
+
   async beginClear(keptKeys: readonly string[]): Promise<void> {
     await this.load();
     if (this.state !== 'connected') return;

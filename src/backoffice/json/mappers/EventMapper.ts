@@ -2,6 +2,7 @@ import { idOf, textOf } from '../../../core/lenient';
 import { readEach, readRecord } from '../../../core/wire';
 import { EventObject } from '../../../model/media/EventObject';
 import { TitleType } from '../../../model/media/mediaTypes';
+import { shareText } from '../../core/SharedValues';
 import { relatedAsset } from './assetParts';
 import { contentsFromEventJson } from './contentsMapper';
 import type { MappingOptions } from './MappingOptions';
@@ -16,7 +17,7 @@ export function eventFromJson(json: unknown): EventObject {
   const wire = readRecord(json, 'event');
   const asset = wire.fields;
   const id = wire.id('uid');
-  const channelId = idOf(asset.stationUid) || idOf(relatedAsset(asset, 'event-epg-station').uid);
+  const channelId = shareText(idOf(asset.stationUid) || idOf(relatedAsset(asset, 'event-epg-station').uid));
   if (!channelId) throw wire.error('stationUid', `eventFromJson: lack of data: no channel JSON for: ${id}`);
 
   const title = titleFromJson(relatedAsset(asset, 'event-related-asset'), AS_PROGRAMME);

@@ -3,11 +3,9 @@ import { dateOf, fieldsOf, numberOf, textOf, textsOf } from '../../../core/lenie
 import { compactMap } from '../../../core/lists';
 import { BaseMetadata, Credits, SportMetadata } from '../../../model/media/metadata';
 import { NONE } from '../../../model/media/none';
-import { SharedValues } from '../../core/SharedValues';
+import { shareText } from '../../core/SharedValues';
 import { teamsFromJson } from './TeamMapper';
 import { genresFromJson, tagsFromJson } from './taxonomyMapper';
-
-const synopses = new SharedValues<string>();
 
 export function metadataFromJson(asset: Fields): BaseMetadata {
   return describe(new BaseMetadata(), asset);
@@ -31,8 +29,8 @@ function createCredits(name: unknown): Credits | undefined {
 
 function describe<Metadata extends BaseMetadata>(metadata: Metadata, asset: Fields): Metadata {
   const { IMDBGenres, coppa } = fieldsOf(asset.externalMetadata);
-  metadata.shortSynopsis = synopsisOf(asset.description);
-  metadata.longSynopsis = synopsisOf(asset.longDescription);
+  metadata.shortSynopsis = shareText(textOf(asset.description));
+  metadata.longSynopsis = shareText(textOf(asset.longDescription));
   metadata.genres = genresFromJson(asset.taxonomyTerms);
   metadata.tags = tagsFromJson(asset.taxonomyTerms);
   if (IMDBGenres) metadata.imdbGenres = textsOf(IMDBGenres);
@@ -46,11 +44,6 @@ function describe<Metadata extends BaseMetadata>(metadata: Metadata, asset: Fiel
   metadata.productionYear = numberOf(asset.releaseYear, -1);
   metadata.duration = numberOf(asset.duration);
   return metadata;
-}
-
-function synopsisOf(json: unknown): string {
-  const text = textOf(json);
-  return synopses.get(text, () => text);
 }
 
 function peopleFromJson(json: unknown): readonly Credits[] {

@@ -1,15 +1,19 @@
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../../core/lenient';
 import { readEach, readRecord } from '../../../core/wire';
+import type { CustomProperties } from '../../../model/media/CustomProperties';
 import { TitleType } from '../../../model/media/mediaTypes';
 import type { Episode } from '../../../model/media/TitleObject';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { SharedValues, shareText } from '../../core/SharedValues';
 import { Vrx8AssetType } from '../protocol/vocabulary';
 import { relatedAsset } from './assetParts';
 import type { MappingOptions } from './MappingOptions';
 import { metadataFromJson } from './MetadataMapper';
 import { addOnDemandParts } from './onDemandMapper';
 import { picturesFromJson } from './PictureMapper';
+
+const properties = new SharedValues<CustomProperties>();
 
 export function titleFromJson(json: unknown, options: MappingOptions = {}): TitleObject {
   const { titleType = TitleType.VOD } = options;
@@ -18,7 +22,7 @@ export function titleFromJson(json: unknown, options: MappingOptions = {}): Titl
   const title = new TitleObject(
     // A programme of the guide need not be in the catalogue.
     titleType === TitleType.EPG ? idOf(asset.uid) : wire.id('uid'),
-    textOf(asset.title),
+    shareText(textOf(asset.title)),
     titleType,
     metadataFromJson(asset),
     episodeFromJson(asset, options.isFirstEpisodeOfSeason),
@@ -28,7 +32,8 @@ export function titleFromJson(json: unknown, options: MappingOptions = {}): Titl
   const ordinal = wholeNumberOf(asset.number);
   title.ordinal = Number.isNaN(ordinal) ? -1 : ordinal;
   title.isTrailer = asset.assetType === Vrx8AssetType.Trailer;
-  title.customProperties = { assetType: textOf(asset.assetType) };
+  const assetType = textOf(asset.assetType);
+  title.customProperties = properties.get(assetType, () => ({ assetType }));
   title.pictures = picturesFromJson(asset);
   title.contentProvider = textOf(asset.contentProvider) || undefined;
   addOnDemandParts(title, asset, options);

@@ -7,20 +7,19 @@ import { filterUnsupportedRatings, PCPolicy } from '../../../model/parental/PCPo
 import type { PCRating } from '../../../model/parental/ratings';
 import { PCType } from '../../../model/parental/ratings';
 import { Picture } from '../../../model/pictures/Picture';
-import { SharedValues } from '../../core/SharedValues';
+import { SharedValues, shareText } from '../../core/SharedValues';
 import { itemsOf } from './itemsOf';
 import { amountOf } from './values';
 
 // What titles, series, events and channels have in common.
 
-const synopses = new SharedValues<string>();
 const pictures = new SharedValues<Picture>();
 
 export function metadataFromJson(json: Fields): BaseMetadata {
   const metadata = new BaseMetadata();
-  metadata.shortSynopsis = synopsisOf(json.ShortSynopsis);
-  metadata.mediumSynopsis = synopsisOf(json.MediumSynopsis);
-  metadata.longSynopsis = synopsisOf(json.LongSynopsis);
+  metadata.shortSynopsis = shareText(textOf(json.ShortSynopsis));
+  metadata.mediumSynopsis = shareText(textOf(json.MediumSynopsis));
+  metadata.longSynopsis = shareText(textOf(json.LongSynopsis));
   const genres = itemsOf(json, 'Genres', 'Genre').map(({ type, Value }) => new Genre(textOf(type), textOf(Value)));
   if (genres.length > 0) metadata.genres = genres;
   metadata.actors = creditsOf(json, 'ActorsCharacters', 'Actors', 'Actor');
@@ -62,11 +61,6 @@ function ratingFromJson({ authority, inferredMinimumAge, value }: Fields): PCRat
   const rating = { authority: textOf(authority), value: idOf(value) };
   if (!rating.authority || !rating.value || minimumAge === undefined) return undefined;
   return { ...rating, minimumAge, advisories: NONE };
-}
-
-function synopsisOf(json: unknown): string {
-  const text = textOf(json);
-  return synopses.get(text, () => text);
 }
 
 /** With first names apart, or as texts such as "Curie, Marie". */
