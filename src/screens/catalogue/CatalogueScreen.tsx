@@ -4,7 +4,6 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
-import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../ui/kit/buttons/headerPositions';
 
 const { mainMenu, margins, screen, buttons } = dimensions;
 
@@ -37,13 +36,7 @@ export function CatalogueScreen({ testID, title, isBelowMenu = false, ownsMenu, 
       style={isBelowMenu && !ownsMenu && styles.belowMenu}
       mobileHeaderProps={{ title }}
       showBigScreenHeader={!isBelowMenu}
-      bigScreenHeaderProps={{
-        title,
-        titlePosition: BigScreenTitlePosition.Left,
-        showBackButton: true,
-        backButtonPosition: BigScreenBackButtonPosition.Left,
-        style: styles.header,
-      }}
+      bigScreenHeaderProps={{ title, showBackButton: true, style: styles.header }}
       shouldUnblockIdleActionsOnAppear
     >
       {children}

@@ -1,10 +1,12 @@
 import { useEffect, useState } from 'react';
 import { startTimer } from '../../core/timers';
+import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { PointerBackButton } from '../../ui/kit/buttons/PointerBackButton';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
+import { joinInfo } from '../browse/info/mediaInfo';
 import { DetailsActionButtons } from './actions/DetailsActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import type { DetailsData } from './Details';
@@ -12,6 +14,7 @@ import { DetailsBackdrop } from './DetailsBackdrop';
 import { DetailsFrame } from './DetailsFrame';
 import { ExtrasSection } from './extras/ExtrasSection';
 import { DetailsInfo } from './info/DetailsInfo';
+import { getDetailsTitle } from './info/detailsFacts';
 import { DetailsSections } from './sections/DetailsSections';
 import type { DetailsPageProps } from './useDetailsPage';
 import { useDetailsPage } from './useDetailsPage';
@@ -36,6 +39,7 @@ export function MediaDetailsGrosso() {
 }
 
 function Page(props: DetailsPageProps) {
+  const { t } = useTranslation();
   const { media, data } = props;
   const { play, pressEpisode, goBack, cast, trailers, related, popup } = useDetailsPage(props, SwimlaneItemType.Tall);
   const { showEpisodes, episodesModal } = useEpisodesModal(props, pressEpisode);
@@ -61,9 +65,10 @@ function Page(props: DetailsPageProps) {
   const tabs = isAwaitingMore ? [] : allTabs;
   const extras = {
     key: 'extras',
-    label: 'newMediaDetails.showMore',
-    content: <ExtrasSection media={media} tabs={tabs} />,
-  } as const;
+    label: joinInfo(tabs.map(({ label }) => t(label))),
+    title: getDetailsTitle(media),
+    content: <ExtrasSection tabs={tabs} />,
+  };
   return (
     <>
       <DetailsBackdrop media={media} size={pictureSize} />

@@ -8,7 +8,6 @@ import { isBigScreen } from '../../../platform/flags';
 import { CurrencySelectGrosso } from '../../../ui/kit/selectors/CurrencySelectGrosso';
 import { createVodFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
 import { SearchFilterSelectGrosso } from '../../../ui/kit/selectors/filter/SearchFilterSelectGrosso';
-import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
 import { ModalSelectorButton } from '../../../ui/kit/selectors/picker/ModalSelectorButton';
 import { VodScreenQueryParameters } from '../../../ui/kit/selectors/VodScreenQueryParameters';
 import { action } from '../actionLog';
@@ -47,9 +46,6 @@ function Pickers({ initialOrder }: { readonly initialOrder?: Sorting<SortVodBy> 
       />
       <Specimen label="ModalSelectorButton">
         <ModalSelectorButton label={`Season ${season}`} options={seasons} value={season} onSelected={setSeason} />
-      </Specimen>
-      <Specimen label="InlineBackButton">
-        <InlineBackButton text="Go back" onPress={action('onBack')} />
       </Specimen>
       {isBigScreen && (
         <Specimen label="CurrencySelectGrosso">

@@ -14,6 +14,7 @@ import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { BigScreenHeader } from '../../../ui/frame/screen/BigScreenHeader';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
@@ -25,7 +26,6 @@ import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
 import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
 import { findRowItem } from '../../../ui/kit/rows/findRowItem';
 import { List } from '../../../ui/kit/rows/List';
-import { InlineBackButton } from '../../../ui/kit/selectors/InlineBackButton';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { RowTitle } from '../../browse/tiles/RowTitle';
 import type { DetailsData } from '../Details';
@@ -43,12 +43,12 @@ const INFO_HEIGHT = 210;
 
 const styles = createStyles({
   page: { flexDirection: 'row', width: '100%', height: '100%' },
-  column: { width: seasonsWidth, paddingTop: TOP, paddingStart: screen.container.paddingHorizontal },
+  column: { width: seasonsWidth, paddingStart: screen.container.paddingHorizontal },
+  header: { paddingHorizontal: 0 },
   // The seasons below it must not move with each episode.
   info: { height: INFO_HEIGHT, marginVertical: margins.xLarge, overflow: 'hidden' },
   seasons: { flex: 1 },
   season: { alignSelf: 'flex-start', minWidth: 260, marginBottom: margins.medium },
-  back: { alignSelf: 'flex-start' },
 });
 
 /** Of the first episodes in the list: there the season before must be on its way. */
@@ -128,7 +128,12 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
     <FullScreenModal visible testID="modal_select_season" onClose={() => isScreenFocused && onClose()}>
       <View style={styles.page}>
         <FocusParent debugName="EpisodesModal.seasons" enterStrategy="byPriority" style={styles.column}>
-          <InlineBackButton text={t('common.back')} style={styles.back} onPress={onClose} />
+          <BigScreenHeader
+            title={t('newMediaDetails.seasons')}
+            showBackButton
+            onBackButtonPress={onClose}
+            style={styles.header}
+          />
           <View style={styles.info}>
             <DetailsInfo media={focused ?? items[episodes.startIndex] ?? series} isShort />
           </View>

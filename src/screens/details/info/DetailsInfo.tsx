@@ -2,14 +2,9 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { describeTimeLeft } from '../../../i18n/wording/mediaTimes';
-import { isEvent, isLiveEvent, isSeries } from '../../../model/media/guards';
+import { isEvent, isLiveEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import {
-  getMediaDisplayName,
-  getMediaName,
-  getSeriesName,
-  getSportTeamsInfo,
-} from '../../../model/media/mediaDescription';
+import { getSeriesName, getSportTeamsInfo } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { isBigScreen } from '../../../platform/flags';
@@ -38,6 +33,7 @@ import { DetailsSynopsis } from './DetailsSynopsis';
 import {
   formatRentalDuration,
   getDetailsFacts,
+  getDetailsTitle,
   shouldDisplayNotEntitledLabel,
   shouldDisplayNotSubscribedLabel,
 } from './detailsFacts';
@@ -91,8 +87,6 @@ interface DetailsInfoProps {
   readonly isWhole?: boolean;
   /** Given, it tells how they are limited, and why one has failed. */
   readonly recordings?: EventRecordings;
-  /** In place of a button below it. */
-  readonly isSynopsisPressable?: boolean;
   /** Without the synopsis and all that follows it, where another part of the screen tells that. */
   readonly isShort?: boolean;
   /** Of an episode's page that has no other way to its series. */
@@ -101,7 +95,7 @@ interface DetailsInfoProps {
 
 /** What is told about an item, down to how far it was watched. */
 export function DetailsInfo(props: DetailsInfoProps) {
-  const { media, isWhole, isShort, recordings, isSynopsisPressable, onSeriesPress } = props;
+  const { media, isWhole, isShort, recordings, onSeriesPress } = props;
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const nameLanguage = useLanguageNames();
@@ -109,7 +103,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
   const channel = isEvent(media) && !mw.configuration.oneChannelUIEnabled && mw.catalog.getChannelById(media.channelId);
   const isEpisode = findEpisode(media) !== undefined;
   const season = getEpisodeAndSeasonNumber(media, { showEpisode: false });
-  const title = isSeries(media) ? media.name : isEpisode ? getMediaDisplayName(media) : getMediaName(media);
+  const title = getDetailsTitle(media);
   const teams = getSportTeamsInfo(media);
   const rental = formatRentalDuration(media, t);
   const progress = getPlaybackProgress(media);
@@ -179,12 +173,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
       {!isShort && (
         <>
           <RecordingErrorLabel recording={recordings?.singleRecording} />
-          <DetailsSynopsis
-            media={media}
-            isExpected={!isWhole}
-            isPressable={isSynopsisPressable}
-            heading={<DetailsInfo media={media} isShort />}
-          />
+          <DetailsSynopsis media={media} isExpected={!isWhole} heading={<DetailsInfo media={media} isShort />} />
           {shouldDisplayNotSubscribedLabel(media) && (
             <ZorvanText style={styles.note}>{t('mediaDetails.notSubscribedMessage')}</ZorvanText>
           )}

@@ -13,7 +13,12 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getMetadataItems } from '../../../i18n/wording/metadataItems';
 import { isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findMetadata, getProductionYear } from '../../../model/media/mediaDescription';
+import {
+  findMetadata,
+  getMediaDisplayName,
+  getMediaName,
+  getProductionYear,
+} from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
 import { getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
@@ -30,6 +35,12 @@ function getAge(media: MediaObject): string | undefined {
   const year = getProductionYear(media);
   const date = !year && mw.configuration.showProductionDatesInDetails ? getFirstAired(media) : undefined;
   return date ? `${t('mediaDetails.firstAired')}: ${date}` : year;
+}
+
+/** An episode has its series above it. */
+export function getDetailsTitle(media: MediaObject): string {
+  if (isSeries(media)) return media.name;
+  return findEpisode(media) ? getMediaDisplayName(media) : getMediaName(media);
 }
 
 /** The line below the title. */

@@ -21,7 +21,7 @@ export function CastNames({ people }: { readonly people: readonly Credits[] }) {
   return (
     <>
       <RowTitle>{title}</RowTitle>
-      <OpenableText text={names} numberOfLines={2} style={styles.names} testID="credits">
+      <OpenableText text={names} numberOfLines={2} style={styles.names} testID="credits" isStop>
         {(onClose) => (
           <MessagePopup
             visible

@@ -96,7 +96,7 @@ function Page(props: DetailsPageProps) {
             <PointerBackButton onPress={page.goBack} />
             <View style={[styles.head, { minHeight: hasEpisodes ? height - episodesHeight - PEEK : HEAD_HEIGHT }]}>
               <View style={styles.info}>
-                <DetailsInfo media={media} isWhole={shown.isWhole} recordings={shown} isSynopsisPressable />
+                <DetailsInfo media={media} isWhole={shown.isWhole} recordings={shown} />
               </View>
               <DetailsActionButtons actions={actions} focusPriority={2} firstButton={firstButton} />
             </View>

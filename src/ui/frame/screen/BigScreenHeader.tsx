@@ -38,6 +38,7 @@ export function BigScreenHeader({
   showBackButton = false,
   backButtonPosition = BigScreenBackButtonPosition.Default,
   onBackButtonPress,
+  isBackButtonMouseOnly,
   style,
   focusBackButtonOnAppear = false,
   handleBackToFocusBackButton = false,
@@ -61,6 +62,7 @@ export function BigScreenHeader({
       {showBackButton && (
         <BackButton
           ref={button}
+          mouseOnly={isBackButtonMouseOnly}
           hasTVPreferredFocus={focusBackButtonOnAppear}
           onFocus={() => setIsButtonFocused(true)}
           onBlur={() => setIsButtonFocused(false)}

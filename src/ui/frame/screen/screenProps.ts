@@ -28,6 +28,8 @@ export interface BigScreenHeaderProps {
   readonly showBackButton?: boolean;
   readonly backButtonPosition?: BigScreenBackButtonPosition;
   readonly onBackButtonPress?: () => void;
+  /** No arrow leads to it, since one leads to where it goes. */
+  readonly isBackButtonMouseOnly?: boolean;
   readonly style?: StyleProp;
   readonly focusBackButtonOnAppear?: boolean;
   /** Back first puts the focus on the header's button. */

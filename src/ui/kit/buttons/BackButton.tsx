@@ -22,6 +22,8 @@ export interface BackButtonProps {
   readonly navigation?: { goBack(): void };
   readonly style?: StyleProp;
   readonly hasTVPreferredFocus?: boolean;
+  /** Keys have a way of their own. */
+  readonly mouseOnly?: boolean;
   readonly ref?: Ref<InteractiveHandle>;
 }
 

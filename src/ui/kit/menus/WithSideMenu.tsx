@@ -21,7 +21,7 @@ export interface WithSideMenuProps extends Pick<ListViewSectionProps, 'items' | 
   readonly menuStyle?: StyleProp;
   readonly style?: StyleProp;
   readonly children?: ReactNode;
-  /** Of the content; the menu always does. */
+  /** Of the content. The menu is entered at the section that is shown. */
   readonly rememberLastFocused?: boolean;
   readonly sideMenuFocusPriority?: number;
   readonly contentFocusPriority?: number;
@@ -65,8 +65,7 @@ export function WithSideMenu({
       <View testID="sideMenu" style={[styles.menuFrame, animatedMenuStyle, props.menuStyle]}>
         <FocusParent
           debugName="WithSideMenu.SideMenu"
-          rememberLastFocused
-          enterStrategy="topLeft"
+          enterStrategy="byPriority"
           focusPriority={sideMenuFocusPriority}
           onReady={props.onSideMenuFocusParentReady}
           onFocusEnter={onMenuEnter}
