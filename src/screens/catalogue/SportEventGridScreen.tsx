@@ -117,6 +117,7 @@ export function SportEventGridScreen() {
       {!isLoading && error === undefined && matches.length === 0 && (
         <ListNotice
           testID="list_notice"
+          icon={IconType.Calendar}
           title={t('sportEvent.filter.noData')}
           action={
             isFiltered ? { text: t('sportEvent.filter.reset'), testID: 'button_reset', onPress: reset } : undefined

@@ -20,6 +20,7 @@ let view: LibraryView;
 let list: CollectionProps<RecordingObject>;
 let unmount: () => void;
 
+vi.mock('../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
 vi.mock('./useRecordingPress', () => ({ useRecordingPress: () => ({ onRecordingPress: () => {} }) }));
 vi.mock('../browse/collection/Collection', () => ({
   Collection: (props: CollectionProps<RecordingObject>) => {

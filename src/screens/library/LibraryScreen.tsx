@@ -1,5 +1,4 @@
 import { useContext, useEffect, useMemo, useRef, useState } from 'react';
-import { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -17,8 +16,6 @@ import { useSafeAwait } from '../../ui/foundation/hooks/useSafeAwait';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { ScreenCoveredContext } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { IconType } from '../../ui/kit/icon/IconType';
-import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
-import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../ui/kit/Spinner';
 import type { Selection } from '../../ui/kit/selectors/selection/Selection';
 import { useDeleteSelectionMenu } from '../../ui/kit/selectors/selection/useDeleteSelectionMenu';
@@ -33,6 +30,8 @@ import { filterRecordings } from './filterRecordings';
 import { LibraryScreenGrosso } from './LibraryScreenGrosso';
 import { LibraryScreenPiccolo } from './LibraryScreenPiccolo';
 import { LibrarySection, mapLibrarySectionToRecordingStatus } from './LibrarySection';
+import { attempt } from './recording/attempt';
+import { useEmptyNotice } from './useEmptyNotice';
 import { useRecordingPress } from './useRecordingPress';
 import { describeQuery, useRecordings } from './useRecordings';
 
@@ -71,7 +70,6 @@ export function LibraryScreen() {
   useServiceListener(PVREvent.PVRQuotaChanged, setQuota, () => mw.pvr);
   const [isDeleting, setIsDeleting] = useState(false);
   const safeAwait = useSafeAwait();
-  const { error, showError, onCloseErrorPopup } = useErrorPopup();
   const { onRecordingPress, popup } = useRecordingPress(status);
 
   // A page may hold few that pass the filter.
@@ -113,14 +111,10 @@ export function LibraryScreen() {
   const deleteSelected = async (selected: readonly RecordingObject[]) => {
     Log.debug(TAG, 'Deleting', selected.length, 'recordings');
     setIsDeleting(true);
-    try {
-      await safeAwait<unknown>(section === LibrarySection.Planned ? endPlans(selected) : deleteRecorded(selected));
+    const remove = section === LibrarySection.Planned ? endPlans : deleteRecorded;
+    if (await attempt(selected.length > 1 ? 'deleteSeveral' : 'delete', () => safeAwait<unknown>(remove(selected)))) {
       setChoice((latest) => ({ ...latest, filter: RecordingsFilter.All }));
-    } catch (reason) {
-      Log.error(TAG, 'Failed to delete selected recording. Reason:', reason);
-      showError({ mwError: MWError.fromUnknown(reason), message: t('recordings.errors.deleteRecordingFailed') });
-      deletion.selectOnly(selected);
-    }
+    } else deletion.selectOnly(selected);
     loaded.reload();
     setIsDeleting(false);
   };
@@ -132,6 +126,12 @@ export function LibraryScreen() {
     canSelect: canDelete,
     getConfirmationText: (selected) => askAboutDeletion(selected, status),
   });
+
+  const changeFilter = (next: RecordingsFilter) => {
+    deletion.clear();
+    setChoice({ ...choice, filter: next });
+  };
+  const emptyNotice = useEmptyNotice(filter, changeFilter);
 
   return (
     <RecordingInfoContext value={useMemo(() => ({ status, sortBy: sorting?.type }), [status, sorting?.type])}>
@@ -145,10 +145,7 @@ export function LibraryScreen() {
         sorting={sorting}
         changeSorting={(next) => setChoice({ ...choice, sorting: next })}
         filter={filter}
-        changeFilter={(next) => {
-          deletion.clear();
-          setChoice({ ...choice, filter: next });
-        }}
+        changeFilter={changeFilter}
         quota={quota}
         onScreenFocused={onScreenFocused}
         onScreenBlurred={() => {
@@ -172,7 +169,7 @@ export function LibraryScreen() {
               // Another order is another list, which begins at its top.
               key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
               items={recordings}
-              emptyMessage={recordings.length === 0 && !loaded.hasMore ? t('recordings.emptyFolderMessage') : undefined}
+              emptyNotice={recordings.length === 0 && !loaded.hasMore ? emptyNotice : undefined}
               hideProgress
               contentLocation={ContentLocation.PVR}
               selection={deletion.selection}
@@ -187,7 +184,6 @@ export function LibraryScreen() {
         }
       />
       {deletion.confirmationPopup}
-      {error && <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />}
       {popup}
     </RecordingInfoContext>
   );

@@ -10,18 +10,18 @@ import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { laterDimensions } from '../../ui/foundation/laterDimensions';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
-import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+import { IconType } from '../../ui/kit/icon/IconType';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { PaginationBar } from '../../ui/kit/lists/PaginationBar';
 import { Table } from '../../ui/kit/lists/Table';
 import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
-import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { ListNotice } from '../browse/collection/ListNotice';
 import type { OrdersPage, OrdersQuery } from './fetchOrders';
 import { fetchOrders } from './fetchOrders';
 import { ALL_ORDERS, SettingsOrdersFilterOptionsKeys } from './orderStates';
@@ -45,7 +45,6 @@ const BESIDE_UP = [Direction.Down, Direction.Left, Direction.Right];
 const styles = createStyles({
   filters: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', height: CONTROLS_HEIGHT },
   pages: { height: CONTROLS_HEIGHT, justifyContent: 'flex-end' },
-  none: { textAlign: 'center', marginTop: margins.xxLarge },
 });
 
 export function countFittingOrders(height: number): number {
@@ -104,19 +103,23 @@ export function Orders({ first, pageSize }: Props) {
         </FocusParent>
       )}
       <FocusParent onReady={onTableReady} style={{ height: head + rowSpacing + pageSize * (rowHeight + rowSpacing) }}>
-        <Table
-          data={shown.content}
-          page={shown.query.page}
-          pageSize={pageSize}
-          loading={isLoading}
-          tableConfig={columns}
-          separator={isMobile}
-          onRowPress={isMobile ? openDetails : undefined}
-        />
-        {shown.content.length === 0 && !isLoading && (
-          <ZorvanText textType={TextType.Body1} style={styles.none}>
-            {t('settings.orders.none')}
-          </ZorvanText>
+        {shown.content.length === 0 && !isLoading ? (
+          <ListNotice
+            testID="list_empty"
+            icon={IconType.Orders}
+            title={t('settings.orders.none')}
+            message={query.filter === ALL_ORDERS ? t('settings.orders.noneHint') : undefined}
+          />
+        ) : (
+          <Table
+            data={shown.content}
+            page={shown.query.page}
+            pageSize={pageSize}
+            loading={isLoading}
+            tableConfig={columns}
+            separator={isMobile}
+            onRowPress={isMobile ? openDetails : undefined}
+          />
         )}
       </FocusParent>
       <FocusParent trapFocus trapExitEdges={BESIDE_UP} onFocusTrapped={() => focusTable()} style={styles.pages}>

@@ -26,6 +26,10 @@ export interface SearchState {
   readonly failed: ReadonlySet<SearchList>;
 }
 
+/** Or is about to. */
+export const hasSearched = ({ lists, pending, failed }: SearchState): boolean =>
+  lists !== undefined || pending.size > 0 || failed.size > 0;
+
 interface SearchOptions {
   /** What was found before stays, and what is under way still counts. */
   readonly addsToLast?: boolean;

@@ -6,6 +6,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ListNotice } from '../browse/collection/ListNotice';
 import type { SearchState } from './Search';
+import { hasSearched } from './Search';
 
 const styles = createStyles({ spinner: { alignItems: 'center', marginTop: dimensions.margins.xxxxLarge } });
 
@@ -20,8 +21,8 @@ interface SearchNoticeProps {
 /** Stands where the results would: they are on their way, there are none, or they can't be had. */
 export function SearchNotice({ state, hasResults, onRetry, takesFocus }: SearchNoticeProps) {
   const { t } = useTranslation();
-  const { phrase, lists, pending, failed } = state;
-  if (hasResults || (!lists && pending.size === 0 && failed.size === 0)) return null;
+  const { phrase, pending, failed } = state;
+  if (hasResults || !hasSearched(state)) return null;
   if (pending.size > 0) {
     return (
       <View testID="activity_indicator" style={styles.spinner}>
@@ -44,4 +45,17 @@ export function SearchNotice({ state, hasResults, onRetry, takesFocus }: SearchN
           message: t('search.nothingFound.message'),
         };
   return <ListNotice testID="search_notice" {...notice} />;
+}
+
+/** Stands there before the first word. */
+export function SearchStart() {
+  const { t } = useTranslation();
+  return (
+    <ListNotice
+      testID="search_start"
+      icon={IconType.Search}
+      title={t('search.start.title')}
+      message={t('search.start.message')}
+    />
+  );
 }

@@ -9,9 +9,10 @@ import type { WallHandle } from '../../ui/kit/rows/Wall';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
 import { useBrowseTheme } from '../browse/browseTheme';
 import { NowContext, useBeat } from '../browse/now';
+import { hasSearched } from './Search';
 import { SearchField } from './SearchField';
 import { SearchHistory } from './SearchHistory';
-import { SearchNotice } from './SearchNotice';
+import { SearchNotice, SearchStart } from './SearchNotice';
 import { hasRows, SearchRows } from './SearchRows';
 import { useOnStackLeft, useSearchSession } from './useSearchSession';
 import { useUnlockedLists } from './useUnlockedLists';
@@ -67,7 +68,11 @@ export function SearchScreenGrosso() {
               {hasResults && (
                 <SearchRows ref={wall} session={session} lists={lists} width={width} height={height - HEAD_HEIGHT} />
               )}
-              <SearchNotice state={session.state} hasResults={hasResults} onRetry={session.search.searchAgain} />
+              {hasSearched(session.state) ? (
+                <SearchNotice state={session.state} hasResults={hasResults} onRetry={session.search.searchAgain} />
+              ) : (
+                <SearchStart />
+              )}
             </FocusParent>
           </FocusParent>
         </div>

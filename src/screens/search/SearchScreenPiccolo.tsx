@@ -8,8 +8,10 @@ import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFo
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import type { TextInputHandle } from '../../ui/kit/textInput/textInputProps';
+import { hasSearched } from './Search';
 import { SearchField } from './SearchField';
 import { SearchHistory } from './SearchHistory';
+import { SearchStart } from './SearchNotice';
 import { SearchTabs } from './SearchTabs';
 import { useOnStackLeft, useSearchSession } from './useSearchSession';
 
@@ -22,17 +24,16 @@ export function SearchScreenPiccolo() {
   const session = useSearchSession();
   const field = useRef<TextInputHandle>(null);
   useKeyboardAtArrival(field);
-  const { state } = session;
-  const hasSearched = state.lists !== undefined || state.pending.size > 0 || state.failed.size > 0;
+  const isAtStart = !hasSearched(session.state);
 
   return (
     <ZorvanScreenContainer testID="screen_search" mobileHeaderProps={{ title: t('search.search') }}>
       <View style={styles.head}>
         <SearchField ref={field} session={session} />
         {/* It would push the results away from under the finger that ends the typing. */}
-        {!hasSearched && <SearchHistory {...session} />}
+        {isAtStart && <SearchHistory {...session} />}
       </View>
-      {hasSearched && <SearchTabs session={session} />}
+      {isAtStart ? <SearchStart /> : <SearchTabs session={session} />}
     </ZorvanScreenContainer>
   );
 }

@@ -125,7 +125,6 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Herunterladen',
     seasons: 'Folgen',
     selectChannel: 'Wie möchtest du schauen?',
-    showMore: 'Mehr dazu',
     watchChannel: 'Sender ansehen',
     watchList: 'Merkliste',
     watchLive: 'Live ansehen',
@@ -146,6 +145,7 @@ export const texts: SomeTexts = {
     deleteInfo_one: '{{count}} Titel gelöscht',
     deleteInfo_other: '{{count}} Titel gelöscht',
     empty: 'Hier wartet nichts zum Weiterschauen',
+    emptyHint: 'Was du mittendrin anhältst, wartet hier auf dich.',
     errors: {
       itemNotRemoved_one: '{{count}} Titel ließ sich nicht löschen. Versuch es noch einmal.',
       itemNotRemoved_other: '{{count}} Titel ließen sich nicht löschen. Versuch es noch einmal.',
@@ -205,6 +205,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Downloads',
     empty: 'Hier sind keine Downloads',
+    emptyHint: 'Was du herunterlädst, kannst du auch ohne Internet sehen.',
     errors: {
       boInvalidAuthentication: {
         title: 'Melde dich bitte neu an',
@@ -339,7 +340,8 @@ export const texts: SomeTexts = {
       new: 'Neu',
       old: 'Früher',
       dismiss: 'Entfernen',
-      empty: 'Es gibt keine Mitteilungen.',
+      empty: 'Es gibt keine Mitteilungen',
+      emptyHint: 'Hier erscheinen Mitteilungen dieses Geräts und seiner Apps.',
     },
   },
   logSharing: {
@@ -720,6 +722,7 @@ export const texts: SomeTexts = {
       seriesTitle: '{{names}} löschen?',
     },
     emptyFolderMessage: 'Hier sind keine Aufnahmen',
+    emptyHint: 'Wähle im Programm eine Sendung, um sie aufzunehmen.',
     errors: {
       cancelRecordingFailed: 'Die Aufnahme ließ sich nicht abbrechen. Versuch es noch einmal.',
       common: {
@@ -727,6 +730,7 @@ export const texts: SomeTexts = {
         title: 'Aufnahmen',
       },
       deleteRecordingFailed: 'Nicht alles ließ sich löschen. Versuch es noch einmal.',
+      deleteOneFailed: 'Die Aufnahme ließ sich nicht löschen. Versuch es noch einmal.',
       quotaExceeded: {
         message: 'Lösche Aufnahmen, die du nicht mehr brauchst, und versuch es noch einmal.',
         open: 'Zu den Aufnahmen',
@@ -1002,6 +1006,7 @@ export const texts: SomeTexts = {
     search: 'Suche',
     searchPrompt: 'Filme, Serien, Sender',
     showAll: 'Alle zeigen',
+    start: { message: 'Schon beim Tippen erscheinen Filme, Serien und Sender.', title: 'Was möchtest du sehen?' },
     tv: 'Im TV',
     when: {
       current: 'Läuft gerade',
@@ -1025,7 +1030,8 @@ export const texts: SomeTexts = {
     orders: {
       title: 'Bestellungen',
       filterTitle: 'Status',
-      none: 'Hier sind keine Bestellungen.',
+      none: 'Hier sind keine Bestellungen',
+      noneHint: 'Was du leihst oder kaufst, steht hier.',
       table: {
         orderNumber: 'Bestellung',
         productName: 'Artikel',
@@ -1692,7 +1698,8 @@ export const texts: SomeTexts = {
   },
   upsell: {
     title: 'Pakete',
-    none: 'Im Moment gibt es keine Pakete.',
+    none: 'Im Moment gibt es keine Pakete',
+    noneHint: 'Hier erscheinen die, die du zu deinem Abo dazubuchen kannst.',
     owned: 'Gehört dir',
     pendingUnsubscription: 'Läuft aus',
     unsubscribe: 'Abbestellen',
@@ -1738,6 +1745,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: '{{count}} Titel von deiner Merkliste löschen?',
     deleteConfirmationTitle_other: '{{count}} Titel von deiner Merkliste löschen?',
     empty: 'Hier ist noch nichts',
+    emptyHint: 'Drücke bei allem, was du später sehen möchtest, auf das Lesezeichen.',
     liveEventLabel: 'Live-Events',
   },
   deviceRemovalLimitPopup: {

@@ -125,7 +125,6 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Λήψη',
     seasons: 'Επεισόδια',
     selectChannel: 'Πώς θέλετε να το δείτε;',
-    showMore: 'Μάθετε περισσότερα',
     watchChannel: 'Δείτε το κανάλι',
     watchList: 'Η λίστα μου',
     watchLive: 'Δείτε ζωντανά',
@@ -146,6 +145,7 @@ export const texts: SomeTexts = {
     deleteInfo_one: 'Διαγράφηκε {{count}} τίτλος',
     deleteInfo_other: 'Διαγράφηκαν {{count}} τίτλοι',
     empty: 'Δεν έχετε κάτι στη μέση',
+    emptyHint: 'Ό,τι αφήνετε στη μέση σάς περιμένει εδώ.',
     errors: {
       itemNotRemoved_one: '{{count}} τίτλος δεν διαγράφηκε. Δοκιμάστε ξανά.',
       itemNotRemoved_other: '{{count}} τίτλοι δεν διαγράφηκαν. Δοκιμάστε ξανά.',
@@ -205,6 +205,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Λήψεις',
     empty: 'Εδώ δεν υπάρχουν λήψεις',
+    emptyHint: 'Ό,τι κατεβάζετε το βλέπετε και χωρίς σύνδεση.',
     errors: {
       boInvalidAuthentication: {
         title: 'Συνδεθείτε ξανά',
@@ -338,7 +339,8 @@ export const texts: SomeTexts = {
       new: 'Νέες',
       old: 'Παλιότερες',
       dismiss: 'Απόρριψη',
-      empty: 'Δεν υπάρχουν ειδοποιήσεις.',
+      empty: 'Δεν υπάρχουν ειδοποιήσεις',
+      emptyHint: 'Εδώ εμφανίζονται μηνύματα της συσκευής και των εφαρμογών της.',
     },
   },
   logSharing: {
@@ -717,6 +719,7 @@ export const texts: SomeTexts = {
       seriesTitle: 'Διαγραφή: {{names}};',
     },
     emptyFolderMessage: 'Εδώ δεν υπάρχουν εγγραφές',
+    emptyHint: 'Επιλέξτε μια εκπομπή στον οδηγό για να την εγγράψετε.',
     errors: {
       cancelRecordingFailed: 'Η εγγραφή δεν ακυρώθηκε. Δοκιμάστε ξανά.',
       common: {
@@ -724,6 +727,7 @@ export const texts: SomeTexts = {
         title: 'Εγγραφές',
       },
       deleteRecordingFailed: 'Δεν διαγράφηκαν όλα. Δοκιμάστε ξανά.',
+      deleteOneFailed: 'Η εγγραφή δεν διαγράφηκε. Δοκιμάστε ξανά.',
       quotaExceeded: {
         message: 'Διαγράψτε εγγραφές που δεν χρειάζεστε πια και δοκιμάστε ξανά.',
         open: 'Στις εγγραφές',
@@ -1000,6 +1004,10 @@ export const texts: SomeTexts = {
     search: 'Αναζήτηση',
     searchPrompt: 'Ταινίες, σειρές, κανάλια',
     showAll: 'Προβολή όλων',
+    start: {
+      message: 'Ταινίες, σειρές και κανάλια εμφανίζονται καθώς πληκτρολογείτε.',
+      title: 'Τι θα θέλατε να δείτε;',
+    },
     tv: 'Στην TV',
     when: {
       current: 'Τώρα',
@@ -1023,7 +1031,8 @@ export const texts: SomeTexts = {
     orders: {
       title: 'Παραγγελίες',
       filterTitle: 'Κατάσταση',
-      none: 'Εδώ δεν υπάρχουν παραγγελίες.',
+      none: 'Εδώ δεν υπάρχουν παραγγελίες',
+      noneHint: 'Ό,τι νοικιάζετε ή αγοράζετε εμφανίζεται εδώ.',
       table: {
         orderNumber: 'Παραγγελία',
         productName: 'Προϊόν',
@@ -1688,7 +1697,8 @@ export const texts: SomeTexts = {
   },
   upsell: {
     title: 'Πακέτα',
-    none: 'Δεν υπάρχουν πακέτα αυτή τη στιγμή.',
+    none: 'Δεν υπάρχουν πακέτα αυτή τη στιγμή',
+    noneHint: 'Εδώ εμφανίζονται όσα μπορείτε να προσθέσετε στη συνδρομή σας.',
     owned: 'Δικό σας',
     pendingUnsubscription: 'Δεν ανανεώνεται',
     unsubscribe: 'Διακοπή',
@@ -1734,6 +1744,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: 'Αφαίρεση {{count}} τίτλου από τη λίστα σας;',
     deleteConfirmationTitle_other: 'Αφαίρεση {{count}} τίτλων από τη λίστα σας;',
     empty: 'Εδώ δεν υπάρχει ακόμη τίποτα',
+    emptyHint: 'Πατήστε τον σελιδοδείκτη σε ό,τι θέλετε να δείτε αργότερα.',
     liveEventLabel: 'Ζωντανές μεταδόσεις',
   },
   deviceRemovalLimitPopup: {

@@ -38,7 +38,6 @@ export const laterDetails = {
   scheduleDownload: 'Download',
   seasons: 'Episodes',
   selectChannel: 'How would you like to watch?',
-  showMore: 'More about it',
   watchChannel: 'Watch channel',
   watchList: 'Watch list',
   watchLive: 'Watch live',

@@ -13,6 +13,7 @@ export const download = {
   },
   downloadSection: 'Downloads',
   empty: 'No downloads here',
+  emptyHint: 'What you download can be watched without a connection.',
   errors: {
     boInvalidAuthentication: {
       title: 'Please sign in again',

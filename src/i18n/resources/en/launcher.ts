@@ -6,7 +6,8 @@ export const launcher = {
     new: 'New',
     old: 'Earlier',
     dismiss: 'Dismiss',
-    empty: 'There are no notifications.',
+    empty: 'There are no notifications',
+    emptyHint: 'Messages from this device and its apps appear here.',
   },
 };
 

@@ -4,6 +4,7 @@ export const watchList = {
   deleteConfirmationTitle_one: 'Delete {{count}} title from your watch list?',
   deleteConfirmationTitle_other: 'Delete {{count}} titles from your watch list?',
   empty: 'Nothing here yet',
+  emptyHint: 'Press the bookmark on anything you’d like to watch later.',
   liveEventLabel: 'Live events',
 };
 
@@ -16,6 +17,7 @@ export const catalogue = {
   deleteInfo_one: '{{count}} title deleted',
   deleteInfo_other: '{{count}} titles deleted',
   empty: 'Nothing to continue watching',
+  emptyHint: 'What you stop half-way waits for you here.',
   errors: {
     itemNotRemoved_one: '{{count}} title couldn’t be deleted. Please try again.',
     itemNotRemoved_other: '{{count}} titles couldn’t be deleted. Please try again.',

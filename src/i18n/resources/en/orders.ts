@@ -2,7 +2,8 @@ export const orders = {
   orders: {
     title: 'Orders',
     filterTitle: 'Status',
-    none: 'There are no orders here.',
+    none: 'There are no orders here',
+    noneHint: 'What you rent or buy is listed here.',
     table: {
       orderNumber: 'Order',
       productName: 'Item',

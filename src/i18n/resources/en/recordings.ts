@@ -51,6 +51,7 @@ export const recordings = {
     seriesTitle: 'Delete {{names}}?',
   },
   emptyFolderMessage: 'No recordings here',
+  emptyHint: 'Choose a programme in the guide to record it.',
   errors: {
     cancelRecordingFailed: 'The recording could not be cancelled. Please try again.',
     common: {
@@ -58,6 +59,7 @@ export const recordings = {
       title: 'Recordings',
     },
     deleteRecordingFailed: 'Not everything could be deleted. Please try again.',
+    deleteOneFailed: 'The recording could not be deleted. Please try again.',
     quotaExceeded: {
       message: 'Delete recordings that you no longer need, and try again.',
       open: 'Go to recordings',

@@ -15,6 +15,7 @@ export const search = {
   search: 'Search',
   searchPrompt: 'Films, series, channels',
   showAll: 'Show all',
+  start: { message: 'Films, series and channels appear as you type.', title: 'What would you like to watch?' },
   tv: 'On TV',
   when: { current: 'On now', future: 'Later', past: 'Earlier', recorded: 'Recorded' },
 };

@@ -1,7 +1,8 @@
 /** Packages on the operator's bill. */
 export const upsell = {
   title: 'Packages',
-  none: 'There are no packages at the moment.',
+  none: 'There are no packages at the moment',
+  noneHint: 'Those that you can add to your subscription appear here.',
   owned: 'Yours',
   pendingUnsubscription: 'Won’t renew',
   unsubscribe: 'Cancel package',

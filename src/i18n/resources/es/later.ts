@@ -125,7 +125,6 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Descargar',
     seasons: 'Episodios',
     selectChannel: '¿Cómo quieres verlo?',
-    showMore: 'Saber más',
     watchChannel: 'Ver canal',
     watchList: 'Mi lista',
     watchLive: 'Ver en directo',
@@ -146,6 +145,7 @@ export const texts: SomeTexts = {
     deleteInfo_one: '{{count}} título eliminado',
     deleteInfo_other: '{{count}} títulos eliminados',
     empty: 'No tienes nada a medias',
+    emptyHint: 'Lo que dejes a medias te espera aquí.',
     errors: {
       itemNotRemoved_one: 'No se ha podido eliminar {{count}} título. Inténtalo de nuevo.',
       itemNotRemoved_other: 'No se han podido eliminar {{count}} títulos. Inténtalo de nuevo.',
@@ -205,6 +205,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Descargas',
     empty: 'Aquí no hay descargas',
+    emptyHint: 'Lo que descargues podrás verlo sin conexión.',
     errors: {
       boInvalidAuthentication: {
         title: 'Vuelve a iniciar sesión',
@@ -339,7 +340,8 @@ export const texts: SomeTexts = {
       new: 'Nuevas',
       old: 'Anteriores',
       dismiss: 'Descartar',
-      empty: 'No hay notificaciones.',
+      empty: 'No hay notificaciones',
+      emptyHint: 'Aquí aparecen los avisos de este dispositivo y sus aplicaciones.',
     },
   },
   logSharing: {
@@ -717,6 +719,7 @@ export const texts: SomeTexts = {
       seriesTitle: '¿Eliminar {{names}}?',
     },
     emptyFolderMessage: 'Aquí no hay grabaciones',
+    emptyHint: 'Elige un programa en la guía para grabarlo.',
     errors: {
       cancelRecordingFailed: 'No se ha podido cancelar la grabación. Inténtalo de nuevo.',
       common: {
@@ -724,6 +727,7 @@ export const texts: SomeTexts = {
         title: 'Grabaciones',
       },
       deleteRecordingFailed: 'No se ha podido eliminar todo. Inténtalo de nuevo.',
+      deleteOneFailed: 'No se ha podido eliminar la grabación. Inténtalo de nuevo.',
       quotaExceeded: {
         message: 'Elimina grabaciones que ya no necesites e inténtalo de nuevo.',
         open: 'Ir a las grabaciones',
@@ -1001,6 +1005,7 @@ export const texts: SomeTexts = {
     search: 'Buscar',
     searchPrompt: 'Películas, series, canales',
     showAll: 'Ver todo',
+    start: { message: 'Las películas, series y canales aparecen mientras escribes.', title: '¿Qué quieres ver?' },
     tv: 'En TV',
     when: {
       current: 'Ahora',
@@ -1024,7 +1029,8 @@ export const texts: SomeTexts = {
     orders: {
       title: 'Pedidos',
       filterTitle: 'Estado',
-      none: 'Aquí no hay pedidos.',
+      none: 'Aquí no hay pedidos',
+      noneHint: 'Aquí aparece lo que alquilas o compras.',
       table: {
         orderNumber: 'Pedido',
         productName: 'Artículo',
@@ -1693,7 +1699,8 @@ export const texts: SomeTexts = {
   },
   upsell: {
     title: 'Paquetes',
-    none: 'Ahora no hay paquetes.',
+    none: 'Ahora no hay paquetes',
+    noneHint: 'Aquí aparecen los que puedes añadir a tu suscripción.',
     owned: 'Contratado',
     pendingUnsubscription: 'No se renueva',
     unsubscribe: 'Dar de baja',
@@ -1739,6 +1746,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: '¿Quitar {{count}} título de tu lista?',
     deleteConfirmationTitle_other: '¿Quitar {{count}} títulos de tu lista?',
     empty: 'Aquí aún no hay nada',
+    emptyHint: 'Pulsa el marcador en todo lo que quieras ver más tarde.',
     liveEventLabel: 'Eventos en directo',
   },
   deviceRemovalLimitPopup: {

@@ -126,7 +126,6 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Télécharger',
     seasons: 'Épisodes',
     selectChannel: 'Comment voulez-vous regarder ?',
-    showMore: 'En savoir plus',
     watchChannel: 'Regarder la chaîne',
     watchList: 'Ma liste',
     watchLive: 'Voir en direct',
@@ -147,6 +146,7 @@ export const texts: SomeTexts = {
     deleteInfo_one: '{{count}} titre supprimé',
     deleteInfo_other: '{{count}} titres supprimés',
     empty: 'Rien à reprendre',
+    emptyHint: 'Ce que vous arrêtez en cours de route vous attend ici.',
     errors: {
       itemNotRemoved_one: '{{count}} titre n’a pas pu être supprimé. Réessayez.',
       itemNotRemoved_other: '{{count}} titres n’ont pas pu être supprimés. Réessayez.',
@@ -207,6 +207,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Téléchargements',
     empty: 'Aucun téléchargement ici',
+    emptyHint: 'Ce que vous téléchargez se regarde aussi sans connexion.',
     errors: {
       boInvalidAuthentication: {
         title: 'Reconnectez-vous',
@@ -341,7 +342,8 @@ export const texts: SomeTexts = {
       new: 'Nouvelles',
       old: 'Anciennes',
       dismiss: 'Effacer',
-      empty: 'Il n’y a pas de notifications.',
+      empty: 'Il n’y a pas de notifications',
+      emptyHint: 'Les messages de cet appareil et de ses applications apparaissent ici.',
     },
   },
   logSharing: {
@@ -720,6 +722,7 @@ export const texts: SomeTexts = {
       seriesTitle: 'Supprimer {{names}} ?',
     },
     emptyFolderMessage: 'Aucun enregistrement ici',
+    emptyHint: 'Choisissez un programme dans le guide pour l’enregistrer.',
     errors: {
       cancelRecordingFailed: 'L’enregistrement n’a pas pu être annulé. Réessayez.',
       common: {
@@ -727,6 +730,7 @@ export const texts: SomeTexts = {
         title: 'Enregistrements',
       },
       deleteRecordingFailed: 'Tout n’a pas pu être supprimé. Réessayez.',
+      deleteOneFailed: 'L’enregistrement n’a pas pu être supprimé. Réessayez.',
       quotaExceeded: {
         message: 'Supprimez des enregistrements dont vous n’avez plus besoin et réessayez.',
         open: 'Voir les enregistrements',
@@ -1005,6 +1009,10 @@ export const texts: SomeTexts = {
     search: 'Recherche',
     searchPrompt: 'Films, séries, chaînes',
     showAll: 'Tout afficher',
+    start: {
+      message: 'Films, séries et chaînes apparaissent pendant que vous écrivez.',
+      title: 'Que voulez-vous regarder ?',
+    },
     tv: 'À la TV',
     when: {
       current: 'En ce moment',
@@ -1028,7 +1036,8 @@ export const texts: SomeTexts = {
     orders: {
       title: 'Commandes',
       filterTitle: 'Statut',
-      none: 'Il n’y a pas de commandes ici.',
+      none: 'Il n’y a pas de commandes ici',
+      noneHint: 'Ce que vous louez ou achetez apparaît ici.',
       table: {
         orderNumber: 'Commande',
         productName: 'Article',
@@ -1700,7 +1709,8 @@ export const texts: SomeTexts = {
   },
   upsell: {
     title: 'Bouquets',
-    none: 'Il n’y a pas de bouquets pour le moment.',
+    none: 'Il n’y a pas de bouquets pour le moment',
+    noneHint: 'Ceux que vous pouvez ajouter à votre abonnement apparaissent ici.',
     owned: 'Souscrit',
     pendingUnsubscription: 'Non renouvelé',
     unsubscribe: 'Résilier',
@@ -1746,6 +1756,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: 'Retirer {{count}} titre de votre liste ?',
     deleteConfirmationTitle_other: 'Retirer {{count}} titres de votre liste ?',
     empty: 'Rien ici pour l’instant',
+    emptyHint: 'Appuyez sur le marque-page de ce que vous voulez regarder plus tard.',
     liveEventLabel: 'Événements en direct',
   },
   deviceRemovalLimitPopup: {

@@ -17,6 +17,7 @@ export const download: Translation['download'] = {
   },
   downloadSection: 'הורדות',
   empty: 'אין כאן הורדות',
+  emptyHint: 'את מה שתורידו אפשר לראות גם בלי חיבור לאינטרנט.',
   errors: {
     boInvalidAuthentication: {
       title: 'יש להיכנס מחדש',

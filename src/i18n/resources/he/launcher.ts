@@ -7,7 +7,8 @@ export const launcher: Translation['launcher'] = {
     new: 'חדשות',
     old: 'קודמות',
     dismiss: 'הסרה',
-    empty: 'אין התראות.',
+    empty: 'אין התראות',
+    emptyHint: 'הודעות מהמכשיר ומהאפליקציות שבו יופיעו כאן.',
   },
 };
 

@@ -6,6 +6,7 @@ export const watchList: Translation['watchList'] = {
   deleteConfirmationTitle_one: 'למחוק פריט אחד מרשימת הצפייה?',
   deleteConfirmationTitle_other: 'למחוק {{count}} פריטים מרשימת הצפייה?',
   empty: 'אין כאן עדיין כלום',
+  emptyHint: 'לחצו על הסימנייה בכל תוכן שתרצו לראות אחר כך.',
   liveEventLabel: 'אירועים',
 };
 
@@ -18,6 +19,7 @@ export const catalogue: Translation['catalogue'] = {
   deleteInfo_one: 'פריט אחד נמחק',
   deleteInfo_other: '{{count}} פריטים נמחקו',
   empty: 'אין כרגע מה להמשיך לראות',
+  emptyHint: 'מה שתפסיקו באמצע יחכה לכם כאן.',
   errors: {
     itemNotRemoved_one: 'פריט אחד לא נמחק. נסו שוב.',
     itemNotRemoved_other: '{{count}} פריטים לא נמחקו. נסו שוב.',

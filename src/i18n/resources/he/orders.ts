@@ -5,7 +5,8 @@ export const orders: Translated<typeof english.orders> = {
   orders: {
     title: 'הזמנות',
     filterTitle: 'מצב',
-    none: 'אין כאן הזמנות.',
+    none: 'אין כאן הזמנות',
+    noneHint: 'מה שתשכרו או תקנו יופיע כאן.',
     table: {
       orderNumber: 'הזמנה',
       productName: 'פריט',

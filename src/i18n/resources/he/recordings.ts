@@ -53,6 +53,7 @@ export const recordings: Translation['recordings'] = {
     seriesTitle: 'למחוק את {{names}}?',
   },
   emptyFolderMessage: 'אין כאן הקלטות',
+  emptyHint: 'בחרו תוכנית בלוח השידורים כדי להקליט אותה.',
   errors: {
     cancelRecordingFailed: 'לא הצלחנו לבטל את ההקלטה. נסו שוב.',
     common: {
@@ -60,6 +61,7 @@ export const recordings: Translation['recordings'] = {
       title: 'הקלטות',
     },
     deleteRecordingFailed: 'לא ניתן היה למחוק הכול. נסו שוב.',
+    deleteOneFailed: 'לא הצלחנו למחוק את ההקלטה. נסו שוב.',
     quotaExceeded: {
       message: 'מחקו הקלטות שאין בהן עוד צורך ונסו שוב.',
       open: 'להקלטות',

@@ -17,6 +17,7 @@ export const search: Translation['search'] = {
   search: 'חיפוש',
   searchPrompt: 'סרטים, סדרות, ערוצים',
   showAll: 'הצגת הכול',
+  start: { message: 'סרטים, סדרות וערוצים מופיעים תוך כדי הקלדה.', title: 'מה תרצו לראות?' },
   tv: 'בטלוויזיה',
   when: { current: 'עכשיו', future: 'בהמשך', past: 'קודם', recorded: 'הוקלטו' },
 };

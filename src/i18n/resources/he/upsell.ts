@@ -3,7 +3,8 @@ import type * as english from '../en/upsell';
 
 export const upsell: Translated<typeof english.upsell> = {
   title: 'חבילות',
-  none: 'אין כרגע חבילות.',
+  none: 'אין כרגע חבילות',
+  noneHint: 'חבילות שאפשר להוסיף למינוי יופיעו כאן.',
   owned: 'שלכם',
   pendingUnsubscription: 'לא תחודש',
   unsubscribe: 'ביטול החבילה',

@@ -126,7 +126,6 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Scarica',
     seasons: 'Episodi',
     selectChannel: 'Come vuoi guardarlo?',
-    showMore: 'Scopri di più',
     watchChannel: 'Guarda il canale',
     watchList: 'La mia lista',
     watchLive: 'Guarda in diretta',
@@ -147,6 +146,7 @@ export const texts: SomeTexts = {
     deleteInfo_one: '{{count}} titolo eliminato',
     deleteInfo_other: '{{count}} titoli eliminati',
     empty: 'Niente da riprendere',
+    emptyHint: 'Quello che lasci a metà ti aspetta qui.',
     errors: {
       itemNotRemoved_one: 'Non è stato possibile eliminare {{count}} titolo. Riprova.',
       itemNotRemoved_other: 'Non è stato possibile eliminare {{count}} titoli. Riprova.',
@@ -207,6 +207,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Download',
     empty: 'Qui non ci sono download',
+    emptyHint: 'Ciò che scarichi si può guardare anche senza connessione.',
     errors: {
       boInvalidAuthentication: {
         title: 'Accedi di nuovo',
@@ -340,7 +341,8 @@ export const texts: SomeTexts = {
       new: 'Nuove',
       old: 'Precedenti',
       dismiss: 'Rimuovi',
-      empty: 'Non ci sono notifiche.',
+      empty: 'Non ci sono notifiche',
+      emptyHint: 'Qui appaiono i messaggi di questo dispositivo e delle sue app.',
     },
   },
   logSharing: {
@@ -719,6 +721,7 @@ export const texts: SomeTexts = {
       seriesTitle: 'Eliminare {{names}}?',
     },
     emptyFolderMessage: 'Qui non ci sono registrazioni',
+    emptyHint: 'Scegli un programma nella guida per registrarlo.',
     errors: {
       cancelRecordingFailed: 'Non è stato possibile annullare la registrazione. Riprova.',
       common: {
@@ -726,6 +729,7 @@ export const texts: SomeTexts = {
         title: 'Registrazioni',
       },
       deleteRecordingFailed: 'Non è stato possibile eliminare tutto. Riprova.',
+      deleteOneFailed: 'Non è stato possibile eliminare la registrazione. Riprova.',
       quotaExceeded: {
         message: 'Elimina le registrazioni che non ti servono più e riprova.',
         open: 'Vai alle registrazioni',
@@ -1000,6 +1004,7 @@ export const texts: SomeTexts = {
     search: 'Cerca',
     searchPrompt: 'Film, serie, canali',
     showAll: 'Mostra tutto',
+    start: { message: 'Film, serie e canali appaiono mentre scrivi.', title: 'Cosa vuoi guardare?' },
     tv: 'In TV',
     when: {
       current: 'In onda ora',
@@ -1023,7 +1028,8 @@ export const texts: SomeTexts = {
     orders: {
       title: 'Ordini',
       filterTitle: 'Stato',
-      none: 'Qui non ci sono ordini.',
+      none: 'Qui non ci sono ordini',
+      noneHint: 'Qui trovi ciò che noleggi o acquisti.',
       table: {
         orderNumber: 'Ordine',
         productName: 'Articolo',
@@ -1691,7 +1697,8 @@ export const texts: SomeTexts = {
   },
   upsell: {
     title: 'Pacchetti',
-    none: 'Al momento non ci sono pacchetti.',
+    none: 'Al momento non ci sono pacchetti',
+    noneHint: 'Qui appaiono quelli che puoi aggiungere al tuo abbonamento.',
     owned: 'Attivo',
     pendingUnsubscription: 'Non si rinnova',
     unsubscribe: 'Disdici',
@@ -1737,6 +1744,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: 'Rimuovere {{count}} titolo dalla tua lista?',
     deleteConfirmationTitle_other: 'Rimuovere {{count}} titoli dalla tua lista?',
     empty: 'Qui non c’è ancora niente',
+    emptyHint: 'Premi il segnalibro su ciò che vuoi guardare più tardi.',
     liveEventLabel: 'Eventi in diretta',
   },
   deviceRemovalLimitPopup: {

@@ -125,7 +125,6 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Downloaden',
     seasons: 'Afleveringen',
     selectChannel: 'Hoe wil je kijken?',
-    showMore: 'Meer hierover',
     watchChannel: 'Zender bekijken',
     watchList: 'Mijn lijst',
     watchLive: 'Live kijken',
@@ -146,6 +145,7 @@ export const texts: SomeTexts = {
     deleteInfo_one: '{{count}} titel verwijderd',
     deleteInfo_other: '{{count}} titels verwijderd',
     empty: 'Niets om verder te kijken',
+    emptyHint: 'Wat je halverwege stopt, staat hier voor je klaar.',
     errors: {
       itemNotRemoved_one: '{{count}} titel verwijderen lukte niet. Probeer het opnieuw.',
       itemNotRemoved_other: '{{count}} titels verwijderen lukte niet. Probeer het opnieuw.',
@@ -206,6 +206,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Downloads',
     empty: 'Hier zijn geen downloads',
+    emptyHint: 'Wat je downloadt, kun je ook zonder internet kijken.',
     errors: {
       boInvalidAuthentication: {
         title: 'Log opnieuw in',
@@ -340,7 +341,8 @@ export const texts: SomeTexts = {
       new: 'Nieuw',
       old: 'Eerder',
       dismiss: 'Wissen',
-      empty: 'Er zijn geen meldingen.',
+      empty: 'Er zijn geen meldingen',
+      emptyHint: 'Berichten van dit apparaat en zijn apps verschijnen hier.',
     },
   },
   logSharing: {
@@ -720,6 +722,7 @@ export const texts: SomeTexts = {
       seriesTitle: '{{names}} verwijderen?',
     },
     emptyFolderMessage: 'Hier zijn geen opnames',
+    emptyHint: 'Kies een programma in de gids om het op te nemen.',
     errors: {
       cancelRecordingFailed: 'De opname annuleren lukte niet. Probeer het opnieuw.',
       common: {
@@ -727,6 +730,7 @@ export const texts: SomeTexts = {
         title: 'Opnames',
       },
       deleteRecordingFailed: 'Niet alles kon worden verwijderd. Probeer het opnieuw.',
+      deleteOneFailed: 'De opname verwijderen lukte niet. Probeer het opnieuw.',
       quotaExceeded: {
         message: 'Verwijder opnames die je niet meer nodig hebt en probeer het opnieuw.',
         open: 'Naar je opnames',
@@ -1002,6 +1006,7 @@ export const texts: SomeTexts = {
     search: 'Zoeken',
     searchPrompt: 'Films, series, zenders',
     showAll: 'Alles tonen',
+    start: { message: 'Films, series en zenders verschijnen terwijl je typt.', title: 'Wat wil je kijken?' },
     tv: 'Op tv',
     when: {
       current: 'Nu op tv',
@@ -1025,7 +1030,8 @@ export const texts: SomeTexts = {
     orders: {
       title: 'Bestellingen',
       filterTitle: 'Status',
-      none: 'Hier zijn geen bestellingen.',
+      none: 'Hier zijn geen bestellingen',
+      noneHint: 'Wat je huurt of koopt, vind je hier.',
       table: {
         orderNumber: 'Bestelling',
         productName: 'Artikel',
@@ -1688,7 +1694,8 @@ export const texts: SomeTexts = {
   },
   upsell: {
     title: 'Pakketten',
-    none: 'Er zijn nu geen pakketten.',
+    none: 'Er zijn nu geen pakketten',
+    noneHint: 'Pakketten die je aan je abonnement kunt toevoegen, verschijnen hier.',
     owned: 'Van jou',
     pendingUnsubscription: 'Stopt binnenkort',
     unsubscribe: 'Opzeggen',
@@ -1734,6 +1741,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: '{{count}} titel van je lijst halen?',
     deleteConfirmationTitle_other: '{{count}} titels van je lijst halen?',
     empty: 'Hier is nog niets',
+    emptyHint: 'Druk op de bladwijzer bij alles wat je later wilt kijken.',
     liveEventLabel: 'Live-evenementen',
   },
   deviceRemovalLimitPopup: {

@@ -125,7 +125,6 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Transferir',
     seasons: 'Episódios',
     selectChannel: 'Como quer ver?',
-    showMore: 'Saber mais',
     watchChannel: 'Ver canal',
     watchList: 'A minha lista',
     watchLive: 'Ver em direto',
@@ -146,6 +145,7 @@ export const texts: SomeTexts = {
     deleteInfo_one: '{{count}} título eliminado',
     deleteInfo_other: '{{count}} títulos eliminados',
     empty: 'Não há nada para continuar a ver',
+    emptyHint: 'O que deixar a meio fica aqui à sua espera.',
     errors: {
       itemNotRemoved_one: 'Não foi possível eliminar {{count}} título. Tente de novo.',
       itemNotRemoved_other: 'Não foi possível eliminar {{count}} títulos. Tente de novo.',
@@ -205,6 +205,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Transferências',
     empty: 'Não há transferências aqui',
+    emptyHint: 'O que transferir pode ser visto sem ligação.',
     errors: {
       boInvalidAuthentication: {
         title: 'Inicie sessão de novo',
@@ -339,7 +340,8 @@ export const texts: SomeTexts = {
       new: 'Novas',
       old: 'Anteriores',
       dismiss: 'Limpar',
-      empty: 'Não há notificações.',
+      empty: 'Não há notificações',
+      emptyHint: 'As mensagens deste dispositivo e das suas aplicações aparecem aqui.',
     },
   },
   logSharing: {
@@ -716,6 +718,7 @@ export const texts: SomeTexts = {
       seriesTitle: 'Eliminar {{names}}?',
     },
     emptyFolderMessage: 'Não há gravações aqui',
+    emptyHint: 'Escolha um programa no guia para o gravar.',
     errors: {
       cancelRecordingFailed: 'Não foi possível cancelar a gravação. Tente de novo.',
       common: {
@@ -723,6 +726,7 @@ export const texts: SomeTexts = {
         title: 'Gravações',
       },
       deleteRecordingFailed: 'Não foi possível eliminar tudo. Tente de novo.',
+      deleteOneFailed: 'Não foi possível eliminar a gravação. Tente de novo.',
       quotaExceeded: {
         message: 'Elimine gravações de que já não precisa e tente de novo.',
         open: 'Ir para as gravações',
@@ -998,6 +1002,7 @@ export const texts: SomeTexts = {
     search: 'Pesquisar',
     searchPrompt: 'Filmes, séries, canais',
     showAll: 'Ver tudo',
+    start: { message: 'Filmes, séries e canais aparecem à medida que escreve.', title: 'O que quer ver?' },
     tv: 'Na TV',
     when: {
       current: 'Agora',
@@ -1021,7 +1026,8 @@ export const texts: SomeTexts = {
     orders: {
       title: 'Encomendas',
       filterTitle: 'Estado',
-      none: 'Não há encomendas aqui.',
+      none: 'Não há encomendas aqui',
+      noneHint: 'O que alugar ou comprar aparece aqui.',
       table: {
         orderNumber: 'Encomenda',
         productName: 'Artigo',
@@ -1685,7 +1691,8 @@ export const texts: SomeTexts = {
   },
   upsell: {
     title: 'Pacotes',
-    none: 'De momento não há pacotes.',
+    none: 'De momento não há pacotes',
+    noneHint: 'Os que pode adicionar à sua subscrição aparecem aqui.',
     owned: 'Adquirido',
     pendingUnsubscription: 'Não renova',
     unsubscribe: 'Desativar',
@@ -1731,6 +1738,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: 'Remover {{count}} título da sua lista?',
     deleteConfirmationTitle_other: 'Remover {{count}} títulos da sua lista?',
     empty: 'Ainda não há nada aqui',
+    emptyHint: 'Prima o marcador em tudo o que quiser ver mais tarde.',
     liveEventLabel: 'Eventos em direto',
   },
   deviceRemovalLimitPopup: {

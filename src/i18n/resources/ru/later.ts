@@ -131,7 +131,6 @@ export const texts: SomeTexts = {
     scheduleDownload: 'Загрузить',
     seasons: 'Серии',
     selectChannel: 'Как будете смотреть?',
-    showMore: 'Узнать больше',
     watchChannel: 'Смотреть канал',
     watchList: 'Мой список',
     watchLive: 'Смотреть эфир',
@@ -152,6 +151,7 @@ export const texts: SomeTexts = {
     deleteInfo_one: 'Удалено: {{count}}',
     deleteInfo_other: 'Удалено: {{count}}',
     empty: 'Продолжать пока нечего',
+    emptyHint: 'Здесь вас ждёт всё, что вы не досмотрели.',
     errors: {
       itemNotRemoved_one: 'Не удалось удалить: {{count}}. Попробуйте ещё раз.',
       itemNotRemoved_other: 'Не удалось удалить: {{count}}. Попробуйте ещё раз.',
@@ -213,6 +213,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Загрузки',
     empty: 'Здесь нет загрузок',
+    emptyHint: 'Загруженное можно смотреть и без интернета.',
     errors: {
       boInvalidAuthentication: {
         title: 'Войдите снова',
@@ -351,7 +352,8 @@ export const texts: SomeTexts = {
       new: 'Новые',
       old: 'Прежние',
       dismiss: 'Убрать',
-      empty: 'Уведомлений нет.',
+      empty: 'Уведомлений нет',
+      emptyHint: 'Здесь появляются сообщения этого устройства и его приложений.',
     },
   },
   logSharing: {
@@ -758,6 +760,7 @@ export const texts: SomeTexts = {
       seriesTitle: 'Удалить {{names}}?',
     },
     emptyFolderMessage: 'Здесь нет записей',
+    emptyHint: 'Чтобы записать передачу, выберите её в программе.',
     errors: {
       cancelRecordingFailed: 'Не удалось отменить запись. Попробуйте ещё раз.',
       common: {
@@ -765,6 +768,7 @@ export const texts: SomeTexts = {
         title: 'Записи',
       },
       deleteRecordingFailed: 'Не всё удалось удалить. Попробуйте ещё раз.',
+      deleteOneFailed: 'Не удалось удалить запись. Попробуйте ещё раз.',
       quotaExceeded: {
         message: 'Удалите записи, которые больше не нужны, и попробуйте ещё раз.',
         open: 'К записям',
@@ -1046,6 +1050,7 @@ export const texts: SomeTexts = {
     search: 'Поиск',
     searchPrompt: 'Фильмы, сериалы, каналы',
     showAll: 'Показать все',
+    start: { message: 'Фильмы, сериалы и каналы появляются, пока вы печатаете.', title: 'Что хотите посмотреть?' },
     tv: 'На ТВ',
     when: {
       current: 'В эфире',
@@ -1069,7 +1074,8 @@ export const texts: SomeTexts = {
     orders: {
       title: 'Заказы',
       filterTitle: 'Состояние',
-      none: 'Здесь нет заказов.',
+      none: 'Здесь нет заказов',
+      noneHint: 'Здесь появится всё, что вы возьмёте напрокат или купите.',
       table: {
         orderNumber: 'Заказ',
         productName: 'Товар',
@@ -1730,7 +1736,8 @@ export const texts: SomeTexts = {
   },
   upsell: {
     title: 'Пакеты',
-    none: 'Сейчас пакетов нет.',
+    none: 'Сейчас пакетов нет',
+    noneHint: 'Здесь появятся те, что можно добавить к подписке.',
     owned: 'У вас есть',
     pendingUnsubscription: 'Не продлится',
     unsubscribe: 'Отказаться',
@@ -1776,6 +1783,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: 'Убрать из списка: {{count}}?',
     deleteConfirmationTitle_other: 'Убрать из списка: {{count}}?',
     empty: 'Здесь пока ничего нет',
+    emptyHint: 'Нажмите на закладку у всего, что хотите посмотреть позже.',
     liveEventLabel: 'Прямые трансляции',
   },
   deviceRemovalLimitPopup: {

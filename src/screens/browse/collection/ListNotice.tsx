@@ -19,10 +19,13 @@ const styles = createStyles({
   },
 });
 
-interface ListNoticeProps extends NoticeTexts {
-  readonly testID: string;
+export interface ListNoticeContent extends NoticeTexts {
   /** The way on. */
   readonly action?: Pick<Action, 'text' | 'testID' | 'onPress'>;
+}
+
+interface ListNoticeProps extends ListNoticeContent {
+  readonly testID: string;
   /** Nothing else on the screen is of use now. */
   readonly takesFocus?: boolean;
 }

@@ -3,6 +3,7 @@ import type { Size } from '../../../model/pictures/Picture';
 import type { LinesView } from '../../../ui/kit/rows/Lines';
 import type { Selection } from '../../../ui/kit/selectors/selection/Selection';
 import type { MediaTileProps } from '../tiles/mediaTileProps';
+import type { ListNoticeContent } from './ListNotice';
 
 /** What a list says of all its tiles. */
 export type TileLook = Pick<MediaTileProps, 'showEpisodeTitle' | 'hideProgress' | 'isOnNow' | 'revision' | 'hide'>;
@@ -24,7 +25,7 @@ interface ListProps<Item extends MediaObject>
 /** A list of media, in whichever form it is drawn. The same list in another order wants another `key`. */
 export interface CollectionProps<Item extends MediaObject> extends TileLook, ListProps<Item> {
   /** Given where there is nothing, and nothing on its way. */
-  readonly emptyMessage?: string;
+  readonly emptyNotice?: ListNoticeContent;
   /** Given while the viewer selects. */
   readonly selection?: Selection<Item>;
   /** Tablets show it as big screens do, because the viewer goes by the pictures. */

@@ -12,6 +12,7 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { FilterSelect } from '../../../ui/kit/selectors/filter/FilterSelect';
 import { createDownloadFilterOptions } from '../../../ui/kit/selectors/filter/filterOptions';
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
@@ -98,7 +99,11 @@ export function useDownloadsSection(isShown: boolean) {
           />
         </View>
         <ListRoom
-          emptyMessage={items.length === 0 && !isLoading ? t('download.empty') : undefined}
+          emptyNotice={
+            items.length === 0 && !isLoading
+              ? { icon: IconType.Download, title: t('download.empty'), message: t('download.emptyHint') }
+              : undefined
+          }
           isWaiting={items.length === 0}
           renderList={(size) => <TouchList {...size} items={items} renderTile={renderTile} onPress={press} />}
         />

@@ -17,7 +17,6 @@ import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
-import { BigScreenBackButtonPosition, BigScreenTitlePosition } from '../../../ui/kit/buttons/headerPositions';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { FilterSelect } from '../../../ui/kit/selectors/filter/FilterSelect';
@@ -29,6 +28,7 @@ import { askAboutDeletion } from '../askAboutDeletion';
 import { canDelete } from '../canDelete';
 import { filterRecordings } from '../filterRecordings';
 import { attempt } from '../recording/attempt';
+import { useEmptyNotice } from '../useEmptyNotice';
 import { useRecordingPress } from '../useRecordingPress';
 import { useSelectionFocus } from '../useSelectionFocus';
 import { RecordingsManagementButtons } from './RecordingsManagementButtons';
@@ -49,6 +49,7 @@ const styles = createStyles({
   },
   actions: { flexDirection: 'row', alignItems: 'center', marginStart: isPhone ? 0 : 'auto' },
   below: { marginTop: margins.medium },
+  selectionMenu: { marginStart: margins.large },
 });
 
 /** A season may be called "Season 1", which names no series. */
@@ -105,11 +106,17 @@ export function RecordingsFolder() {
     getSelectedItems: async (selection) => selection.filterDeselectedItems(visible),
     canSelect: canDelete,
     deleteSelected: async (selected) => {
-      if (await attempt('delete', () => folder.delete(selected))) setFilter(RecordingsFilter.All);
+      if (await attempt(selected.length > 1 ? 'deleteSeveral' : 'delete', () => folder.delete(selected)))
+        setFilter(RecordingsFilter.All);
       else deletion.selectOnly(selected);
     },
     getConfirmationText: (selected) => askAboutDeletion(selected, status),
   });
+  const changeFilter = (next: RecordingsFilter) => {
+    deletion.clear();
+    setFilter(next);
+  };
+  const emptyNotice = useEmptyNotice(filter, changeFilter);
   const isSelecting = deletion.selection !== undefined;
   const isEmpty = !isLoading && recordings.length === 0;
   const { onMenuReady, onListReady } = useSelectionFocus({ isSelecting, isDeleting: isLoading });
@@ -122,10 +129,7 @@ export function RecordingsFolder() {
       label={t('filter.show')}
       filterOptions={filterOptions}
       currentFilter={filter}
-      onFilterSelected={(next) => {
-        deletion.clear();
-        setFilter(next);
-      }}
+      onFilterSelected={changeFilter}
     />
   );
   const selectionMenu = isSeason && !isEmpty && (isLoading ? <Spinner /> : deletion.selectionMenu);
@@ -148,20 +152,14 @@ export function RecordingsFolder() {
         style: isSeason && styles.tallHeader,
       }}
       showBigScreenHeader
-      bigScreenHeaderProps={{
-        title,
-        titlePosition: BigScreenTitlePosition.Left,
-        showBackButton: true,
-        backButtonPosition: BigScreenBackButtonPosition.Left,
-        style: styles.header,
-      }}
+      bigScreenHeaderProps={{ title, showBackButton: true, style: styles.header }}
     >
       <FocusParent debugName="RecordingsFolder.bar" enterStrategy="topLeft" movesByLine style={styles.bar}>
         {filterSelect}
         <View style={[styles.actions, isPhone && isSeason && styles.below]}>
           {managementButtons}
           {isBigScreen && (
-            <FocusParent debugName="RecordingsFolder.selectionMenu" onReady={onMenuReady}>
+            <FocusParent debugName="RecordingsFolder.selectionMenu" onReady={onMenuReady} style={styles.selectionMenu}>
               {selectionMenu}
             </FocusParent>
           )}
@@ -172,7 +170,7 @@ export function RecordingsFolder() {
           <Collection
             key={filter}
             items={visible}
-            emptyMessage={!isLoading && visible.length === 0 ? t('recordings.emptyFolderMessage') : undefined}
+            emptyNotice={!isLoading && visible.length === 0 ? emptyNotice : undefined}
             showEpisodeTitle
             hideProgress
             contentLocation={ContentLocation.PVR}

@@ -11,7 +11,7 @@ const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', flex: isPhone ? 1 : undefined },
   centred: { justifyContent: 'center' },
   equal: { flex: 1 },
-  following: { marginStart: isMobile ? margins.medium : margins.xxLarge },
+  following: { marginStart: isMobile ? margins.medium : margins.large },
 });
 
 interface RecordingsManagementButtonsProps {

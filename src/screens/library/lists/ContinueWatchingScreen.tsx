@@ -57,7 +57,7 @@ export function ContinueWatchingScreen() {
       title={t('common.continueWatching')}
       items={items}
       loading={loading}
-      emptyMessage={t('catalogue.empty')}
+      emptyNotice={{ icon: IconType.Play, title: t('catalogue.empty'), message: t('catalogue.emptyHint') }}
       contentLocation={ContentLocation.Other}
       orderTypes={ORDER_TYPES}
       order={order}

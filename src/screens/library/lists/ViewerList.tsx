@@ -11,6 +11,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { SortOrderSelect } from '../../../ui/kit/selectors/sort/SortOrderSelect';
 import { ZorvanTabSelector } from '../../../ui/kit/selectors/tabs/ZorvanTabSelector';
 import { Collection } from '../../browse/collection/Collection';
+import type { ListNoticeContent } from '../../browse/collection/ListNotice';
 import { ListNotice } from '../../browse/collection/ListNotice';
 import { TileIconsContext } from '../../browse/info/TileIconsContext';
 import { iconsWithoutWatchList } from '../../browse/info/tags';
@@ -28,7 +29,6 @@ const { margins, screen } = dimensions;
 
 const styles = createStyles({
   top: { paddingHorizontal: screen.container.paddingHorizontal },
-  inPlaceOfTabs: { height: screen.header.height / 2 },
   order: { marginVertical: margins.medium },
 });
 
@@ -40,7 +40,7 @@ interface ViewerListProps {
   /** In the order that is chosen. */
   readonly items: readonly MediaObject[];
   readonly loading: ReturnType<typeof useListLoading>;
-  readonly emptyMessage: string;
+  readonly emptyNotice: ListNoticeContent;
   readonly contentLocation: ContentLocation;
   readonly orderTypes: readonly ListOrder['type'][];
   readonly order: ListOrder;
@@ -102,7 +102,7 @@ export function ViewerList({
           // Another order is another list, which begins at its top.
           key={listKey}
           items={items}
-          emptyMessage={items.length === 0 && !loading.isLoading ? props.emptyMessage : undefined}
+          emptyNotice={items.length === 0 && !loading.isLoading ? props.emptyNotice : undefined}
           hideProgress
           contentLocation={contentLocation}
           selection={deletion.selection}
@@ -138,7 +138,7 @@ export function ViewerList({
   return (
     <LibraryFramePiccolo {...frame}>
       <View style={styles.top}>
-        {sections.length > 1 ? <ZorvanTabSelector items={sections} /> : <View style={styles.inPlaceOfTabs} />}
+        {sections.length > 1 && <ZorvanTabSelector items={sections} />}
         {orderSelect}
       </View>
       {content}

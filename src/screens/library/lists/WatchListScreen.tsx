@@ -7,6 +7,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { takeOffWatchList } from '../../browse/actions/changeWatchList';
 import { useListDeletion } from './useListDeletion';
 import { useListLoading } from './useListLoading';
@@ -59,7 +60,7 @@ export function WatchListScreen() {
       section={tab?.id}
       items={items}
       loading={loading}
-      emptyMessage={t('watchList.empty')}
+      emptyNotice={{ icon: IconType.WatchlistStroke, title: t('watchList.empty'), message: t('watchList.emptyHint') }}
       contentLocation={ContentLocation.Watchlist}
       orderTypes={ORDER_TYPES}
       order={order}

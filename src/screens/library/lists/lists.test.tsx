@@ -158,6 +158,6 @@ it.each([
   const load = vi.spyOn(watchAs({}), request).mockRejectedValueOnce(new Error('outage'));
   renderWithModals(<Screen />);
   fireEvent.click(await screen.findByRole('button', { name: /^try again$/i }));
-  await waitFor(() => expect(list.emptyMessage).toBeDefined());
+  await waitFor(() => expect(list.emptyNotice).toBeDefined());
   expect(load).toHaveBeenCalledTimes(2);
 });

@@ -10,13 +10,14 @@ import type { ErrorRecord } from '../../../ui/kit/modal/describeError';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 
 /** What was being done decides how a failure is told. */
-export type Attempt = 'schedule' | 'update' | 'cancel' | 'delete' | 'load';
+export type Attempt = 'schedule' | 'update' | 'cancel' | 'delete' | 'deleteSeveral' | 'load';
 
 const failureKeys: Readonly<Record<Exclude<Attempt, 'load'>, TextKey>> = {
   schedule: 'recordings.errors.scheduleRecordingFailed',
   update: 'recordings.errors.updateRecordingFailed',
   cancel: 'recordings.errors.cancelRecordingFailed',
-  delete: 'recordings.errors.deleteRecordingFailed',
+  delete: 'recordings.errors.deleteOneFailed',
+  deleteSeveral: 'recordings.errors.deleteRecordingFailed',
 };
 
 export interface RecordingFailure {

@@ -13,10 +13,12 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { Requested } from '../../../ui/frame/settings/Requested';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { Grid } from '../../../ui/kit/rows/Grid';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { useBrowseTheme } from '../../browse/browseTheme';
+import { ListNotice } from '../../browse/collection/ListNotice';
 import { PurchaseMessage } from '../manage/PurchaseMessage';
 import { fetchPackages } from './packages';
 import { UpsellManagementWizard } from './UpsellManagementWizard';
@@ -32,7 +34,6 @@ const styles = createStyles({
     paddingTop: isBigScreen ? mainMenu.height + margins.large : 0,
   },
   title: { marginBottom: margins.xLarge },
-  none: { textAlign: 'center', marginTop: margins.huge },
 });
 
 /** The packages of channels that the operator sells on its bill. */
@@ -94,9 +95,12 @@ function Packages({ room, packages, onChanged }: PackagesProps) {
   });
   if (packages.length === 0) {
     return (
-      <ZorvanText textType={TextType.Body1} style={styles.none}>
-        {t('upsell.none')}
-      </ZorvanText>
+      <ListNotice
+        testID="list_empty"
+        icon={IconType.Subscriptions}
+        title={t('upsell.none')}
+        message={t('upsell.noneHint')}
+      />
     );
   }
   return (

@@ -8,8 +8,10 @@ import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpd
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { ZorvanInteractiveController } from '../../../ui/kit/focus/ZorvanInteractiveController';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
 import { Modal } from '../../../ui/kit/modal/Modal';
+import { Notice } from '../../../ui/kit/modal/Notice';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { dismissNotification, NotificationBox } from './NotificationBox';
 
@@ -40,6 +42,7 @@ const stylesUpdater = new StylesUpdater(({ mainMenu: { notificationsPanel } }) =
       marginBottom: margins.large,
     },
     text: { color: notificationsPanel.text },
+    empty: { marginHorizontal: margins.xLarge, marginTop: margins.huge },
     heading: { color: notificationsPanel.text, marginHorizontal: margins.xLarge, marginVertical: margins.large },
   }),
 );
@@ -85,7 +88,15 @@ export function NotificationsPanel({ notifications, onClose }: Props) {
           />
         </View>
         <ZorvanScrollView style={defaultStyles.flex1} showsVerticalScrollIndicator={false} bounces={false}>
-          {!first && <ZorvanText style={styles.heading}>{t('launcher.notifications.empty')}</ZorvanText>}
+          {!first && (
+            <View style={styles.empty}>
+              <Notice
+                icon={IconType.NotificationsSidebar}
+                title={t('launcher.notifications.empty')}
+                message={t('launcher.notifications.emptyHint')}
+              />
+            </View>
+          )}
           {drawSection(t('launcher.notifications.new'), unseen)}
           {drawSection(t('launcher.notifications.old'), seen)}
         </ZorvanScrollView>

@@ -11,6 +11,7 @@ import { MediaType } from '../../../model/media/mediaTypes';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { isBigScreen } from '../../../platform/flags';
+import { ContentLocation } from '../../../playback/playerEvents';
 import type {
   AppRouteParams,
   MediaDetailParams,
@@ -21,6 +22,7 @@ import type {
 } from './AppRouteParams';
 import type { Dispatcher, NavigatorNode } from './navigators';
 import { findRoot, findRootRoute, navigateDynamic, rootNavigatorIncludesRoute } from './navigators';
+import { ViewMode } from './ViewMode';
 
 const TAG = 'navigation';
 
@@ -188,6 +190,12 @@ export function navigateToZapper(
   params: ZapperParams & { readonly contentLocation: string },
 ): void {
   openTab(navigation, AppRoutes.Zapper, params);
+}
+
+/** Its own tab, or that of the television where the menu has no other. */
+export function openGuide(navigation: NavigatorNode): void {
+  if (findRootRoute(navigation, AppRoutes.Epg)) openTab(navigation, AppRoutes.Epg, {});
+  else navigateToZapper(navigation, { viewMode: ViewMode.Epg, contentLocation: ContentLocation.EPG });
 }
 
 /** Opens the first screen of a tab, or the screen within the present tab where no tab has it. */

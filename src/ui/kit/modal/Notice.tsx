@@ -23,7 +23,7 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
     iconColor: popup.icon,
     icon: { alignItems: 'center', marginBottom: margins.xLarge },
     title: { color: popup.text, textAlign: 'center' },
-    message: { color: popup.text, textAlign: 'center', marginTop: margins.medium },
+    message: { color: popup.text, textAlign: 'center', textWrap: 'balance', marginTop: margins.medium },
     subtitle: { color: popup.subtitle, textAlign: 'center', marginTop: margins.large },
   }),
 );

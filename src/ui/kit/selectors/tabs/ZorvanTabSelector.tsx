@@ -52,8 +52,19 @@ const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch, defaultColors }) =
       borderEndWidth: 1,
       marginEnd: 1,
     },
-    first: { borderTopStartRadius: borderRadius, borderBottomStartRadius: borderRadius },
-    last: { borderTopEndRadius: borderRadius, borderBottomEndRadius: borderRadius, borderEndWidth: 0, marginEnd: 0 },
+    // A label must not reach into the round ends.
+    first: {
+      paddingStart: dimensions.margins.large,
+      borderTopStartRadius: borderRadius,
+      borderBottomStartRadius: borderRadius,
+    },
+    last: {
+      paddingEnd: dimensions.margins.large,
+      borderTopEndRadius: borderRadius,
+      borderBottomEndRadius: borderRadius,
+      borderEndWidth: 0,
+      marginEnd: 0,
+    },
     dimmed: { opacity: dimensions.opacity.medium },
     focused: { boxShadow: `inset 0 0 0 ${dimensions.inputs.focusBorder}px ${defaultColors.accent}`, opacity: 1 },
     label: { color: elipseSwitch.text, maxWidth: '100%' },
