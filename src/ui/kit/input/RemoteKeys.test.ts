@@ -104,7 +104,7 @@ test('Backspace deletes for a listener, and its release is no Back when that has
 test('keys without a code are told apart by their names', () => {
   const { heard, down, press } = createRemote();
   down(0, { key: 'Guide' });
-  press(0, { key: 'DVR' });
+  press(0, { key: 'MediaRewind' });
   press(0, { key: 'AVRInput' });
-  expect(heard).toEqual(['open_guide down', 'open_recordings down', 'open_recordings up']);
+  expect(heard).toEqual(['open_guide down', 'rewind down', 'rewind up']);
 });

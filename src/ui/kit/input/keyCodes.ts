@@ -38,8 +38,20 @@ const KEYS: readonly (readonly [NativeActions, ...keyCodes: number[]])[] = [
 
 const ACTIONS = new Map(KEYS.flatMap(([action, ...keyCodes]) => keyCodes.map((code) => [code, action] as const)));
 
-/** Set-top boxes know these two by their standard names, and may give them no code. */
+/** Set-top boxes know these by their standard names, and may give them no code, or one of their own. */
 const NAMES: Readonly<Record<string, NativeActions>> = {
+  MediaPlay: NativeActions.Play,
+  MediaPause: NativeActions.Pause,
+  MediaPlayPause: NativeActions.PlayPause,
+  MediaStop: NativeActions.Stop,
+  MediaFastForward: NativeActions.FastForward,
+  MediaRewind: NativeActions.Rewind,
+  MediaSkipForward: NativeActions.SkipForward,
+  MediaSkipBackward: NativeActions.SkipBackward,
+  MediaRecord: NativeActions.Record,
+  ChannelUp: NativeActions.PageUp,
+  ChannelDown: NativeActions.PageDown,
+  ClosedCaptionToggle: NativeActions.ToggleCC,
   Guide: NativeActions.OpenGuide,
   DVR: NativeActions.OpenRecordings,
 };
