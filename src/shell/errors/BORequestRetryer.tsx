@@ -5,36 +5,49 @@ import type { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { MINUTE_MS } from '../../core/time';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isOnline } from '../../platform/network';
-import { platformServices } from '../../platform/platformServices';
+import { AutoRetry } from '../../platform/AutoRetry';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 
 /** Work in the background sends its requests every few seconds during an outage, and none may ask each time. */
 const QUIET_AFTER_REFUSAL_MS = 5 * MINUTE_MS;
+/** Long enough to read the question, which comes back if the trouble isn't over. */
+const PATIENCE_MS = MINUTE_MS;
 
-/** Asks whether requests that failed at the sign-in service should be sent again. One answer goes to all that wait. */
+/**
+ * Asks whether requests that failed at the sign-in service should be sent again. One answer goes to all that wait. Where
+ * nobody gives one, such as at night, they are.
+ */
 export function BORequestRetryer() {
   const { t } = useTranslation();
   const waiting = useRef<BOUserActionRequiredPayload[]>([]);
   const quietUntilMs = useRef(0);
   const [errorType, setErrorType] = useState<MWErrorType>();
+  const autoRetry = useLazyValue(
+    () =>
+      new AutoRetry(
+        () => answer('resolve'),
+        () => PATIENCE_MS,
+      ),
+  );
 
   const ask = (request: BOUserActionRequiredPayload) => {
     if (performance.now() < quietUntilMs.current) return request.reject();
+    if (waiting.current.length === 0) autoRetry.schedule();
     waiting.current.push(request);
     setErrorType((shown) => shown ?? request.errorType);
   };
   const answer = useFunction((verdict: 'resolve' | 'reject') => {
+    autoRetry.cancel();
     setErrorType(undefined);
     quietUntilMs.current = verdict === 'reject' ? performance.now() + QUIET_AFTER_REFUSAL_MS : 0;
     for (const request of waiting.current.splice(0)) request[verdict]();
   });
 
   useEventListener(BackOfficeEvent.UserActionRequired, ask, mw.bo);
-  useEffect(() => platformServices.network.addEventListener((state) => isOnline(state) && answer('resolve')), [answer]);
   useEffect(() => () => answer('reject'), [answer]);
 
   if (errorType === undefined) return null;

@@ -7,6 +7,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { MINUTE_MS } from '../../core/time';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../reporting/ReportersBuilder';
@@ -69,6 +70,23 @@ it.each([
   answers.length = 0;
   ask('later', MWErrorType.SSOTokenEndpointNotResponding);
   expect(answers, 'who has declined is left in peace').toEqual(button === 'button_cancel' ? ['later: reject'] : []);
+});
+
+it('sends what has failed at the sign-in service again by itself where nobody answers', () => {
+  vi.useFakeTimers();
+  const bo = serviceWith({});
+  bindServices({ bo });
+  renderWithModals(<BORequestRetryer />);
+  const request = { errorType: MWErrorType.SSOTokenEndpointNotResponding, resolve: vi.fn(), reject: vi.fn() };
+  for (let night = 1; night <= 2; night++) {
+    act(() => bo.notify(BackOfficeEvent.UserActionRequired, request));
+    expect(buttons()).toEqual(['button_ok', 'button_cancel']);
+    act(() => vi.advanceTimersByTime(MINUTE_MS));
+    expect(request.resolve).toHaveBeenCalledTimes(night);
+    expect(buttons()).toEqual([]);
+  }
+  expect(request.reject).not.toHaveBeenCalled();
+  vi.useRealTimers();
 });
 
 it('tells of a failed switch of profiles only in the running application', () => {
