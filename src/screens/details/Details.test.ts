@@ -122,6 +122,14 @@ describe('after a failure that may pass', () => {
   });
 });
 
+it('tells at once of a service that never answers', async () => {
+  const details = new Details();
+  details.open(title('a'));
+  answers.get('a')?.(new MWError(MWErrorType.HttpTimeout));
+  await vi.waitFor(() => expect(details.getData().error?.type).toBe(MWErrorType.HttpTimeout));
+  details.dispose();
+});
+
 it('finds the series of an episode whose tile didn’t name it', async () => {
   const details = new Details();
   details.open({ ...title('e'), known: episodeOf({ seriesId: '' }) });

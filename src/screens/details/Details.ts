@@ -143,7 +143,9 @@ export class Details extends EventEmitter<{ change: [] }> {
       if (run !== this.run) return;
       if (!isFinal(error)) {
         this.mediaRetry.schedule();
-        if (isRetry && !known) this.change(run, { error: MWError.fromUnknown(error) });
+        // A service that never answers has kept the viewer waiting long enough.
+        const isOverdue = isRetry || isErrorOfType(error, MWErrorType.HttpTimeout);
+        if (isOverdue && !known) this.change(run, { error: MWError.fromUnknown(error) });
         // What is shown already is still true.
       } else if (!isWhole) this.change(run, { isMissing: true, error: undefined });
     }

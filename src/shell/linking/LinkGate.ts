@@ -1,9 +1,9 @@
 import { AppRoutes } from '../../core/AppRoutes';
-import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { doNothingAsync } from '../../core/stableDefaults';
 import { getHashQueryParams } from '../../platform/pageAddress';
 import { platformServices } from '../../platform/platformServices';
+import { loadWithNetwork } from '../../platform/waitForNetwork';
 import { notificationsModule } from '../../services/system/notificationsModule';
 import { PushNotificationEvent } from '../../services/system/systemEvents';
 import { AppState } from '../AppState';
@@ -90,7 +90,7 @@ export class LinkGate {
 
   private async open(link: string): Promise<void> {
     try {
-      const { describeLink, parseLink } = await loadCode(import('./links'));
+      const { describeLink, parseLink } = await loadWithNetwork(() => import('./links'));
       const target = parseLink(link);
       if (!target) return Log.warn(TAG, 'getStateFromPath: unsupported path', describeLink(link));
       Log.info(TAG, 'getStateFromPath: handling path:', describeLink(link));
