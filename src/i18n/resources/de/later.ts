@@ -1787,6 +1787,7 @@ export const texts: SomeTexts = {
       waitForLive: 'Der Livestream ist unterbrochen. Einen Moment, es geht gleich weiter.',
     },
     moreActions: 'Mehr',
+    notPausable: 'Das lässt sich nicht anhalten',
     removeFromWatchList: 'Von Merkliste entfernen',
     shareMessage: 'Schau dir „{{assetTitle}}“ an',
   },

@@ -1786,6 +1786,7 @@ export const texts: SomeTexts = {
       waitForLive: 'Η ζωντανή μετάδοση διακόπηκε. Περιμένετε, συνεχίζεται σε λίγο.',
     },
     moreActions: 'Περισσότερα',
+    notPausable: 'Δεν μπορεί να γίνει παύση',
     removeFromWatchList: 'Αφαίρεση από τη λίστα μου',
     shareMessage: 'Δείτε το «{{assetTitle}}»',
   },

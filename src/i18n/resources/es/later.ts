@@ -1788,6 +1788,7 @@ export const texts: SomeTexts = {
       waitForLive: 'El directo se ha interrumpido. Espera, enseguida sigue.',
     },
     moreActions: 'Más',
+    notPausable: 'Esto no se puede pausar',
     removeFromWatchList: 'Quitar de mi lista',
     shareMessage: 'Mira «{{assetTitle}}»',
   },

@@ -1798,6 +1798,7 @@ export const texts: SomeTexts = {
       waitForLive: 'Le direct est interrompu. Un instant, il va reprendre.',
     },
     moreActions: 'Plus',
+    notPausable: 'Impossible de mettre ceci en pause',
     removeFromWatchList: 'Retirer de ma liste',
     shareMessage: 'Regardez « {{assetTitle}} »',
   },

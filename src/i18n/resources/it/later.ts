@@ -1786,6 +1786,7 @@ export const texts: SomeTexts = {
       waitForLive: 'La diretta si è interrotta. Attendi, riprenderà tra poco.',
     },
     moreActions: 'Altro',
+    notPausable: 'Non si può mettere in pausa',
     removeFromWatchList: 'Rimuovi dalla mia lista',
     shareMessage: 'Guarda «{{assetTitle}}»',
   },

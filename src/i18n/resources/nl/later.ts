@@ -1783,6 +1783,7 @@ export const texts: SomeTexts = {
       waitForLive: 'De livestream is onderbroken. Even geduld, hij gaat zo verder.',
     },
     moreActions: 'Meer',
+    notPausable: 'Dit kan niet worden gepauzeerd',
     removeFromWatchList: 'Van mijn lijst halen',
     shareMessage: 'Bekijk ‘{{assetTitle}}’',
   },

@@ -1780,6 +1780,7 @@ export const texts: SomeTexts = {
       waitForLive: 'O direto foi interrompido. Aguarde, já continua.',
     },
     moreActions: 'Mais',
+    notPausable: 'Isto não pode ser posto em pausa',
     removeFromWatchList: 'Remover da minha lista',
     shareMessage: 'Veja «{{assetTitle}}»',
   },

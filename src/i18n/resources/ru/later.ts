@@ -1825,6 +1825,7 @@ export const texts: SomeTexts = {
       waitForLive: 'Трансляция прервалась. Подождите, она скоро продолжится.',
     },
     moreActions: 'Ещё',
+    notPausable: 'Это нельзя поставить на паузу',
     removeFromWatchList: 'Убрать из моего списка',
     shareMessage: 'Посмотрите «{{assetTitle}}»',
   },

@@ -1,9 +1,12 @@
+import { t } from '../../../i18n/i18n';
 import { isDesktopBrowser } from '../../../platform/flags';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { KeyState, NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
+import { showToast } from '../../../ui/kit/modal/showToast';
 import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 import type { PlaybackSteering } from './PlaybackSteering';
 import type { PlayerControlsHandlers } from './playerControls';
@@ -13,15 +16,21 @@ interface KeyHandlers extends PlayerControlsHandlers {
   readonly stopHandler?: () => void;
 }
 
+/** No button says it: what can't be paused has none. */
+function tellOfRefusal(): void {
+  showToast({ icon: IconType.Pause, message: t('mediaPlayer.notPausable') });
+}
+
 /** The keys of a remote control that name what they do, whatever has the focus. They act when they go down. */
 export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandlers, isSoundWithheld = false): void {
   const { isScreenFocused } = useIsScreenFocused();
+  const pauseBy = (pause?: () => void) => () => (steering.isPauseRefused() ? tellOfRefusal() : pause?.());
   // A browser that withholds the sound gives it at any key, and this one must not pause as well.
-  const playPause = isSoundWithheld ? undefined : handlers.playPauseHandler;
+  const playPause = isSoundWithheld ? undefined : pauseBy(handlers.playPauseHandler);
   const actions: { readonly [Action in NativeActions]?: () => void } = {
     [NativeActions.PlayPause]: playPause,
     [NativeActions.Play]: () => steering.setPaused(false),
-    [NativeActions.Pause]: () => steering.setPaused(true),
+    [NativeActions.Pause]: pauseBy(() => steering.setPaused(true)),
     [NativeActions.Stop]: handlers.stopHandler,
     [NativeActions.FastForward]: () => steering.rewind(RewindDirection.FastForward),
     [NativeActions.Rewind]: () => steering.rewind(RewindDirection.FastBackwards),
