@@ -24,6 +24,7 @@ import './promotionalBannerPiccolo.css';
 const SCROLL_REST_MS = 100;
 
 const INDICATOR_HEIGHT = 32;
+const INDICATOR_MARGIN = 12;
 
 /** A hero banner or a hotspot on a touch screen: pages that the browser scrolls under the finger. */
 export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(props: PromotionalBannerFormProps) {
@@ -44,7 +45,7 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
   useEffect(() => tileRow.current?.scrollTo(Math.max(0, index - 1), true), [index]);
 
   const hasIndicator = !hasTiles && numberOfItems >= progressIndicatorDisplayThreshold;
-  const roomBelow = hasTiles ? mobileSwimlaneHeight : hasIndicator ? INDICATOR_HEIGHT : overlap;
+  const roomBelow = hasTiles ? mobileSwimlaneHeight : overlap + (hasIndicator ? INDICATOR_HEIGHT : 0);
 
   const scroller = useRef<HTMLDivElement>(null);
   const [pageInSight, setPageInSight] = useState(index);
@@ -106,7 +107,7 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
         </div>
       )}
       {hasIndicator && (
-        <div className="promo-indicator">
+        <div className="promo-indicator" style={{ bottom: overlap + INDICATOR_MARGIN }}>
           <ProgressIndicator count={numberOfItems} index={pageInSight} />
         </div>
       )}
