@@ -13,10 +13,9 @@ import { TitleObject } from '../../model/media/TitleObject';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { idlePlayers } from '../../testing/idlePlayers';
 import { airingOf, episodeOf, recordingOf } from '../../testing/mediaRecords';
 import { Details } from './Details';
-
-vi.mock('../player/fetchMediaToPlay', () => ({ waitForBookmarks: async () => {} }));
 
 const filmOf = (id: string) => new TitleObject(id, `Film ${id}`);
 const seriesOf = (id: string, seriesType = SeriesType.Series) =>
@@ -33,6 +32,7 @@ beforeEach(() => {
       answers.set(id, (answer) => (answer instanceof Error ? reject(answer) : resolve(answer)));
     });
   bindFakeMiddleware({
+    players: idlePlayers,
     configuration: Object.defineProperty(new Configuration(), 'isNPVRPossible', { value: true }),
     pvr: {
       getRecordings: async ({ parentRecording }) =>

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it, vi } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import type { OrdersQuery } from '../../backoffice/core/adapter/PurchaseOperations';
 import { createDelegatedPromise } from '../../core/cancellation';
 import { mw } from '../../core/mw';
@@ -13,8 +13,6 @@ import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { fetchOrders } from './fetchOrders';
 import { Orders } from './Orders';
 import { ALL_ORDERS } from './orderStates';
-
-vi.mock('../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
 
 beforeAll(async () => {
   bindFakePlatform();

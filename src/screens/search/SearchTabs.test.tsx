@@ -15,7 +15,6 @@ import { Search } from './Search';
 import { SearchTabs } from './SearchTabs';
 import type { SearchSession } from './useSearchSession';
 
-vi.mock('../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
 vi.mock('../browse/collection/Collection', () => ({
   Collection: ({ items }: { items: readonly MediaObject[] }) => items.map(({ id }) => <p key={id}>{id}</p>),
 }));

@@ -4,10 +4,9 @@ import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { EventObject } from '../../../model/media/EventObject';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { idlePlayers } from '../../../testing/idlePlayers';
 import { numberedEpisode, recordingOf } from '../../../testing/mediaRecords';
 import { SeriesEpisodes } from './SeriesEpisodes';
-
-vi.mock('../../player/fetchMediaToPlay', () => ({ waitForBookmarks: async () => {} }));
 
 const seasons = [1, 2, 3].map((seasonNumber) => ({ id: `s${seasonNumber}`, seasonNumber }) as SeriesObject);
 const series = { id: 'show', vendor: '', seasons } as unknown as SeriesObject;
@@ -19,6 +18,7 @@ beforeEach(() => {
   watched = [];
   isOffline = false;
   bindFakeMiddleware({
+    players: idlePlayers,
     configuration: new Configuration(),
     catalog: {
       getLastViewedEpisodes: async () => watched as never,

@@ -1,17 +1,16 @@
 // @vitest-environment jsdom
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { idlePlayers } from '../../../testing/idlePlayers';
 import { numberedEpisode } from '../../../testing/mediaRecords';
 import { act, renderHook, waitFor } from '../../../testing/render';
 import type { DetailsData } from '../Details';
 import { useShownEpisode } from './useShownEpisode';
-
-vi.mock('../../player/fetchMediaToPlay', () => ({ waitForBookmarks: async () => {} }));
 
 const seasonOf = (number: number) => new SeriesObject(`s${number}`, '', new BaseMetadata(), SeriesType.Season, number);
 const series = Object.assign(new SeriesObject('show', 'Harbour', new BaseMetadata(), SeriesType.Series), {
@@ -34,7 +33,7 @@ beforeEach(() => {
       return id === 's4' ? [] : [1, 2, 3].map((number) => numberedEpisode(Number(id.slice(1)), number));
     },
   });
-  bindFakeMiddleware({ catalog, pvr: new EventEmitter(), configuration: {} } as never);
+  bindFakeMiddleware({ catalog, players: idlePlayers, pvr: new EventEmitter(), configuration: {} } as never);
 });
 
 function open(recommendedEpisode: DetailsData['recommendedEpisode'], selectedSeasonId?: string) {

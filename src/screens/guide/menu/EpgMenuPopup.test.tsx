@@ -21,9 +21,6 @@ import { registerPorts } from '../../../ui/frame/ports';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { EpgMenuPopup } from './EpgMenuPopup';
 
-vi.mock('../../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
-vi.mock('../../../ui/frame/usePlayerLauncher', () => ({ usePlayerLauncher: () => () => {} }));
-
 beforeAll(async () => {
   bindFakePlatform();
   await speakEnglish();

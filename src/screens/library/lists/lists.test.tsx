@@ -31,7 +31,6 @@ let frame: {
   selectionMenu: ReactNode;
 };
 
-vi.mock('../../../ui/frame/navigation/useNavigation', () => ({ useNavigation: () => ({}) }));
 vi.mock('../../browse/collection/Collection', () => ({
   Collection(props: CollectionProps<MediaObject>) {
     list = props;

@@ -27,10 +27,6 @@ import { NamesForm } from './NamesForm';
 import { PurchasePinRow } from './PurchasePinRow';
 import { describeDeletionRefusal, tellDeletionRefusal } from './tellDeletionRefusal';
 
-vi.mock('../../../ui/frame/screen/ZorvanScreenContainer', () => ({
-  ZorvanScreenContainer: ({ children }: { readonly children: ReactNode }) => children,
-}));
-
 beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
@@ -40,7 +36,7 @@ beforeAll(async () => {
 
 /** `work` are the operations that the account's service loads at their first use. */
 function show(content: ReactNode, customer: object, work: object = {}): void {
-  bindServices({ configuration: {} });
+  bindServices({ configuration: {}, inactivityMonitor: { setFocusedRouteName() {} } });
   const run = async (operate: (work: object) => unknown) => operate(work);
   Object.assign(mw, { customer: serviceWith({ ...customer, work: { run } }) });
   renderWithModals(

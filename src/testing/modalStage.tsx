@@ -4,10 +4,19 @@ import { asyncStorage } from '../platform/asyncStorage';
 import { NativeActions } from '../ui/kit/input/nativeActions';
 import { ZorvanBackHandler } from '../ui/kit/input/ZorvanBackHandler';
 import { PortalManager } from '../ui/kit/modal/PortalManager';
+import { NavigationStage } from './NavigationStage';
 import { act, render } from './render';
 import { bindServices } from './serviceStage';
 
-export const renderWithModals = (content: ReactNode) => render(content, { wrapper: PortalManager });
+/** Also gives hooks a navigation object, which leads nowhere. */
+export const renderWithModals = (content: ReactNode) =>
+  render(content, {
+    wrapper: ({ children }) => (
+      <NavigationStage>
+        <PortalManager>{children}</PortalManager>
+      </NavigationStage>
+    ),
+  });
 
 export const pressBack = () =>
   act(() => ZorvanBackHandler.onBackAction({ action: NativeActions.Back, isRepeat: false }));
