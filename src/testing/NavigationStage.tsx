@@ -1,9 +1,22 @@
-import { createNavigationContainerRef, NavigationContainerRefContext } from '@react-navigation/core';
+import {
+  createNavigationContainerRef,
+  NavigationContainerRefContext,
+  NavigationRouteContext,
+} from '@react-navigation/core';
 import type { PropsWithChildren } from 'react';
 
 const navigation = createNavigationContainerRef();
 
+interface Props extends PropsWithChildren {
+  /** With which the screen was opened. */
+  readonly params?: object;
+}
+
 /** For a screen's hooks that ask for a navigation object and open nothing. */
-export function NavigationStage({ children }: PropsWithChildren) {
-  return <NavigationContainerRefContext value={navigation}>{children}</NavigationContainerRefContext>;
+export function NavigationStage({ params, children }: Props) {
+  return (
+    <NavigationContainerRefContext value={navigation}>
+      <NavigationRouteContext value={{ key: 'tested', name: 'tested', params }}>{children}</NavigationRouteContext>
+    </NavigationContainerRefContext>
+  );
 }

@@ -8,11 +8,11 @@ import { NavigationStage } from './NavigationStage';
 import { act, render } from './render';
 import { bindServices } from './serviceStage';
 
-/** Also gives hooks a navigation object, which leads nowhere. */
-export const renderWithModals = (content: ReactNode) =>
+/** A screen can also be given the parameters of its route. It can open no other one. */
+export const renderWithModals = (content: ReactNode, params?: object) =>
   render(content, {
     wrapper: ({ children }) => (
-      <NavigationStage>
+      <NavigationStage params={params}>
         <PortalManager>{children}</PortalManager>
       </NavigationStage>
     ),

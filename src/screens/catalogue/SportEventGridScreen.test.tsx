@@ -1,11 +1,13 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, vi } from 'vitest';
+import { boProxy } from '../../backoffice/core/boProxy';
 import { mw } from '../../core/mw';
 import { createAsyncIteratorFromArray } from '../../core/pages';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { SportEventType } from '../../model/media/mediaTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../reporting/ReportersBuilder';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { game, liveEventOf } from '../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
@@ -15,11 +17,6 @@ import { SportEventGridScreen } from './SportEventGridScreen';
 
 const component = { title: 'Fixtures', dataSource: { type: 'filter', filters: [{}] } };
 
-vi.mock('../../ui/frame/navigation/useNavigation', () => ({
-  useNavigation: () => ({}),
-  useRouteParams: () => ({ component }),
-}));
-vi.mock('./CatalogueScreen', () => ({ CatalogueScreen: ({ children }: { children: unknown }) => children }));
 vi.mock('../browse/collection/Collection', () => ({
   Collection: ({ items }: CollectionProps<MediaObject>) => items.map(({ id }) => <p key={id}>{id}</p>),
 }));
@@ -32,6 +29,7 @@ function matchOf(id: string, teamType: string) {
 
 beforeAll(async () => {
   bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
   bindFakeModelContext();
   await speakEnglish();
   await loadAllTexts();
@@ -50,8 +48,12 @@ it('shows the matches of the teams and days that the viewer wants, and leads bac
     const [from, to] = Object.values(filterParameters)[0]?.split(',') ?? [];
     return createAsyncIteratorFromArray(from === to ? [] : matches);
   };
-  Object.assign(mw, { catalog: { getContent }, configuration: { dateFormat: 'D.M.YYYY' } });
-  renderWithModals(<SportEventGridScreen />);
+  Object.assign(mw, {
+    catalog: { getContent },
+    configuration: { dateFormat: 'D.M.YYYY' },
+    inactivityMonitor: { setFocusedRouteName() {} },
+  });
+  renderWithModals(<SportEventGridScreen />, { component });
   await waitFor(() => expect(shown()).toEqual(['match of men', 'match of women']));
 
   await press('All teams');

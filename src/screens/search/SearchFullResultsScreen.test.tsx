@@ -11,11 +11,6 @@ import { screen } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { SearchFullResultsScreen } from './SearchFullResultsScreen';
 
-vi.mock('../../ui/frame/navigation/useNavigation', () => ({
-  useNavigation: () => ({}),
-  useRouteParams: () => ({ searchPhrase: 'harbour', searchSource: SearchSource.Channel }),
-}));
-vi.mock('../catalogue/CatalogueScreen', () => ({ CatalogueScreen: ({ children }: { children: object }) => children }));
 vi.mock('../browse/collection/Collection', () => ({
   Collection: ({ items }: { items: readonly MediaObject[] }) => <p>{items.map(({ name }) => name).join()}</p>,
 }));
@@ -25,7 +20,11 @@ it('lists channels by name, as the row does that leads there', async () => {
   const reporter = { notifyUIEvent() {} } as Partial<RootReporter> as RootReporter;
   boProxy.reportersBuilder = { reporter } as RootReporterBuilder;
   const channel = Promise.resolve(['Harbour Two', 'Harbour One'].map((name) => channelOf(name)));
-  bindServices({ configuration: {}, catalog: serviceWith({ search: () => ({ channel }) }) });
-  renderWithModals(<SearchFullResultsScreen />);
+  bindServices({
+    configuration: {},
+    inactivityMonitor: { setFocusedRouteName() {} },
+    catalog: serviceWith({ search: () => ({ channel }) }),
+  });
+  renderWithModals(<SearchFullResultsScreen />, { searchPhrase: 'harbour', searchSource: SearchSource.Channel });
   expect(await screen.findByText('Harbour One,Harbour Two')).toBeDefined();
 });

@@ -1,9 +1,7 @@
 // @vitest-environment jsdom
-import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
 import { beforeAll, expect, it } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { boProxy } from '../../../backoffice/core/boProxy';
-import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import type { ProfileProperties } from '../../../model/account/profile';
@@ -17,11 +15,8 @@ import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
-import { unlockSettings } from '../../../ui/frame/settings/SettingsPinProtection';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { ParentalControlSettings } from './ParentalControlSettings';
-
-const navigation = { getParent: () => undefined, addListener: () => () => {}, isFocused: () => true } as never;
 
 beforeAll(async () => {
   bindFakePlatform();
@@ -40,15 +35,11 @@ function open(policy: PCType, properties: Partial<ProfileProperties> = {}) {
   bindFakeModelContext({ configuration: { parentalControlPolicy: policy } });
   const stored: object[] = [];
   bindFakeAdapters({ setDataForProfile: async (_, key, value) => void stored.push({ [key]: value }) });
-  unlockSettings('pin');
-  const name = AppRoutes.SettingsParentalControl;
   renderWithModals(
-    <NavigationContext value={navigation}>
-      <NavigationRouteContext value={{ key: name, name }}>
-        <ParentalControlSettings />
-        <DialogHost />
-      </NavigationRouteContext>
-    </NavigationContext>,
+    <>
+      <ParentalControlSettings />
+      <DialogHost />
+    </>,
   );
   return stored;
 }
