@@ -248,8 +248,9 @@ function readStartOnce(): Plugin {
 /** Vite names what is taken from a file also where the file is imported, which only helped it to leave out the rest. */
 const NAMED_IMPORT = /async\(\)=>\{let\{([\w$]+):([\w$]+)\}=await (import\(`[^`]+`\));return\{\1:\2\}\}/g;
 
-/** Each import that may follow is told where its own file lies. A name that no minifier gives. */
+/** Each import that may follow is told where its own file lies, and what to fetch with it. No minifier gives these names. */
 const OWN_ADDRESS = 'µ';
+const LIST_NEEDS = 'ñ';
 
 function shortenImports(): Plugin {
   return {
@@ -260,7 +261,7 @@ function shortenImports(): Plugin {
       handler(_options, bundle) {
         for (const chunk of Object.values(bundle)) {
           if (chunk.type !== 'chunk') continue;
-          const code = chunk.code.replace(NAMED_IMPORT, '()=>$3');
+          const code = chunk.code.replace(NAMED_IMPORT, '()=>$3').replaceAll('__vite__mapDeps', LIST_NEEDS);
           const shortened = code.replaceAll(',import.meta.url)', `,${OWN_ADDRESS})`);
           chunk.code = shortened === code ? code : `const ${OWN_ADDRESS}=import.meta.url;${shortened}`;
         }
