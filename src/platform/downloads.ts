@@ -19,7 +19,7 @@ interface TrackChoice {
 }
 
 /** Which tracks of a stream to download. */
-export interface TrackSelection {
+export interface DownloadedTracks {
   readonly audioTracks: TrackChoice;
   readonly closedCaptionTracks: TrackChoice;
   readonly subtitleTracks: TrackChoice;
@@ -88,7 +88,7 @@ export interface DownloadModule {
   /** Opens the store of one account; each has its own. Comes before all else. */
   initialize(storageKey: string): Promise<void>;
   getDownloads(): Promise<readonly StoredDownload[]>;
-  startDownload(download: StoredDownload, tracks: TrackSelection): Promise<void>;
+  startDownload(download: StoredDownload, tracks: DownloadedTracks): Promise<void>;
   restartDownload(id: string): Promise<void>;
   /** Passes over what isn't there. */
   removeDownloads(ids: readonly string[]): Promise<void>;

@@ -5,7 +5,7 @@ import { mw } from '../../core/mw';
 import type { MaybeMedia } from '../../model/media/guards';
 import { isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
-import type { TrackSelection } from '../../platform/downloads';
+import type { DownloadedTracks } from '../../platform/downloads';
 import { DownloadStatus } from '../../platform/downloads';
 
 const TAG = 'DownloadUtils';
@@ -13,7 +13,7 @@ const TAG = 'DownloadUtils';
 const NO_TRACKS = { currentTrack: -1, tracks: [] };
 
 /** Leaves every choice to the device. */
-const EMPTY_SELECTION: TrackSelection = {
+const EMPTY_SELECTION: DownloadedTracks = {
   audioTracks: NO_TRACKS,
   closedCaptionTracks: NO_TRACKS,
   subtitleTracks: NO_TRACKS,

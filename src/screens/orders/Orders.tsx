@@ -22,7 +22,7 @@ import { PaginationBar } from '../../ui/kit/lists/PaginationBar';
 import { Table } from '../../ui/kit/lists/Table';
 import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
 import { ListNotice } from '../browse/collection/ListNotice';
-import type { OrdersPage, OrdersQuery } from './fetchOrders';
+import type { OrdersPage, OrdersPageQuery } from './fetchOrders';
 import { fetchOrders } from './fetchOrders';
 import { ALL_ORDERS, SettingsOrdersFilterOptionsKeys } from './orderStates';
 import { useOrderColumns } from './useOrderColumns';
@@ -57,7 +57,7 @@ export function Orders({ first, pageSize }: Props) {
   const navigation = useNavigation();
   const [onTableReady, focusTable] = useFocusParent();
   const [shown, setShown] = useState(first);
-  const [wanted, setWanted] = useState<OrdersQuery>();
+  const [wanted, setWanted] = useState<OrdersPageQuery>();
   const { data, isLoading, error } = useAsyncRequest(() => fetchOrders(wanted ?? shown.query), [wanted], {
     enabled: wanted !== undefined,
   });
@@ -68,7 +68,7 @@ export function Orders({ first, pageSize }: Props) {
 
   // After a failure the former rows stay, and with them their number.
   const query = (isLoading && wanted) || shown.query;
-  const open = (changes: Partial<OrdersQuery>) => setWanted({ ...query, ...changes });
+  const open = (changes: Partial<OrdersPageQuery>) => setWanted({ ...query, ...changes });
   useChangeEffect(() => open({ page: 1, pageSize }), [pageSize]);
   const { isScreenFocused } = useIsScreenFocused();
   useChangeEffect(() => {

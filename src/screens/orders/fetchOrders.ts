@@ -3,7 +3,7 @@ import { mw } from '../../core/mw';
 import type { OrderList, OrderListItem } from '../../model/commerce/OrderObject';
 import { ALL_ORDERS } from './orderStates';
 
-export interface OrdersQuery {
+export interface OrdersPageQuery {
   /** Counted from 1. */
   readonly page: number;
   readonly pageSize: number;
@@ -12,10 +12,10 @@ export interface OrdersQuery {
 
 /** It knows what it answers, so that rows and numbers belong together. */
 export interface OrdersPage extends OrderList {
-  readonly query: OrdersQuery;
+  readonly query: OrdersPageQuery;
 }
 
-export async function fetchOrders(query: OrdersQuery): Promise<OrdersPage> {
+export async function fetchOrders(query: OrdersPageQuery): Promise<OrdersPage> {
   const { page, pageSize: size, filter } = query;
   const orderStatus = filter === ALL_ORDERS ? undefined : filter;
   const list = await mw.catalog.getOrderList({ page, size, sort: true, orderStatus });

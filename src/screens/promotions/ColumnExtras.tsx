@@ -1,7 +1,7 @@
 import type { RefObject } from 'react';
 import { isMouseAvailable } from '../../platform/flags';
 import { scrollRows } from '../../ui/kit/rows/pointing';
-import type { FocusedItem } from '../../ui/kit/rows/WallController';
+import type { ItemOfRow } from '../../ui/kit/rows/WallController';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
 import { getMediaFromItemData } from '../pages/banners/bannerItem';
 import type { PageRow } from '../pages/rows/PageRow';
@@ -15,7 +15,7 @@ import { WatchedChannel } from './WatchedChannel';
 export interface ColumnExtrasProps {
   readonly column: BannerColumn;
   readonly view: RefObject<HTMLElement | null>;
-  readonly focused?: FocusedItem<PageRow>;
+  readonly focused?: ItemOfRow<PageRow>;
   /** The operator wants viewers to be told of rows below the screen. */
   readonly showsMoreIndicator: boolean;
 }

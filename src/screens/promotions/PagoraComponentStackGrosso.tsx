@@ -7,7 +7,7 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { Wall } from '../../ui/kit/rows/Wall';
-import type { FocusedItem } from '../../ui/kit/rows/WallController';
+import type { ItemOfRow } from '../../ui/kit/rows/WallController';
 import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
 import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
@@ -34,8 +34,8 @@ export function PagoraComponentStackGrosso({ banners, hasItems, showsMoreIndicat
   const column = useBannerColumn(banners, props.rows);
   const { banner, hasBanner, hasDynamicBanner, place } = column;
   const view = useRef<HTMLDivElement>(null);
-  const [focused, setFocused] = useState<FocusedItem<PageRow>>();
-  const onFocusRest = useFunction((item?: FocusedItem<PageRow>) => {
+  const [focused, setFocused] = useState<ItemOfRow<PageRow>>();
+  const onFocusRest = useFunction((item?: ItemOfRow<PageRow>) => {
     column.endSlides();
     setFocused(item);
   });

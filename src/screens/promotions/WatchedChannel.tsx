@@ -6,7 +6,7 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyEffect } from '../../ui/foundation/hooks/useLazyEffect';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import type { WallHandle } from '../../ui/kit/rows/Wall';
-import type { FocusedItem } from '../../ui/kit/rows/WallController';
+import type { ItemOfRow } from '../../ui/kit/rows/WallController';
 import { findLiveChannelId } from '../browse/tiles/useAiring';
 import type { BannerItem } from '../pages/banners/bannerItem';
 import { getMediaFromItemData } from '../pages/banners/bannerItem';
@@ -14,7 +14,7 @@ import type { PageRow } from '../pages/rows/PageRow';
 
 export interface WatchedChannelProps {
   readonly wall: RefObject<WallHandle | null>;
-  readonly focused: FocusedItem<PageRow>;
+  readonly focused: ItemOfRow<PageRow>;
 }
 
 /** Has a viewer who comes back find the focus on the channel watched last, not on the one that was pressed. */

@@ -15,9 +15,9 @@ import { isContent } from '../../model/media/guards';
 import type {
   DownloadApproval,
   DownloadChange,
+  DownloadedTracks,
   DownloadModule,
   StoredDownload,
-  TrackSelection,
 } from '../../platform/downloads';
 import { DownloadStatus } from '../../platform/downloads';
 import { LicenceSession } from '../../playback/controller/LicenceSession';
@@ -116,7 +116,7 @@ export class DeviceDownloads {
     }
   }
 
-  async start(session: DownloadSession, tracks: TrackSelection): Promise<string> {
+  async start(session: DownloadSession, tracks: DownloadedTracks): Promise<string> {
     const { media, playable, asset, drmSession = {} } = session;
     if (!isContent(playable)) throw refusal('session.playable has no content');
     if (!asset.streamId) throw refusal('no streamId for asset');

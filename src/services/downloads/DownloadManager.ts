@@ -7,7 +7,7 @@ import { mw } from '../../core/mw';
 import type { Device } from '../../model/account/Device';
 import type { DownloadObject } from '../../model/downloads/DownloadObject';
 import type { DownloadEvents } from '../../model/downloads/downloadTypes';
-import type { TrackSelection } from '../../platform/downloads';
+import type { DownloadedTracks } from '../../platform/downloads';
 import { platformServices } from '../../platform/platformServices';
 import type { DeviceDownloads } from './DeviceDownloads';
 import type { DownloadRequest, DownloadSession } from './downloadSession';
@@ -55,7 +55,7 @@ export class DownloadManager extends EventEmitter<DownloadEvents> {
   }
 
   /** Answers the id of the download. */
-  async startDownload(session: DownloadSession, tracks: TrackSelection): Promise<string> {
+  async startDownload(session: DownloadSession, tracks: DownloadedTracks): Promise<string> {
     return this.require('startDownload').start(session, tracks);
   }
 

@@ -6,7 +6,7 @@ import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { WakeupDetector } from '../../platform/WakeupDetector';
 import { zorvanAppState } from '../../platform/zorvanAppState';
-import type { InactivitySettings } from './InactivityMonitor';
+import type { InactivityTimeouts } from './InactivityMonitor';
 import { InactivityMonitor } from './InactivityMonitor';
 import { UserInactivityState } from './inactivityEvents';
 
@@ -20,7 +20,7 @@ const KEY = AsyncStorageKey.StreamingInactivityTimeoutInMinutes;
 beforeEach(() => void vi.useFakeTimers({ now: 0 }));
 afterEach(() => void vi.useRealTimers());
 
-async function startMonitor(settings: InactivitySettings = {}, stored?: string) {
+async function startMonitor(settings: InactivityTimeouts = {}, stored?: string) {
   const platform = bindFakePlatform();
   if (stored) platform.storage.items.set(KEY, stored);
   const monitor = new InactivityMonitor(zorvanAppState, new WakeupDetector());

@@ -16,7 +16,7 @@ const START_AFTER_MS = 30 * SECOND_MS;
 const loadWork = laterCode(() => import('./InactivityWork'));
 
 /** In minutes, except the time to react, which is in seconds. Zero or nothing switches a timeout off. */
-export interface InactivitySettings {
+export interface InactivityTimeouts {
   readonly uiInactivityTimeout?: number;
   readonly uiInactivityHomeScreenTimeout?: number;
   readonly uiDefaultStreamingInactivityTimeout?: number;
@@ -28,7 +28,7 @@ export class InactivityMonitor extends EventEmitter<InactivityEvents> {
   userInactivityState = UserInactivityState.Active;
   lastActivityTimeMs = Date.now();
   focusedRouteName: string = AppRoutes.Empty;
-  settings: InactivitySettings = {};
+  settings: InactivityTimeouts = {};
   readonly work = new LaterWork(
     loadWork,
     ({ InactivityWork }) => new InactivityWork(this, this.appState, this.wakeupDetector),
@@ -47,7 +47,7 @@ export class InactivityMonitor extends EventEmitter<InactivityEvents> {
   }
 
   /** Sets the timeouts. The checks begin with `start`. */
-  initialize(settings: InactivitySettings): void {
+  initialize(settings: InactivityTimeouts): void {
     this.settings = settings;
   }
 

@@ -7,14 +7,14 @@ import { findInitialRoute } from '../navigation/TabNavigator';
 import type { LinkedRoute } from './linkedRoutes';
 import { signInLinks } from './linkedRoutes';
 
-export type Tabs = readonly NavigationScreen[];
+export type TabScreens = readonly NavigationScreen[];
 
 /** What every stack can show above its other screens, because no tab has it. */
-export function getLinkedRoutes(tabs: Tabs): readonly AppRoutes[] {
+export function getLinkedRoutes(tabs: TabScreens): readonly AppRoutes[] {
   return [AppRoutes.Reel, ...signInLinks].filter((route) => !findTab(tabs, route));
 }
 
-function findTab(tabs: Tabs, route: string): NavigationScreen | undefined {
+function findTab(tabs: TabScreens, route: string): NavigationScreen | undefined {
   return tabs.find(({ screenType, disabled }) => screenType === route && !disabled);
 }
 
@@ -33,7 +33,7 @@ function listLinkedScreens({ route, params }: LinkedRoute) {
  */
 export function createLinkedState(
   target: LinkedRoute,
-  tabs: Tabs,
+  tabs: TabScreens,
   current?: NavigationState,
 ): PartialState<NavigationState> | undefined {
   const { route } = target;

@@ -6,7 +6,7 @@ import { findInitialRoute } from '../navigation/TabNavigator';
 import { isRegistrationOffered } from './isRegistrationOffered';
 import { linkGate } from './LinkGate';
 import type { LinkedRoute } from './linkedRoutes';
-import type { Tabs } from './linkedState';
+import type { TabScreens } from './linkedState';
 
 /** Once for each start: a guest who leaves in order to sign in must find the form, as does who may be no guest here. */
 export function enterGuestMode(): void {
@@ -19,7 +19,7 @@ export function enterGuestMode(): void {
 }
 
 /** What the sign-in area begins with in place of its first screen. */
-export function findSignInEntry(tabs: Tabs, authError: unknown): LinkedRoute | undefined {
+export function findSignInEntry(tabs: TabScreens, authError: unknown): LinkedRoute | undefined {
   if (isRegistrationOffered() && mw.bo.isLoggedIntoAnIncompleteAccount()) {
     return { route: AppRoutes.Registration, params: {} };
   }

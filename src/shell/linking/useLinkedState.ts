@@ -8,12 +8,12 @@ import { navigationRef } from '../navigation/navigationRef';
 import { useKeptPlace } from '../navigation/useKeptPlace';
 import { linkGate } from './LinkGate';
 import type { LinkedRoute } from './linkedRoutes';
-import type { Tabs } from './linkedState';
+import type { TabScreens } from './linkedState';
 import { createLinkedState } from './linkedState';
 import { enterGuestMode, findSignInEntry } from './signInEntry';
 
 /** For the container of all navigators: the state that it begins with. From then on it shows the links that arrive. */
-export function useLinkedState(tabs: Tabs): PartialState<NavigationState> | undefined {
+export function useLinkedState(tabs: TabScreens): PartialState<NavigationState> | undefined {
   const keptPlace = useKeptPlace();
   const [{ isGuest, state, used }] = useState(() => findBeginning(tabs));
   useEffect(() => {
@@ -30,7 +30,7 @@ interface Beginning {
   readonly used?: LinkedRoute;
 }
 
-function findBeginning(tabs: Tabs): Beginning {
+function findBeginning(tabs: TabScreens): Beginning {
   const { appState, authError } = linkGate.root.getStatus();
   const isSigningIn = appState === AppState.LoginScreen;
   const link = linkGate.findTarget();
@@ -41,7 +41,7 @@ function findBeginning(tabs: Tabs): Beginning {
   return { state, used: state && link };
 }
 
-function show(target: LinkedRoute, tabs: Tabs): boolean {
+function show(target: LinkedRoute, tabs: TabScreens): boolean {
   const state = createLinkedState(target, tabs, navigationRef.getRootState());
   if (!state) return false;
   // What belongs to no screen would stay above the new one.

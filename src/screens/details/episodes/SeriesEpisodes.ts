@@ -16,7 +16,7 @@ const TAG = 'MediaDetails';
 /** On demand, or as a programme that was recorded. */
 export type ListedEpisode = TitleObject | EventObject;
 
-export interface EpisodesQuery {
+export interface ListedSeasons {
   /** Without it there are none. */
   readonly series?: SeriesObject;
   readonly seasons: readonly SeriesObject[];
@@ -40,7 +40,7 @@ export class SeriesEpisodes {
   private readonly loader: SwimlaneLoader<ListedEpisode>;
 
   constructor(
-    private readonly query: EpisodesQuery,
+    private readonly query: ListedSeasons,
     private readonly onChange: () => void,
   ) {
     const { series, seasons, earlierSeasons = [] } = query;

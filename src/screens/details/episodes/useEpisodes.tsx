@@ -4,7 +4,7 @@ import type { ListProps } from '../../../ui/kit/rows/List';
 import { useReturn } from '../useReturn';
 import type { EpisodeTileProps } from './EpisodeTile';
 import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './EpisodeTile';
-import type { EpisodesQuery, ListedEpisode } from './SeriesEpisodes';
+import type { ListedEpisode, ListedSeasons } from './SeriesEpisodes';
 import { SeriesEpisodes } from './SeriesEpisodes';
 
 type EpisodesList = Pick<
@@ -15,7 +15,7 @@ type EpisodesList = Pick<
 const getItemHeight = () => episodeTileHeight;
 const isSameItem = (episode: ListedEpisode, other: ListedEpisode) => episode.equals(other);
 
-type EpisodesOptions = EpisodesQuery & Pick<EpisodeTileProps, 'onMoreActionsPress'>;
+type EpisodesOptions = ListedSeasons & Pick<EpisodeTileProps, 'onMoreActionsPress'>;
 
 /** The episodes of some seasons, and how a list shows them. All options must be stable. */
 export function useEpisodes({ series, seasons, earlierSeasons, seasonFolders, onMoreActionsPress }: EpisodesOptions): {

@@ -19,7 +19,7 @@ const BETWEEN_SLICES_MS = 40;
 /** A page must have come before a held key gets to it. */
 const ITEMS_AHEAD = 10;
 
-export interface FocusedItem<AnyRow extends Row = Row> {
+export interface ItemOfRow<AnyRow extends Row = Row> {
   readonly item: AnyRow['items'][number];
   readonly row: AnyRow;
 }
@@ -27,7 +27,7 @@ export interface FocusedItem<AnyRow extends Row = Row> {
 export interface WallListener<AnyRow extends Row = Row>
   extends Pick<RowsProps<AnyRow>, 'onItemsNeeded' | 'onFocusMove'> {
   /** Told once the keys rest. There is no item while the focused row is loading. */
-  onFocusRest?(item: FocusedItem<AnyRow> | undefined): void;
+  onFocusRest?(item: ItemOfRow<AnyRow> | undefined): void;
 }
 
 export interface MountedRow extends ItemRange {
@@ -240,7 +240,7 @@ export class WallController<AnyRow extends Row = Row> {
     for (const { row, to } of rows) this.getListener().onItemsNeeded?.(row.id, to);
   }
 
-  private followItem({ item, row: former }: FocusedItem<AnyRow>): void {
+  private followItem({ item, row: former }: ItemOfRow<AnyRow>): void {
     const { row, rows, viewport } = this.wall;
     if (row?.items === former.items) return;
     // In a grid it may have gone to another line.
@@ -252,7 +252,7 @@ export class WallController<AnyRow extends Row = Row> {
     }
   }
 
-  private findFocusedItem(): FocusedItem<AnyRow> | undefined {
+  private findFocusedItem(): ItemOfRow<AnyRow> | undefined {
     const { row } = this.wall;
     if (!row) return undefined;
     const { index } = this.wall.getPlace(row);

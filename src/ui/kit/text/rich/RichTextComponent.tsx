@@ -11,7 +11,7 @@ import { getTextStyle } from '../../../foundation/text/textStyles';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
 import { RichTextLinkStyle } from '../RichTextLinkStyle';
 import { ZorvanText } from '../ZorvanText';
-import type { ListRow, Paragraph, Span } from './paragraphs';
+import type { ListRow, Paragraph, TextSpan } from './paragraphs';
 import { parseRichText } from './parseRichText';
 import { richTextStylesUpdater } from './richTextStyles';
 
@@ -89,7 +89,13 @@ function ListItemRow({ label, depth, isFirstOfItem, children }: ListRow & { read
   );
 }
 
-function RichSpan({ text, href, linkStyle = RichTextLinkStyle.NoUnderline, onLinkPress, ...span }: Span & LinkProps) {
+function RichSpan({
+  text,
+  href,
+  linkStyle = RichTextLinkStyle.NoUnderline,
+  onLinkPress,
+  ...span
+}: TextSpan & LinkProps) {
   const styles = useStyles(richTextStylesUpdater);
   const linkLook = linkStyle === RichTextLinkStyle.UnderlinedText ? styles.underlinedLink : styles.noUnderlineLink;
   // The address stays out of the document, where the browser would follow it by itself.

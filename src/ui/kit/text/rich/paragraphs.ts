@@ -13,7 +13,7 @@ export interface Emphasis {
   readonly href?: string;
 }
 
-export interface Span extends Emphasis {
+export interface TextSpan extends Emphasis {
   readonly text: string;
 }
 
@@ -31,5 +31,5 @@ export interface Paragraph {
   /** "left" and "right" are those of a left-to-right layout, in which the editor works. */
   readonly alignment?: TextAlign;
   readonly row?: ListRow;
-  readonly spans: readonly Span[];
+  readonly spans: readonly TextSpan[];
 }

@@ -2,7 +2,7 @@ import { Parser } from 'htmlparser2';
 import { isSafeLink } from '../../../../platform/outsideLinks';
 import type { TextAlign } from '../../../foundation/text/reverseTextAlign';
 import { createListLabeller } from './listLabels';
-import type { Emphasis, Paragraph, Span } from './paragraphs';
+import type { Emphasis, Paragraph, TextSpan } from './paragraphs';
 import { HEADINGS } from './paragraphs';
 
 const EMPHASES = new Map<string, Emphasis>([
@@ -56,7 +56,7 @@ function enter(outer: Scope, name: string, attributes: Record<string, string>): 
   };
 }
 
-function toParagraph({ tag, alignment, item, listCount }: Scope, spans: readonly Span[]): Paragraph {
+function toParagraph({ tag, alignment, item, listCount }: Scope, spans: readonly TextSpan[]): Paragraph {
   if (!item) return { tag, alignment, spans };
   const depth = Math.min(MAX_LIST_DEPTH, Math.max(0, listCount - 1));
   const row = { label: item.label, depth, isFirstOfItem: !item.hasRow };
@@ -64,7 +64,7 @@ function toParagraph({ tag, alignment, item, listCount }: Scope, spans: readonly
   return { tag, alignment, row, spans };
 }
 
-function collapseSpace(text: string, before?: Span): string {
+function collapseSpace(text: string, before?: TextSpan): string {
   const collapsed = text.replace(WHITE_SPACE, ' ');
   return !before || /[ \n]$/.test(before.text) ? collapsed.replace(/^ /, '') : collapsed;
 }
@@ -74,7 +74,7 @@ export function parseRichText(html: string): Paragraph[] {
   const paragraphs: Paragraph[] = [];
   const outerScopes: Scope[] = [];
   let scope: Scope = { emphasis: {}, listCount: 0 };
-  let spans: Span[] = [];
+  let spans: TextSpan[] = [];
   let hasBreak = false;
   // The parser cuts a text at each entity, which would make several links of one.
   let run = '';
