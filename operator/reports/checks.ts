@@ -23,6 +23,7 @@ export const moment = one(
   'a time in UTC with milliseconds',
   (value) => typeof value === 'string' && !Number.isNaN(Date.parse(value)) && new Date(value).toISOString() === value,
 );
+export const nothing = one('null', (value) => value === null);
 export const record = one('a record', isRecord);
 export const timezone = one('the name of a time zone', isTimezone);
 

@@ -26,6 +26,7 @@ import {
   member,
   moment,
   name,
+  nothing,
   number,
   optional,
   orNull,
@@ -65,6 +66,36 @@ const checkSegment: Check = (segment, path) => {
   (isAdvertisement ? checkAdvertisement : checkContent)(segment, path);
 };
 
+const VIEWING: Checks<ViewershipPayloadEvent> = {
+  ...EVENT,
+  assetId: text,
+  assetType: member(AssetType),
+  distributionType: member(DistributionType),
+  duration: length,
+  epgEventId: text,
+  epgStationId: text,
+  errorCode: orNull(whole),
+  eventType: member(EventType),
+  LCN: optional(whole),
+  startIndex: orNull(whole),
+  stopIndex: orNull(whole),
+  transactionType: optional(text),
+  startUpTime: optional(length),
+  playbackSessionId: optional(name),
+  contentLocation: name,
+  sessionRunLog: listOf(checkSegment),
+};
+
+/** It names the channel if no film, and a fault if it has ended by one. */
+const checkViewing: Check = (viewing, path) => {
+  const { assetId, eventType } = isRecord(viewing) ? viewing : {};
+  fields<ViewershipPayloadEvent>({
+    ...VIEWING,
+    epgStationId: assetId === '' ? name : text,
+    errorCode: eventType === EventType.ErrorDuringPlayback ? whole : nothing,
+  })(viewing, path);
+};
+
 const PACKAGE = fields<AnalyticsPackage>({
   packageHeader: fields<AnalyticsPackage['packageHeader']>({
     packageId: name,
@@ -75,29 +106,7 @@ const PACKAGE = fields<AnalyticsPackage>({
     deviceId: text,
     protocolVersion: member([ANALYTICS_PROTOCOL_VERSION]),
   }),
-  viewershipEvent: optional(
-    listOf(
-      fields<ViewershipPayloadEvent>({
-        ...EVENT,
-        assetId: text,
-        assetType: member(AssetType),
-        distributionType: member(DistributionType),
-        duration: length,
-        epgEventId: text,
-        epgStationId: text,
-        errorCode: orNull(whole),
-        eventType: member(EventType),
-        LCN: optional(whole),
-        startIndex: orNull(whole),
-        stopIndex: orNull(whole),
-        transactionType: optional(text),
-        startUpTime: optional(length),
-        playbackSessionId: optional(name),
-        contentLocation: name,
-        sessionRunLog: listOf(checkSegment),
-      }),
-    ),
-  ),
+  viewershipEvent: optional(listOf(checkViewing)),
   appEvents: optional(
     listOf(fields<ApplicationPayloadEvent>({ ...EVENT, appEventType: member(ApplicationEventType), data: record })),
   ),

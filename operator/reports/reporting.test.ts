@@ -13,6 +13,11 @@ const HEADER = {
   protocolVersion: '3.4.0',
 };
 const EVENT = { eventId: 'e1', eventTimestamp: START_MS, profileId: '' };
+const VIEWING = {
+  ...EVENT,
+  ...{ assetId: 'film', assetType: 1, distributionType: 'Streaming', duration: 0, epgEventId: '', epgStationId: '' },
+  ...{ eventType: '001', errorCode: null },
+};
 const FEEDBACK = { ...EVENT, feedbackKey: 'idea', feedbackFreeText: 'שלום' };
 
 async function setUp() {
@@ -34,6 +39,8 @@ it('takes in what is exactly as agreed, and names the field of what is not', asy
     await send({ feedback: [FEEDBACK, { ...FEEDBACK, feedbackKey: undefined }] }),
     await send({ appEvents: [{ ...EVENT, appEventType: '001', data: {}, mood: 'good' }] }),
     await send({ viewershipEvent: [] }),
+    await send({ viewershipEvent: [{ ...VIEWING, assetId: '' }] }),
+    await send({ viewershipEvent: [{ ...VIEWING, eventType: '003' }] }),
     await send({}, 'guest-packages'),
   ];
   expect(refusals).toEqual([
@@ -41,6 +48,8 @@ it('takes in what is exactly as agreed, and names the field of what is not', asy
     'feedback[1].feedbackKey: expected a text that is not empty',
     'appEvents[0].mood: is not known',
     'viewershipEvent: expected a list that is not empty',
+    'viewershipEvent[0].epgStationId: expected a text that is not empty',
+    'viewershipEvent[0].errorCode: expected a whole number',
     'a guest has no token to send',
   ]);
   visitor.accessToken = 'forged';
