@@ -7,7 +7,7 @@ import type { StyleProp } from '../../ui/foundation/elements/style';
 import { View } from '../../ui/foundation/elements/View';
 import { size } from '../../ui/foundation/scales';
 import { TextType } from '../../ui/foundation/text/TextType';
-import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../ui/kit/icon/Icon';
@@ -20,7 +20,6 @@ const BAR_HEIGHT = size(6, 3);
 const stylesUpdater = new LaterStylesUpdater(({ libraryScreen: { quota } }) =>
   createStyles({
     texts: { flexDirection: 'row', justifyContent: 'space-between', height: size(45, 27) },
-    group: { flexDirection: 'row', alignItems: 'center' },
     description: { color: quota.descriptionText, marginEnd: dimensions.margins.small },
     value: { color: quota.valueText },
     warning: { marginStart: dimensions.margins.small },
@@ -58,8 +57,8 @@ export function QuotaBar({ quota: { available, remaining }, style }: QuotaBarPro
   return (
     <View style={[style, available === 0 && styles.unknown]} testID="quota">
       <View style={styles.texts}>
-        <View style={styles.group}>{renderGroup(t('recordings.usedSpaceLabel'), used)}</View>
-        <View style={styles.group}>
+        <View style={defaultStyles.row}>{renderGroup(t('recordings.usedSpaceLabel'), used)}</View>
+        <View style={defaultStyles.row}>
           {renderGroup(t('recordings.totalSpaceLabel'), available)}
           {isLow && (
             <View style={styles.warning} testID="quota_low">

@@ -4,7 +4,7 @@ import { SearchFilterKey } from '../../model/catalog/search';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
-import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -20,7 +20,6 @@ const LONGEST_PHRASE = 50;
 const { inputs, margins } = dimensions;
 
 const styles = createStyles({
-  line: { flexDirection: 'row', alignItems: 'center' },
   field: isBigScreen ? { width: inputs.width.search } : { flex: 1 },
   filter: { marginStart: isBigScreen ? margins.large : margins.medium },
 });
@@ -40,7 +39,7 @@ export function SearchField({ session, ...field }: SearchFieldProps) {
     session.chooseFilter(chosen);
   };
   return (
-    <View testID="search_input_container" style={styles.line}>
+    <View testID="search_input_container" style={defaultStyles.row}>
       <View style={styles.field}>
         <FocusableTextInput
           {...field}

@@ -7,7 +7,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useRtl } from '../../ui/foundation/hooks/useRtl';
 import { TextType } from '../../ui/foundation/text/TextType';
-import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, ZorvanButtonTheme } from '../../ui/kit/buttons/ZorvanButtonTheme';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
@@ -18,7 +18,7 @@ import type { SearchSession } from './useSearchSession';
 const { margins } = dimensions;
 
 const styles = createStyles({
-  history: { flexDirection: 'row', alignItems: 'center', marginTop: margins.large },
+  history: { marginTop: margins.large },
   title: { marginEnd: margins.large },
   phrases: {
     flexDirection: 'row',
@@ -48,9 +48,19 @@ export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSe
   // biome-ignore lint/correctness/useExhaustiveDependencies: the newest phrase stands first
   useLayoutEffect(() => showFrom(0, false), [history]);
   if (history.length === 0) return null;
+  const showNext = () => showFrom(firstIndex.current + 1);
+  const arrows = [
+    { testID: 'arrow_left', type: IconType.ArrowLeft, text: t('common.previous'), onPress: () => showFrom(0) },
+    { testID: 'arrow_right', type: IconType.ArrowRight, text: t('common.next'), onPress: showNext },
+  ];
   return (
     // The button that clears it may well lie nearer to the middle of the field.
-    <FocusParent debugName="SearchHistory" enterStrategy="topLeft" rememberLastFocused style={styles.history}>
+    <FocusParent
+      debugName="SearchHistory"
+      enterStrategy="topLeft"
+      rememberLastFocused
+      style={[defaultStyles.row, styles.history]}
+    >
       {isBigScreen && (
         <ZorvanText textType={TextType.SearchHistoryHeadline} style={styles.title}>
           {t('search.history')}
@@ -69,26 +79,10 @@ export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSe
           />
         ))}
       </View>
-      {isDesktopBrowser && (
-        <>
-          <ZorvanButton
-            testID="arrow_left"
-            theme={ZorvanButtonTheme.Icon}
-            icon={{ type: IconType.ArrowLeft }}
-            text={t('common.previous')}
-            style={styles.arrow}
-            onPress={() => showFrom(0)}
-          />
-          <ZorvanButton
-            testID="arrow_right"
-            theme={ZorvanButtonTheme.Icon}
-            icon={{ type: IconType.ArrowRight }}
-            text={t('common.next')}
-            style={styles.arrow}
-            onPress={() => showFrom(firstIndex.current + 1)}
-          />
-        </>
-      )}
+      {isDesktopBrowser &&
+        arrows.map(({ type, ...arrow }) => (
+          <ZorvanButton key={type} {...arrow} theme={ZorvanButtonTheme.Icon} icon={{ type }} style={styles.arrow} />
+        ))}
       <ZorvanButton
         testID="clear"
         theme={ZorvanButtonTheme.Icon}

@@ -13,7 +13,7 @@ import { useMediaPCBlocked } from '../../ui/foundation/mwHooks/useMediaPCBlocked
 import { invalidInterval, useCurrentTime } from '../../ui/foundation/mwHooks/useNowDate';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
-import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { GradientFill } from '../../ui/kit/images/GradientFill';
@@ -50,7 +50,6 @@ export const detailsStyles = new LaterStylesUpdater(({ defaultColors, progressBa
     },
     hidden: { opacity: 0, visibility: 'hidden' },
     about: { flex: 1, marginStart: margins.xLarge },
-    line: { flexDirection: 'row', alignItems: 'center' },
     number: { color: defaultColors.text, marginEnd: margins.medium },
     name: { flexShrink: 1 },
     tag: {
@@ -130,7 +129,7 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
         <ChannelNumberInput channel={channel} digits={props.digits} width={LOGO_WIDTH} />
       </View>
       <View style={styles.about}>
-        <View style={styles.line}>
+        <View style={defaultStyles.row}>
           <ZorvanText textType={TextType.Title1} style={styles.number}>
             <span ref={number} data-testid="channel_number" />
           </ZorvanText>

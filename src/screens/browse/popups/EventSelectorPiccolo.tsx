@@ -3,7 +3,7 @@ import { isEvent } from '../../../model/media/guards';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../info/ChannelIcon';
@@ -15,7 +15,6 @@ const LOGO_WIDTH = dimensions.tile.channelIcon.width * 1.5;
 
 const styles = createStyles({
   option: { paddingVertical: dimensions.margins.medium },
-  details: { flexDirection: 'row', alignItems: 'center' },
 });
 
 export function EventSelectorPiccolo({ title, sources, onSelect, onClose }: EventSelectorProps) {
@@ -36,7 +35,7 @@ export function EventSelectorPiccolo({ title, sources, onSelect, onClose }: Even
       renderButtonChild={(source) => {
         const { info, mediaIcons } = describeSource(source);
         return (
-          <View style={styles.details}>
+          <View style={defaultStyles.row}>
             {info && <ZorvanText textType={TextType.Callout}>{info}</ZorvanText>}
             {mediaIcons && <TileIconsRow mediaIcons={mediaIcons} />}
           </View>

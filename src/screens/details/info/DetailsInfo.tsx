@@ -13,7 +13,7 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useMediaRatingVisibility } from '../../../ui/foundation/ratings/ratingVisibility';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { drawFlags } from '../../../ui/kit/flag/drawFlags';
@@ -48,7 +48,6 @@ const liveTags = { includeTags: [TagTypes.LiveBroadcastNow, TagTypes.LiveBroadca
 
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   createStyles({
-    heading: { flexDirection: 'row', alignItems: 'center' },
     logo: { marginEnd: margins.xLarge },
     titles: { flexShrink: 1 },
     series: { color: newMediaDetails.separator },
@@ -117,7 +116,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
   );
   return (
     <View>
-      <View style={styles.heading}>
+      <View style={defaultStyles.row}>
         {channel && (
           <View style={styles.logo}>
             <ChannelIcon channel={channel} width={isBigScreen ? 160 : 72} />

@@ -9,7 +9,7 @@ import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { View } from '../../../ui/foundation/elements/View';
 import { useToggle } from '../../../ui/foundation/hooks/useToggle';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { Icon } from '../../../ui/kit/icon/Icon';
@@ -28,7 +28,6 @@ interface ChannelFilterProps {
 }
 
 const labelStyles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center' },
   name: { marginHorizontal: dimensions.margins.medium },
 });
 
@@ -36,7 +35,7 @@ const theme = isBigScreen ? ZorvanButtonTheme.Primary : ZorvanButtonTheme.Second
 
 function ChannelsListLabel({ name }: { readonly name: string }) {
   return (
-    <View testID="channels_list" style={labelStyles.row}>
+    <View testID="channels_list" style={defaultStyles.row}>
       <Icon type={IconType.ChannelsList} size={dimensions.icon.small} />
       <ZorvanText textType={TextType.Callout} style={labelStyles.name}>
         {name}

@@ -15,7 +15,7 @@ import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBloc
 import { useMediaRatingMetadata } from '../../../ui/foundation/mwHooks/useMediaRatingMetadata';
 import { isExtendedRatingIconVisible } from '../../../ui/foundation/ratings/ratingVisibility';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
@@ -38,7 +38,6 @@ const { margins } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   createStyles({
-    row: { flexDirection: 'row', alignItems: 'center' },
     now: { color: defaultColors.text, marginEnd: margins.medium },
     secondary: { color: defaultColors.secondaryText },
     // Most often the programme is only on its way.
@@ -62,7 +61,7 @@ export function AiringLine({ event }: { readonly event: EventObject }) {
   const { t } = useTranslation();
   useRedrawByClock();
   return (
-    <View style={styles.row}>
+    <View style={defaultStyles.row}>
       {event.isNow && (
         <ZorvanText textType={TextType.SubheadBold} style={styles.now}>
           {t('common.now')}
@@ -96,7 +95,7 @@ export const ShortDetails = memo(function ShortDetails({
   const tags = prepareEventIcons(isEvent(media) ? media : undefined, { ...tagOptions, blocked: isLocked });
   return (
     <View testID="short_details">
-      <View style={styles.row}>
+      <View style={defaultStyles.row}>
         <ZorvanText
           textType={isBigScreen ? TextType.PlayerTitle : TextType.Title1}
           numberOfLines={titleNumberOfLines}
@@ -127,7 +126,7 @@ function Subject({ media, lineCount }: { readonly media: EventObject | ChannelOb
   const facts = event && [getEpisodeInfo(event), getFormattedDuration(event), getGenres(event).join(', ')];
   return (
     <>
-      <View style={styles.row}>
+      <View style={defaultStyles.row}>
         <ZorvanText
           textType={TextType.SubheadRegular}
           numberOfLines={1}

@@ -9,7 +9,7 @@ import { View } from '../../../ui/foundation/elements/View';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useMenuSafeAreaPadding } from '../../../ui/foundation/navigation/bottomSpace';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../../ui/kit/Interactive';
@@ -48,7 +48,6 @@ const stylesUpdater = new LaterStylesUpdater(({ chromecast, popup }) => ({
     },
     bar: { alignItems: 'center', paddingVertical: margins.small },
     folded: { transform: 'scaleY(-1)' },
-    row: { flexDirection: 'row', alignItems: 'center' },
     texts: { flex: 1 },
     text: { color: popup.text },
   }),
@@ -112,7 +111,7 @@ function ChromecastRemoteControlFolded({ media, commands, onExpand }: FoldedProp
   const channelName = !mw.configuration.oneChannelUIEnabled && getMediaName(media);
   const facts = isChannel(media) && event && joinInfo([channelName, ...getGenres(event)]);
   return (
-    <View style={styles.row}>
+    <View style={defaultStyles.row}>
       <Interactive testID="chromecast_expand" style={styles.texts} onPress={onExpand}>
         <ZorvanText testID="chromecast_title" textType={TextType.Headline} numberOfLines={1} style={styles.text}>
           {getMediaName(event ?? media)}

@@ -9,7 +9,7 @@ import { useMediaRatingMetadata } from '../../../ui/foundation/mwHooks/useMediaR
 import { isExtendedRatingIconVisible } from '../../../ui/foundation/ratings/ratingVisibility';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { getLineHeight } from '../../../ui/foundation/text/textStyles';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
@@ -24,7 +24,6 @@ import { useFirstLineWidth } from './useFirstLineWidth';
 const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({
     title: { color: overlayMediaDetails.text.focused },
-    line: { flexDirection: 'row', alignItems: 'center' },
     subtitle: {
       flexShrink: 1,
       // A fact that the line has no room for is left out, not cut.
@@ -67,7 +66,7 @@ export function MediaDetails({
         {getMediaName(media)}
       </ZorvanText>
       {(facts || rating) && (
-        <View style={styles.line} onLayout={onRoomLayout}>
+        <View style={defaultStyles.row} onLayout={onRoomLayout}>
           {!hasReasons && (
             <ZorvanText ref={element} textType={TextType.PlayerSubtitle} style={styles.subtitle}>
               {facts}

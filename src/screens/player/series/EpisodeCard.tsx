@@ -3,7 +3,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
@@ -15,7 +15,6 @@ const { margins, videoSize } = dimensions;
 
 const styles = createStyles({
   column: { alignItems: 'flex-start' },
-  row: { flexDirection: 'row', alignItems: 'center' },
   beside: { flex: 1, marginStart: margins.xxLarge },
   below: { width: '100%', marginTop: margins.xLarge },
 });
@@ -34,7 +33,7 @@ export function EpisodeCard({ media, pictureWidth, isUpright = false, children }
   const theme = useBrowseTheme();
   const size = videoSize(pictureWidth);
   return (
-    <View style={isUpright ? styles.column : styles.row}>
+    <View style={isUpright ? styles.column : defaultStyles.row}>
       <div className="tile-poster" style={{ ...theme, ...size, flex: 'none' }}>
         <FadingPicture url={getPosterUrl(media, PictureType.Tile, size)} className="tile-picture" />
       </div>

@@ -7,7 +7,7 @@ import { isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -34,7 +34,6 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =
     source: { color: defaultColors.secondaryText },
     title: { marginTop: margins.xsmall, marginBottom: margins.xsmall },
     centred: { textAlign: 'center' },
-    factsLine: { flexDirection: 'row', alignItems: 'center' },
     facts: { color: promotionalBanner.metadata.text },
     synopsis: { marginTop: margins.small, color: promotionalBanner.synopsis.text },
   }),
@@ -79,7 +78,7 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
       />
       <div className="promo-texts" style={{ bottom: roomBelow }}>
         {isHero && (
-          <View style={styles.factsLine}>
+          <View style={defaultStyles.row}>
             <ZorvanText textType={TextType.TileSubhead} numberOfLines={1} style={styles.source}>
               {joinInfo([facts.isOnNow && t('media.onNow'), facts.source])}
             </ZorvanText>
@@ -94,7 +93,7 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
         >
           {facts.name}
         </ZorvanText>
-        <View style={styles.factsLine}>
+        <View style={defaultStyles.row}>
           <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={1} style={styles.facts}>
             {facts.facts}
           </ZorvanText>

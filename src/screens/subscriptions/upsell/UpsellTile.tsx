@@ -6,7 +6,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { box, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Icon } from '../../../ui/kit/icon/Icon';
@@ -30,7 +30,6 @@ const stylesUpdater = new LaterStylesUpdater(({ payments, popup }) =>
     },
     name: { color: popup.text },
     description: { flex: 1, color: popup.text, marginTop: margins.medium, opacity: dimensions.opacity.xxhigh },
-    foot: { flexDirection: 'row', alignItems: 'center' },
     state: { color: popup.text, marginStart: margins.small },
   }),
 );
@@ -69,7 +68,7 @@ export function UpsellTile({ product, column }: Props) {
           {shortDescription}
         </ZorvanText>
         {owned ? (
-          <View style={styles.foot}>
+          <View style={defaultStyles.row}>
             <Icon type={unsubscriptionPending ? IconType.CheckOrange : IconType.CheckGreen} size={icon.small} />
             <ZorvanText textType={TextType.UpsellTileDescription} style={styles.state}>
               {owned}

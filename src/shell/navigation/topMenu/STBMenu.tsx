@@ -6,7 +6,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { TextType } from '../../../ui/foundation/text/TextType';
-import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { MenuLogo } from '../../../ui/frame/menu/MenuLogo';
 import { FocusLayerPriority } from '../../../ui/kit/focus/FocusLayerPriority';
 import { FocusLayer, FocusParent } from '../../../ui/kit/focus/FocusParent';
@@ -25,20 +25,17 @@ const { mainMenu, margins, screen, buttons } = dimensions;
 const MenuBackground = zorvanExtra(async () => (await import('./MenuBackground')).MenuBackground);
 const PointerWatch = zorvanExtra(async () => (await import('./PointerWatch')).PointerWatch);
 
-const row = { flexDirection: 'row', alignItems: 'center' } as const;
-
 const styles = createStyles({
   area: { position: 'absolute', top: 0, left: 0, right: 0, height: mainMenu.height },
   hidden: { transform: [{ translateY: -mainMenu.height }], visibility: 'hidden' },
   bar: {
-    ...row,
+    ...defaultStyles.row,
     height: buttons.standard,
     marginTop: screen.container.paddingTop,
     marginHorizontal: mainMenu.marginHorizontal,
   },
   logo: { marginEnd: margins.xLarge },
-  texts: { ...row, flex: 1, minWidth: 0 },
-  icons: row,
+  texts: { ...defaultStyles.row, flex: 1, minWidth: 0 },
   clock: { marginStart: margins.xLarge },
 });
 
@@ -94,7 +91,7 @@ export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl,
           <View ref={textsView} style={styles.texts}>
             {texts.map(draw)}
           </View>
-          <View style={styles.icons}>{icons.map(draw)}</View>
+          <View style={defaultStyles.row}>{icons.map(draw)}</View>
           {right.map(draw)}
           <Clock />
         </FocusParent>

@@ -29,6 +29,7 @@ export const defaultStyles = createStyles({
    */
   noOutline: { outlineStyle: 'solid', outlineWidth: 0, boxShadow: '0 0 0 2px transparent' },
   flex1: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'center' },
   fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   /** Invisible, but laid out. */
   transparent: { opacity: 0 },

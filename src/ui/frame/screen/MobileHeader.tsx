@@ -8,7 +8,7 @@ import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { transparent } from '../../foundation/theme/color';
-import { createStyles } from '../../foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { thumbSlop } from '../../kit/controls/thumbSlop';
 import { Interactive } from '../../kit/Interactive';
@@ -28,19 +28,17 @@ import type { MobileHeaderProps } from './screenProps';
 
 const { margins, screen, backButton, icon, opacity } = dimensions;
 
-const row = { flexDirection: 'row', alignItems: 'center' } as const;
-
 const stylesUpdater = new StylesUpdater(({ screenHeader, mainMenu }) =>
   createStyles({
     // A page's picture begins behind it, and rows that scroll away fade out there.
     header: {
-      ...row,
+      ...defaultStyles.row,
       zIndex: 1,
       height: screen.header.height,
       paddingHorizontal: screen.container.paddingHorizontal,
       backgroundImage: `linear-gradient(${transparent(mainMenu.gradientColor, opacity.xxhigh)}, transparent)`,
     },
-    side: { ...row, minWidth: backButton.size + margins.small },
+    side: { ...defaultStyles.row, minWidth: backButton.size + margins.small },
     end: { justifyContent: 'flex-end' },
     title: { flex: 1 },
     titleLine: { textAlign: 'center', color: screenHeader.title },

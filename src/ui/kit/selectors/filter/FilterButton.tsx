@@ -3,7 +3,7 @@ import { dimensions } from '../../../foundation/dimensions';
 import type { StyleProp } from '../../../foundation/elements/style';
 import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
-import { createStyles } from '../../../foundation/theme/createStyles';
+import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../buttons/ZorvanButtonTheme';
@@ -21,7 +21,6 @@ const { Primary, Secondary } = ZorvanButtonTheme;
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   createStyles({
-    row: { flexDirection: 'row', alignItems: 'center' },
     label: { color: defaultColors.text, marginEnd: margins.large },
   }),
 );
@@ -30,7 +29,7 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
 export function FilterButton({ label, buttonText, onPress, style }: Props) {
   const styles = useStyles(stylesUpdater);
   return (
-    <View style={[styles.row, style]}>
+    <View style={[defaultStyles.row, style]}>
       <ZorvanText textType={TextType.SubheadBold} style={styles.label}>
         {label}
       </ZorvanText>
