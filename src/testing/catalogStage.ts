@@ -47,6 +47,7 @@ export function profileOf(id: string, fields: Partial<Profile> = {}): Profile {
   let lastPlayedId: string | undefined;
   const basics: Partial<Profile> = {
     id,
+    continueWatchingList: [],
     refreshFavoriteChannels: async () => {},
     refreshRecentlyWatchedChannels: async () => {},
     getCurrentChannelList: async () => ({ type: ChannelListType.All }),

@@ -2,6 +2,7 @@ import { expect, it, onTestFinished, vi } from 'vitest';
 import { ComponentType } from '../../cms/componentTypes';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { mw } from '../../core/mw';
 import { createAsyncIteratorFromArray } from '../../core/pages';
 import { HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
@@ -11,6 +12,7 @@ import { TitleType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
 import { PCChangeStatus } from '../../model/parental/pcChange';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { ProfileEvent } from '../../services/profile/profileEvents';
 import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { componentOf } from '../../testing/pageRecords';
@@ -124,6 +126,15 @@ it('tells how far one of its films has been watched meanwhile', async () => {
   catalog.notify(CatalogEvent.BookmarkUpdated, { media: film('b'), bookmark: 600 });
   expect(loader.getItems()?.map(({ bookmark }) => bookmark)).toEqual([0, 600]);
   expect(onChange).toHaveBeenCalledOnce();
+});
+
+it('knows how far its films were watched at an earlier start, as soon as the profile does', async () => {
+  const begun = (id: string, bookmark: number) => Object.assign(film(id), { bookmark });
+  const { loader } = await openBanner({ content: [film('a'), begun('b', 900)] });
+  const { currentProfile } = mw.customer;
+  Object.assign(currentProfile ?? {}, { continueWatchingList: [begun('a', 600), begun('b', 300)] });
+  currentProfile?.notify(ProfileEvent.ContinueWatchingChange);
+  expect(loader.getItems()?.map(({ bookmark }) => bookmark)).toEqual([600, 900]);
 });
 
 it('takes everything off the screen until the new parental rules have been applied', async () => {

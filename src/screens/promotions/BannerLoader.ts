@@ -15,6 +15,7 @@ import { isChannel, isEvent, isTitle, isTvChannel } from '../../model/media/guar
 import type { MediaObject } from '../../model/media/MediaObject';
 import { AutoRetry } from '../../platform/AutoRetry';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
+import { ProfileEvent } from '../../services/profile/profileEvents';
 import { DataSource } from '../../ui/foundation/paging/DataSource';
 import { isHeroBanner } from '../pages/stack/componentPredicates';
 import { swimlaneDisplayThreshold } from './bannerProps';
@@ -60,6 +61,7 @@ export class BannerLoader {
       mw.catalog.on(CatalogEvent.ContentOutdated, () => this.reload()),
       mw.catalog.on(CatalogEvent.EPGRefreshed, () => void this.refresh()),
       mw.catalog.on(CatalogEvent.BookmarkUpdated, ({ media, bookmark }) => this.showBookmark(media, bookmark)),
+      mw.customer.currentProfile?.on(ProfileEvent.ContinueWatchingChange, () => this.showBegun()) ?? doNothing,
     );
     this.reload();
   }
@@ -77,6 +79,14 @@ export class BannerLoader {
     item.setLocalBookmark(bookmark);
     this.items = [...(this.items ?? [])];
     this.changes.notify('change');
+  }
+
+  /** The content itself doesn't tell where the viewer has left it. */
+  private showBegun(): void {
+    for (const begun of mw.customer.currentProfile?.continueWatchingList ?? []) {
+      const isNews = begun.bookmark > 0 && this.items?.some((item) => item.bookmark === 0 && item.equals(begun));
+      if (isNews) this.showBookmark(begun, begun.bookmark);
+    }
   }
 
   /** From the first page on. The items stay until there are others. */
@@ -183,6 +193,7 @@ export class BannerLoader {
     if (isSame) return;
     this.items = items;
     this.changes.notify('change');
+    this.showBegun();
   }
 }
 
