@@ -4,6 +4,7 @@ import { createDelegatedPromise } from '../../core/cancellation';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { createAsyncIteratorFromArray } from '../../core/pages';
 import { SECOND_MS } from '../../core/time';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { MediaType, SeriesType } from '../../model/media/mediaTypes';
@@ -64,6 +65,19 @@ it('shows at once what the tile knew, and never the answer for an item that was 
   answers.get('a')?.(filmOf('a'));
   await Promise.resolve();
   expect(details.getData()).toMatchObject({ media: { id: 'b' }, isWhole: true });
+});
+
+it.each([
+  { episodes: [], expected: { isMissing: true } },
+  { episodes: [episodeOf({ seriesName: 'Harbour' })], expected: { media: { id: 'nameless', name: 'Harbour' } } },
+])('of a series without a name and with $episodes.length episodes shows $expected', async ({ episodes, expected }) => {
+  Object.assign(mw.catalog, {
+    getSeriesById: async (id: string) => new SeriesObject(id, '', new BaseMetadata(), SeriesType.Series),
+    getEpisodesFromSeasons: () => createAsyncIteratorFromArray(episodes, 1),
+  });
+  const details = new Details();
+  details.open({ mediaId: 'nameless', mediaType: MediaType.Series });
+  await vi.waitFor(() => expect(details.getData()).toMatchObject(expected));
 });
 
 it('tells of a title that can’t be had, but keeps a page that is there', async () => {

@@ -2,8 +2,10 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { getSeriesName } from '../../model/media/mediaDescription';
 import { MediaType } from '../../model/media/mediaTypes';
 import { isInvalidMedia } from '../../model/media/metadataFacts';
+import { SeriesObject } from '../../model/media/SeriesObject';
 import type { DetailsSubject } from '../../ui/frame/navigation/AppRouteParams';
 import { getMediaById } from '../browse/actions/getMediaById';
 
@@ -14,15 +16,31 @@ export async function fetchDetails(params: DetailsSubject): Promise<MediaObject>
   return media;
 }
 
-async function request({ mediaId, mediaType, vendor, softlink }: DetailsSubject): Promise<MediaObject | undefined> {
+async function request({
+  mediaId,
+  mediaType,
+  vendor,
+  softlink,
+  known,
+}: DetailsSubject): Promise<MediaObject | undefined> {
   if (softlink) {
     const { id, idType } = softlink;
     if (!idType) throw new MWError(MWErrorType.InvalidParameter, 'The link does not say what kind of id it has');
     return mw.catalog.getSoftlinkTitle(id, idType);
   }
   if (!mediaId) throw new MWError(MWErrorType.InvalidParameter, 'There is no media id');
-  if (mediaType === MediaType.Series) return mw.catalog.getSeriesById(mediaId, { vendor });
+  if (mediaType === MediaType.Series) return fetchSeries(mediaId, vendor, known);
   // The details of a download are those of its title.
   const type = mediaType === MediaType.Download ? MediaType.Title : mediaType;
   return getMediaById(mediaId, type as MediaType, vendor);
+}
+
+/** Of a series that only the guide has, a back office may know no more than its id. The episodes there name it. */
+async function fetchSeries(id: string, vendor?: string, known?: MediaObject): Promise<MediaObject | undefined> {
+  const series = await mw.catalog.getSeriesById(id, { vendor });
+  if (series.name) return series;
+  if (known) return known;
+  const { value: episodes } = await mw.catalog.getEpisodesFromSeasons([series], { vendor, pageSize: 1 }).next();
+  const name = getSeriesName(episodes[0]);
+  return name ? new SeriesObject(id, name, series.metadata, series.seriesType) : undefined;
 }

@@ -35,7 +35,7 @@ export class SeriesLists {
     if (known) return known;
     const { vodMedia } = await this.commands.ask(command('vod_get_episode_list', id, vendor, 1));
     const [first] = recordsOf(vodMedia);
-    if (!first) throw new MWError(MWErrorType.BOBadResponse, `The series ${id} has no episodes`);
+    if (!first) throw new MWError(MWErrorType.HttpNotFound, `The series ${id} has no episodes`);
     const standIn = idOf(first.id);
     this.standIns.set(id, standIn);
     return standIn;
