@@ -11,8 +11,8 @@ import type { InteractiveProps } from './focus/interactiveProps';
 import { viewPropsOf } from './focus/interactiveProps';
 import { blurNatively, focusNatively } from './focus/platformFocus';
 import { isHoverIntended, isMousePressEvent } from './focus/pointer';
+import { useFocusability } from './focus/useFocusability';
 import { useFocusLeaf } from './focus/useFocusLeaf';
-import { useFocusability } from './focus/useForceFocus';
 import { HitSlop } from './input/HitSlop';
 
 export type { InteractiveHandle, InteractiveProps } from './focus/interactiveProps';

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { commonAnimationConfig } from '../../../ui/foundation/animation/animationConfig';
-import { useAnimatedValue } from '../../../ui/foundation/animation/useAnimation';
+import { useAnimatedValue } from '../../../ui/foundation/animation/useAnimatedValue';
 import { ZorvanAnimated } from '../../../ui/foundation/animation/ZorvanAnimated';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';

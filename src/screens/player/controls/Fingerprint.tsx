@@ -8,7 +8,7 @@ import { PlayerEvent } from '../../../playback/playerEvents';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useTimer } from '../../../ui/foundation/hooks/useTimer';
-import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import { useConfiguration } from '../../../ui/foundation/mwHooks/useConfiguration';
 import { usePlayerEventListener } from '../../../ui/foundation/mwHooks/usePlayerEventListener';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';

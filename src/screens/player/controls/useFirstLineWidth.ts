@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 import { isMobile } from '../../../platform/flags';
-import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 
 /**
  * A text that wraps is as wide as its room, and whatever follows it stands far from its words. This makes it as wide as

@@ -6,7 +6,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useTimer } from '../../../ui/foundation/hooks/useTimer';
-import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { Row } from '../../../ui/kit/rows/Row';

@@ -4,7 +4,7 @@ import { broadcastNowMs } from '../../../core/serverClock';
 import { formatTime } from '../../../i18n/formatTime';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import type { Row } from '../../../ui/kit/rows/Row';
 import type { SwimlaneHandle } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { SwimlanePiccolo } from '../../../ui/kit/rows/SwimlanePiccolo';

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { mw } from '../../../core/mw';
 import { View } from '../../../ui/foundation/elements/View';
-import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useGuideChannels } from '../../guide/useGuideChannels';
 import { useTelevision } from '../Television';

@@ -2,7 +2,7 @@ import { memo, useCallback, useRef } from 'react';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { useViewSize } from '../../../ui/foundation/hooks/useViewLayout';
+import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { List } from '../../../ui/kit/rows/List';
 import { ChannelLogo } from './ChannelLogo';

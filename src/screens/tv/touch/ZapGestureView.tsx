@@ -3,7 +3,7 @@ import { useLayoutEffect, useRef } from 'react';
 import type { AnimatedNode } from '../../../ui/foundation/animation/AnimatedValue';
 import { withAnimation } from '../../../ui/foundation/animation/AnimatedValue';
 import { Easing } from '../../../ui/foundation/animation/Easing';
-import { useAnimatedValue } from '../../../ui/foundation/animation/useAnimation';
+import { useAnimatedValue } from '../../../ui/foundation/animation/useAnimatedValue';
 import { ZorvanAnimated } from '../../../ui/foundation/animation/ZorvanAnimated';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import type { Style } from '../../../ui/foundation/elements/style';

@@ -4,7 +4,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useCountdown } from '../../foundation/hooks/useCountdown';
-import { useLtrRowStyle } from '../../foundation/hooks/useLtrStyles';
+import { useLtrRowStyle } from '../../foundation/hooks/useLtrRowStyle';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';

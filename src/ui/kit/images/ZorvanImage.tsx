@@ -4,10 +4,9 @@ import { Log } from '../../../core/log';
 import { createStyleResolver } from '../../foundation/elements/resolveStyle';
 import type { StyleProp } from '../../foundation/elements/style';
 import { useRtl } from '../../foundation/hooks/useRtl';
-import type { ImageSource } from './imageSource';
 
 export interface ZorvanImageProps extends Omit<ImgHTMLAttributes<HTMLImageElement>, 'style' | 'src' | 'className'> {
-  readonly source?: ImageSource;
+  readonly source?: { readonly uri: string };
   /** How the picture fills a box of another shape: "cover" unless its style says otherwise. */
   readonly style?: StyleProp;
   readonly testID?: string;

@@ -5,7 +5,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useFunction } from '../../foundation/hooks/useFunction';
-import { useViewSize } from '../../foundation/hooks/useViewLayout';
+import { useViewSize } from '../../foundation/hooks/useViewSize';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { ProgressIndicator } from '../controls/ProgressIndicator';
 import type { Row } from '../rows/Row';

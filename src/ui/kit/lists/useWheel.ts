@@ -1,8 +1,8 @@
 import type { RefObject } from 'react';
 import { useEffect } from 'react';
+import { normalizeScrollEvent } from '../../foundation/hooks/normalizeScrollEvent';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useRtlSign } from '../../foundation/hooks/useRtl';
-import { normalizeScrollEvent } from '../../foundation/hooks/useScrollHandler';
 import { readWheel } from '../input/wheel';
 
 /** Distances as read: `x` grows towards the end of the line. Only the stronger direction of a swipe has one. */

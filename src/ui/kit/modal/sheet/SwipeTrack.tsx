@@ -1,7 +1,7 @@
 import type { PointerEvent, ReactNode } from 'react';
 import type { AnimatedNode } from '../../../foundation/animation/AnimatedValue';
 import { withAnimation } from '../../../foundation/animation/AnimatedValue';
-import { useAnimatedValue } from '../../../foundation/animation/useAnimation';
+import { useAnimatedValue } from '../../../foundation/animation/useAnimatedValue';
 import { useDisposableCallback } from '../../../foundation/hooks/useDisposableCallback';
 import { useFunction } from '../../../foundation/hooks/useFunction';
 import { useLazyValue } from '../../../foundation/hooks/useLazyValue';

@@ -5,7 +5,8 @@ import { useFunction } from './useFunction';
 import { useShallowComparedState } from './useShallowComparedState';
 
 const NO_SIZE = createZeroSize();
-/** The same for the size alone: a view that only moves renders nothing. */
+
+/** For the view that is given the handler. One that only moves renders nothing. */
 export function useViewSize(): readonly [Size, LayoutHandler] {
   const [size, setSize] = useShallowComparedState(NO_SIZE);
   const onLayout = useFunction(({ width, height }: LayoutRectangle) => setSize({ width, height }));

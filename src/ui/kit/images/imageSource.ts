@@ -1,3 +1,0 @@
-export interface ImageSource {
-  readonly uri: string;
-}
