@@ -22,7 +22,7 @@ test('a viewer walks the guide, goes to another channel and another day, and com
     }).toPass();
   const details = page.getByTestId('details');
   const bar = page.getByTestId('button_date_bar_item');
-  await expect(details).toContainText('Now');
+  await expect(details).toContainText('NOW');
   await expectTold();
   const first = await titleIn(page).innerText();
   await press('ArrowDown', 'ArrowRight', 'PageDown');
@@ -49,7 +49,7 @@ test('a viewer walks the guide, goes to another channel and another day, and com
   await press('ArrowRight', 'ArrowRight');
   await viewer.press(page.getByTestId('go_to_now_filter_button'));
   await expect(bar).toContainText('Today');
-  await expect(details).toContainText('Now');
+  await expect(details).toContainText('NOW');
   await expectTold();
 
   const running = await titleIn(page).innerText();
@@ -75,7 +75,7 @@ test('a viewer makes a channel of the guide a favourite, and sees only that one'
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('epg');
   const details = page.getByTestId('details');
-  await expect(details).toContainText('Now');
+  await expect(details).toContainText('NOW');
   for (const key of ['ArrowDown', 'ArrowRight', 'Enter']) await page.keyboard.press(key);
   const menu = page.getByTestId('modal_epg_details');
   await expect(menu.getByTestId('button_watchLive')).toHaveCount(0);

@@ -40,7 +40,7 @@ test('at Pellagon an episode is recorded from the guide, then its new ones too, 
   const options = page.getByRole('dialog').filter({ hasText: 'Whole series' });
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('epg');
-  await expect(page.getByTestId('details')).toContainText('Now');
+  await expect(page.getByTestId('details')).toContainText('NOW');
   for (const key of ['ArrowDown', 'ArrowRight', 'Enter']) await page.keyboard.press(key);
   await expect(inMenu).toContainText('Record');
   await viewer.moveFocus('ArrowRight');

@@ -48,7 +48,7 @@ test('a series that is recorded from the guide is so on its page too, and ends o
   const pressOnRemote = await takeRemote(page);
   await viewer.arriveAtHome();
   await pressOnRemote('', 458);
-  await expect(page.getByTestId('details')).toContainText('Now');
+  await expect(page.getByTestId('details')).toContainText('NOW');
 
   // Of the first channel a series is recorded already.
   await page.keyboard.press('ArrowDown');

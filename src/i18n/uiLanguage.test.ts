@@ -110,16 +110,12 @@ test.each(['de', 'he'])("the operator's English stands in for a text that it has
 
 test('a language that lacks a text shows it in English', async () => {
   const file = './resources/ru/later';
-  vi.doMock(file, () => ({ texts: { tvScreen: { live: 'Эфир' } } }));
+  vi.doMock(file, () => ({ texts: { tags: { now: 'Сейчас' } } }));
   onTestFinished(() => void vi.doUnmock(file));
   const app = await launch({ stored: 'ru', offered: ['ru'] });
   await app.initLastLanguage();
   await app.loadAllTexts();
-  expect([app.t('common.close'), app.t('tvScreen.live'), app.t('tvScreen.radio')]).toEqual([
-    'Закрыть',
-    'Эфир',
-    'Radio',
-  ]);
+  expect([app.t('common.close'), app.t('tags.now'), app.t('tags.new')]).toEqual(['Закрыть', 'Сейчас', 'New']);
 });
 
 test('has texts before anything is known of the operator', async () => {
@@ -212,7 +208,7 @@ test('texts of later screens that did not arrive are a failure, and come at the 
   expect(early.status).toBe('rejected');
 
   await app.loadAllTexts();
-  expect(app.t('tvScreen.live')).toBe('Live');
+  expect(app.t('tags.now')).toBe('Now');
 });
 
 test('a plural form that a language does not write takes its general form, not the English one', async () => {

@@ -2,13 +2,9 @@ import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import type { MaybeMedia } from '../../model/media/guards';
 import { isEvent, isLiveEvent, isReel, isSingleRecording, isSportEvent, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { findEvent } from '../../model/media/mediaParts';
 import { getMinutesLeft, getPlaybackProgress } from '../../model/media/mediaProgress';
-import { DateTimeDistance } from '../../model/media/mediaTypes';
 import { getLengthMs } from '../../model/media/timeWindow';
-import { formatDate } from '../formatDate';
 import type { Translate } from '../i18n';
-import { t } from '../i18n';
 import type { DurationOptions } from './durations';
 import { formatDuration } from './durations';
 
@@ -29,21 +25,4 @@ export function describeTimeLeft(media: MediaObject, translate: Translate): stri
   const minutes = getMinutesLeft(media);
   if (getPlaybackProgress(media) === 0 || minutes === 0) return undefined;
   return translate('media.timeLeft', { time: formatDuration((minutes * MINUTE_MS) / SECOND_MS) });
-}
-
-export function formatStartDateForTile(media: MaybeMedia, showToday = false, format?: string): string | undefined {
-  const event = findEvent(media);
-  if (!event) return undefined;
-  switch (event.eventTimeDistance) {
-    case DateTimeDistance.Yesterday:
-      return t('common.yesterday');
-    case DateTimeDistance.Today:
-      return showToday ? t('common.today') : undefined;
-    case DateTimeDistance.Tomorrow:
-      return t('common.tomorrow');
-    case DateTimeDistance.UpcomingWeek:
-      return formatDate(event.start, 'dddd');
-    default:
-      return formatDate(event.start, format ?? (event.isSameYear ? 'D MMMM' : 'D MMMM YYYY'));
-  }
 }

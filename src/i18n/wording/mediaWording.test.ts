@@ -13,7 +13,7 @@ import { DurationTranslationType } from './DurationTranslationType';
 import { formatDay } from './days';
 import { formatContinueWatching, formatDuration, formatTimeToMinutesAndSeconds, getRewindProps } from './durations';
 import { getEpisodeAndSeasonNumber, getEpisodeSubtitle } from './episodes';
-import { formatStartDateForTile, getFormattedDuration } from './mediaTimes';
+import { getFormattedDuration } from './mediaTimes';
 import { getMetadataItems } from './metadataItems';
 import { getRecordingExpiryInfo } from './recordings';
 
@@ -55,20 +55,8 @@ it('writes positions, countdowns and winding speeds', () => {
   ]);
 });
 
-it.each([
-  [-1, 'Yesterday'],
-  [0, undefined],
-  [1, 'Tomorrow'],
-  [3, 'Thursday'],
-  [7, '17 June'],
-  [-365, '10 June 2029'],
-])('names the day of a tile %d days ahead %s', (days, text) => {
-  expect(formatStartDateForTile(airingIn(days))).toBe(text);
-});
-
 it('writes the times of an item that has them', () => {
-  expect([getFormattedDuration(airingIn(0)), formatStartDateForTile(airingIn(0), true)]).toEqual(['1 h', 'Today']);
-  expect(getFormattedDuration(episodeOf())).toBe('');
+  expect([airingIn(0), episodeOf()].map((media) => getFormattedDuration(media))).toEqual(['1 h', '']);
   const days = [0, 2, -365].map((ahead) => formatDay(fromNow(ahead * DAY_MS)));
   expect(days).toEqual(['Today', 'Wed 12 Jun', '10 Jun 2029']);
 });

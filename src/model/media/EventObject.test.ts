@@ -5,7 +5,7 @@ import { RecordingStatus, RecordingType } from '../recordings/recordingTypes';
 import { ChannelObject } from './ChannelObject';
 import { ContentObject } from './ContentObject';
 import { EventObject } from './EventObject';
-import { DateTimeDistance, EntitlementState } from './mediaTypes';
+import { EntitlementState } from './mediaTypes';
 import { ProductObject } from './ProductObject';
 
 const ppvChannel = Object.assign(new ChannelObject('one', 'One', '', 1), { isPPV: true });
@@ -89,20 +89,6 @@ it.each([
 ])('counts $viewed as watched with $fields and a replay until $replayEndMs', ({ fields, replayEndMs, viewed }) => {
   at(50_000);
   expect(airing({ ...fields, tstvContents: [replayUntil(replayEndMs)] }, 40_100).viewedProgress).toBe(viewed);
-});
-
-it.each([
-  { day: 8, hour: 23, distance: DateTimeDistance.LongDistancePast },
-  { day: 9, hour: 0, distance: DateTimeDistance.Yesterday },
-  { day: 10, hour: 0, distance: DateTimeDistance.Today },
-  { day: 10, hour: 23, distance: DateTimeDistance.Today },
-  { day: 11, hour: 0, distance: DateTimeDistance.Tomorrow },
-  { day: 16, hour: 23, distance: DateTimeDistance.UpcomingWeek },
-  { day: 17, hour: 0, distance: DateTimeDistance.MoreThanWeek },
-])('on the 10th, hour $hour of day $day is $distance', ({ day, hour, distance }) => {
-  at(new Date(2030, 5, 10, 12).getTime());
-  const event = new EventObject('', '', undefined, new Date(2030, 5, day, hour), new Date(2030, 5, day, hour, 30));
-  expect(event.eventTimeDistance).toBe(distance);
 });
 
 it.each([

@@ -1,4 +1,3 @@
-import { getDaysFromToday, isSameYear } from '../../core/dates';
 import { SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
 import { isPCDisabled } from '../parental/PCPolicy';
@@ -7,13 +6,11 @@ import type { ChannelObject } from './ChannelObject';
 import type { Content } from './Content';
 import { getAllowingTSTV } from './getAllowingTSTV';
 import { MediaObject } from './MediaObject';
-import { DateTimeDistance, MediaType } from './mediaTypes';
+import { MediaType } from './mediaTypes';
 import type { Product } from './Product';
 import { shareOf } from './progress';
 import { TitleObject } from './TitleObject';
 import { getElapsedShare, getLengthMs, isNowBetween } from './timeWindow';
-
-const DAYS_IN_WEEK = 7;
 
 /** One airing of a title on a channel. */
 export class EventObject extends MediaObject {
@@ -62,23 +59,6 @@ export class EventObject extends MediaObject {
   get viewedProgress(): number {
     const viewed = this.isViewedCompletely ? 1 : shareOf(this.bookmark * SECOND_MS, getLengthMs(this));
     return viewed > 0 && this.hasTstv ? viewed : 0;
-  }
-
-  get isToday(): boolean {
-    return this.daysFromToday === 0;
-  }
-
-  get isSameYear(): boolean {
-    return isSameYear(this.start, modelContext.nowMs());
-  }
-
-  get eventTimeDistance(): DateTimeDistance {
-    const days = this.daysFromToday;
-    if (days === -1) return DateTimeDistance.Yesterday;
-    if (days === 0) return DateTimeDistance.Today;
-    if (days === 1) return DateTimeDistance.Tomorrow;
-    if (days > 1 && days < DAYS_IN_WEEK) return DateTimeDistance.UpcomingWeek;
-    return this.isPast ? DateTimeDistance.LongDistancePast : DateTimeDistance.MoreThanWeek;
   }
 
   /** It can be replayed. */
@@ -144,10 +124,6 @@ export class EventObject extends MediaObject {
 
   override toString(): string {
     return `${super.toString()} on "${this.channelId}"`;
-  }
-
-  private get daysFromToday(): number {
-    return getDaysFromToday(this.start, modelContext.nowMs());
   }
 
   private findBoughtChannel(): ChannelObject | undefined {

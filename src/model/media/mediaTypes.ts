@@ -118,16 +118,6 @@ export enum LiveEventNotification {
   LiveStatusUpdate = 'LiveStatusUpdate',
 }
 
-/** How far from today something starts. */
-export enum DateTimeDistance {
-  Yesterday = 'Yesterday',
-  Today = 'Today',
-  Tomorrow = 'Tomorrow',
-  UpcomingWeek = 'UpcomingWeek',
-  MoreThanWeek = 'MoreThanWeek',
-  LongDistancePast = 'LongDistancePast',
-}
-
 /** Where a virtual channel leads. */
 export enum SoftLinkType {
   ToTitle = 'ToTitle',

@@ -104,12 +104,10 @@ export function LoginPage({
           <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.title}>
             {title ?? t('credentials.title')}
           </ZorvanText>
-          <View role="alert" style={styles.notice}>
-            {errorMessage === '' ? (
-              <Subtitle>{subtitle ?? t('credentials.subtitle')}</Subtitle>
-            ) : (
-              <LoginErrorNotification message={errorMessage} />
-            )}
+          <View style={styles.notice}>
+            {!errorMessage && <Subtitle>{subtitle ?? t('credentials.subtitle')}</Subtitle>}
+            {/* There before the message, or a screen reader wouldn't notice that one. */}
+            <View role="alert">{errorMessage && <LoginErrorNotification message={errorMessage} />}</View>
           </View>
           {children}
         </FocusParent>

@@ -57,8 +57,8 @@ export const detailsStyles = new LaterStylesUpdater(({ defaultColors, progressBa
       paddingHorizontal: margins.small + margins.xsmall,
       paddingVertical: margins.xsmall,
       borderRadius: dimensions.radius.small,
-      color: tags.liveBroadcast.now.text,
-      backgroundColor: tags.liveBroadcast.now.background,
+      color: tags.now.text,
+      backgroundColor: tags.now.background,
     },
     bar: {
       width: BAR_WIDTH,
@@ -120,7 +120,7 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
     [event?.id],
     { enabled: visible && event !== undefined },
   );
-  const tag = channel.isRadio ? 'tvScreen.radio' : 'tvScreen.live';
+  const tag = channel.isRadio ? 'tvScreen.radio' : 'tags.now';
 
   return (
     <View ref={band} testID="channel_details" style={[styles.band, !visible && styles.hidden]}>

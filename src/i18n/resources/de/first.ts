@@ -128,7 +128,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Sender {{number}}',
     forAll: 'Ab 0',
-    onNow: 'Läuft gerade',
     timeLeft: 'noch {{time}}',
   },
   newMediaDetails: {
@@ -150,6 +149,7 @@ export const texts: SomeTexts = {
   },
   swimlane: {
     next: 'Weiter',
+    place: '{{place}} von {{count}}',
     previous: 'Zurück',
   },
   time: {

@@ -1638,7 +1638,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Live',
+    liveBroadcast: 'Jetzt',
     new: 'Neu',
     newRecording: 'Neue Aufnahme',
     now: 'Jetzt',
@@ -1966,7 +1966,6 @@ export const texts: SomeTexts = {
     blockedMessage: 'Diese Sendung ist nicht für dein Profil. Wähle einen anderen Sender.',
     blockedUnknownMessage: 'Wir wissen gerade nicht, was läuft. Deshalb bleibt es verborgen.',
     channelUp: 'Nächster Sender',
-    live: 'Live',
     lockedProgramme: 'Gesperrte Sendung',
     noProgramme: 'Keine Programminfos',
     next: 'Danach {{time}} · {{title}}',

@@ -127,7 +127,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Κανάλι {{number}}',
     forAll: 'Κ',
-    onNow: 'Τώρα',
     timeLeft: 'ακόμη {{time}}',
   },
   newMediaDetails: {
@@ -149,6 +148,7 @@ export const texts: SomeTexts = {
   },
   swimlane: {
     next: 'Επόμενο',
+    place: '{{place}} από {{count}}',
     previous: 'Προηγούμενο',
   },
   time: {

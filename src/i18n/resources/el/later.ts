@@ -1637,7 +1637,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Ζωντανά',
+    liveBroadcast: 'Τώρα',
     new: 'Νέο',
     newRecording: 'Νέα εγγραφή',
     now: 'Τώρα',
@@ -1961,7 +1961,6 @@ export const texts: SomeTexts = {
     blockedMessage: 'Αυτή η εκπομπή δεν είναι για το προφίλ σας. Επιλέξτε άλλο κανάλι.',
     blockedUnknownMessage: 'Δεν ξέρουμε τι παίζει τώρα, οπότε μένει κρυφό.',
     channelUp: 'Επόμενο κανάλι',
-    live: 'Ζωντανά',
     lockedProgramme: 'Κλειδωμένη εκπομπή',
     noProgramme: 'Χωρίς πληροφορίες',
     next: 'Μετά {{time}} · {{title}}',

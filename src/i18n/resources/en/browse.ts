@@ -1,11 +1,12 @@
 export const media = {
   channel: 'Channel {{number}}',
   forAll: 'All',
-  onNow: 'On now',
   timeLeft: '{{time}} left',
 };
 
 export const swimlane = {
   next: 'Next',
+  // Of an item in its row.
+  place: '{{place}} of {{count}}',
   previous: 'Previous',
 };

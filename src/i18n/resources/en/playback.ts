@@ -136,7 +136,6 @@ export const playback = {
     blockedMessage: 'This programme is not for your profile. Choose another channel.',
     blockedUnknownMessage: 'We can’t tell what is on right now, so it stays hidden.',
     channelUp: 'Next channel',
-    live: 'Live',
     lockedProgramme: 'Locked programme',
     noProgramme: 'No programme information',
     next: 'Next {{time}} · {{title}}',

@@ -127,7 +127,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canal {{number}}',
     forAll: 'TP',
-    onNow: 'Ahora',
     timeLeft: 'quedan {{time}}',
   },
   newMediaDetails: {
@@ -149,6 +148,7 @@ export const texts: SomeTexts = {
   },
   swimlane: {
     next: 'Siguiente',
+    place: '{{place}} de {{count}}',
     previous: 'Anterior',
   },
   time: {

@@ -1639,7 +1639,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Directo',
+    liveBroadcast: 'Ahora',
     new: 'Nuevo',
     newRecording: 'Grabación nueva',
     now: 'Ahora',
@@ -1963,7 +1963,6 @@ export const texts: SomeTexts = {
     blockedMessage: 'Este programa no es para tu perfil. Elige otro canal.',
     blockedUnknownMessage: 'No sabemos qué se emite ahora, así que queda oculto.',
     channelUp: 'Canal siguiente',
-    live: 'Directo',
     lockedProgramme: 'Programa bloqueado',
     noProgramme: 'Sin información del programa',
     next: 'Después {{time}} · {{title}}',

@@ -128,7 +128,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Chaîne {{number}}',
     forAll: 'TP',
-    onNow: 'En ce moment',
     timeLeft: 'encore {{time}}',
   },
   newMediaDetails: {
@@ -150,6 +149,7 @@ export const texts: SomeTexts = {
   },
   swimlane: {
     next: 'Suivant',
+    place: '{{place}} sur {{count}}',
     previous: 'Précédent',
   },
   time: {

@@ -1649,7 +1649,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Direct',
+    liveBroadcast: 'Maintenant',
     new: 'Nouveau',
     newRecording: 'Nouvel enregistrement',
     now: 'Maintenant',
@@ -1973,7 +1973,6 @@ export const texts: SomeTexts = {
     blockedMessage: 'Ce programme n’est pas pour votre profil. Choisissez une autre chaîne.',
     blockedUnknownMessage: 'Nous ne savons pas ce qui passe en ce moment : cela reste donc masqué.',
     channelUp: 'Chaîne suivante',
-    live: 'Direct',
     lockedProgramme: 'Programme verrouillé',
     noProgramme: 'Pas d’infos sur le programme',
     next: 'Ensuite {{time}} · {{title}}',

@@ -116,7 +116,6 @@ export const playback: Pick<
     blockedMessage: 'התוכנית אינה מתאימה לפרופיל שלכם. בחרו ערוץ אחר.',
     blockedUnknownMessage: 'לא ידוע מה משודר כרגע, ולכן השידור מוסתר.',
     channelUp: 'הערוץ הבא',
-    live: 'שידור חי',
     lockedProgramme: 'תוכנית נעולה',
     noProgramme: 'אין מידע על התוכנית',
     next: 'בהמשך {{time}} · {{title}}',

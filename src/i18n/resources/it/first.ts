@@ -127,7 +127,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canale {{number}}',
     forAll: 'Tutti',
-    onNow: 'In onda ora',
     timeLeft: 'ancora {{time}}',
   },
   newMediaDetails: {
@@ -149,6 +148,7 @@ export const texts: SomeTexts = {
   },
   swimlane: {
     next: 'Avanti',
+    place: '{{place}} di {{count}}',
     previous: 'Indietro',
   },
   time: {

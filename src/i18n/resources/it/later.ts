@@ -1637,7 +1637,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Diretta',
+    liveBroadcast: 'Ora',
     new: 'Nuovo',
     newRecording: 'Nuova registrazione',
     now: 'Ora',
@@ -1961,7 +1961,6 @@ export const texts: SomeTexts = {
     blockedMessage: 'Questo programma non è per il tuo profilo. Scegli un altro canale.',
     blockedUnknownMessage: 'Non sappiamo cosa va in onda ora, quindi resta nascosto.',
     channelUp: 'Canale successivo',
-    live: 'Diretta',
     lockedProgramme: 'Programma bloccato',
     noProgramme: 'Nessuna info sul programma',
     next: 'Poi {{time}} · {{title}}',

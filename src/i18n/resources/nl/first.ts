@@ -127,7 +127,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Zender {{number}}',
     forAll: 'AL',
-    onNow: 'Nu op tv',
     timeLeft: 'nog {{time}}',
   },
   newMediaDetails: {
@@ -149,6 +148,7 @@ export const texts: SomeTexts = {
   },
   swimlane: {
     next: 'Volgende',
+    place: '{{place}} van {{count}}',
     previous: 'Vorige',
   },
   time: {

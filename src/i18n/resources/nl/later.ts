@@ -1634,7 +1634,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Live',
+    liveBroadcast: 'Nu',
     new: 'Nieuw',
     newRecording: 'Nieuwe opname',
     now: 'Nu',
@@ -1960,7 +1960,6 @@ export const texts: SomeTexts = {
     blockedMessage: 'Dit programma is niet voor jouw profiel. Kies een andere zender.',
     blockedUnknownMessage: 'We weten niet wat er nu op tv is, dus het blijft verborgen.',
     channelUp: 'Volgende zender',
-    live: 'Live',
     lockedProgramme: 'Vergrendeld programma',
     noProgramme: 'Geen programma-info',
     next: 'Straks {{time}} · {{title}}',

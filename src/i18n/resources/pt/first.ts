@@ -127,7 +127,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canal {{number}}',
     forAll: 'Todos',
-    onNow: 'Agora',
     timeLeft: 'faltam {{time}}',
   },
   newMediaDetails: {
@@ -149,6 +148,7 @@ export const texts: SomeTexts = {
   },
   swimlane: {
     next: 'Seguinte',
+    place: '{{place}} de {{count}}',
     previous: 'Anterior',
   },
   time: {

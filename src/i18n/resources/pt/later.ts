@@ -1631,7 +1631,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Direto',
+    liveBroadcast: 'Agora',
     new: 'Novo',
     newRecording: 'Nova gravação',
     now: 'Agora',
@@ -1955,7 +1955,6 @@ export const texts: SomeTexts = {
     blockedMessage: 'Este programa não é para o seu perfil. Escolha outro canal.',
     blockedUnknownMessage: 'Não sabemos o que está no ar agora, por isso fica oculto.',
     channelUp: 'Canal seguinte',
-    live: 'Direto',
     lockedProgramme: 'Programa bloqueado',
     noProgramme: 'Sem informações do programa',
     next: 'A seguir {{time}} · {{title}}',

@@ -131,7 +131,6 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Канал {{number}}',
     forAll: '0+',
-    onNow: 'В эфире',
     timeLeft: 'ещё {{time}}',
   },
   newMediaDetails: {
@@ -153,6 +152,7 @@ export const texts: SomeTexts = {
   },
   swimlane: {
     next: 'Вперёд',
+    place: '{{place}} из {{count}}',
     previous: 'Назад',
   },
   time: {

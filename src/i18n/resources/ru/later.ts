@@ -1676,7 +1676,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Эфир',
+    liveBroadcast: 'Сейчас',
     new: 'Новое',
     newRecording: 'Новая запись',
     now: 'Сейчас',
@@ -2002,7 +2002,6 @@ export const texts: SomeTexts = {
     blockedMessage: 'Эта передача не для вашего профиля. Выберите другой канал.',
     blockedUnknownMessage: 'Мы не знаем, что сейчас идёт, поэтому картинка скрыта.',
     channelUp: 'Следующий канал',
-    live: 'Эфир',
     lockedProgramme: 'Передача заблокирована',
     noProgramme: 'Нет сведений о передаче',
     next: 'Далее {{time}} · {{title}}',

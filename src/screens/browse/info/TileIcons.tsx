@@ -22,7 +22,6 @@ import './tileIcons.css';
 
 const textKeys: { readonly [Type in TagTypes]?: TextKey } = {
   [TagTypes.LiveBroadcastNow]: 'tags.liveBroadcast',
-  [TagTypes.LiveBroadcastFuture]: 'tags.liveBroadcast',
   [TagTypes.Now]: 'tags.now',
   [TagTypes.New]: 'tags.new',
   [TagTypes.PurchasablePpv]: 'tags.ppv',
@@ -54,8 +53,7 @@ const stylesUpdater = new LaterStylesUpdater(({ tags }) => {
     outlined: outline(tags.hybrid),
     // In the colour of the text around it.
     outlinedMonochromatic: outline({ border: 'currentColor', text: 'inherit' }),
-    [TagTypes.LiveBroadcastNow]: look(tags.liveBroadcast.now),
-    [TagTypes.LiveBroadcastFuture]: look(tags.liveBroadcast.future),
+    [TagTypes.LiveBroadcastNow]: look(tags.liveBroadcast),
     [TagTypes.Now]: look(tags.now),
     [TagTypes.New]: look(tags.new),
     [TagTypes.PurchasablePpv]: look(tags.purchasablePpv),
@@ -85,8 +83,8 @@ export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' 
   const lookOf = (type: TagTypes) => {
     if (!mw.configuration.tagsOutlined) return monochromatic ? 'monochromatic' : type;
     if (monochromatic) return 'outlinedMonochromatic';
-    // What is live stands out all the same.
-    return type === TagTypes.LiveBroadcastNow ? type : 'outlined';
+    // What is on stands out all the same.
+    return type === TagTypes.Now || type === TagTypes.LiveBroadcastNow ? type : 'outlined';
   };
   const drawTag = ({ type, customText }: MediaTag) => {
     const icon = tagIcons[type];
@@ -139,8 +137,8 @@ export function TileMarks({ media, itemType }: TileMarksProps) {
   );
 }
 
-/** A banner says "On now" by itself, and has a box for the rating. */
-const bannerOptions: MediaIconsOptions = { ...tileOptions, maxTags: -1, maxIcons: 0 };
+/** A banner has a box for the rating. */
+const bannerOptions: MediaIconsOptions = { maxTags: -1, maxIcons: 0 };
 
 /** All that an item is marked with. */
 export function MediaTags({ media }: Pick<TileMarksProps, 'media'>) {

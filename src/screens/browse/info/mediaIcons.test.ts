@@ -48,8 +48,8 @@ const tagsOf = ({ tags }: MediaIcons) => tags.map(({ type }) => type).join();
 test.each([
   { event: eventIn(0, premiere), inGuide: 'PurchasablePpv,Now', inRow: 'New,PurchasablePpv' },
   { event: eventIn(0, { ...premiere, products: [bought] }), inGuide: 'PurchasedPpv,Now', inRow: 'Now,New' },
-  { event: eventIn(0, { isLiveBroadcast: true }), inGuide: 'LiveBroadcastNow', inRow: 'LiveBroadcastNow' },
-  { event: eventIn(2, { isLiveBroadcast: true }), inGuide: 'LiveBroadcastFuture', inRow: 'LiveBroadcastFuture' },
+  { event: eventIn(0, { isLiveBroadcast: true }), inGuide: 'Now', inRow: 'Now' },
+  { event: eventIn(2, { isLiveBroadcast: true }), inGuide: '', inRow: '' },
   { event: eventIn(-2, { isLiveBroadcast: true }), inGuide: '', inRow: '' },
 ])('the guide marks a programme with "$inGuide", and a row with "$inRow"', ({ event, inGuide, inRow }) => {
   expect([prepareEventIcons(event), prepareMediaIcons(event)].map(tagsOf)).toEqual([inGuide, inRow]);
@@ -111,7 +111,7 @@ const live = (isLive: boolean) => {
 test.each([
   { label: 'top', isLive: true, posterTags: 'TV+,LiveBroadcastNow', besideTitle: 'PcRating' },
   { label: 'under', isLive: true, posterTags: 'TV+', besideTitle: 'LiveBroadcastNow,PcRating' },
-  { label: 'under', isLive: false, posterTags: 'TV+', besideTitle: 'LiveBroadcastFuture,PcRating' },
+  { label: 'under', isLive: false, posterTags: 'TV+', besideTitle: 'PcRating' },
 ])('with live labels at "$label", the picture of a live event bears $posterTags', (expected) => {
   bind({ PositionOfLiveLabel: expected.label });
   const { posterTags, mainMediaIcons } = getTileIcons(live(expected.isLive), all);

@@ -30,7 +30,7 @@ export interface TileIcons {
 /** In the order of their importance: where there is little room, the first that apply are shown. */
 type Candidates<Type> = readonly (readonly [type: Type, applies: boolean | undefined])[];
 
-const timeTags: readonly TagTypes[] = [TagTypes.Now, TagTypes.LiveBroadcastNow, TagTypes.LiveBroadcastFuture];
+const timeTags: readonly TagTypes[] = [TagTypes.Now, TagTypes.LiveBroadcastNow];
 
 /** What a tile shows, and where. */
 export function getTileIcons(media: MediaObject, options?: MediaIconsOptions): TileIcons {
@@ -114,11 +114,9 @@ function chooseTypes<Type>(candidates: Candidates<Type>, included: readonly Type
 
 function getMediaTags(media: MediaObject, { nowLiveEvent }: MediaIconsOptions): Candidates<TagTypes> {
   if (isLiveEvent(media) || isSportEvent(media)) {
-    const isActive = isLiveEvent(media) && media.getIsActive();
     return [
       [TagTypes.TvPlus, media.metadata.tags.some(({ name }) => name === TagTypes.TvPlus)],
-      [TagTypes.LiveBroadcastNow, isActive],
-      [TagTypes.LiveBroadcastFuture, isLiveEvent(media) && !isActive],
+      [TagTypes.LiveBroadcastNow, isLiveEvent(media) && media.getIsActive()],
     ];
   }
   const event = findOnlyEvent(media);
@@ -135,8 +133,7 @@ export function findOnlyEvent(media: MediaObject): EventObject | undefined {
 
 function getTimeTags(event: EventObject, isNow: boolean): Candidates<TagTypes> {
   return [
-    [event.isLiveBroadcast ? TagTypes.LiveBroadcastNow : TagTypes.Now, isNow],
-    [TagTypes.LiveBroadcastFuture, event.isLiveBroadcast && event.isFuture],
+    [TagTypes.Now, isNow],
     [TagTypes.New, event.isFirstShowing],
   ];
 }

@@ -2,8 +2,8 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 
 /** The labelled badges of an item. */
 export enum TagTypes {
+  /** A live event that is on; a programme has `Now`. What is yet to come has no badge, but its day and time. */
   LiveBroadcastNow = 'LiveBroadcastNow',
-  LiveBroadcastFuture = 'LiveBroadcastFuture',
   Now = 'Now',
   New = 'New',
   PurchasablePpv = 'PurchasablePpv',

@@ -62,7 +62,9 @@ function Source({ source, index }: { readonly source: MediaSource; readonly inde
   const { name, info, mediaIcons } = describeSource(source);
   const channel = isEvent(source) && mw.catalog.getChannelById(source.channelId);
   return (
-    <div
+    <button
+      type="button"
+      tabIndex={-1}
       className="event-selector-item"
       style={{ ...useItemPlace(index, itemWidth), width: frameSize.width }}
       data-index={index}
@@ -71,9 +73,9 @@ function Source({ source, index }: { readonly source: MediaSource; readonly inde
         {channel && <ChannelIcon channel={channel} width={frameSize.width * 0.75} />}
         {!isEvent(source) && <Icon type={IconType.Films} size={dimensions.icon.large} color="currentColor" />}
       </div>
-      <div className="event-selector-hours">{name}</div>
-      <div className="event-selector-date">{info}</div>
+      <div className="event-selector-name">{name}</div>
+      {info && <div className="event-selector-prices">{info}</div>}
       {mediaIcons && <TileIconsRow mediaIcons={mediaIcons} />}
-    </div>
+    </button>
   );
 }

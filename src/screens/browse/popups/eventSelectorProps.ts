@@ -1,12 +1,10 @@
-import { formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
-import { formatStartDateForTile } from '../../../i18n/wording/mediaTimes';
 import { getBuyButtonText, getBuyPrice, getRentButtonText, getRentPrice } from '../../../i18n/wording/prices';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { prepareEventIcons } from '../info/mediaIcons';
-import { joinInfo } from '../info/mediaInfo';
+import { getAiringInfo, joinInfo } from '../info/mediaInfo';
 import { iconsWithoutWatchList } from '../info/tags';
 
 /** A showing, or the title itself where it can be had on demand too. */
@@ -19,8 +17,6 @@ export interface EventSelectorProps {
   readonly onClose: () => void;
 }
 
-/** The watch list holds the title, so its mark would stand at every showing. */
-
 export function describeSource(source: MediaSource) {
   if (!isEvent(source)) {
     return {
@@ -32,9 +28,8 @@ export function describeSource(source: MediaSource) {
     };
   }
   return {
-    name: formatTimeRange(source.start, source.end),
-    /** Empty for today, and for what is on since yesterday. */
-    info: (!source.isNow && formatStartDateForTile(source)) || '',
+    name: getAiringInfo(source),
+    // The watch list holds the title, so its mark would stand at every showing.
     mediaIcons: prepareEventIcons(source, { includeIcons: iconsWithoutWatchList, blocked: source.isBlocked() }),
   };
 }

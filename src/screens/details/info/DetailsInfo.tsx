@@ -44,7 +44,7 @@ import type { EventRecordings } from './recordingFacts';
 
 const { margins } = dimensions;
 
-const liveTags = { includeTags: [TagTypes.LiveBroadcastNow, TagTypes.LiveBroadcastFuture], maxIcons: 0 };
+const liveTags = { includeTags: [TagTypes.LiveBroadcastNow], maxIcons: 0 };
 
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   createStyles({

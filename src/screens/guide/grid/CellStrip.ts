@@ -1,5 +1,6 @@
 import { margins, size } from '../../../ui/foundation/scales';
 import type { GuideSlot } from '../data/ChannelProgrammes';
+import { pointsPerHour } from './gridDimensions';
 import type { TimeScale } from './TimeScale';
 
 /** Between two cells of a row, and two rows. */
@@ -7,8 +8,8 @@ export const CELL_GAP = margins.xsmall;
 /** A narrower one has no room for a word. */
 const LEAST_TEXT_WIDTH = size(72, 48);
 const NARROW = 'guide-cell-narrow';
-/** A narrower one has no room for marks before its title. */
-const LEAST_MARKS_WIDTH = size(240, 150);
+/** A cell of which less than half an hour is in sight needs all its room for the title. */
+const LEAST_MARK_WIDTH = pointsPerHour / 2 - CELL_GAP;
 
 export interface StripOptions {
   /** Where what is in sight begins: texts begin there or later. */
@@ -22,8 +23,8 @@ export interface StripOptions {
 export interface CellContent {
   readonly text: string;
   readonly className: string;
-  /** Before the text. */
-  readonly marks?: readonly Node[];
+  /** After the text. */
+  readonly mark?: Node;
 }
 
 interface Cell {
@@ -35,6 +36,7 @@ interface Cell {
   width: number;
   /** How far its start is out of sight. */
   hidden: number;
+  isMarked: boolean;
   isNamed: boolean;
 }
 
@@ -99,7 +101,7 @@ export class CellStrip {
     const text = document.createTextNode('');
     element.append(text);
     this.element.append(element);
-    return { element, text, className: '', x: NaN, width: NaN, hidden: 0, isNamed: false };
+    return { element, text, className: '', x: NaN, width: NaN, hidden: 0, isMarked: false, isNamed: false };
   }
 
   private draw(cell: Cell, slot: GuideSlot): void {
@@ -107,11 +109,24 @@ export class CellStrip {
     const { x, width } = this.scale.place(slot);
     if (x !== cell.x) element.style[this.scale.side] = `${x}px`;
     if (width !== cell.width) element.style.width = `${Math.max(0, width - CELL_GAP)}px`;
-    const { text, className, marks = [] } = this.describe(slot);
+    const { text, className, mark } = this.describe(slot);
     Object.assign(cell, { slot, x, width, className, hidden: NaN, isNamed: false });
     if (cell.text.data !== text) cell.text.data = text;
-    while (element.firstChild && element.firstChild !== cell.text) element.firstChild.remove();
-    for (const mark of marks) element.insertBefore(mark, cell.text);
+    if (mark || cell.isMarked) this.setMark(cell, mark);
+  }
+
+  private setMark(cell: Cell, mark: Node | undefined): void {
+    const { element, text } = cell;
+    element.textContent = '';
+    if (mark) {
+      // Only in an element of its own is a long text cut short before the mark.
+      const title = document.createElement('span');
+      title.append(text);
+      element.append(title, mark);
+    } else {
+      element.append(text);
+    }
+    cell.isMarked = Boolean(mark);
   }
 
   private setHidden(cell: Cell, hidden: number): void {
@@ -133,5 +148,5 @@ function isSameSlot(held: GuideSlot | undefined, slot: GuideSlot): boolean {
 
 function findWidthClass(width: number): string {
   if (width < LEAST_TEXT_WIDTH) return NARROW;
-  return width < LEAST_MARKS_WIDTH ? 'guide-cell-tight' : '';
+  return width < LEAST_MARK_WIDTH ? 'guide-cell-tight' : '';
 }

@@ -8,7 +8,7 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import type { GuideController } from './GuideController';
 import type { GuideGridProps } from './guideGridProps';
 import { guideTheme } from './guideTheme';
-import { copyMarks, MarkSamples } from './MarkSamples';
+import { copyMark, describeMarks, MarkSamples } from './MarkSamples';
 import './guideGrid.css';
 
 interface GuideBodyProps extends Pick<HTMLAttributes<HTMLDivElement>, 'className' | 'onScroll' | 'onClick'> {
@@ -34,7 +34,8 @@ export function GuideBody({ controller, body, grid, className = '', ...events }:
       name: t('cms.epg'),
       isRtl,
       currentChannelId,
-      getMarks: (event) => copyMarks(samples.current, event),
+      getMark: (event) => copyMark(samples.current, event),
+      describeMarks: (event) => describeMarks(event, t),
       formatTime: (date) => getTime(date, timeFormat),
     });
   }, [controller, body, isRtl, currentChannelId, timeFormat, t]);

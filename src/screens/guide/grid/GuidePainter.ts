@@ -34,7 +34,9 @@ export interface GuidePainterOptions {
   readonly name: string;
   readonly isRtl: boolean;
   readonly currentChannelId?: string;
-  getMarks(event: EventObject): Node[];
+  getMark(event: EventObject): Node | undefined;
+  /** What marks tell, in words. */
+  describeMarks(event: EventObject): readonly string[];
   formatTime(date: Date): string;
 }
 
@@ -179,18 +181,22 @@ export class GuidePainter {
     const isNow = !isPast && startMs <= this.nowMs;
     // What can still be watched must not look as if it couldn't.
     const isOver = isPast && !event.hasTstv && !event.isRecorded;
+    // There would be no room for one in a shorter cell.
+    const mark = endMs - startMs < HALF_HOUR_MS ? undefined : this.options.getMark(event);
     return {
       text: getShownName(event),
-      className: `guide-cell${isOver ? ' guide-cell-over' : ''}${isNow ? ' guide-cell-now' : ''}`,
-      marks: this.options.getMarks(event),
+      className: `guide-cell${isOver ? ' guide-cell-over' : ''}${isNow ? ' guide-cell-now' : ''}${mark ? ' guide-cell-marked' : ''}`,
+      mark,
     };
   }
 
-  /** Others see the channel and the times beside the title. */
+  /** Others see the channel and the times beside the title, and its mark. */
   private nameProgramme({ event, startMs, endMs }: GuideSlot, channel: ChannelObject): string {
-    const { formatTime } = this.options;
-    const times = event && `${formatTime(new Date(startMs))} – ${formatTime(new Date(endMs))}`;
-    return [event && getShownName(event), times, channel.name].filter(Boolean).join(', ');
+    if (!event) return channel.name;
+    const { formatTime, describeMarks } = this.options;
+    const times = `${formatTime(new Date(startMs))} – ${formatTime(new Date(endMs))}`;
+    // What is locked may have no other name than that.
+    return [...new Set([getShownName(event), ...describeMarks(event), times, channel.name])].join(', ');
   }
 
   private describeTime({ startMs }: GuideSlot) {
@@ -205,7 +211,7 @@ function describeLink(channel: ChannelObject): CellContent {
   const url = mw.catalog.getPictureUrl({ media: channel, type, size, mode: PictureMode.FIT });
   if (!url) return { text: channel.description || channel.name, className: 'guide-cell' };
   const banner = Object.assign(new Image(), { src: url, alt: channel.name, className: 'guide-banner' });
-  return { text: '', className: 'guide-cell', marks: [banner] };
+  return { text: '', className: 'guide-cell', mark: banner };
 }
 
 function setHidden({ strip, channel }: PaintedRow, isHidden: boolean): void {

@@ -1,6 +1,9 @@
 import type { Ref } from 'react';
 import { memo, useEffect, useState } from 'react';
+import type { Translate } from '../../../i18n/i18n';
+import type { TextKey } from '../../../i18n/textKeys';
 import type { EventObject } from '../../../model/media/EventObject';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { preloadIcons } from '../../../ui/kit/icon/useDrawing';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
 import { TileIconsRow } from '../../browse/info/TileIcons';
@@ -35,11 +38,29 @@ export const MarkSamples = memo(function MarkSamples({ ref }: MarkSamplesProps) 
   );
 });
 
-/** Those of one programme, as new elements. */
-export function copyMarks(samples: HTMLElement | null, event: EventObject): Node[] {
-  if (!samples) return [];
+/** The one that tells most about a programme, as a new element. */
+export function copyMark(samples: HTMLElement | null, event: EventObject): Node | undefined {
+  if (!samples) return undefined;
   const { tags, icons } = prepareEventIcons(event, { ...options, blocked: event.isBlocked() });
-  return [...icons, ...tags.map(({ type }) => type)].flatMap(
-    (type) => samples.querySelector(`.mark-${type}`)?.cloneNode(true) ?? [],
-  );
+  const [tag] = tags;
+  const [icon] = icons;
+  // Most of what is on can be started over.
+  const type = tag && (!icon || icon === IconType.Restart) ? tag.type : icon;
+  return type && samples.querySelector(`.mark-${type}`)?.cloneNode(true);
+}
+
+const words: { readonly [Type in IconType]?: TextKey } = {
+  [IconType.ParentalControl]: 'common.blocked',
+  [IconType.ScheduledRecordDot]: 'recordings.buttonLabels.plannedSingle',
+  [IconType.SeriesScheduledRecordDot]: 'recordings.buttonLabels.plannedSingle',
+  [IconType.RecordingDot]: 'recordings.expiry.recordingNow',
+  [IconType.SeriesRecordingDot]: 'recordings.expiry.recordingNow',
+  [IconType.CompletedRecordDot]: 'recordings.recorded',
+  [IconType.FailedRecording]: 'recordings.buttonLabels.failed',
+};
+
+/** For a screen reader: whether a programme is locked, and what becomes of its recording. */
+export function describeMarks(event: EventObject, t: Translate): string[] {
+  const { icons } = prepareEventIcons(event, { includeIcons, maxIcons: -1, blocked: event.isBlocked() });
+  return icons.flatMap((type) => (words[type] ? t(words[type]) : []));
 }

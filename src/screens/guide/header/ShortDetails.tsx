@@ -31,6 +31,7 @@ import {
 import { RatingBox } from '../../browse/info/RatingBox';
 import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
+import { TagTypes } from '../../browse/info/tags';
 import { defaultIncludeTags } from '../defaultIncludeTags';
 import { useRedrawByClock } from '../useRedrawByClock';
 
@@ -38,7 +39,7 @@ const { margins } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   createStyles({
-    now: { color: defaultColors.text, marginEnd: margins.medium },
+    now: { marginEnd: margins.medium },
     secondary: { color: defaultColors.secondaryText },
     // Most often the programme is only on its way.
     late: {
@@ -53,19 +54,20 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   }),
 );
 
+const ON_NOW = { tags: [{ type: TagTypes.Now }] };
+
 const tagOptions = { includeTags: defaultIncludeTags, includeIcons: [IconType.ParentalControl] };
 
 /** When a programme is on. */
 export function AiringLine({ event }: { readonly event: EventObject }) {
   const styles = useStyles(stylesUpdater);
-  const { t } = useTranslation();
   useRedrawByClock();
   return (
     <View style={defaultStyles.row}>
       {event.isNow && (
-        <ZorvanText textType={TextType.SubheadBold} style={styles.now}>
-          {t('common.now')}
-        </ZorvanText>
+        <View style={styles.now}>
+          <TileIconsRow mediaIcons={ON_NOW} isBig />
+        </View>
       )}
       <ZorvanText textType={TextType.SubheadMedium} testID="short_details_heading" style={styles.secondary}>
         {getAiringInfo(event)}

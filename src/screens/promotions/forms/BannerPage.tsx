@@ -13,7 +13,6 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { MediaTags } from '../../browse/info/laterTileIcons';
-import { joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { useNowMs } from '../../browse/now';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
@@ -32,6 +31,7 @@ const { margins } = dimensions;
 const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =>
   createStyles({
     source: { color: defaultColors.secondaryText },
+    tags: { marginStart: margins.small },
     title: { marginTop: margins.xsmall, marginBottom: margins.xsmall },
     centred: { textAlign: 'center' },
     facts: { color: promotionalBanner.metadata.text },
@@ -80,9 +80,11 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
         {isHero && (
           <View style={defaultStyles.row}>
             <ZorvanText textType={TextType.TileSubhead} numberOfLines={1} style={styles.source}>
-              {joinInfo([facts.isOnNow && t('media.onNow'), facts.source])}
+              {facts.source}
             </ZorvanText>
-            <MediaTags media={media} />
+            <View style={styles.tags}>
+              <MediaTags media={facts.subject} />
+            </View>
           </View>
         )}
         <ZorvanText

@@ -33,7 +33,6 @@ it.each([
     create: () => final(true),
     source: 'Cup',
     facts: /^\d\d:\d\d · Arena/,
-    isOnNow: true,
     left: '1 h left',
   },
   {
@@ -41,7 +40,6 @@ it.each([
     create: () => final(false),
     source: 'Cup',
     facts: /Today.*Arena/,
-    isOnNow: false,
     left: undefined,
   },
   {
@@ -49,15 +47,14 @@ it.each([
     create: halfWatched,
     source: '',
     facts: /1 h 30 min/,
-    isOnNow: false,
     left: '45 min left',
   },
-])('a banner tells of $what', ({ create, source, facts, isOnNow, left }) => {
+])('a banner tells of $what', ({ create, source, facts, left }) => {
   bindFakeModelContext({ configuration: {} });
   const media = create();
   media.isBlocked = () => false;
   bindFakeMiddleware({ configuration: { timeFormat: 'HH:mm' } });
   const told = renderHook(() => useMediaFacts(media, false)).result.current;
-  expect([toPlainText(told.source ?? ''), told.isOnNow, told.progress?.timeLeft]).toEqual([source, isOnNow, left]);
+  expect([toPlainText(told.source ?? ''), told.progress?.timeLeft]).toEqual([source, left]);
   expect(toPlainText(told.facts ?? '')).toMatch(facts);
 });

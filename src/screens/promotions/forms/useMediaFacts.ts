@@ -19,7 +19,6 @@ export interface BannerFacts {
   readonly synopsis?: string;
   readonly rating?: string;
   readonly isBlocked?: boolean;
-  readonly isOnNow?: boolean;
   /** Of what is on, or has been watched in part. */
   readonly progress?: { readonly share: number; readonly timeLeft?: string };
   /** Whose tags are shown. */
@@ -45,7 +44,6 @@ export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
     synopsis: mediaInfo.getSynopsis(subject),
     rating: mediaInfo.getRatingLabel(subject),
     isBlocked: subject.isBlocked(),
-    isOnNow: (isEvent(subject) || isLiveEvent(subject)) && subject.isNow,
     progress: share > 0 ? { share, timeLeft: describeTimeLeft(subject, t) } : undefined,
     media: subject,
   };

@@ -68,7 +68,7 @@ test('a text can be read on whatever marks it', () => {
     [quaternary.text.focused, quaternary.background.focused.start],
     [epgScreen.grid.tile.text.focused, epgScreen.grid.tile.focused],
     [playerScreen.playerButton.icon.focused, playerScreen.playerButton.background.focused],
-    ...[tags.now, tags.new, tags.liveBroadcast.now, progressBar.userTimeLabel].map((tag) => [tag.text, tag.background]),
+    ...[tags.now, tags.new, tags.liveBroadcast, progressBar.userTimeLabel].map((tag) => [tag.text, tag.background]),
   ] as const;
   for (const [text = '', background = ''] of pairs) expect(contrastOf(text, background)).toBeGreaterThan(4.5);
 });

@@ -108,7 +108,7 @@ function createPalette(accent: string) {
       planOptionLabel: '#554998',
       planTileBorder: '#554998',
     },
-    tags: { liveBroadcastFuture: '#313436', liveBroadcastNow: white, new: '#313436', now: white },
+    tags: { liveBroadcastNow: white, new: '#313436', now: white },
     parentalRatingIcons: {} as RatingColors,
     fingerprint: { text: white, background: 'transparent' },
     seeMoreNavigationArrow: { text: white, icon: white },

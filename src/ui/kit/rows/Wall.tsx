@@ -175,7 +175,8 @@ const WallRow = memo(function WallRow({ controller, top, ...items }: WallRowProp
       ) : (
         header
       )}
-      <div ref={stripRef} className="wall-strip" role="listbox" aria-label={row.label} style={getStripVariables(row)}>
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset lays out its content in a way of its own */}
+      <div ref={stripRef} className="wall-strip" role="group" aria-label={row.label} style={getStripVariables(row)}>
         {row.lead && (
           <div className="wall-lead" style={{ width: row.lead.width, height: row.frameSize.height }}>
             {row.lead.element}

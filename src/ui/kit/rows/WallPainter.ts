@@ -1,4 +1,5 @@
 import { createRef } from 'react';
+import { t } from '../../../i18n/i18n';
 import type { Size } from '../../../model/pictures/Picture';
 import { Slides } from '../../foundation/animation/Slides';
 import { blurNatively, focusNatively } from '../focus/platformFocus';
@@ -88,14 +89,11 @@ export class WallPainter {
     if (!item || item === this.told) return;
     this.forgetFocus();
     this.told = item;
-    const { place, count } = wall.countItems();
-    const attributes = { role: 'option', 'aria-selected': true, 'aria-posinset': place, 'aria-setsize': count };
-    for (const [name, value] of Object.entries(attributes)) item.setAttribute(name, `${value}`);
+    item.setAttribute('aria-description', t('swimlane.place', wall.countItems()));
     focusNatively(item, false);
   }
 
   forgetFocus(): void {
-    this.told?.removeAttribute('aria-selected');
     if (this.told) blurNatively(this.told);
     this.told = undefined;
   }

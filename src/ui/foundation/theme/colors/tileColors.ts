@@ -23,7 +23,6 @@ export function tileColors(palette: Shades) {
       contentText: tile.text,
       background: tile.background,
       channelIcon: { background: white },
-      liveLabel: { background: palette.tags.now, text: getTextColorOn(palette.tags.now) },
       gradient: { background: black },
       poster: {
         placeholder: { background: tile.placeholder.background, icon: fadedTileText.xxxlow },
