@@ -61,6 +61,14 @@ export function prepareEventIcons(event: EventObject | undefined, options: Media
   );
 }
 
+/** Of all that, the one thing that tells most: for a list whose lines are short. */
+export function prepareEventMark(event: EventObject, options: MediaIconsOptions): MediaIcons {
+  const { tags, icons } = prepareEventIcons(event, { ...options, maxTags: 1, maxIcons: 1 });
+  // Most of what is on can be started over.
+  const isTagFirst = tags.length > 0 && (icons.length === 0 || icons[0] === IconType.Restart);
+  return isTagFirst ? { tags, icons: [] } : { tags: [], icons };
+}
+
 /** For a list of recordings, where everything is one: only what makes it a special one is told. */
 export function prepareRecordingIcons(recording: RecordingObject): MediaIcons {
   const { event } = recording;

@@ -5,7 +5,7 @@ import type { TextKey } from '../../../i18n/textKeys';
 import type { EventObject } from '../../../model/media/EventObject';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { preloadIcons } from '../../../ui/kit/icon/useDrawing';
-import { prepareEventIcons } from '../../browse/info/mediaIcons';
+import { prepareEventIcons, prepareEventMark } from '../../browse/info/mediaIcons';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import type { MediaIconsOptions } from '../../browse/info/tags';
 import { iconsWithoutWatchList } from '../../browse/info/tags';
@@ -38,14 +38,11 @@ export const MarkSamples = memo(function MarkSamples({ ref }: MarkSamplesProps) 
   );
 });
 
-/** The one that tells most about a programme, as a new element. */
+/** That of one programme, as a new element. */
 export function copyMark(samples: HTMLElement | null, event: EventObject): Node | undefined {
   if (!samples) return undefined;
-  const { tags, icons } = prepareEventIcons(event, { ...options, blocked: event.isBlocked() });
-  const [tag] = tags;
-  const [icon] = icons;
-  // Most of what is on can be started over.
-  const type = tag && (!icon || icon === IconType.Restart) ? tag.type : icon;
+  const { tags, icons } = prepareEventMark(event, { ...options, blocked: event.isBlocked() });
+  const type = tags[0]?.type ?? icons[0];
   return type && samples.querySelector(`.mark-${type}`)?.cloneNode(true);
 }
 

@@ -10,7 +10,7 @@ import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { prepareEventIcons } from '../../browse/info/mediaIcons';
+import { prepareEventMark } from '../../browse/info/mediaIcons';
 import { getShownName, joinInfo } from '../../browse/info/mediaInfo';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import { TagTypes } from '../../browse/info/tags';
@@ -72,7 +72,7 @@ export const EventTile = memo(function EventTile(props: EventTileProps) {
             {getShownName(event)}
           </span>
           <span className="event-tile-facts">
-            <TileIconsRow mediaIcons={prepareEventIcons(event, { blocked, includeTags })} />
+            <TileIconsRow mediaIcons={prepareEventMark(event, { blocked, includeTags })} />
             <span className="event-tile-subtitle" data-testid="event_tile_subtitle">
               {facts}
             </span>

@@ -16,13 +16,15 @@ const VerticalChannelsListPiccolo = zorvanExtra(
   async () => (await import('../guides/VerticalChannelsListPiccolo')).VerticalChannelsListPiccolo,
 );
 
-const { margins, opacity } = dimensions;
+const { margins } = dimensions;
 
 const styles = createStyles({
   strip: { position: 'absolute', top: 0, bottom: 0, start: 0, paddingVertical: margins.xLarge },
 });
 
-const shadeColors = [opacity.xxhigh, opacity.high, 0].map((alpha) => transparent('black', alpha));
+/** As black as the bar beside the picture, which may end anywhere under the logos. */
+const shade = { colors: ['black', 'black', transparent('black', 0)], locations: [0, 0.9, 1] };
+const mirroredShade = { colors: [...shade.colors].reverse(), locations: [0, 0.1, 1] };
 
 interface Props {
   readonly visible: boolean;
@@ -53,10 +55,7 @@ export function ZapOverlay({ visible, inset, onPressChannelIcon, onScroll }: Pro
       testID="zap_overlay"
       style={[styles.strip, { width: inset + channelsListWidth, paddingStart: inset }, !visible && overlayStyles.faded]}
     >
-      <GradientFill
-        colors={isRtl ? [...shadeColors].reverse() : shadeColors}
-        direction={GradientFillDirection.Horizontal}
-      />
+      <GradientFill {...(isRtl ? mirroredShade : shade)} direction={GradientFillDirection.Horizontal} />
       {list.current}
     </View>
   );
