@@ -234,14 +234,14 @@ test('a language that is left loses its texts, unless somebody has asked for the
 
 test("the brand's wording stands over the shipped one, and over the operator's for those who ask for it", async () => {
   const file = '../../packages/brand/brandedLocales';
-  const texts = { common: { cancel: 'Never mind', close: 'Shut' }, tvScreen: { live: 'On the air' } };
+  const texts = { common: { cancel: 'Never mind', close: 'Shut' }, tags: { now: 'On the air' } };
   vi.doMock(file, () => ({ brandedLocales: new Map([['en', texts]]) }));
   onTestFinished(() => void vi.doUnmock(file));
   const app = await launch({ getTranslations: async () => wording('Stop') });
   await app.changeLanguage({ to: 'en' });
   await app.loadAllTexts();
 
-  const keys = ['common.cancel', 'common.close', 'common.delete', 'tvScreen.live'] as const;
+  const keys = ['common.cancel', 'common.close', 'common.delete', 'tags.now'] as const;
   expect(keys.map((key) => app.t(key))).toEqual(['Stop', 'Shut', 'Delete', 'On the air']);
   const branded = app.getFixedT('en', [Namespaces.Branded, Namespaces.Translation]);
   expect(branded('common.cancel')).toBe('Never mind');
