@@ -40,19 +40,25 @@ export async function removeFromWatchList(media: MediaObject | readonly MediaObj
   }
 }
 
-export async function addToFavorites({ id }: Pick<ChannelObject, 'id'>): Promise<void> {
+/** Answers whether it stands there now. */
+export async function addToFavorites({ id }: Pick<ChannelObject, 'id'>): Promise<boolean> {
   try {
     await mw.customer.getCurrentProfile().addFavoriteChannel(id);
+    return true;
   } catch (error) {
     Log.error(TAG, `Failed to add channel ${id} to Favorites.`, error);
+    return false;
   }
 }
 
-export async function removeFromFavorites({ id }: Pick<ChannelObject, 'id'>): Promise<void> {
+/** Answers whether it stands there no longer. */
+export async function removeFromFavorites({ id }: Pick<ChannelObject, 'id'>): Promise<boolean> {
   try {
     await mw.customer.getCurrentProfile().removeFavoriteChannel(id);
+    return true;
   } catch (error) {
     Log.error(TAG, `Failed to remove channel ${id} from Favorites.`, error);
+    return false;
   }
 }
 

@@ -34,7 +34,7 @@ export const texts: SomeTexts = {
     save: 'Speichern',
     submit: 'Fertig',
     vod: 'Auf Abruf',
-    watchListFailed: 'Deine Merkliste ließ sich nicht ändern. Versuch es noch einmal.',
+    watchListFailed: 'Deine Liste ließ sich nicht ändern. Versuch es noch einmal.',
     yes: 'Ja',
     seeMore: 'Weiter unten mehr',
     audio3D: '3D',

@@ -10,16 +10,17 @@ import { offerSignIn } from '../popups/offerSignIn';
 export async function changeWatchList(media: MediaObject, isWanted: boolean): Promise<void> {
   if (!isWanted) await takeOffWatchList(media);
   else if (mw.customer.isAnonymous) await offerSignIn();
-  else if (!(await addToWatchList(media))) tellOfFailure();
+  else if (!(await addToWatchList(media))) tellOfListFailure();
 }
 
 /** Answers whether that was done. */
 export async function takeOffWatchList(media: MediaObject | readonly MediaObject[]): Promise<boolean> {
   const isDone = await removeFromWatchList(media);
-  if (!isDone) tellOfFailure();
+  if (!isDone) tellOfListFailure();
   return isDone;
 }
 
-function tellOfFailure(): void {
+/** Of any list of the viewer's. */
+export function tellOfListFailure(): void {
   showToast({ icon: IconType.WarningCircle, message: t('common.watchListFailed') });
 }

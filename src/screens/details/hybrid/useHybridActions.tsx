@@ -6,7 +6,6 @@ import { getBuyButtonText, getRentButtonText } from '../../../i18n/wording/price
 import { isEvent, isTitle } from '../../../model/media/guards';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
-import { removeFromFavorites } from '../../../services/media/viewerLists';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/recordingStates';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
@@ -18,7 +17,7 @@ import { ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
-import { addFavorite } from '../../browse/actions/addFavorite';
+import { changeFavorite } from '../../browse/actions/changeFavorite';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
 import { startPurchase } from '../../browse/popups/getPurchaseEntries';
 import { tellHowToSubscribe } from '../../browse/popups/tellHowToSubscribe';
@@ -108,8 +107,8 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
     record: () => event && ports.record(event),
     cancelRecording: removeRecording,
     deleteRecording: removeRecording,
-    addToFavorites: () => event && addFavorite(event.channelId),
-    removeFromFavorites: () => event && removeFromFavorites({ id: event.channelId }),
+    addToFavorites: () => event && changeFavorite(event.channelId, true),
+    removeFromFavorites: () => event && changeFavorite(event.channelId, false),
     buy: () => startPurchase(media, 'buy', playMedia),
     rent: () => startPurchase(media, 'rent', playMedia),
     howToSubscribe: tellHowToSubscribe,

@@ -90,6 +90,16 @@ it.each(['addToWatchList', 'addToFavorites'])('%s leads a guest to the sign-in',
   expect(signIn).toHaveBeenCalledOnce();
 });
 
+it('says that a channel could not be made a favourite', async () => {
+  await openMenu();
+  const profile = { addFavoriteChannel: () => Promise.reject(new Error('Outage')) };
+  Object.assign(mw.customer, { getCurrentProfile: () => profile });
+  renderWithModals(<DialogHost />);
+  fireEvent.click(screen.getByTestId('button_addToFavorites'));
+  await advance();
+  expect(screen.getByRole('status').textContent).toMatch(/couldn’t be changed/);
+});
+
 it('the badge of a rating authority stands in place of the box, where its system wants it', async () => {
   const ratingDisplayProperties = { ...defaultRatingDisplayProperties, extendedDisplayEnabled: true };
   const configuration = new PCRatingConfiguration({ authority: 'DJCTQ', ratingDisplayProperties });

@@ -11,7 +11,7 @@ import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ports } from '../../../ui/frame/ports';
 import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { addFavorite } from '../../browse/actions/addFavorite';
+import { changeFavorite } from '../../browse/actions/changeFavorite';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { joinInfo } from '../../browse/info/mediaInfo';
@@ -54,7 +54,7 @@ export function useEventActions(
   const startPlayback = usePlayerLauncher();
   const { channelId } = event;
   const play = () => startPlayback({ media: event, contentLocation });
-  const andClose = (change: () => Promise<void>) => () => {
+  const andClose = (change: () => Promise<unknown>) => () => {
     close();
     change().catch((error) => Log.error('EpgScreen', `What was chosen for ${event} could not be done`, error));
   };
@@ -69,7 +69,7 @@ export function useEventActions(
     restart: play,
     addToWatchList: andClose(() => changeWatchList(event, true)),
     removeFromWatchList: andClose(() => changeWatchList(event, false)),
-    addToFavorites: andClose(() => addFavorite(channelId)),
+    addToFavorites: andClose(() => changeFavorite(channelId, true)),
     removeFromFavorites: andClose(() => removeFavorite(channelId)),
     ...ownPresses,
   };
@@ -104,7 +104,7 @@ function useRecordAtOnce(event: EventObject) {
 async function removeFavorite(channelId: string): Promise<void> {
   const profile = mw.customer.getCurrentProfile();
   const { type } = await profile.getCurrentChannelList();
-  await profile.removeFavoriteChannel(channelId);
+  if (!(await changeFavorite(channelId, false))) return;
   if (type === ChannelListType.Favorites && (await profile.getLastPlayedChannelId()) === channelId) {
     await profile.setCurrentChannelList(ALL_CHANNELS);
   }
