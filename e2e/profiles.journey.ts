@@ -31,7 +31,7 @@ test('a household chooses who watches, changes that, and adds a viewer', {
   for (const digit of DEMO_PIN) await page.keyboard.press(digit);
   await viewer.expectHome();
 
-  await choose(viewer, await openProfiles(viewer, page), 'add_new_profile', 'ArrowLeft');
+  await choose(viewer, await openProfiles(viewer, page), 'add_new_profile', 'ArrowRight');
   // Before anything has changed on the screen.
   if (!viewer.usesTouch) await page.keyboard.press('Enter');
   await viewer.enterPin();

@@ -94,12 +94,14 @@ export function Orders({ first, pageSize }: Props) {
             currentFilter={query.filter}
             onFilterSelected={(filter) => open({ filter, page: 1 })}
           />
-          <ZorvanButton
-            text={t('settings.resetFilters')}
-            theme={isMobile ? ZorvanButtonTheme.Secondary : undefined}
-            testID="button_reset_filters"
-            onPress={() => open({ filter: ALL_ORDERS, page: 1 })}
-          />
+          {query.filter !== ALL_ORDERS && (
+            <ZorvanButton
+              text={t('settings.resetFilters')}
+              theme={isMobile ? ZorvanButtonTheme.Secondary : undefined}
+              testID="button_reset_filters"
+              onPress={() => open({ filter: ALL_ORDERS, page: 1 })}
+            />
+          )}
         </FocusParent>
       )}
       <FocusParent onReady={onTableReady} style={{ height: head + rowSpacing + pageSize * (rowHeight + rowSpacing) }}>

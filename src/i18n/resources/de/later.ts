@@ -836,6 +836,7 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Findest du die E-Mail nicht, schicken wir dir eine neue.',
     alreadyRegistered: 'Mit dieser Adresse gibt es schon ein Konto. Aktiviere es mit dem Link in unserer E-Mail.',
+    discardQuestion: 'Deine Eingaben löschen?',
     errors: {
       accountAlreadyActive: 'Du hast schon ein Konto bei uns. Melde dich damit an.',
       autologinError: 'Dein Konto ist fertig, nur das Anmelden hat nicht geklappt. Melde dich bitte selbst an.',

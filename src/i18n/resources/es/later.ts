@@ -833,6 +833,7 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Si no encuentras el correo, podemos enviarte otro.',
     alreadyRegistered: 'Ya hay una cuenta con esta dirección. Abre el enlace de nuestro correo para activarla.',
+    discardQuestion: '¿Borrar lo que has escrito?',
     errors: {
       accountAlreadyActive: 'Ya tienes una cuenta con nosotros. Inicia sesión con ella.',
       autologinError: 'Tu cuenta está lista, pero no hemos podido iniciar la sesión. Inicia sesión, por favor.',

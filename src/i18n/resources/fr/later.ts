@@ -836,6 +836,7 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Vous ne trouvez pas l’e-mail ? Nous pouvons vous en envoyer un nouveau.',
     alreadyRegistered: 'Il existe déjà un compte à cette adresse. Ouvrez le lien de notre e-mail pour l’activer.',
+    discardQuestion: 'Effacer ce que vous avez saisi ?',
     errors: {
       accountAlreadyActive: 'Vous avez déjà un compte chez nous. Connectez-vous.',
       autologinError: 'Votre compte est prêt, mais la connexion n’a pas fonctionné. Connectez-vous vous-même.',

@@ -834,6 +834,7 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Se non trovi l’e-mail, possiamo inviartene una nuova.',
     alreadyRegistered: 'Esiste già un account con questo indirizzo. Apri il link nella nostra e-mail per attivarlo.',
+    discardQuestion: 'Cancellare i dati inseriti?',
     errors: {
       accountAlreadyActive: 'Hai già un account con noi. Accedi con quello.',
       autologinError: 'Il tuo account è pronto, ma l’accesso non è riuscito. Accedi manualmente.',

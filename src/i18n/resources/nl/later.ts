@@ -835,6 +835,7 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Kun je de e-mail niet vinden? We kunnen je een nieuwe sturen.',
     alreadyRegistered: 'Er is al een account met dit adres. Open de link in onze e-mail om het te activeren.',
+    discardQuestion: 'Wissen wat je hebt ingevuld?',
     errors: {
       accountAlreadyActive: 'Je hebt al een account bij ons. Log daarmee in.',
       autologinError: 'Je account is klaar, maar inloggen lukte niet. Log zelf in.',

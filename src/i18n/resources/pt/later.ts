@@ -832,6 +832,7 @@ export const texts: SomeTexts = {
     },
     activationLink: 'Se não encontra o e-mail, podemos enviar-lhe outro.',
     alreadyRegistered: 'Já existe uma conta com este endereço. Abra o link no nosso e-mail para a ativar.',
+    discardQuestion: 'Apagar o que escreveu?',
     errors: {
       accountAlreadyActive: 'Já tem uma conta connosco. Inicie sessão com ela.',
       autologinError: 'A sua conta está pronta, mas não conseguimos iniciar a sessão. Inicie sessão, por favor.',

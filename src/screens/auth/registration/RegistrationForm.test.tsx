@@ -9,6 +9,7 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen, waitFor } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import type { RegistrationFormConfiguration } from './formConfiguration';
 import { RegistrationForm } from './RegistrationForm';
 import { getDraft } from './registrationDraft';
@@ -51,7 +52,13 @@ function open(customer: object, isLoggedIn = false, settings?: Partial<Registrat
     onBackButtonPressed: vi.fn(),
   };
   const form = <RegistrationForm {...callbacks} configuration={{ ...configuration, ...settings }} known={{}} />;
-  return { ...callbacks, unmount: renderWithModals(form).unmount };
+  const content = (
+    <>
+      <DialogHost />
+      {form}
+    </>
+  );
+  return { ...callbacks, unmount: renderWithModals(content).unmount };
 }
 
 function type(code: string, value: string): void {
@@ -159,14 +166,20 @@ it('lets nobody leave while the account is being created', async () => {
   expect(onBackButtonPressed).toHaveBeenCalledOnce();
 });
 
+async function cancel() {
+  fireEvent.click(screen.getByTestId('button_cancel'));
+  fireEvent.click(await screen.findByTestId('button_ok'));
+  await waitFor(() => expect(screen.queryByTestId('button_ok')).toBeNull());
+}
+
 it.each([
-  { way: 'Back', leave: pressBack, kept: 'dana@example.com' },
-  { way: 'Cancel', leave: () => fireEvent.click(screen.getByTestId('button_cancel')), kept: undefined },
+  { way: 'Back', leave: async () => pressBack(), kept: 'dana@example.com' },
+  { way: 'Cancel', leave: cancel, kept: undefined },
 ])('leaves $kept for whoever comes after $way', async ({ leave, kept }) => {
   const { unmount } = open({});
   await screen.findByTestId('input_email');
   type('email', 'dana@example.com');
-  leave();
+  await leave();
   unmount();
   expect(getDraft()?.email).toBe(kept);
 });

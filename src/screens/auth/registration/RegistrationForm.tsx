@@ -98,7 +98,7 @@ function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) 
     const isLastStage = index === stages.length - 1;
     if (stage.action === CreateAccount) return createSteps(stage, isLastStage);
     if (stage.action === SelectPackage) return createPackageStep({ ...callbacks, returned: known, finish });
-    return createUpdateSteps({ stage, isLastStage, data, finish, onCancel: callbacks.onClose }, t);
+    return createUpdateSteps({ stage, isLastStage, data, finish, onCancel: onBackButtonPressed }, t);
   });
   const steps = stepsOfStages.flat();
   const { stepIndex, onBack, content } = useFormSteps({

@@ -16,6 +16,7 @@ import { FormConsentsSection } from '../../../ui/frame/form/fields/FormConsentsS
 import type { FormData } from '../../../ui/frame/form/fields/FormField';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { getKeysWithNonEmptyValues, prepareAccountData, prepareAccountValidationData } from './accountData';
+import { askToDiscard } from './askToDiscard';
 import { CreateAccountStageResult } from './CreateAccountStageResult';
 import type { RegistrationFormStep } from './createStageSteps';
 import { createStageSteps } from './createStageSteps';
@@ -49,7 +50,9 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
   const created = useRef<PasswordCredentials>(undefined);
 
   const isDraftVoid = useRef(false);
-  const cancel = () => {
+  const cancel = async () => {
+    const hasEntries = Object.values(data).some((value) => typeof value === 'string' && value !== '');
+    if (hasEntries && !(await askToDiscard())) return;
     isDraftVoid.current = true;
     callbacks.onClose();
   };
@@ -125,7 +128,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         <FormConsentsSection consents={consents} onConsentSelectionChange={answer} />
       ),
     };
-    const steps = createStageSteps({ subSteps, isLastStage, check, submit, opening, onCancel: cancel }, t);
+    const steps = createStageSteps({ subSteps, isLastStage, check, submit, opening, onCancel: () => void cancel() }, t);
     if (displayResult) {
       steps.push({
         back: 'nowhere',

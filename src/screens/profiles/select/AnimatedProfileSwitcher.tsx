@@ -30,7 +30,7 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
     else if (choice.id !== currentProfile?.id) void switchProfile(choice);
   });
   const row = useMemo(() => {
-    const items = currentProfile?.isMain ? [ProfileSwitcherActionType.AddNew, ...profiles] : profiles;
+    const items = currentProfile?.isMain ? [...profiles, ProfileSwitcherActionType.AddNew] : profiles;
     return createProfileRow({
       items,
       itemWidth: ITEM_WIDTH,

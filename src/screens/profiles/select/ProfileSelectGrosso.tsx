@@ -50,7 +50,7 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
     else onAddNewPress?.();
   });
   const row = useMemo(() => {
-    const items = canAdd ? [ProfileSwitcherActionType.AddNew, ...profiles] : profiles;
+    const items = canAdd ? [...profiles, ProfileSwitcherActionType.AddNew] : profiles;
     const isWanted = (choice: ProfileChoice) =>
       isProfileDataType(choice) && (!isCurrentFirst || choice.id === currentProfile?.id);
     return createProfileRow({
