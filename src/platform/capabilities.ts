@@ -1,4 +1,4 @@
-import { isAndroid, isApple, isDesktopBrowser, isMobile, isMobileBrowser, isTV } from './flags';
+import { isAndroid, isApple, isDesktopBrowser, isMobile, isMobileBrowser, isTV, isWebTV } from './flags';
 
 /** A page can't listen on a port. */
 export const isLocalLogSharingServerSupported = isAndroid || isApple;
@@ -6,6 +6,9 @@ export const isLocalLogSharingServerSupported = isAndroid || isApple;
 /** Phones and tablets hand their logs to the share sheet, and a desktop browser has a console. */
 export const isSendingLogsToServerSupported = isTV;
 export const isSharingLogsSupported = isSendingLogsToServerSupported || isMobile;
+
+/** A page on a television can't leave for another application. */
+export const isAppStoreReachable = !isWebTV;
 
 /** A television has nowhere to put a file or a copied text. */
 export const isSavingFilesSupported = isDesktopBrowser || isMobileBrowser;

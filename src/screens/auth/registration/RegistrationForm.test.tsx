@@ -9,7 +9,6 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen, waitFor } from '../../../testing/render';
 import { bindServices } from '../../../testing/serviceStage';
-import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import type { RegistrationFormConfiguration } from './formConfiguration';
 import { RegistrationForm } from './RegistrationForm';
 import { getDraft } from './registrationDraft';
@@ -52,13 +51,7 @@ function open(customer: object, isLoggedIn = false, settings?: Partial<Registrat
     onBackButtonPressed: vi.fn(),
   };
   const form = <RegistrationForm {...callbacks} configuration={{ ...configuration, ...settings }} known={{}} />;
-  const content = (
-    <>
-      <DialogHost />
-      {form}
-    </>
-  );
-  return { ...callbacks, unmount: renderWithModals(content).unmount };
+  return { ...callbacks, unmount: renderWithModals(form).unmount };
 }
 
 function type(code: string, value: string): void {
@@ -166,20 +159,19 @@ it('lets nobody leave while the account is being created', async () => {
   expect(onBackButtonPressed).toHaveBeenCalledOnce();
 });
 
-async function cancel() {
+function cancel(): void {
   fireEvent.click(screen.getByTestId('button_cancel'));
-  fireEvent.click(await screen.findByTestId('button_ok'));
-  await waitFor(() => expect(screen.queryByTestId('button_ok')).toBeNull());
+  fireEvent.click(screen.getByTestId('button_ok'));
 }
 
 it.each([
-  { way: 'Back', leave: async () => pressBack(), kept: 'dana@example.com' },
+  { way: 'Back', leave: pressBack, kept: 'dana@example.com' },
   { way: 'Cancel', leave: cancel, kept: undefined },
 ])('leaves $kept for whoever comes after $way', async ({ leave, kept }) => {
   const { unmount } = open({});
   await screen.findByTestId('input_email');
   type('email', 'dana@example.com');
-  await leave();
+  leave();
   unmount();
   expect(getDraft()?.email).toBe(kept);
 });

@@ -91,7 +91,13 @@ function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) 
     Object.assign(data, readFields(stages, UpdateAccount, await safeAwait(mw.customer.getAccount())));
   };
   const isNeeded = !resumption;
-  const { createSteps, consents } = useAccountCreation({ ...callbacks, configuration, data, isNeeded, onSignedIn });
+  const { createSteps, consents, discardQuestion } = useAccountCreation({
+    ...callbacks,
+    configuration,
+    data,
+    isNeeded,
+    onSignedIn,
+  });
   const finish = () => finishRegistration(consents);
 
   const stepsOfStages = stages.map((stage, index) => {
@@ -122,6 +128,7 @@ function RegistrationSteps(props: Props & { readonly resumption?: Resumption }) 
       progress={steps.length > 1 && <ProgressTracker currentStep={stepIndex} numberOfSteps={steps.length} />}
     >
       {content}
+      {discardQuestion}
     </FormPage>
   );
 }

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import type { PasswordCredentials } from '../../../backoffice/core/sso/credentials';
 import { CredentialsType } from '../../../backoffice/core/sso/credentials';
 import type { Unsubscribe } from '../../../core/EventEmitter';
@@ -14,9 +14,10 @@ import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect'
 import { refuseFields } from '../../../ui/frame/form/fields/describeFieldErrors';
 import { FormConsentsSection } from '../../../ui/frame/form/fields/FormConsentsSection';
 import type { FormData } from '../../../ui/frame/form/fields/FormField';
+import { Popup } from '../../../ui/kit/modal/Popup';
+import { popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { getKeysWithNonEmptyValues, prepareAccountData, prepareAccountValidationData } from './accountData';
-import { askToDiscard } from './askToDiscard';
 import { CreateAccountStageResult } from './CreateAccountStageResult';
 import type { RegistrationFormStep } from './createStageSteps';
 import { createStageSteps } from './createStageSteps';
@@ -50,12 +51,27 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
   const created = useRef<PasswordCredentials>(undefined);
 
   const isDraftVoid = useRef(false);
-  const cancel = async () => {
-    const hasEntries = Object.values(data).some((value) => typeof value === 'string' && value !== '');
-    if (hasEntries && !(await askToDiscard())) return;
+  const discard = () => {
     isDraftVoid.current = true;
     callbacks.onClose();
   };
+  const [isDiscardAsked, setIsDiscardAsked] = useState(false);
+  const cancel = () => {
+    // A remote control has taken minutes to type it.
+    if (Object.values(data).some((value) => typeof value === 'string' && value !== '')) setIsDiscardAsked(true);
+    else discard();
+  };
+  const discardQuestion = (
+    <Popup
+      visible={isDiscardAsked}
+      title={t('registration.discardQuestion')}
+      actions={popupDefaultActions}
+      positiveLabel={t('common.delete')}
+      negativeLabel={t('common.back')}
+      onPositive={discard}
+      onClose={() => setIsDiscardAsked(false)}
+    />
+  );
 
   // Whoever goes back may return to it. Whoever cancels, or has an account, may be followed by somebody else.
   useUnmountEffect(() => {
@@ -128,7 +144,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         <FormConsentsSection consents={consents} onConsentSelectionChange={answer} />
       ),
     };
-    const steps = createStageSteps({ subSteps, isLastStage, check, submit, opening, onCancel: () => void cancel() }, t);
+    const steps = createStageSteps({ subSteps, isLastStage, check, submit, opening, onCancel: cancel }, t);
     if (displayResult) {
       steps.push({
         back: 'nowhere',
@@ -160,7 +176,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
     return true;
   };
 
-  return { createSteps, consents };
+  return { createSteps, consents, discardQuestion };
 }
 
 /** Resolves when the middleware is ready for the rest of the registration. */

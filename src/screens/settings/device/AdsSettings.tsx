@@ -1,11 +1,13 @@
 import { useState } from 'react';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { deviceInfo } from '../../../platform/deviceInfo';
-import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
+import type { IFAParameters } from '../../../platform/nativeSystem';
+import { Requested } from '../../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
-import { WaitingSpinner } from '../../../ui/frame/settings/WaitingSpinner';
 import { SettingsLabel } from '../../../ui/kit/controls/rows/SettingsLabel';
 import { WizardButton } from '../../../ui/kit/controls/rows/WizardButton';
 import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
@@ -13,16 +15,18 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
 
+async function fetchIdentifier(): Promise<IFAParameters> {
+  const identifier = await deviceInfo.getIFAParameters();
+  if (identifier) return identifier;
+  throw new MWError(MWErrorType.UnknownError, 'The device tells no identifier');
+}
+
 /** The identifier by which advertisers know this device. */
 export function AdsSettings() {
   const { t } = useTranslation();
-  const { state: identifier, update } = useAsyncUpdater(
-    () => deviceInfo.getIFAParameters(),
-    (error) => Log.error('AdsSettings', 'The identifier is not known', error),
-  );
   const [isAsking, setIsAsking] = useState(false);
 
-  const change = async (operation: Promise<void>) => {
+  const change = async (operation: Promise<void>, update: () => Promise<void>) => {
     try {
       await operation;
       await update();
@@ -38,35 +42,35 @@ export function AdsSettings() {
       icon={IconType.AdsBig}
       barText={t('settings.ads.adsSettings')}
     >
-      {identifier ? (
-        <>
-          <WizardToggleSwitch
-            title={t('settings.ads.limitAddTracking')}
-            message={t('settings.ads.limitAddTrackingDescription')}
-            value={identifier.limitAdTracking}
-            onPress={() => void change(deviceInfo.setLimitAdTracking(!identifier.limitAdTracking))}
-          />
-          <WizardButton
-            description={t('settings.ads.resetAdvertisingId')}
-            label={t('settings.ads.reset')}
-            disabled={identifier.limitAdTracking}
-            onPress={() => setIsAsking(true)}
-          />
-          <SettingsLabel label={t('settings.ads.yourAdvertisingId')} description={identifier.ifa} />
-        </>
-      ) : (
-        <WaitingSpinner />
-      )}
-      <Popup
-        visible={isAsking}
-        title={t('settings.ads.resetPopup.title')}
-        subtitle={t('settings.ads.resetPopup.subtitle')}
-        actions={popupDefaultActions}
-        positiveLabel={t('settings.ads.resetPopup.ok')}
-        negativeLabel={t('settings.ads.resetPopup.cancel')}
-        onPositive={() => void change(deviceInfo.resetIFA())}
-        onClose={() => setIsAsking(false)}
-      />
+      <Requested request={fetchIdentifier}>
+        {(identifier, update) => (
+          <>
+            <WizardToggleSwitch
+              title={t('settings.ads.limitAddTracking')}
+              message={t('settings.ads.limitAddTrackingDescription')}
+              value={identifier.limitAdTracking}
+              onPress={() => void change(deviceInfo.setLimitAdTracking(!identifier.limitAdTracking), update)}
+            />
+            <WizardButton
+              description={t('settings.ads.resetAdvertisingId')}
+              label={t('settings.ads.reset')}
+              disabled={identifier.limitAdTracking}
+              onPress={() => setIsAsking(true)}
+            />
+            <SettingsLabel label={t('settings.ads.yourAdvertisingId')} description={identifier.ifa} />
+            <Popup
+              visible={isAsking}
+              title={t('settings.ads.resetPopup.title')}
+              subtitle={t('settings.ads.resetPopup.subtitle')}
+              actions={popupDefaultActions}
+              positiveLabel={t('settings.ads.resetPopup.ok')}
+              negativeLabel={t('settings.ads.resetPopup.cancel')}
+              onPositive={() => void change(deviceInfo.resetIFA(), update)}
+              onClose={() => setIsAsking(false)}
+            />
+          </>
+        )}
+      </Requested>
     </SettingsDetails>
   );
 }
