@@ -28,7 +28,7 @@ import {
   getStripeErrorMessage,
   getTransactionErrorMessage,
 } from './paymentErrors';
-import { formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
+import { describePriceForGuests, formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
 import {
   describePlanTerms,
   formatRentalDuration,
@@ -77,6 +77,19 @@ it.each([
   ['a match that nobody has bought yet', airing(ticket), 'Buy for €7.00', 'Rent'],
 ])('words the buttons of %s', (_, media, buy, rent) => {
   expect([getBuyButtonText(t, media), getRentButtonText(t, media)]).toEqual([buy, rent]);
+});
+
+it.each([
+  ['the cheapest price of a film', film(toBuy(10), toRent(4, 5)), 'From €4.00'],
+  [
+    'no price among several currencies',
+    film(toRent(4), Object.assign(toRent(), { offers: [offerOf(5, 'USD')] })),
+    undefined,
+  ],
+  ['nothing of a film that isn’t for sale', film(), undefined],
+])('tells a guest %s', (_, media, text) => {
+  bindFakeModelContext({ isAnonymous: true });
+  expect(describePriceForGuests(t, media)).toBe(text);
 });
 
 it.each([

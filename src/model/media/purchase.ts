@@ -75,6 +75,12 @@ function getPayableProducts(media: MaybeMedia, isForSale: (product: Product) => 
   return getProducts(media).filter((product) => isForSale(product) && isPayable(product));
 }
 
+/** Whoever may pay for it, and by whatever method: a guest has none yet. */
+export function getProductsForGuests(media: MaybeMedia): readonly Product[] {
+  if (!modelContext.isAnonymous || !modelContext.configuration.isPurchaseAllowed) return NONE;
+  return getProducts(media).filter((product) => canBeBought(product) || canBeRented(product));
+}
+
 function getProducts(media: MaybeMedia): readonly Product[] {
   if (isTitle(media)) return media.contents.flatMap((content) => content.products);
   return (isEvent(media) || isChannel(media) ? media.products : undefined) ?? NONE;

@@ -98,7 +98,7 @@ function Page(props: DetailsPageProps) {
       </div>
       <View style={[styles.content, isBeside && [styles.beside, { minHeight: pictureHeight }]]}>
         {data.isWhole && shouldDisplayNotEntitledLabel(media) && (
-          <NotEntitledLabel style={[styles.notEntitled, isBeside && styles.notEntitledBeside]} />
+          <NotEntitledLabel media={media} style={[styles.notEntitled, isBeside && styles.notEntitledBeside]} />
         )}
         <DetailsInfo media={media} isWhole={data.isWhole} recordings={data} onSeriesPress={openSeries} />
         <DetailsActionButtons actions={actions} />

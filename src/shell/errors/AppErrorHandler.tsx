@@ -7,9 +7,8 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import { findScreen } from '../../ui/frame/screenTable';
-import { describeAppError } from './describeAppError';
+import { describeAppError, findErrorCode } from './describeAppError';
 import { ErrorPage } from './ErrorPage';
-import { getCause } from './errorCauses';
 
 interface Props {
   readonly error: MWError;
@@ -48,6 +47,7 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
   }
 
   const { title, message, icon, waysOn } = describeAppError(error, isLoggedIn);
+  const errorCode = findErrorCode(error);
   const actions = {
     devices: {
       text: t('tooManyDevicesPopup.devicesButton'),
@@ -72,7 +72,7 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
       icon={icon}
       title={t(title)}
       message={t(message)}
-      subtitle={t('common.errorCode', { errorCode: getCause(error).type })}
+      subtitle={errorCode && t('common.errorCode', { errorCode })}
       actions={waysOn.filter(isOffered).map((way, index) => ({ ...actions[way], highlighted: index === 0 }))}
     />
   );

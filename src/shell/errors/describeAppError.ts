@@ -14,6 +14,15 @@ export interface AppErrorDescription {
   readonly waysOn: readonly WayOn[];
 }
 
+/** Their texts say what the viewer can do, so nobody would ask for a number. */
+const EXPLAINED: readonly MWErrorType[] = [
+  MWErrorType.NetworkNoConnection,
+  MWErrorType.SSORefreshTokenExpired,
+  MWErrorType.DeviceNotSupported,
+  MWErrorType.TooManyDevices,
+  MWErrorType.DeviceUnregistered,
+];
+
 const family = <Name extends string>(name: Name, icon: IconType, ...waysOn: WayOn[]) =>
   ({ title: `${name}.title`, message: `${name}.message`, icon, waysOn }) as const;
 const signInLost = <Name extends string>(name: Name, wayOn: WayOn) =>
@@ -42,6 +51,12 @@ const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   ),
   [MWErrorType.RemoteZvfdUnknownError]: family('configError.remoteZvfdUnknownError', IconType.ErrorUnknown, 'retry'),
 };
+
+/** For the operator's service, which the viewer may ask for help. */
+export function findErrorCode(error: MWError): MWErrorType | undefined {
+  const { type } = getCause(error);
+  return EXPLAINED.includes(type) || EXPLAINED.includes(error.type) ? undefined : type;
+}
 
 /**
  * Signing out is not offered for an outage: it cures nothing, and the viewer could not sign in again. Only a device that

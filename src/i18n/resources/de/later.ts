@@ -414,6 +414,7 @@ export const texts: SomeTexts = {
     getForFree: 'Gratis holen',
     inProgress: 'Kauf läuft',
     rentWithPrice: 'Leihen für {{price}}',
+    fromPrice: 'Ab {{price}}',
     unavailable: 'Im Moment nicht zu kaufen',
     showPricesIn: 'Preise zeigen in',
     retry: 'Noch einmal',

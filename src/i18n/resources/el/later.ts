@@ -413,6 +413,7 @@ export const texts: SomeTexts = {
     getForFree: 'Αποκτήστε το δωρεάν',
     inProgress: 'Αγορά σε εξέλιξη',
     rentWithPrice: 'Ενοικίαση: {{price}}',
+    fromPrice: 'Από {{price}}',
     unavailable: 'Δεν πωλείται τώρα',
     showPricesIn: 'Τιμές σε',
     retry: 'Δοκιμή ξανά',

@@ -414,6 +414,7 @@ export const texts: SomeTexts = {
     getForFree: 'Consíguelo gratis',
     inProgress: 'Compra en curso',
     rentWithPrice: 'Alquilar por {{price}}',
+    fromPrice: 'Desde {{price}}',
     unavailable: 'Ahora no está a la venta',
     showPricesIn: 'Mostrar precios en',
     retry: 'Reintentar',

@@ -416,6 +416,7 @@ export const texts: SomeTexts = {
     getForFree: 'Obtenir gratuitement',
     inProgress: 'Achat en cours',
     rentWithPrice: 'Louer : {{price}}',
+    fromPrice: 'À partir de {{price}}',
     unavailable: 'Pas en vente pour le moment',
     showPricesIn: 'Afficher les prix en',
     retry: 'Réessayer',

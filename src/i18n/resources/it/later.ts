@@ -415,6 +415,7 @@ export const texts: SomeTexts = {
     getForFree: 'Ottieni gratis',
     inProgress: 'Acquisto in corso',
     rentWithPrice: 'Noleggia a {{price}}',
+    fromPrice: 'Da {{price}}',
     unavailable: 'Al momento non in vendita',
     showPricesIn: 'Mostra i prezzi in',
     retry: 'Riprova',

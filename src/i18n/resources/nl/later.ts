@@ -415,6 +415,7 @@ export const texts: SomeTexts = {
     getForFree: 'Gratis krijgen',
     inProgress: 'Aankoop bezig',
     rentWithPrice: 'Huren voor {{price}}',
+    fromPrice: 'Vanaf {{price}}',
     unavailable: 'Nu niet te koop',
     showPricesIn: 'Prijzen tonen in',
     retry: 'Opnieuw',

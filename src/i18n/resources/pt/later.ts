@@ -414,6 +414,7 @@ export const texts: SomeTexts = {
     getForFree: 'Obter grátis',
     inProgress: 'Compra em curso',
     rentWithPrice: 'Alugar por {{price}}',
+    fromPrice: 'A partir de {{price}}',
     unavailable: 'De momento não está à venda',
     showPricesIn: 'Mostrar preços em',
     retry: 'Tentar de novo',

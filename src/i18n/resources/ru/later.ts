@@ -430,6 +430,7 @@ export const texts: SomeTexts = {
     getForFree: 'Получить бесплатно',
     inProgress: 'Идёт покупка',
     rentWithPrice: 'Напрокат за {{price}}',
+    fromPrice: 'От {{price}}',
     unavailable: 'Сейчас не продаётся',
     showPricesIn: 'Показывать цены в',
     retry: 'Повторить',

@@ -166,7 +166,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
           </View>
         )}
         {isBigScreen && isWhole && !isShort && shouldDisplayNotEntitledLabel(media) && (
-          <NotEntitledLabel style={styles.notEntitled} />
+          <NotEntitledLabel media={media} style={styles.notEntitled} />
         )}
       </View>
       {!isShort && (

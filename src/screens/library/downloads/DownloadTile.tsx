@@ -1,3 +1,4 @@
+import { useTranslation } from '../../../i18n/useTranslation';
 import { formatKnownDuration } from '../../../i18n/wording/mediaTimes';
 import type { DownloadObject } from '../../../model/downloads/DownloadObject';
 import { DownloadStatus } from '../../../platform/downloads';
@@ -21,6 +22,12 @@ interface DownloadTileProps {
 
 export function DownloadTile({ download, onPlay, ...props }: DownloadTileProps) {
   const { status, mediaSize, duration } = download;
+  const { t } = useTranslation();
+  const facts = [
+    status === DownloadStatus.Failed && t('download.errors.generic.title'),
+    download.isPlayable() && formatSize(mediaSize),
+    formatKnownDuration(duration),
+  ];
   return (
     <MobileMediaTile
       {...props}
@@ -28,7 +35,7 @@ export function DownloadTile({ download, onPlay, ...props }: DownloadTileProps) 
       showEpisodeTitle={false}
       onStartPlayback={props.onCheck ? undefined : onPlay}
     >
-      <ListFacts info={joinInfo([download.isPlayable() && formatSize(mediaSize), formatKnownDuration(duration)])} />
+      <ListFacts info={joinInfo(facts)} />
       {status !== DownloadStatus.Removing && (
         <DownloadProgress mediaId={download.id}>
           <Icon type={downloadSteps[status].icon} size={dimensions.icon.xxsmall} />
