@@ -12,8 +12,8 @@ const PAGES = new Map<string, { type: `${ComponentType}`; body: Text }>([
     {
       type: 'text-box',
       body: text(
-        `<p>You can watch as soon as you have paid. By paying you accept our <a href="${TERMS_LINK}">terms of sale</a>.</p>`,
-        `<p>אפשר לצפות מיד לאחר התשלום. התשלום מהווה הסכמה ל<a href="${TERMS_LINK}">תנאי המכירה</a> שלנו.</p>`,
+        `<p class="ql-align-center">You can watch as soon as you have paid. By paying you accept our <a href="${TERMS_LINK}">terms of sale</a>.</p>`,
+        `<p class="ql-align-center">אפשר לצפות מיד לאחר התשלום. התשלום מהווה הסכמה ל<a href="${TERMS_LINK}">תנאי המכירה</a> שלנו.</p>`,
       ),
     },
   ],
@@ -22,8 +22,8 @@ const PAGES = new Map<string, { type: `${ComponentType}`; body: Text }>([
     {
       type: 'text-box',
       body: text(
-        '<p>You can pay at any till, and watch once it has been paid.</p>',
-        '<p>אפשר לשלם בכל קופה, ואפשר יהיה לצפות לאחר התשלום.</p>',
+        '<p class="ql-align-center">You can pay at any till, and watch once it has been paid.</p>',
+        '<p class="ql-align-center">אפשר לשלם בכל קופה, ואפשר יהיה לצפות לאחר התשלום.</p>',
       ),
     },
   ],

@@ -25,12 +25,14 @@ const styles = createStyles({
     justifyContent: 'center',
     marginTop: dimensions.margins.xLarge,
   },
+  // All as wide as the widest. In a line the third would have no room, or stand alone in the next.
+  column: isPhone ? {} : { flexDirection: 'column', alignSelf: 'center' },
 });
 
 /** The buttons under a notice. The focus enters at the first. */
 export function ActionRow({ actions }: ActionRowProps) {
   return (
-    <FocusParent holdFocus style={styles.row}>
+    <FocusParent holdFocus style={[styles.row, actions.length > 2 && styles.column]}>
       <LazyActionButtons actions={actions} />
     </FocusParent>
   );
