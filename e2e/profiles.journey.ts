@@ -11,9 +11,9 @@ async function openProfiles(viewer: Viewer, page: Page): Promise<Locator> {
   return page.getByTestId(viewer.usesTouch ? 'screen_settings' : 'modal_profile_select');
 }
 
-async function choose(viewer: Viewer, profiles: Locator, name: string, key = 'ArrowRight'): Promise<void> {
+async function choose(viewer: Viewer, profiles: Locator, name: string): Promise<void> {
   await expect(profiles).toBeVisible();
-  if (!viewer.usesTouch) await viewer.moveFocus(key);
+  await viewer.moveTo(`button_${name}`, 'ArrowRight');
   await viewer.press(profiles.getByTestId(`button_${name}`));
 }
 
@@ -31,7 +31,7 @@ test('a household chooses who watches, changes that, and adds a viewer', {
   for (const digit of DEMO_PIN) await page.keyboard.press(digit);
   await viewer.expectHome();
 
-  await choose(viewer, await openProfiles(viewer, page), 'add_new_profile', 'ArrowRight');
+  await choose(viewer, await openProfiles(viewer, page), 'add_new_profile');
   // Before anything has changed on the screen.
   if (!viewer.usesTouch) await page.keyboard.press('Enter');
   await viewer.enterPin();

@@ -32,7 +32,7 @@ test('a film is rented by remote control, plays, and stands at home among what i
   await page.keyboard.press('Enter');
   const dialog = page.getByTestId('modal');
   await expect(dialog).toContainText('You’ve rented');
-  await viewer.press(dialog.getByText('Watch', { exact: true }));
+  await viewer.press(dialog.getByTestId('button_ok'));
   await watcher.expectPlaying();
   expect((await operator.control.fetchOrders()).slice(-2)).toMatchObject([
     { state: 'PAYMENT_FAILED' },
