@@ -1,16 +1,16 @@
 // @vitest-environment jsdom
-import type { ReactElement, ReactNode } from 'react';
 import { beforeAll, expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
 import { createDelegatedPromise } from '../../../core/cancellation';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
-import { SortWatchListBy } from '../../../model/catalog/sorting';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { SeriesType, TitleType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { RemoveCatalogueItemsError } from '../../../services/profile/ContinueWatchingManager';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
@@ -21,31 +21,14 @@ import { serviceWith } from '../../../testing/serviceStage';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import type { CollectionProps } from '../../browse/collection/collectionView';
 import { ContinueWatchingScreen } from './ContinueWatchingScreen';
-import type { ListOrder } from './viewerLists';
 import { WatchListScreen } from './WatchListScreen';
 
 let list: CollectionProps<MediaObject>;
-let frame: {
-  sections: readonly { id: string; onPress(): void }[];
-  pickers: ReactElement<{ onSortOrderSelected(order: ListOrder): void }>;
-  selectionMenu: ReactNode;
-};
 
 vi.mock('../../browse/collection/Collection', () => ({
   Collection(props: CollectionProps<MediaObject>) {
     list = props;
     return null;
-  },
-}));
-vi.mock('../LibraryFrameGrosso', () => ({
-  LibraryFrameGrosso({ children, ...props }: typeof frame & { children: ReactNode }) {
-    frame = props;
-    return (
-      <>
-        {props.selectionMenu}
-        {children}
-      </>
-    );
   },
 }));
 
@@ -82,7 +65,10 @@ beforeAll(async () => {
   bindFakeModelContext({ currentProfile: {} });
   await speakEnglish();
   await loadAllTexts();
+  boProxy.reportersBuilder = new ReportersBuilder();
   Object.assign(mw, {
+    catalog: { unblockIdleActions: async () => {} },
+    inactivityMonitor: { setFocusedRouteName() {} },
     configuration: { watchlistTabs: ['series', 'movies'], enabledContinueWatchingManagement: true },
   });
 });
@@ -91,8 +77,9 @@ it('deletes all but two of a tab, in whichever order it is, and nothing of anoth
   const profile = watchAs({ watchList: [...films, series] });
   renderWithModals(<WatchListScreen />);
   expect(idsOf(list.items)).toEqual(['series']);
-  act(() => frame.sections.find(({ id }) => id === 'movies')?.onPress());
-  act(() => frame.pickers.props.onSortOrderSelected({ type: SortWatchListBy.ProductionYear, ascending: true }));
+  press(/^films$/i);
+  press(/^a–z$/i);
+  press(/^oldest first$/i);
   expect(idsOf(list.items)).toEqual(['e', 'c', 'd', 'a', 'b']);
 
   press(/^delete$/i);
@@ -113,7 +100,7 @@ it('opens at the first tab that holds something, and stays there when the viewer
   profile.watchList = [series];
   act(() => profile.notify(ProfileEvent.WatchListChange));
   expect(list.items).toEqual([]);
-  expect(frame.pickers).toBeFalsy();
+  expect(screen.queryByRole('button', { name: /^a–z$/i })).toBeNull();
 });
 
 it('goes on with those that could not be deleted, and never takes a programme', async () => {
@@ -145,7 +132,7 @@ it('selects nothing in another tab when a deletion fails meanwhile', async () =>
   await screen.findByText('Delete 1 title from your watch list?');
   press(/^delete$/i);
   await waitFor(() => expect(profile.removeFromWatchList).toHaveBeenCalled());
-  act(() => frame.sections.find(({ id }) => id === 'movies')?.onPress());
+  press(/^films$/i);
   await act(async () => delegate.reject(new Error('outage')));
   expect(list.selection).toBeUndefined();
 });
