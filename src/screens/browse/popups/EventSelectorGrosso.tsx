@@ -59,7 +59,7 @@ export function EventSelectorGrosso({ title, sources, onSelect, onClose }: Event
 }
 
 function Source({ source, index }: { readonly source: MediaSource; readonly index: number }) {
-  const { name, info, mediaIcons } = describeSource(source);
+  const { day, name, info, mediaIcons } = describeSource(source);
   const channel = isEvent(source) && mw.catalog.getChannelById(source.channelId);
   return (
     <button
@@ -73,8 +73,9 @@ function Source({ source, index }: { readonly source: MediaSource; readonly inde
         {channel && <ChannelIcon channel={channel} width={frameSize.width * 0.75} />}
         {!isEvent(source) && <Icon type={IconType.Films} size={dimensions.icon.large} color="currentColor" />}
       </div>
+      {day && <div className="event-selector-detail">{day}</div>}
       <div className="event-selector-name">{name}</div>
-      {info && <div className="event-selector-prices">{info}</div>}
+      {info && <div className="event-selector-detail">{info}</div>}
       {mediaIcons && <TileIconsRow mediaIcons={mediaIcons} />}
     </button>
   );

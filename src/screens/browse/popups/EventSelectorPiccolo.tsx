@@ -7,6 +7,7 @@ import { createStyles, defaultStyles } from '../../../ui/foundation/theme/create
 import { ModalSelect } from '../../../ui/kit/modal/selection/ModalSelect';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../info/ChannelIcon';
+import { joinInfo } from '../info/mediaInfo';
 import { TileIconsRow } from '../info/TileIcons';
 import type { EventSelectorProps, MediaSource } from './eventSelectorProps';
 import { describeSource } from './eventSelectorProps';
@@ -25,12 +26,10 @@ export function EventSelectorPiccolo({ title, sources, onSelect, onClose }: Even
   return (
     <ModalSelect
       title={title}
-      options={sources.map((source) => ({
-        key: source.id,
-        value: source,
-        label: describeSource(source).name,
-        style: styles.option,
-      }))}
+      options={sources.map((source) => {
+        const { day, name } = describeSource(source);
+        return { key: source.id, value: source, label: joinInfo([day, name]), style: styles.option };
+      })}
       renderOptionIcon={renderLogo}
       renderButtonChild={(source) => {
         const { info, mediaIcons } = describeSource(source);

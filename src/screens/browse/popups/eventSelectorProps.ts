@@ -1,10 +1,12 @@
+import { formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
+import { formatDay } from '../../../i18n/wording/days';
 import { getBuyButtonText, getBuyPrice, getRentButtonText, getRentPrice } from '../../../i18n/wording/prices';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { prepareEventIcons } from '../info/mediaIcons';
-import { getAiringInfo, joinInfo } from '../info/mediaInfo';
+import { joinInfo } from '../info/mediaInfo';
 import { iconsWithoutWatchList } from '../info/tags';
 
 /** A showing, or the title itself where it can be had on demand too. */
@@ -28,7 +30,8 @@ export function describeSource(source: MediaSource) {
     };
   }
   return {
-    name: getAiringInfo(source),
+    day: source.isNow ? undefined : formatDay(source.start),
+    name: formatTimeRange(source.start, source.end),
     // The watch list holds the title, so its mark would stand at every showing.
     mediaIcons: prepareEventIcons(source, { includeIcons: iconsWithoutWatchList, blocked: source.isBlocked() }),
   };
