@@ -9,6 +9,7 @@ import { isDesktopBrowser, isMobile } from '../../../platform/flags';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { getPosterUrl } from '../../browse/tiles/pictures';
+import { useAiring } from '../../browse/tiles/useAiring';
 import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
 import { MediaPreview } from '../../player/preview/MediaPreview';
 import type { PromotionalBannerFormProps } from '../bannerProps';
@@ -47,15 +48,20 @@ export function BannerPicture({ media, size, Frame, mode, settings, button, ...p
   const [isPlaying, setIsPlaying] = useState(false);
   const isCut = !isMobile || mw.configuration.mobilePromotionalBannerResizeMode === 'cover';
   const options = { mode: isCut ? PictureMode.CROP : PictureMode.FIT, strategy: orientationBasedPictureSearchStrategy };
+  const { channel, event } = useAiring(media, false);
+  const subject = event ?? media;
+  // A channel shows its programme: of its own it has only a logo, which isn't drawn for that size.
   const url =
-    getPosterUrl(media, PictureType.PromotionalBanner, size, options) ||
-    getPosterUrl(media, PictureType.Background, size, options);
+    subject === channel
+      ? ''
+      : getPosterUrl(subject, PictureType.PromotionalBanner, size, options) ||
+        getPosterUrl(subject, PictureType.Background, size, options);
   const startMuted = (isDesktopBrowser || isMobile) && settings.startMuted === true;
-  const standInUrl = mode === PromotionalBannerMode.Hero ? getBannerTileUrl(media) : undefined;
+  const standInUrl = url && mode === PromotionalBannerMode.Hero ? getBannerTileUrl(subject) : undefined;
   const hasPreview = mode === PromotionalBannerMode.Hero && settings.enabledVideoPlayback;
   return (
     <>
-      <Frame url={url} standInUrl={standInUrl} size={size} isBlocked={media.isBlocked()}>
+      <Frame url={url} standInUrl={standInUrl} size={size} isBlocked={subject.isBlocked()}>
         <MediaPreview
           media={media}
           playerView={PlayerViews.HeroBanner}
