@@ -60,12 +60,14 @@ it('tells how a film of Toolbox is watched, and when its viewer comes and goes',
   notify(0, PlayerEvent.Buffering, { url: URL });
   notify(0, PlayerEvent.Ready, { url: URL });
   moveTo(0.1);
-  await mw.bo.logout({ force: true });
 
   const first = ['start-buffering', 'start', 'pause', 'resume', 'progressmark', 'firstquartile', 'midpoint'];
   const rest = ['thirdquartile', 're-buffering', 'playbackError', 'close'];
-  const second = ['start-buffering', 'start', 'progressmark', 'close'];
-  await expectEvents('login', ...first, ...rest, ...second, 'logout');
+  const events = ['login', ...first, ...rest, 'start-buffering', 'start', 'progressmark'];
+  // A sign-out waits half a second for the last ones, which is too short for all of them.
+  await expectEvents(...events);
+  await mw.bo.logout({ force: true });
+  await expectEvents(...events, 'close', 'logout');
   const packages = await fetchPackages();
   expect(packages.at(-1)).toEqual({ ...packages[0], events: [{ name: 'logout', number: 1 }] });
   expect(packages[0]).toMatchObject({
@@ -102,6 +104,7 @@ it('tells nothing of what others serve, and of a preview only while its viewer h
   moveTo(0.1);
   preview.moveTo(0.5);
   preview.notify(0.5, PlayerEvent.Stopped, { url: URL });
+  await expectEvents('login', 'start', 'progressmark', 'close');
   await mw.bo.logout({ force: true });
   await expectEvents('login', 'start', 'progressmark', 'close', 'logout');
   expect((await control.fetchReports()).refusals).toEqual([]);
