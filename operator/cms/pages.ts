@@ -227,9 +227,8 @@ function chooseHomeBanners({
   hasHeroBannerAtHome,
   hasDynamicBannerAtHome,
 }: PageRequest['deployment']): PageComponent[] {
-  const hero = hasHeroBannerAtHome ? [HERO_BANNER] : [];
-  if (hasDynamicBannerAtHome) return [...hero, DYNAMIC_BANNER];
-  return hasHeroBannerAtHome ? hero : [STILL_BANNER];
+  if (hasDynamicBannerAtHome) return hasHeroBannerAtHome ? [HERO_BANNER, DYNAMIC_BANNER] : [DYNAMIC_BANNER];
+  return [hasHeroBannerAtHome ? HERO_BANNER : STILL_BANNER];
 }
 
 /** Pellagon's rows show folders, which hold films and series only. One row tells what is on. */
