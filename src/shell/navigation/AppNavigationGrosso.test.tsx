@@ -7,8 +7,8 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { returnFalse } from '../../core/stableDefaults';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { NativeNotificationEvent } from '../../services/system/systemEvents';
-import { pressBack, renderWithModals } from '../../testing/modalStage';
-import { act, screen } from '../../testing/render';
+import { pressBack } from '../../testing/modalStage';
+import { act, render, screen } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
@@ -22,6 +22,7 @@ import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { Direction, NativeActions } from '../../ui/kit/input/nativeActions';
 import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
 import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
+import { PortalManager } from '../../ui/kit/modal/PortalManager';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { AppState } from '../AppState';
 import { ExitConfirmation } from '../ExitConfirmation';
@@ -108,13 +109,14 @@ beforeEach(async () => {
     ...Object.fromEntries(names.map((name) => [name, createScreen(name)])),
     [AppRoutes.MediaDetail]: ScreenOnItsWay,
   });
-  renderWithModals(
+  render(
     <>
       <ExitConfirmation isAsked={false} />
       <FocusLayerManager>
         <AppNavigationGrosso menu={menu} onNavigationPress={returnFalse} />
       </FocusLayerManager>
     </>,
+    { wrapper: PortalManager },
   );
   await getFocused();
 });
@@ -178,7 +180,13 @@ test('Back leads to the bar, then closes the screen, and at the first one asks w
     pressBack();
     focused.push(await getFocused());
   }
-  expect(focused).toEqual([`${AppRoutes.VodCategory}_first`, 'button_films', 'vod_first', 'button_films', 'button_ok']);
+  expect(focused).toEqual([
+    `${AppRoutes.VodCategory}_first`,
+    'button_films',
+    'vod_first',
+    'button_films',
+    'button_cancel',
+  ]);
 });
 
 test('an item for adults opens when an adult has given the PIN', async () => {
@@ -237,7 +245,7 @@ test.each([
 ])('a popup that $by finds is closed before its screen opens', async ({ open }) => {
   linkGate.root = { ...linkGate.root, getStatus: () => ({ appState: AppState.Ready, authError: undefined }) };
   for (let presses = 0; presses < 2; presses++) pressBack();
-  expect(await getFocused()).toBe('button_ok');
+  expect(await getFocused()).toBe('button_cancel');
   act(open);
   expect([await getFocused(), screen.queryByTestId('modal')]).toEqual(['home_first', null]);
 });

@@ -7,12 +7,13 @@ import { Menu } from '../../cms/Menu';
 import { MenuAlignment } from '../../cms/menuTypes';
 import { AppRoutes } from '../../core/AppRoutes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
-import { pressBack, renderWithModals, speakEnglish } from '../../testing/modalStage';
-import { act, fireEvent, screen } from '../../testing/render';
+import { pressBack, speakEnglish } from '../../testing/modalStage';
+import { act, fireEvent, render, screen } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
 import { MobileHeader } from '../../ui/frame/screen/MobileHeader';
 import { registerScreens } from '../../ui/frame/screenTable';
+import { PortalManager } from '../../ui/kit/modal/PortalManager';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { AppNavigationPiccolo } from './AppNavigationPiccolo';
 import { navigationRef } from './navigationRef';
@@ -62,7 +63,7 @@ const item = (name: string, fields: Partial<MenuFields> = {}) =>
 function open(...items: Menu[]) {
   const onNavigationPress = vi.fn((_route: string) => false);
   const menu = new Menu({ ...Menu.empty, items });
-  renderWithModals(<AppNavigationPiccolo menu={menu} onNavigationPress={onNavigationPress} />);
+  render(<AppNavigationPiccolo menu={menu} onNavigationPress={onNavigationPress} />, { wrapper: PortalManager });
   return onNavigationPress;
 }
 
@@ -105,7 +106,9 @@ it('lists all screens behind the fifth button, and opens the chosen one', async 
 
 it('has no bar before a sign-in, also when a guest has used it until then', () => {
   const menu = new Menu({ ...Menu.empty, items: SIX });
-  renderWithModals(<AppNavigationPiccolo menu={menu} isBeforeSignIn onNavigationPress={() => false} />);
+  render(<AppNavigationPiccolo menu={menu} isBeforeSignIn onNavigationPress={() => false} />, {
+    wrapper: PortalManager,
+  });
   expect([getRoute(), getButtons()]).toEqual(['home', []]);
 });
 
