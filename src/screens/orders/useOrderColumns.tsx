@@ -3,7 +3,9 @@ import { formatCurrency } from '../../i18n/wording/prices';
 import type { OrderListItem } from '../../model/commerce/OrderObject';
 import { OrderListItemType } from '../../model/commerce/orderTypes';
 import { isPhone, isTablet } from '../../platform/flags';
+import { dimensions } from '../../ui/foundation/dimensions';
 import { useDateFormatter } from '../../ui/foundation/mwHooks/useDateFormat';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { size } from '../../ui/foundation/scales';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
@@ -27,6 +29,8 @@ export function useOrderColumns(
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const { page, pageSize } = query;
+  // Of a smaller window the fixed columns would leave nothing for the names.
+  const isNarrow = useScreenInfo('Orders').size.width < dimensions.canvas.width;
   const name: Column = { head: 'settings.orders.table.productName', type: Left, content: ({ row }) => row.name };
   const date: Column = {
     head: 'settings.orders.table.date',
@@ -61,7 +65,8 @@ export function useOrderColumns(
     };
     const nameAndStatus: Column = { ...name, content: ({ row }) => <NameAndStatus order={row} /> };
     if (isPhone) return [number, nameAndStatus].map(withoutSeparator);
-    return isTablet ? [number, date, name, price, status].map(withoutSeparator) : [number, date, name, status, button];
+    if (isTablet) return [number, date, name, price, status].map(withoutSeparator);
+    return isNarrow ? [name, status, button] : [number, date, name, status, button];
   }
   const number: Column = {
     width: size(100, 56),
@@ -69,7 +74,8 @@ export function useOrderColumns(
     content: ({ index }) => (page - 1) * pageSize + index + 1,
   };
   if (isPhone) return [number, name, date].map(withoutSeparator);
-  return isTablet ? [number, name, price, date].map(withoutSeparator) : [number, name, price, date, button];
+  if (isTablet) return [number, name, price, date].map(withoutSeparator);
+  return isNarrow ? [name, price, button] : [number, name, price, date, button];
 }
 
 const withoutSeparator = (column: Column): Column => ({ ...column, noSeparator: true });

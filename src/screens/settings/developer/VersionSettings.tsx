@@ -2,12 +2,12 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { appConfig } from '../../../platform/appConfig';
 import { appVersion } from '../../../platform/environment';
-import { ShareLogsButton } from '../../../ui/frame/logSharing/ShareLogsButton';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { DeveloperSwitches, ProfilerSwitches } from './DeveloperSwitches';
 import { Diagnostics } from './Diagnostics';
 import { PaymentMethodSelect } from './PaymentMethodSelect';
+import { ShareLogsRow } from './ShareLogsRow';
 import { StatisticsSwitch } from './StatisticsSwitch';
 import { useDeveloperMode } from './useDeveloperMode';
 
@@ -27,7 +27,7 @@ export function VersionSettings() {
       {isOn('enabled') && appConfig.paymentMethodSelectionEnabled && <PaymentMethodSelect />}
       {isOn('enabled') && <Diagnostics />}
       {mw.configuration.enabledPlaybackStatisticsView && <StatisticsSwitch />}
-      <ShareLogsButton />
+      <ShareLogsRow />
     </SettingsDetails>
   );
 }

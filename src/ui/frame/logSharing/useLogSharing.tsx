@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { brandName } from '../../../../packages/brand/brand';
 import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isSendingLogsToServerSupported } from '../../../platform/capabilities';
+import { isSendingLogsToServerSupported, isSharingLogsSupported } from '../../../platform/capabilities';
 import { shareLogs } from '../../../platform/logs';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../kit/loading/FullscreenActivityIndicator';
@@ -50,6 +51,8 @@ export function useLogSharing() {
   const { step } = state;
   const failure = isSendingLogsToServerSupported ? 'checkAddress' : 'message';
   return {
+    /** The device can do it, and the operator wants it. */
+    isOffered: isSharingLogsSupported && mw.configuration.isEnabledSharingLogs,
     loading: step !== 'idle',
     startLogSharing,
     logSharingElement: (
