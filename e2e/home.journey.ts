@@ -120,6 +120,8 @@ test("the banner's first button plays what the viewer comes from, without a rest
   await viewer.open();
   await viewer.signIn();
   await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+  // The films come first, and the programmes between them with the guide.
+  await expect(page.getByTestId('hero_tile').nth(2).locator('.tile-channel')).toBeVisible();
   // By now the banner may have turned, and the focus with it.
   for (let tile = 0; tile < 5; tile++) await page.keyboard.press('ArrowLeft');
   // It is on now, and could also be started over. What the banner shows first is a film.
