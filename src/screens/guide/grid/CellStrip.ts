@@ -36,7 +36,7 @@ interface Cell {
   width: number;
   /** How far its start is out of sight. */
   hidden: number;
-  isMarked: boolean;
+  mark?: Node;
   isNamed: boolean;
 }
 
@@ -101,7 +101,7 @@ export class CellStrip {
     const text = document.createTextNode('');
     element.append(text);
     this.element.append(element);
-    return { element, text, className: '', x: NaN, width: NaN, hidden: 0, isMarked: false, isNamed: false };
+    return { element, text, className: '', x: NaN, width: NaN, hidden: 0, isNamed: false };
   }
 
   private draw(cell: Cell, slot: GuideSlot): void {
@@ -112,21 +112,23 @@ export class CellStrip {
     const { text, className, mark } = this.describe(slot);
     Object.assign(cell, { slot, x, width, className, hidden: NaN, isNamed: false });
     if (cell.text.data !== text) cell.text.data = text;
-    if (mark || cell.isMarked) this.setMark(cell, mark);
+    if (mark || cell.mark) this.setMark(cell, mark);
   }
 
   private setMark(cell: Cell, mark: Node | undefined): void {
     const { element, text } = cell;
-    element.textContent = '';
-    if (mark) {
+    if (mark && cell.mark) {
+      element.replaceChild(mark, cell.mark);
+    } else if (mark) {
       // Only in an element of its own is a long text cut short before the mark.
       const title = document.createElement('span');
       title.append(text);
       element.append(title, mark);
     } else {
+      element.textContent = '';
       element.append(text);
     }
-    cell.isMarked = Boolean(mark);
+    cell.mark = mark;
   }
 
   private setHidden(cell: Cell, hidden: number): void {

@@ -46,7 +46,7 @@ export function copyMark(samples: HTMLElement | null, event: EventObject): Node 
   return type && samples.querySelector(`.mark-${type}`)?.cloneNode(true);
 }
 
-const words: { readonly [Type in IconType]?: TextKey } = {
+const markTexts: { readonly [Type in IconType]?: TextKey } = {
   [IconType.ParentalControl]: 'common.blocked',
   [IconType.ScheduledRecordDot]: 'recordings.buttonLabels.plannedSingle',
   [IconType.SeriesScheduledRecordDot]: 'recordings.buttonLabels.plannedSingle',
@@ -59,5 +59,5 @@ const words: { readonly [Type in IconType]?: TextKey } = {
 /** For a screen reader: whether a programme is locked, and what becomes of its recording. */
 export function describeMarks(event: EventObject, t: Translate): string[] {
   const { icons } = prepareEventIcons(event, { includeIcons, maxIcons: -1, blocked: event.isBlocked() });
-  return icons.flatMap((type) => (words[type] ? t(words[type]) : []));
+  return icons.flatMap((type) => (markTexts[type] ? t(markTexts[type]) : []));
 }
