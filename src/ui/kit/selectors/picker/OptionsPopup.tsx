@@ -2,8 +2,7 @@ import { SelectionPopup } from '../../modal/selection/SelectionPopup';
 import type { SelectionPopupProps } from '../../modal/selection/selectionProps';
 import type { PickerOption } from './optionPickerProps';
 
-interface Props<Option>
-  extends Pick<SelectionPopupProps, 'visible' | 'title' | 'columnCount' | 'popupProps' | 'onClose'> {
+interface Props<Option> extends Pick<SelectionPopupProps, 'visible' | 'title' | 'columnCount' | 'onClose'> {
   readonly options: readonly Option[];
   readonly selectedKey: string | undefined;
   readonly onOptionPress: (option: Option) => void;
@@ -36,7 +35,7 @@ export function OptionsPopup<Option extends PickerOption>(props: Props<Option>) 
       centerFirstRow
       shouldWaitForButtons={false}
       onClose={props.onClose}
-      popupProps={{ width: columnCount > 2 ? WIDE_WIDTH : NARROW_WIDTH, ...props.popupProps }}
+      popupProps={{ width: columnCount > 2 ? WIDE_WIDTH : NARROW_WIDTH }}
     />
   );
 }
