@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { addDays, dateToDateString } from '../src/core/dates';
 import { expect, test } from './journey';
+import { takeRemote } from './remote';
 
 /** What the guide says of a programme. */
 const titleIn = (place: Locator | Page) => place.getByTestId('short_details_title');
@@ -69,6 +70,22 @@ test('a viewer walks the guide, goes to another channel and another day, and com
   await expect(page.getByTestId('screen_zapper').getByTestId('player_title')).toHaveText(over);
   await viewer.goBack();
   await expect(titleIn(page)).toHaveText(over);
+});
+
+test('the channel from which the guide is opened plays on beside it', async ({ viewer, page }) => {
+  const pressOnRemote = await takeRemote(page);
+  await viewer.arriveAtHome();
+  await page.keyboard.press('Enter');
+  await viewer.expectPlaying();
+  await page.locator('video:visible').evaluate((video) => {
+    for (const name of ['pause', 'emptied']) {
+      video.addEventListener(name, () => video.setAttribute('data-interruption', name));
+    }
+  });
+  await pressOnRemote('', 458);
+  const picture = page.getByTestId('screen_epg').locator('video');
+  await expect(picture).toBeVisible();
+  await expect(picture).not.toHaveAttribute('data-interruption');
 });
 
 test('a viewer makes a channel of the guide a favourite, and sees only that one', async ({ viewer, page }) => {

@@ -1,18 +1,10 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 import { expect, test } from './journey';
+import { takeRemote } from './remote';
 
 test.use({ backOffice: 'Vrx7' });
 
 const EPISODE = /S\d+E\d+/;
-
-async function takeRemote(page: Page) {
-  const remote = await page.context().newCDPSession(page);
-  return async (key: string, windowsVirtualKeyCode?: number) => {
-    for (const type of ['keyDown', 'keyUp'] as const) {
-      await remote.send('Input.dispatchKeyEvent', { type, key, windowsVirtualKeyCode });
-    }
-  };
-}
 
 test('the Record key records what is on at once, and then leads to how', async ({ viewer, page }) => {
   const pressOnRemote = await takeRemote(page);

@@ -5,6 +5,7 @@ import { broadcastNowMs } from '../../core/serverClock';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
+import { isPiGOnEpgEnabled } from '../../platform/flags';
 import { View } from '../../ui/foundation/elements/View';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
@@ -32,12 +33,18 @@ import { EpgGrosso } from './grid/EpgGrosso';
 import { ScrollDirection } from './grid/guideGridProps';
 import { EpgDetailsGrosso, infoContainerHeight } from './header/EpgDetailsGrosso';
 import { findChannelByNumber } from './header/findChannelByNumber';
+import { RunningChannel } from './header/RunningChannel';
 import { useRemoteControl } from './header/useRemoteControl';
 
 const PICTURE_AFTER_MS = 300;
 
 export function EpgScreenGrosso() {
-  return <EpgScreen Layout={EpgLayoutGrosso} />;
+  return (
+    <>
+      {isPiGOnEpgEnabled && <RunningChannel />}
+      <EpgScreen Layout={EpgLayoutGrosso} />
+    </>
+  );
 }
 
 /** The guide for the remote control: the focused programme, a bar, and the grid. */

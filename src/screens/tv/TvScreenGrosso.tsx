@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { AppRoutes } from '../../core/AppRoutes';
 import { useTranslation } from '../../i18n/useTranslation';
 import { ContentType } from '../../model/media/mediaTypes';
 import { isMouseAvailable } from '../../platform/flags';
@@ -14,10 +15,12 @@ import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
+import { findScreen } from '../../ui/frame/screenTable';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
+import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { Spinner } from '../../ui/kit/Spinner';
 import { AdBreakShortDetailsView } from '../player/controls/AdBreakShortDetailsView';
 import { Fingerprint } from '../player/controls/Fingerprint';
@@ -45,6 +48,7 @@ const FIRST_BACKDROP_AFTER_MS = 2000;
 /** Mounting the first details takes a television as long as starting the stream, so the picture goes first. */
 const DETAILS_AFTER_PICTURE_MS = 100;
 const SPINNER_AFTER_MS = 2000;
+const GUIDE_AFTER_MS = 1000;
 
 const { screen } = dimensions;
 
@@ -66,6 +70,9 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
 export function prepareStyles(): void {
   for (const updater of [stylesUpdater, detailsStyles, backdropStyles, controlsStyles]) updater.getStyles();
 }
+
+/** The sound would break off while its code is fetched. */
+const preloadGuide = () => void findScreen(AppRoutes.Epg)?.preload();
 
 /** Television for the remote control, and for keys and mouse. */
 export function TvScreenGrosso() {
@@ -131,6 +138,8 @@ function TvScreenBody() {
   const number = useChannelKeys(television, hasNotice);
   const isTyping = number.digits !== '';
   useEffect(() => setHidePrevented(isTyping), [isTyping, setHidePrevented]);
+
+  useFirstPause(status.isReady === true, GUIDE_AFTER_MS, preloadGuide);
 
   const openControls = () => {
     show();
