@@ -114,7 +114,8 @@ export function LibraryFrameGrosso({
       >
         <BigScreenHeader
           title={sections.find(({ id }) => id === props.section)?.label ?? title}
-          showBackButton={isStackScreen || canCallMenu}
+          // With nothing else to choose here, the focus belongs to the menu.
+          showBackButton={isStackScreen || (canCallMenu && Boolean(props.pickers))}
           onBackButtonPress={canCallMenu ? focusSideMenu : undefined}
           style={styles.header}
         />
