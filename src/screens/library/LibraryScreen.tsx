@@ -64,6 +64,7 @@ export function LibraryScreen() {
     [loaded.recordings, filter],
   );
   const isMissing = loaded.hasFailed && loaded.recordings.length === 0;
+  const isEmpty = recordings.length === 0 && !loaded.hasMore;
   // By the time that the list comes, the viewer may have gone elsewhere.
   if (isMissing && firstChoice) setFirstChoice(undefined);
   const [quota, setQuota] = useState(() => mw.pvr.getCachedPVRQuota());
@@ -154,7 +155,7 @@ export function LibraryScreen() {
         isSelecting={deletion.selection !== undefined}
         closeSelection={deletion.close}
         isDeleting={isDeleting}
-        selectionMenu={isDeleting ? <Spinner /> : !isMissing && deletion.selectionMenu}
+        selectionMenu={isDeleting ? <Spinner /> : !isMissing && !isEmpty && deletion.selectionMenu}
         recordings={
           isMissing ? (
             <ListNotice
@@ -169,7 +170,7 @@ export function LibraryScreen() {
               // Another order is another list, which begins at its top.
               key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
               items={recordings}
-              emptyNotice={recordings.length === 0 && !loaded.hasMore ? emptyNotice : undefined}
+              emptyNotice={isEmpty ? emptyNotice : undefined}
               hideProgress
               contentLocation={ContentLocation.PVR}
               selection={deletion.selection}

@@ -11,12 +11,12 @@ export function useEmptyNotice(filter: RecordingsFilter, changeFilter: (next: Re
   const navigation = useNavigation();
   const showAll = () => changeFilter(RecordingsFilter.All);
   const notice: ListNoticeContent = {
-    icon: IconType.RecordDot,
+    icon: IconType.PvrSidebar,
     title: t('recordings.emptyFolderMessage'),
     ...(filter === RecordingsFilter.All
       ? {
           message: t('recordings.emptyHint'),
-          action: { text: t('zapper.tvGuide'), testID: 'button_guide', onPress: () => openGuide(navigation) },
+          action: { text: t('zapper.tvGuide'), testID: 'button_open_guide', onPress: () => openGuide(navigation) },
         }
       : { action: { text: t('common.showAll'), testID: 'button_show_all', onPress: showAll } }),
   };
