@@ -52,9 +52,7 @@ test('a television’s library is looked through, watched, sorted and tidied up'
   await expect(page.getByTestId('modal')).toBeVisible();
   for (let step = 0; step < 2; step++) await viewer.moveFocus('ArrowRight');
   // Above each descending order stands the ascending one.
-  for (const key of ['ArrowUp', 'Enter', 'ArrowDown']) await page.keyboard.press(key);
-  await viewer.moveFocus('ArrowDown');
-  await viewer.press(page.getByTestId('button_ok'));
+  for (const key of ['ArrowUp', 'Enter']) await page.keyboard.press(key);
   await expectByTitle(page);
 
   // Leaves the series and what is protected out: by title, either may stand anywhere.
@@ -62,8 +60,6 @@ test('a television’s library is looked through, watched, sorted and tidied up'
   await viewer.press(viewer.focused);
   await viewer.moveFocus('ArrowRight');
   await viewer.press(viewer.focused.filter({ hasText: 'Expiring soon' }));
-  await viewer.moveFocus('ArrowDown');
-  await viewer.press(page.getByTestId('button_ok'));
   await expect(viewer.focused).toHaveText(/expiring soon/i);
 
   await viewer.moveFocus('ArrowRight');

@@ -51,6 +51,6 @@ test('a watch list that comes late takes its place among the rows', async ({ vie
   await expect(page.locator('[data-row*="Continue watching"] .progress-bar')).toBeVisible();
   const film = await viewer.moveFocus('ArrowDown');
   await operator.control.clearTroubles();
-  await expect(page.getByText('Watch list', { exact: true })).toBeInViewport();
+  await expect(page.getByRole('heading', { name: 'Watch list' })).toBeInViewport();
   expect(await viewer.getFocusedId()).toBe(film);
 });
