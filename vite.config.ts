@@ -251,6 +251,8 @@ const NAMED_IMPORT = /async\(\)=>\{let\{([\w$]+):([\w$]+)\}=await (import\(`[^`]
 /** Each import that may follow is told where its own file lies, and what to fetch with it. No minifier gives these names. */
 const OWN_ADDRESS = 'µ';
 const LIST_NEEDS = 'ñ';
+/** Their addresses begin at the file that names them, with or without the "./". */
+const NAMES_OF_NEEDS = /(?<=m\.f=\[)[^\]]*/;
 
 function shortenImports(): Plugin {
   return {
@@ -261,7 +263,10 @@ function shortenImports(): Plugin {
       handler(_options, bundle) {
         for (const chunk of Object.values(bundle)) {
           if (chunk.type !== 'chunk') continue;
-          const code = chunk.code.replace(NAMED_IMPORT, '()=>$3').replaceAll('__vite__mapDeps', LIST_NEEDS);
+          const code = chunk.code
+            .replace(NAMED_IMPORT, '()=>$3')
+            .replaceAll('__vite__mapDeps', LIST_NEEDS)
+            .replace(NAMES_OF_NEEDS, (names) => names.replaceAll('"./', '"'));
           const shortened = code.replaceAll(',import.meta.url)', `,${OWN_ADDRESS})`);
           chunk.code = shortened === code ? code : `const ${OWN_ADDRESS}=import.meta.url;${shortened}`;
         }
