@@ -14,7 +14,7 @@ const REST_MS = 2000;
 /** Not slowed any more, for a peer that has fallen behind by more than that. */
 const CATCH_UP_MS = 2000;
 const DIRECTIONS: readonly { readonly key: Key; readonly target: number }[] = [
-  { key: 'ArrowRight', target: 0.6 },
+  { key: 'ArrowRight', target: 0.3 },
   { key: 'ArrowDown', target: 0.18 },
 ];
 

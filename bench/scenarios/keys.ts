@@ -33,8 +33,8 @@ export const singlePresses: Scenario = async (bench) => {
   const work = { scenario: '1 single presses, 6x: work a key', unit: 'ms' };
   const latency = { scenario: '1 single presses, 6x: latency', unit: 'ms' };
   return [
-    compare('taskMs', 'Norigin', { ...work, target: 0.75 }),
-    compare('taskMs', 'plain DOM', { ...work, target: 1.15 }),
+    compare('taskMs', 'Norigin', { ...work, target: 0.65 }),
+    compare('taskMs', 'plain DOM', { ...work, target: 1.1 }),
     compare('latencyMs', 'Norigin', latency),
     compare('latencyMs', 'plain DOM', latency),
   ];
@@ -48,21 +48,30 @@ export const heldKey: Scenario = async (bench) => {
   const compare = await bench.measure({ peers: [...libraries, 'plain DOM'], repeats: 3 }, async (tab) => {
     await tab.settle();
     await tab.slowProcessor(12);
-    await tab.hold('ArrowRight', HELD_KEYS, 50);
-    await sleep(REST_MS);
+    const taskMs = await tab.measureTaskMs(() => tab.hold('ArrowRight', HELD_KEYS, 50).then(() => sleep(REST_MS)));
     const { keys, moves } = await tab.take('moves');
     const frames = moves.map((move) => ({ ...move, steps: firstRow.indexOf(move.testId) }));
     const { latenciesMs, dropped } = keyLatencies(keys, frames);
     assert.equal(keys.length, HELD_KEYS, 'Each key must reach the page');
     assert(dropped >= 0 && latenciesMs.length >= 0.9 * HELD_KEYS, 'The focus must follow the key to the end');
-    return { latencyMs: percentile(latenciesMs, 95), dropped };
+    return {
+      taskMs: taskMs / HELD_KEYS,
+      medianMs: median(latenciesMs),
+      latencyMs: percentile(latenciesMs, 95),
+      dropped,
+    };
   });
+  const work = { scenario: '2 held key, 12x: work a key', unit: 'ms' };
+  const usual = { scenario: '2 held key, 12x: median latency', unit: 'ms' };
+  // That is the first frame alone.
   const latency = { scenario: '2 held key, 12x: p95 latency', unit: 'ms' };
   const dropped = { scenario: `2 held key, 12x: dropped of ${HELD_KEYS}`, unit: 'keys' };
   return [
+    compare('taskMs', 'plain DOM', { ...work, target: 0.9 }),
+    compare('medianMs', 'plain DOM', { ...usual, target: 0.7 }),
     compare('latencyMs', 'Norigin', latency),
-    compare('latencyMs', 'react-tv-space-navigation', { ...latency, target: 0.45 }),
-    compare('latencyMs', 'plain DOM', { ...latency, target: 1.25 }),
+    compare('latencyMs', 'react-tv-space-navigation', { ...latency, target: 0.6 }),
+    compare('latencyMs', 'plain DOM', { ...latency, target: 1.3 }),
     ...libraries.map((peer) => compare('dropped', peer, dropped)),
   ];
 };

@@ -47,9 +47,9 @@ export const coldStart: Scenario = async (bench) => {
   const firstRow = { scenario: '4 cold start, 6x: first row', unit: 'ms' };
   const firstRowFromAfar = { scenario: '4 the same, 50 ms an answer', unit: 'ms' };
   return [
-    atOnce('firstRowMs', 'Norigin', { ...firstRow, target: 0.65 }),
+    atOnce('firstRowMs', 'Norigin', { ...firstRow, target: 0.7 }),
     atOnce('firstRowMs', 'react-tv-space-navigation', firstRow),
-    fromAfar('firstRowMs', 'Norigin', { ...firstRowFromAfar, target: 0.7 }),
+    fromAfar('firstRowMs', 'Norigin', { ...firstRowFromAfar, target: 0.75 }),
     fromAfar('firstRowMs', 'react-tv-space-navigation', firstRowFromAfar),
     withBanner('firstRowMs', 'Norigin', { scenario: '4 the same with a hero banner: banner', unit: 'ms' }),
     atOnce('firstPaintMs', 'Norigin', { scenario: '5 cold start, 6x: first paint', unit: 'ms', target: 0.2 }),
