@@ -42,7 +42,8 @@ export class BrowserStorage implements DeviceStorage {
   readonly holdTurn = holdTurn;
   owner = '';
   private readonly database = createStore('zorvan', 'items');
-  private readonly items = new Map<string, string | Promise<string | undefined>>();
+  /** What is sealed is opened when it is first read: a start needs few of the secure items. */
+  private readonly items = new Map<string, string | SealedText | Promise<string | undefined>>();
   private readonly events = new EventEmitter<{ ownerLost: [] }>();
   private state: 'memoryOnly' | 'connected' | 'leaving' | 'ownerLost' = 'memoryOnly';
   /** As the database has it. An owner that replaces it gets there with the next write. */
@@ -59,7 +60,11 @@ export class BrowserStorage implements DeviceStorage {
 
   async getItem(key: string): Promise<string | undefined> {
     await this.load();
-    return this.items.get(key);
+    const item = this.items.get(key);
+    if (typeof item !== 'object' || item instanceof Promise) return item;
+    const text = this.tryUnsealing(key, item);
+    this.items.set(key, text);
+    return text;
   }
 
   async fetchSharedItem(key: string): Promise<string | undefined> {
@@ -142,7 +147,7 @@ export class BrowserStorage implements DeviceStorage {
     this.owner = this.storedOwner;
     for (const [key, value] of stored) {
       if (typeof key !== 'string') continue;
-      this.items.set(key, typeof value === 'string' ? value : this.tryUnsealing(key, value as SealedText));
+      this.items.set(key, value as string | SealedText);
     }
     this.state = 'connected';
 
