@@ -69,7 +69,10 @@ function runAsRoot(command: string, errors: 'ignore' | 'inherit'): void {
 export function installShellIfPossible(): void {
   const isThere = () => isWorking(findProgram(SHELL));
   if (process.env.CHROMIUM || isThere()) return;
-  if (findProgram('apt-get')) runAsRoot(INSTALL_SHELL, 'ignore');
+  if (findProgram('apt-get')) {
+    console.log(`Looking for ${SHELL} among the system's packages…`);
+    runAsRoot(INSTALL_SHELL, 'ignore');
+  }
   if (!isThere()) console.log(`Going on without ${SHELL}, which can't be installed here. The journeys take longer.`);
 }
 
