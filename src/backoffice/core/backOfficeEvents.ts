@@ -81,6 +81,8 @@ export enum BOEvent {
 /** A failed request waits until one of the two functions is called. */
 export interface BOUserActionRequiredPayload {
   readonly errorType: MWErrorType;
+  /** It orders something, or the like: once its viewer has gone, it may no longer be sent. */
+  readonly needsViewer?: boolean;
   /** Sends the request again. */
   readonly resolve: () => void;
   /** Lets the request fail with its own error. */

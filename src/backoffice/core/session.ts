@@ -54,10 +54,12 @@ export function getToken(onUnauthorized?: (error: MWError) => void): Promise<str
 export function waitForUserActionIfNeeded(
   error: unknown,
   adapter: Pick<EventEmitter<BOEvents>, 'notify'>,
+  needsViewer = false,
 ): Promise<void> {
   if (!(error instanceof MWError && isSSORetryableErrorType(error.type))) return Promise.reject(error);
   return new Promise((resolve, reject) => {
-    adapter.notify(BOEvent.BOUserActionRequired, { errorType: error.type, resolve, reject: () => reject(error) });
+    const answers = { resolve, reject: () => reject(error) };
+    adapter.notify(BOEvent.BOUserActionRequired, { errorType: error.type, needsViewer, ...answers });
   });
 }
 

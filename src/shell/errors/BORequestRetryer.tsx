@@ -19,7 +19,7 @@ const PATIENCE_MS = MINUTE_MS;
 
 /**
  * Asks whether requests that failed at the sign-in service should be sent again. One answer goes to all that wait. Where
- * nobody gives one, such as at night, they are.
+ * nobody gives one, such as at night, they are. Orders aren't: nobody may be charged for what they gave up hours ago.
  */
 export function BORequestRetryer() {
   const { t } = useTranslation();
@@ -29,7 +29,7 @@ export function BORequestRetryer() {
   const autoRetry = useLazyValue(
     () =>
       new AutoRetry(
-        () => answer('resolve'),
+        () => answer('resolve', false),
         () => PATIENCE_MS,
       ),
   );
@@ -40,11 +40,13 @@ export function BORequestRetryer() {
     waiting.current.push(request);
     setErrorType((shown) => shown ?? request.errorType);
   };
-  const answer = useFunction((verdict: 'resolve' | 'reject') => {
+  const answer = useFunction((verdict: 'resolve' | 'reject', isByViewer = true) => {
     autoRetry.cancel();
     setErrorType(undefined);
     quietUntilMs.current = verdict === 'reject' ? performance.now() + QUIET_AFTER_REFUSAL_MS : 0;
-    for (const request of waiting.current.splice(0)) request[verdict]();
+    for (const request of waiting.current.splice(0)) {
+      request[request.needsViewer && !isByViewer ? 'reject' : verdict]();
+    }
   });
 
   useEventListener(BackOfficeEvent.UserActionRequired, ask, mw.bo);

@@ -77,15 +77,24 @@ it('sends what has failed at the sign-in service again by itself where nobody an
   const bo = serviceWith({});
   bindServices({ bo });
   renderWithModals(<BORequestRetryer />);
-  const request = { errorType: MWErrorType.SSOTokenEndpointNotResponding, resolve: vi.fn(), reject: vi.fn() };
+  const createRequest = (needsViewer: boolean) => ({
+    errorType: MWErrorType.SSOTokenEndpointNotResponding,
+    needsViewer,
+    resolve: vi.fn(),
+    reject: vi.fn(),
+  });
+  const [request, order] = [createRequest(false), createRequest(true)];
   for (let night = 1; night <= 2; night++) {
     act(() => bo.notify(BackOfficeEvent.UserActionRequired, request));
+    act(() => bo.notify(BackOfficeEvent.UserActionRequired, order));
     expect(buttons()).toEqual(['button_ok', 'button_cancel']);
     act(() => vi.advanceTimersByTime(MINUTE_MS));
     expect(request.resolve).toHaveBeenCalledTimes(night);
     expect(buttons()).toEqual([]);
   }
   expect(request.reject).not.toHaveBeenCalled();
+  expect(order.resolve, 'an order needs its viewer').not.toHaveBeenCalled();
+  expect(order.reject).toHaveBeenCalledTimes(2);
   vi.useRealTimers();
 });
 

@@ -77,7 +77,8 @@ export async function sendPersistently<Answer>(
         if (adapter) token = await getToken();
         return send(token);
       },
-      shouldRunAgain: (error) => (adapter ? waitForUserActionIfNeeded(error, adapter) : Promise.reject(error)),
+      shouldRunAgain: (error) =>
+        adapter ? waitForUserActionIfNeeded(error, adapter, doNotRepeat) : Promise.reject(error),
     }).try();
   } catch (error) {
     const isExpected = isRefusalExpected && isErrorOfType(error, ...REFUSAL_TYPES);
