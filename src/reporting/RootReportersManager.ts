@@ -46,18 +46,22 @@ export class RootReportersManager extends StandaloneReportersManager {
   }
 
   private follow({ name, payload }: PlayerReport, state: ReportedPlaybackState): void {
-    const { hasPicture, viewing = { programme: findProgramme(state.media, this.onAir) } } = this;
-    const isNew = viewing !== this.viewing;
-    this.viewing = viewing;
-    if (isNew) {
-      const position = name === PlayerEvent.Initialize ? payload.position : state.contentPosition || undefined;
-      this.handleViewing({ name: 'begin', position, hasPicture }, state, viewing);
-    }
-    if (hasPicture ? isNew : name === PlayerEvent.Ready) this.handleViewing({ name: 'picture' }, state, viewing);
+    const position = name === PlayerEvent.Initialize ? payload.position : state.contentPosition || undefined;
+    const viewing = this.viewing ?? this.begin(state, position);
+    if (name === PlayerEvent.Ready && !this.hasPicture) this.handleViewing({ name: 'picture' }, state, viewing);
     if (name !== PlayerEvent.MediaUpdate || !payload || isLiveEvent(state.media)) return;
     if (payload.event.id === viewing.programme?.id) return;
     viewing.programme = payload.event;
     this.handleViewing({ name: 'programme', update: payload }, state, viewing);
+  }
+
+  private begin(state: ReportedPlaybackState, position: number | undefined): Viewing {
+    const { hasPicture } = this;
+    const viewing: Viewing = { programme: findProgramme(state.media, this.onAir) };
+    this.viewing = viewing;
+    this.handleViewing({ name: 'begin', position, hasPicture }, state, viewing);
+    if (hasPicture) this.handleViewing({ name: 'picture' }, state, viewing);
+    return viewing;
   }
 
   private leave(end: ViewingEnd): void {

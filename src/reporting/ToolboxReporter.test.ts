@@ -4,7 +4,7 @@ import { boProxy } from '../backoffice/core/boProxy';
 import type { ReportedPlaybackState } from '../backoffice/core/RootReporter';
 import { MWErrorType } from '../core/errorTypes';
 import { mw } from '../core/mw';
-import { ContentType } from '../model/media/mediaTypes';
+import { ContentType, PlaybackStopReason } from '../model/media/mediaTypes';
 import { PlayerError } from '../playback/PlayerError';
 import { PlayerViews } from '../playback/PlayerViews';
 import type { PlayerEvents } from '../playback/playerEvents';
@@ -42,6 +42,9 @@ async function signIn() {
 it('tells how a film of Toolbox is watched, and when its viewer comes and goes', async () => {
   const { expectEvents, fetchPackages, open } = await signIn();
   const { notify, moveTo } = await open('film-7');
+  // Of a start that was given up before there was a stream, it hears nothing.
+  notify(0, PlayerEvent.Initialize, {});
+  notify(0, PlayerEvent.StopRequested, { reason: PlaybackStopReason.UserAction });
   notify(0, PlayerEvent.Initialize, {});
   notify(0, PlayerEvent.Buffering, { url: URL });
   notify(0, PlayerEvent.Ready, { url: URL });

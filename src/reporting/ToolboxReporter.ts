@@ -43,7 +43,7 @@ interface Session {
 /** Tells Toolbox how the films are watched that it lends to the operator, and when their viewers come and go. */
 export class ToolboxReporter extends AbstractReporter {
   private session?: Session;
-  /** Empty until a film has begun. */
+  /** Empty until Toolbox has heard of a film: that its stream loads, or plays. */
   private playingId = '';
   private bufferedUrl = '';
   private markCount = 0;
@@ -76,8 +76,7 @@ export class ToolboxReporter extends AbstractReporter {
 
   /** Also before the sign-out, and then once more. */
   override async handleLogoutEvent(): Promise<void> {
-    if (this.playingId) this.tell(ToolboxEventName.Close, this.playingId);
-    this.forgetPlayback();
+    this.close();
     this.tell(ToolboxEventName.Logout);
     this.session = undefined;
   }
@@ -88,21 +87,9 @@ export class ToolboxReporter extends AbstractReporter {
   }
 
   override handleViewing({ name }: ViewingStep, state: ReportedPlaybackState): void {
-    const film = findLentFilm(state);
-    const contentId = film?.externalIds.ingestId;
-    if (name === 'end') this.forgetPlayback();
-    if (!contentId) {
-      if (film && name === 'picture') Log.error(TAG, 'Toolbox does not know what plays', film.id);
-    } else if (name === 'picture') {
-      this.playingId = contentId;
-      this.streamingProgress.start(
-        () => this.tell(ToolboxEventName.StreamingProgress, contentId),
-        STREAMING_PROGRESS_MS,
-      );
-      this.tell(ToolboxEventName.Start, contentId);
-    } else if (name === 'end') {
-      this.tell(ToolboxEventName.Close, contentId);
-    }
+    if (name === 'end') this.close();
+    const film = name === 'picture' ? findLentFilm(state) : undefined;
+    if (film) this.begin(film);
   }
 
   override handlePlayerEvent({ name, payload }: PlayerReport, state: ReportedPlaybackState, viewing?: Viewing): void {
@@ -111,6 +98,7 @@ export class ToolboxReporter extends AbstractReporter {
     if (!contentId) return;
     switch (name) {
       case PlayerEvent.Buffering:
+        this.playingId = contentId;
         this.tell(
           payload.url === this.bufferedUrl ? ToolboxEventName.ReBuffering : ToolboxEventName.StartBuffering,
           contentId,
@@ -139,6 +127,21 @@ export class ToolboxReporter extends AbstractReporter {
       this.markCount++;
       this.tell(name, contentId);
     }
+  }
+
+  private begin({ id, externalIds: { ingestId: contentId } }: Content): void {
+    if (!contentId) {
+      Log.error(TAG, 'Toolbox does not know what plays', id);
+      return;
+    }
+    this.playingId = contentId;
+    this.streamingProgress.start(() => this.tell(ToolboxEventName.StreamingProgress, contentId), STREAMING_PROGRESS_MS);
+    this.tell(ToolboxEventName.Start, contentId);
+  }
+
+  private close(): void {
+    if (this.playingId) this.tell(ToolboxEventName.Close, this.playingId);
+    this.forgetPlayback();
   }
 
   private forgetPlayback(): void {
