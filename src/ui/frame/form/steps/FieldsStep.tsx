@@ -32,8 +32,10 @@ const styles = createStyles({
   buttons: isBigScreen
     ? { flexDirection: 'row', flexWrap: 'wrap', marginTop: margins.large }
     : { marginTop: margins.small },
-  // Side by side on a big screen, they are all in sight with the fields.
-  button: isBigScreen ? { flex: 1, width: 'auto', marginTop: 0 } : { marginTop: margins.large },
+  // Side by side on a big screen, they are all in sight with the fields. A long text takes room from a short one.
+  button: isBigScreen
+    ? { flex: 1, width: 'auto', minWidth: 'max-content', marginTop: 0 }
+    : { marginTop: margins.large },
   further: { marginStart: isBigScreen ? margins.large : 0 },
   // Three in a row would cut their texts.
   ownRow: isBigScreen ? { flexBasis: '100%', marginTop: margins.large } : {},
