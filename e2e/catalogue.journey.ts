@@ -41,6 +41,21 @@ test('a row leads to its whole list, which goes on past its first page, and Back
   if (!viewer.usesTouch) expect(await viewer.getFocusedId()).toBe(id);
 });
 
+test('from the lower rows of a category Back leads to the menu, and from there home', async ({ viewer, page }) => {
+  const category = page.getByTestId('screen_vod');
+  const menu = page.getByTestId('menubar');
+  await viewer.arriveAtHome();
+  await viewer.chooseInMenu('vod');
+  await expect(category.getByTestId(/^tile_/).first()).toBeVisible();
+  for (let row = 0; row < 3; row++) await viewer.moveFocus('ArrowDown');
+  await expect(menu.getByTestId('clock')).not.toBeInViewport();
+  await viewer.goBack();
+  await expect(menu.locator(viewer.focused)).toBeInViewport();
+  await expect(category).toBeVisible();
+  await viewer.goBack();
+  await viewer.expectHome();
+});
+
 test('a category for adults takes the PIN wherever it is pressed, and its films can be put in order', {
   tag: '@both',
 }, async ({ viewer, page }) => {

@@ -91,14 +91,14 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     // Past a banner that is still on its way, to the menu.
     return !hasBanner || !enterBanner();
   });
-  useSTBMenu({ onFocusEscape: () => hasBanner && enterBanner(PromotionalBannerFocusOrder.ActionsMenu) });
-  useBackPressCapture(() => {
-    // The press goes on to the menu. Whoever leaves by that comes back to what was in sight.
-    if (hasBanner && wall.current?.hasFocus) {
-      wall.current.resetFocus();
-      enterBanner();
-    }
-    return false;
+  const menu = useSTBMenu({ onFocusEscape: () => hasBanner && enterBanner(PromotionalBannerFocusOrder.ActionsMenu) });
+  useBackPressCapture(({ isByKey }) => {
+    if (!wall.current?.hasFocus) return false;
+    // Whoever leaves by the menu comes back to what was in sight.
+    wall.current.resetFocus();
+    if (hasBanner) enterBanner();
+    // The lower rows have pushed the menu away, which would refuse the focus until the next frame.
+    return isByKey && isMenuHidden && menu?.focusMenu(true);
   });
 
   return {
