@@ -1,5 +1,6 @@
 import { getDaysFromToday } from '../../core/dates';
 import { modelContext } from '../../model/ModelContext';
+import type { EventObject } from '../../model/media/EventObject';
 import { formatDate } from '../formatDate';
 import { t } from '../i18n';
 
@@ -13,6 +14,11 @@ export function formatDay(date: Date): string {
   if (days === 0) return t('common.today');
   if (days === 1) return t('common.tomorrow');
   return formatDate(date, Math.abs(days) > HALF_A_YEAR_IN_DAYS ? 'D MMM YYYY' : 'ddd D MMM');
+}
+
+/** What is on needs no day, and may have begun yesterday. */
+export function formatStartDateForTile({ isNow, start }: Pick<EventObject, 'isNow' | 'start'>): string | undefined {
+  return isNow ? undefined : formatDay(start);
 }
 
 export function getTime(date: Date, pattern: string): string {

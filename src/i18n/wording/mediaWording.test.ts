@@ -10,7 +10,7 @@ import { airingOf, episodeOf, game, recordingOf } from '../../testing/mediaRecor
 import { t } from '../i18n';
 import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
 import { DurationTranslationType } from './DurationTranslationType';
-import { formatDay } from './days';
+import { formatDay, formatStartDateForTile } from './days';
 import { formatContinueWatching, formatDuration, formatTimeToMinutesAndSeconds, getRewindProps } from './durations';
 import { getEpisodeAndSeasonNumber, getEpisodeSubtitle } from './episodes';
 import { getFormattedDuration } from './mediaTimes';
@@ -59,6 +59,7 @@ it('writes the times of an item that has them', () => {
   expect([airingIn(0), episodeOf()].map((media) => getFormattedDuration(media))).toEqual(['1 h', '']);
   const days = [0, 2, -365].map((ahead) => formatDay(fromNow(ahead * DAY_MS)));
   expect(days).toEqual(['Today', 'Wed 12 Jun', '10 Jun 2029']);
+  expect([0, 1].map((ahead) => formatStartDateForTile(airingIn(ahead)))).toEqual([undefined, 'Tomorrow']);
 });
 
 it.each([

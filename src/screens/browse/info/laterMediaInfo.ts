@@ -3,7 +3,7 @@ import { mw } from '../../../core/mw';
 import { getEmojiFlag } from '../../../i18n/emojiFlag';
 import { formatTime } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
-import { formatDay } from '../../../i18n/wording/days';
+import { formatDay, formatStartDateForTile } from '../../../i18n/wording/days';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getRecordingExpiryInfo, getRecordingStatusLabel } from '../../../i18n/wording/recordings';
@@ -34,7 +34,7 @@ export function getLiveEventInfo(liveEvent: LiveEventObject): string {
     ? // A tile has no room for all of them, and the place can wait.
       [getCountdown(start), liveEvent.event.metadata.stadiumName, liveEvent.event.metadata.teamType]
     : [getEmojiFlag(country), language];
-  return joinInfo([!liveEvent.isNow && formatDay(start), formatTime(start), ...details]);
+  return joinInfo([formatStartDateForTile(liveEvent), formatTime(start), ...details]);
 }
 
 /** "Starts in 2 hours", until it does. */
@@ -53,11 +53,10 @@ export function getRecordingInfo(recording: RecordingObject, section: RecordingI
   const episode = getEpisodeInfo(recording);
   if (section.sortBy === SortRecordingsBy.ExpiryDate) return joinInfo([episode, getRecordingExpiryInfo(recording)]);
   const { event, status } = recording;
-  const isOn = event?.isNow || status === RecordingStatus.Recording;
   return joinInfo([
     episode,
     getRecordingStatusLabel(recording, t),
-    event && !isOn && formatDay(event.start),
+    event && status !== RecordingStatus.Recording && formatStartDateForTile(event),
     getFormattedDuration(recording),
   ]);
 }

@@ -2,7 +2,7 @@ import { mw } from '../../../core/mw';
 import { isDirectionIsolated, isolateDirection } from '../../../i18n/directionalUnicode';
 import { formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
-import { formatDay } from '../../../i18n/wording/days';
+import { formatStartDateForTile } from '../../../i18n/wording/days';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
@@ -95,10 +95,8 @@ function getTeamsOrGenre(media: MediaObject): string[] {
   return teams.length > 0 ? teams : getGenres(media).slice(0, 1);
 }
 
-/** Its times, after its day unless it is on now. */
 export function getAiringInfo(event: EventObject): string {
-  const times = formatTimeRange(event.start, event.end);
-  return event.isNow ? times : joinInfo([formatDay(event.start), times]);
+  return joinInfo([formatStartDateForTile(event), formatTimeRange(event.start, event.end)]);
 }
 
 export function getGenres(media: MediaObject): string[] {

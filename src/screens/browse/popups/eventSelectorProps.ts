@@ -1,6 +1,6 @@
 import { formatTimeRange } from '../../../i18n/formatTime';
 import { t } from '../../../i18n/i18n';
-import { formatDay } from '../../../i18n/wording/days';
+import { formatStartDateForTile } from '../../../i18n/wording/days';
 import { getBuyButtonText, getBuyPrice, getRentButtonText, getRentPrice } from '../../../i18n/wording/prices';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
@@ -30,7 +30,7 @@ export function describeSource(source: MediaSource) {
     };
   }
   return {
-    day: source.isNow ? undefined : formatDay(source.start),
+    day: formatStartDateForTile(source),
     name: formatTimeRange(source.start, source.end),
     // The watch list holds the title, so its mark would stand at every showing.
     mediaIcons: prepareEventIcons(source, { includeIcons: iconsWithoutWatchList, blocked: source.isBlocked() }),
