@@ -5,5 +5,7 @@ export function changeCase(text: string, change: PostProcessors, language: strin
   const rules = /^[a-z]{2,3}/i.exec(language)?.[0];
   if (change === PostProcessors.ToLowerCase) return text.toLocaleLowerCase(rules);
   if (change === PostProcessors.ToUpperCase) return text.toLocaleUpperCase(rules);
-  return text.charAt(0).toLocaleUpperCase(rules) + text.slice(1);
+  const first = text.charAt(0);
+  // By Greek rules capitals lose their accents, which is right only where all letters are capitals.
+  return (rules === 'el' ? first.toUpperCase() : first.toLocaleUpperCase(rules)) + text.slice(1);
 }
