@@ -33,7 +33,7 @@ interface LoginPageProps extends Pick<ScreenProps, 'showLiveChat'> {
   readonly children?: ReactNode;
 }
 
-const { margins, inputs, logo } = dimensions;
+const { margins, inputs, logo, overscan } = dimensions;
 
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
@@ -46,7 +46,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
       maxWidth: inputs.width.login,
       maxHeight: isBigScreen ? '100%' : undefined,
       marginVertical: 'auto',
-      paddingVertical: margins.xxxLarge,
+      paddingVertical: size(overscan.vertical, margins.xxxLarge),
     },
     belowPoster: isBigScreen ? {} : { marginBottom: 0 },
     aside: isBigScreen
@@ -60,10 +60,10 @@ const stylesUpdater = new StylesUpdater((colors) =>
           borderColor: colors.externalLogin.separator,
         }
       : { width: '100%', maxWidth: inputs.width.login, marginBottom: margins.xxxLarge },
-    logo: { alignItems: 'flex-start', marginBottom: size(margins.xxLarge, margins.xxxLarge) },
+    logo: { alignItems: 'flex-start', marginBottom: size(margins.xLarge, margins.xxxLarge) },
     // A big screen has room beside the column, and none below it for a second line.
     title: { color: colors.loginScreen.text, marginEnd: size(-240, 0) },
-    notice: { minHeight: size(84, 56), marginTop: margins.small },
+    notice: { minHeight: size(80, 56), marginTop: margins.small },
     subtitle: { color: colors.defaultColors.secondaryText },
   }),
 );

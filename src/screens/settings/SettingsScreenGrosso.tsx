@@ -25,14 +25,14 @@ import { isAction } from './settingsMenu';
 import { findFirstPart, runAction } from './useSettingsMenu';
 import { useShownPart } from './useShownPart';
 
-const { margins, mainMenu, screen } = dimensions;
+const { margins, mainMenu, overscan, screen } = dimensions;
 
 const MENU_WIDTH = 560;
 
 const styles = createStyles({
   columns: { flex: 1, flexDirection: 'row', paddingTop: mainMenu.height + margins.large },
   menu: { width: MENU_WIDTH, paddingStart: screen.container.paddingHorizontal - margins.xxxLarge },
-  menuContent: { paddingVertical: margins.large },
+  menuContent: { paddingTop: margins.large, paddingBottom: overscan.vertical },
   section: { marginBottom: margins.xxLarge },
   // The part fills it, whatever its padding.
   pane: { flex: 1, marginStart: margins.xxLarge, marginEnd: screen.container.paddingHorizontal },

@@ -19,7 +19,9 @@ import { useTelevision } from './Television';
 
 /** So much of the channels shows that there are some. */
 const PEEK = 72;
-const RISE = channelStripHeight - PEEK;
+/** Keeps their captions clear of what a television may cut off. */
+const FOOT = dimensions.margins.xLarge;
+const RISE = channelStripHeight + FOOT - PEEK;
 
 /** Full where the seek bar begins, so that its times can be read over any picture. */
 const SHADE_LOCATIONS = [0, 0.35, 1];
@@ -45,7 +47,7 @@ export const controlsStyles = new LaterStylesUpdater(({ playerScreen }) => ({
     },
     risen: { transform: `translateY(${-RISE}px)` },
     controls: { flex: 1, pointerEvents: 'box-none' },
-    strip: { height: channelStripHeight, marginTop: -dimensions.margins.large },
+    strip: { height: channelStripHeight + FOOT, marginTop: -dimensions.margins.large },
   }),
 }));
 

@@ -31,7 +31,7 @@ interface Props {
   readonly children?: ReactNode;
 }
 
-const { margins, popup, screen } = dimensions;
+const { margins, overscan, popup, screen } = dimensions;
 
 /** Of the settings on touch. A wider tablet leaves the rest free, so that a row's end is still seen as part of it. */
 export const settingsWidth = isTablet ? 880 : popup.width;
@@ -47,6 +47,7 @@ const styles = createStyles({
     // The line around a focused button is drawn outside it.
     paddingHorizontal: isBigScreen ? margins.small : screen.container.paddingHorizontal,
   },
+  scrolled: isBigScreen ? { paddingBottom: overscan.vertical } : {},
   icon: { alignSelf: 'center', marginVertical: margins.xxLarge },
   bar: { marginBottom: margins.xLarge },
 });
@@ -86,7 +87,10 @@ export function SettingsDetails({ title, testID = 'screen_settings_details', hea
         {props.hasOwnScroll ? (
           <View style={[defaultStyles.flex1, styles.content]}>{content}</View>
         ) : (
-          <ZorvanVerticalScrollView style={defaultStyles.flex1} contentContainerStyle={styles.content}>
+          <ZorvanVerticalScrollView
+            style={defaultStyles.flex1}
+            contentContainerStyle={[styles.content, styles.scrolled]}
+          >
             {content}
           </ZorvanVerticalScrollView>
         )}

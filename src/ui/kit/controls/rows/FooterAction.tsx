@@ -1,4 +1,6 @@
 import { isBigScreen, isPhone, isTablet } from '../../../../platform/flags';
+import { dimensions } from '../../../foundation/dimensions';
+import { size } from '../../../foundation/scales';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
@@ -10,7 +12,7 @@ export type FooterActionProps = Pick<
 >;
 
 const styles = createStyles({
-  footer: { alignItems: isPhone ? 'stretch' : 'center', marginBottom: 30 },
+  footer: { alignItems: isPhone ? 'stretch' : 'center', marginBottom: size(dimensions.overscan.vertical, 30) },
   atBottom: { marginTop: 'auto', paddingHorizontal: 35 },
   button: { minWidth: isTablet ? 300 : undefined, maxWidth: '100%' },
 });
