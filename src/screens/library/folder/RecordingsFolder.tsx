@@ -49,7 +49,8 @@ const styles = createStyles({
   },
   actions: { flexDirection: 'row', alignItems: 'center', marginStart: isPhone ? 0 : 'auto' },
   below: { marginTop: margins.medium },
-  selectionMenu: { marginStart: margins.large },
+  // Its buttons bring the other half of the gap.
+  selectionMenu: { marginStart: margins.small },
 });
 
 /** A season may be called "Season 1", which names no series. */
@@ -159,7 +160,11 @@ export function RecordingsFolder() {
         <View style={[styles.actions, isPhone && isSeason && styles.below]}>
           {managementButtons}
           {isBigScreen && (
-            <FocusParent debugName="RecordingsFolder.selectionMenu" onReady={onMenuReady} style={styles.selectionMenu}>
+            <FocusParent
+              debugName="RecordingsFolder.selectionMenu"
+              onReady={onMenuReady}
+              style={selectionMenu ? styles.selectionMenu : undefined}
+            >
               {selectionMenu}
             </FocusParent>
           )}
