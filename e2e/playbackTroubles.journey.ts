@@ -9,26 +9,23 @@ const manifest = { service: 'streams', endpoint: 'manifest' } as const;
 const segment = { service: 'streams', endpoint: 'segment' } as const;
 const answer = (status: number, errorCode?: string) => ({ kind: 'status', status, errorCode }) as const;
 
-const TROUBLES: Record<string, readonly (readonly [Trouble, MWErrorType, text: string])[]> = {
+/** An error has its number where the operator's service may ask for it. */
+const TROUBLES: Record<string, readonly (readonly [Trouble, text: string, numbered?: MWErrorType])[]> = {
   ticket: [
-    [{ ...ticket, ...answer(403, 'LocationNotAllowed') }, MWErrorType.PlaybackLocationForbidden, 'from where you are'],
-    [{ ...ticket, ...answer(403, 'NotEntitled') }, MWErrorType.PlaybackEntitlementIssue, 'You can’t watch this now'],
-    [
-      { service: 'all', endpoint: 'sendConcurrencyControl', ...answer(403) },
-      MWErrorType.PlaybackTooManyConcurrentSessions,
-      'Too many screens',
-    ],
+    [{ ...ticket, ...answer(403, 'LocationNotAllowed') }, 'from where you are'],
+    [{ ...ticket, ...answer(403, 'NotEntitled') }, 'You can’t watch this now'],
+    [{ service: 'all', endpoint: 'sendConcurrencyControl', ...answer(403) }, 'Too many screens'],
   ],
   licence: [
-    [{ ...licence, ...answer(401) }, MWErrorType.DrmLicenseServerInvalidSession, 'has run out'],
-    [{ ...licence, ...answer(403) }, MWErrorType.DrmLicenseServerEntitlementError, 'no right to watch'],
-    [{ ...licence, ...answer(503) }, MWErrorType.DrmLicenseServerUnavailable, 'unlock it right now'],
+    [{ ...licence, ...answer(401) }, 'has run out', MWErrorType.DrmLicenseServerInvalidSession],
+    [{ ...licence, ...answer(403) }, 'no right to watch'],
+    [{ ...licence, ...answer(503) }, 'unlock it right now', MWErrorType.DrmLicenseServerUnavailable],
   ],
   'manifest and segment': [
-    [{ ...manifest, ...answer(404) }, MWErrorType.PlaybackSourceMissing, 'Nothing to show'],
-    [{ ...manifest, ...answer(500) }, MWErrorType.PlaybackSourceError, 'was interrupted'],
-    [{ ...manifest, kind: 'brokenJson' }, MWErrorType.PlaybackMetadataCorrupted, 'can’t be read'],
-    [{ ...segment, ...answer(404) }, MWErrorType.PlaybackSourceCorrupted, 'can’t be shown'],
+    [{ ...manifest, ...answer(404) }, 'Nothing to show', MWErrorType.PlaybackSourceMissing],
+    [{ ...manifest, ...answer(500) }, 'was interrupted', MWErrorType.PlaybackSourceError],
+    [{ ...manifest, kind: 'brokenJson' }, 'can’t be read', MWErrorType.PlaybackMetadataCorrupted],
+    [{ ...segment, ...answer(404) }, 'can’t be shown', MWErrorType.PlaybackSourceCorrupted],
   ],
 };
 
@@ -42,11 +39,11 @@ for (const [subject, troubles] of Object.entries(TROUBLES)) {
   }) => {
     const retry = page.getByTestId('button_retry');
     await viewer.arriveAtHome();
-    for (const [trouble, type, text] of troubles) {
+    for (const [trouble, text, type] of troubles) {
       await operator.control.cause(trouble);
       await ((await retry.count()) ? viewer.press(retry) : watcher.open(PROTECTED_FILM));
-      await expect(page.getByTestId('popup_subtitle')).toHaveText(new RegExp(`\\b${type}$`));
       await expect(page.getByTestId('player_error_banner')).toContainText(text);
+      await expect(page.getByTestId('popup_subtitle')).toHaveText(type ? [new RegExp(`\\b${type}$`)] : []);
       await operator.control.clearTroubles();
     }
     await viewer.press(retry);
@@ -114,7 +111,7 @@ test('a long outage is told, and the film goes on from its place when the networ
   await watcher.expectPlaying();
   await context.setOffline(true);
   await watcher.seekTo(0.75);
-  await expect(page.getByTestId('popup_subtitle')).toContainText(String(MWErrorType.NetworkNoConnection));
+  await expect(page.getByTestId('player_error_banner')).toContainText('No connection');
   await context.setOffline(false);
   await watcher.expectPlaying();
   expect(await watcher.getStreamTime()).toBeGreaterThan(44);

@@ -43,11 +43,11 @@ test('each refusal of a channel is told by its reason, and everything else goes 
   const token = (await (await firstRequest).headerValue(RequestHeadersKeys.XSSession)) ?? '';
 
   const refusals: [cause: () => Promise<void>, title: string, type?: MWErrorType][] = [
-    [() => control.moveViewers('abroad'), 'Not available here', MWErrorType.PlaybackLocationForbidden],
-    [() => control.moveViewers('behindProxy'), 'Not available through a VPN', MWErrorType.PlaybackVPNForbidden],
-    [refuseTickets(403, 'NotEntitled'), 'You can’t watch this now', MWErrorType.PlaybackEntitlementIssue],
+    [() => control.moveViewers('abroad'), 'Not available here'],
+    [() => control.moveViewers('behindProxy'), 'Not available through a VPN'],
+    [refuseTickets(403, 'NotEntitled'), 'You can’t watch this now'],
     [refuseTickets(403, 'TstvOperationUnavailable'), 'can’t be opened', MWErrorType.PlaybackSessionContentNotAvailable],
-    [refuseTickets(403), 'You can’t watch this now', MWErrorType.PlaybackEntitlementIssue],
+    [refuseTickets(403), 'You can’t watch this now'],
     [refuseTickets(500), 'can’t be opened'],
   ];
   for (const [index, [cause, title, type]] of refusals.entries()) {
@@ -66,7 +66,7 @@ test('each refusal of a channel is told by its reason, and everything else goes 
   await control.moveViewers('home');
   const endOtherStreams = await takeAllStreams(operator, token);
   await viewer.press(viewer.focused);
-  await expectRefusal('Too many screens at once', MWErrorType.PlaybackTooManyConcurrentSessions);
+  await expectRefusal('Too many screens at once');
 
   await endOtherStreams();
   await viewer.press(page.getByTestId('button_retry'));

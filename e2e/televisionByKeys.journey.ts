@@ -63,7 +63,7 @@ test('a viewer winds live television back, pauses it, and returns to live', asyn
   await page.keyboard.press('Enter');
   await viewer.expectPlaying();
   const details = page.getByTestId('channel_details');
-  await expect(details).toContainText(/live/i);
+  await expect(details).toContainText('Now');
 
   await expect(async () => {
     await page.keyboard.press('ArrowLeft');
@@ -78,7 +78,7 @@ test('a viewer winds live television back, pauses it, and returns to live', asyn
   const playPause = page.getByTestId('button_play_pause');
   await expect(playPause).toHaveAccessibleName('Play');
   await expect(page.getByTestId('screen_zapper').locator('video')).toHaveJSProperty('paused', true);
-  await expect(details).not.toContainText(/live/i);
+  await expect(details).not.toContainText('Now');
   await page.keyboard.press('ArrowUp');
   await expect(playPause.and(viewer.focused), 'the place isn’t lost for another channel').toBeVisible();
   for (let moves = 0; moves < 5 && (await viewer.getFocusedId()) !== 'button_go_to_live'; moves++) {
@@ -86,7 +86,7 @@ test('a viewer winds live television back, pauses it, and returns to live', asyn
   }
   await page.keyboard.press('Enter');
   await viewer.press(page.getByTestId('button_ok'));
-  await expect(details).toContainText(/live/i);
+  await expect(details).toContainText('Now');
   await expect(playPause).toHaveAccessibleName('Pause');
   await viewer.expectPlaying();
 });
