@@ -5,8 +5,6 @@ export interface Place {
   readonly y: number;
 }
 
-export type Axis = keyof Place;
-
 /** Further than any list reaches, and little enough for each place to be exact. */
 const LENGTH_PX = 2 ** 18;
 
@@ -17,22 +15,20 @@ const LENGTH_PX = 2 ** 18;
 export class Rail {
   private constructor(
     private readonly animation: Animation,
-    private readonly axis: Axis,
+    private readonly axis: keyof Place,
     /** On the other axis. */
     private readonly offset: number,
   ) {}
 
-  /** None where there are no animations. */
-  static lay(element: HTMLElement, place: Place, axis: Axis): Rail | undefined {
-    const ends = [-LENGTH_PX / 2, LENGTH_PX / 2].map((end) => ({
-      transform: describePlace({ ...place, [axis]: end }),
-    }));
+  /** None for a slanting way, nor where there are no animations. */
+  static lay(element: HTMLElement, from: Place, to: Place): Rail | undefined {
+    if (from.x !== to.x && from.y !== to.y) return undefined;
+    const axis = from.x === to.x ? 'y' : 'x';
+    const ends = [-LENGTH_PX / 2, LENGTH_PX / 2].map((end) => ({ transform: describePlace({ ...to, [axis]: end }) }));
     const animation = animate(element, ends, LENGTH_PX);
     if (!animation) return undefined;
     animation.pause();
-    const rail = new Rail(animation, axis, offsetOf(place, axis));
-    rail.jumpTo(place);
-    return rail;
+    return new Rail(animation, axis, offsetOf(to, axis));
   }
 
   leadsTo(place: Place): boolean {
@@ -52,6 +48,6 @@ export function describePlace({ x, y }: Place): string {
   return `translate(${x}px, ${y}px)`;
 }
 
-function offsetOf({ x, y }: Place, axis: Axis): number {
+function offsetOf({ x, y }: Place, axis: keyof Place): number {
   return axis === 'x' ? y : x;
 }

@@ -204,7 +204,6 @@ export class WallController<AnyRow extends Row = Row> {
     this.isKeyHeld = false;
     // Ends the slides, in the frame that tells about the item.
     this.paint(false, hasMoved);
-    if (hasMoved) this.painter.prepareMove(this.wall);
     if (this.hasFocus && !this.action) {
       // The browser lays out the whole page before it gives the focus away. Rows that have just come are drawn first.
       if (hasMoved) this.painter.tellFocus(this.wall);
@@ -223,7 +222,6 @@ export class WallController<AnyRow extends Row = Row> {
   }
 
   private grow(): void {
-    if (this.hasFocus) this.painter.prepareMove(this.wall);
     const window = growBySlice(this.wall, this.window);
     if (window === this.window) return;
     this.mount(window);

@@ -83,12 +83,6 @@ export class WallPainter {
     this.grow(hasFocus && growth > 1 ? item : null, growth, isGrowing);
   }
 
-  /** For the next move along the focused row. */
-  prepareMove(wall: WallFocus<Row>): void {
-    const strip = wall.row && this.strips.get(wall.row.id);
-    if (strip) this.slides.prepare(strip, 'x');
-  }
-
   /** The browser's focus follows once the keys rest, and a screen reader tells what the item is and where it stands. */
   tellFocus(wall: WallFocus<Row>): void {
     const item = this.marked instanceof HTMLElement && this.marked !== this.ring.current ? this.marked : undefined;
