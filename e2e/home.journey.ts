@@ -1,11 +1,18 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './journey';
+import type { Viewer } from './viewer';
 
 test.use({ hasHeroBannerAtHome: true });
 
 const lastRowIn = (page: Page) => page.locator('[data-row*="The real world"]');
 
 const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? Number.NaN;
+
+async function arriveAtBanner(viewer: Viewer, page: Page): Promise<void> {
+  await viewer.open();
+  await viewer.signIn();
+  await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+}
 
 test('the banner has the focus first, gives way to the rows, and has it again on the way back', {
   tag: '@desktop',
@@ -117,9 +124,7 @@ test("the banner's first button plays what the viewer comes from, without a rest
   viewer,
   page,
 }) => {
-  await viewer.open();
-  await viewer.signIn();
-  await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+  await arriveAtBanner(viewer, page);
   // The films come first, and the programmes between them with the guide.
   await expect(page.getByTestId('hero_tile').nth(2).locator('.tile-channel')).toBeVisible();
   // By now the banner may have turned, and the focus with it.
@@ -133,9 +138,7 @@ test('Tab leads through the rows, the menu and the banner, and each is in sight'
   viewer,
   page,
 }) => {
-  await viewer.open();
-  await viewer.signIn();
-  await expect(page.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
+  await arriveAtBanner(viewer, page);
   for (const stop of ['button_home', 'button_watch', 'hero_tile']) {
     await expect(async () => {
       await viewer.moveFocus('Tab');
