@@ -26,6 +26,7 @@ import { AdBreakShortDetailsView } from '../player/controls/AdBreakShortDetailsV
 import { Fingerprint } from '../player/controls/Fingerprint';
 import { PictureNote } from '../player/controls/PictureNote';
 import { PlayerButton } from '../player/controls/PlayerButton';
+import { getControlsRise } from '../player/controls/PlayerControlsView';
 import { PlayerButtonType } from '../player/controls/playerButtonConfigs';
 import { usePictureClicks } from '../player/controls/usePictureClicks';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
@@ -180,7 +181,10 @@ function TvScreenBody() {
         onMouseDown={show}
       >
         {channel && hasBackdrop && <ChannelBackdrop channel={channel} isPlaying={isRadioOn && !isStalled} />}
-        <PlayerView viewId={PlayerViews.Zapper} coveredHeight={hasControls ? controlsHeight : 0} />
+        <PlayerView
+          viewId={PlayerViews.Zapper}
+          coveredHeight={hasControls ? controlsHeight + getControlsRise(television.buttonsVisibility) : 0}
+        />
         <Fingerprint />
         {isStalled && !isRadioOn && (
           <View style={[defaultStyles.fill, styles.centred]}>

@@ -30,7 +30,8 @@ export const laterDimensions = {
   },
   player: {
     bigScreenPadding: { top: 54, bottom: 54, horizontal: 96 },
-    tstvControls: { bottom: margins.xxLarge },
+    /** On a phone subtitles find room below them. */
+    tstvControls: { bottom: margins.xxLarge, rise: size(36, 0, 60) },
   },
   /** The label of a big screen's button stands under its circle. */
   playerButton: { ...box(touchTarget, size(112, 48)), iconSize: icon.medium, circle: box(touchTarget) },

@@ -17,6 +17,7 @@ import type { PlaybackControlsProps } from './PlaybackControls';
 import { PlaybackControls } from './PlaybackControls';
 import { optionIconSize } from './PlayerButton';
 import { PpvMessage } from './PpvMessage';
+import type { PlayerControlsViewButtonsVisibility } from './playerControls';
 
 const { margins } = dimensions;
 const { player } = laterDimensions;
@@ -28,6 +29,11 @@ const { paddingTop, paddingHorizontal } = dimensions.screen.container;
 export const controlsHeight = isMobile
   ? 2 * margins.xLarge + margins.xxxLarge
   : bigScreenPadding.bottom + laterDimensions.playerButton.height + margins.xLarge + margins.xxxxLarge;
+
+/** How much higher the controls reach while they lead to the programme before. */
+export function getControlsRise({ playback }: PlayerControlsViewButtonsVisibility): number {
+  return playback?.goToPreviousEvent ? player.tstvControls.rise : 0;
+}
 
 export interface PlayerControlsViewProps extends PlaybackControlsProps {
   /** What plays. Upright touch devices say how many lines its title may have. */

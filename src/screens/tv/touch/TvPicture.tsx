@@ -18,7 +18,7 @@ import { ChromecastPlaybackOverlay } from '../../player/cast/ChromecastPlaybackO
 import { isReceiverConnected } from '../../player/cast/cast';
 import { useCast } from '../../player/cast/castLink';
 import { Fingerprint } from '../../player/controls/Fingerprint';
-import { controlsHeight } from '../../player/controls/PlayerControlsView';
+import { controlsHeight, getControlsRise } from '../../player/controls/PlayerControlsView';
 import { PlayerView } from '../../player/PlayerView';
 import { RatingIconOverlayComponent } from '../../player/rating/RatingIconOverlayComponent';
 import type { ZapStep } from '../../player/tune/findNeighbour';
@@ -54,8 +54,18 @@ interface Props {
 
 /** The picture of the channel that is on, with all that lies over it: the later, the higher. */
 export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) {
-  const { currentChannel, currentEvent, status, overlay, isInPast, zap, retry, updateCurrentChannel, moveTo } =
-    useTelevision();
+  const {
+    currentChannel,
+    currentEvent,
+    status,
+    overlay,
+    isInPast,
+    zap,
+    retry,
+    updateCurrentChannel,
+    moveTo,
+    buttonsVisibility,
+  } = useTelevision();
   const { isScreenFocused: isSeen } = useIsScreenFocused();
   const { isLandscape } = useScreenInfo().orientation;
   const insets = useSafeAreaInsetsFixed();
@@ -78,6 +88,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   const [isZapListScrolled, setIsZapListScrolled] = useState(false);
   useChangeEffect(() => setIsZapListScrolled(false), [overlay.isVisible]);
   const isTrickplayVisible = hasOverlay && overlay.isVisible && !hasNotice && !isZapListScrolled;
+  const controlsRise = isLandscape ? getControlsRise(buttonsVisibility) : 0;
   const hasZapList = isLarge && isLandscape && !mw.configuration.oneChannelUIEnabled;
   const listInset = insets.left || Math.round(box.width * LIST_INSET_SHARE);
 
@@ -110,7 +121,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
           viewId={PlayerViews.Zapper}
           smallViewId={PlayerViews.Floater}
           size={box}
-          coveredHeight={isTrickplayVisible ? controlsHeight : 0}
+          coveredHeight={isTrickplayVisible ? controlsHeight + controlsRise : 0}
         />
         <Fingerprint />
         {isStalled && !isRadioOn && (
