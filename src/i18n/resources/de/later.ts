@@ -1054,6 +1054,7 @@ export const texts: SomeTexts = {
     myPin: 'Meine PIN',
     pinSettings: 'Vier Ziffern, die Gesperrtes öffnen',
     pinCreated: 'Deine PIN ist festgelegt',
+    currentPIN: 'Die PIN ist {{pin}}',
     deleteProfile: 'Profil löschen',
     deleteProfileWarning:
       'Damit verschwinden seine Listen und die Stellen, an denen du aufgehört hast. Das lässt sich nicht rückgängig machen.',

@@ -1055,6 +1055,7 @@ export const texts: SomeTexts = {
     myPin: 'Το PIN μου',
     pinSettings: 'Τέσσερα ψηφία που ανοίγουν ό,τι είναι κλειδωμένο',
     pinCreated: 'Το PIN σας ορίστηκε',
+    currentPIN: 'Το PIN είναι {{pin}}',
     deleteProfile: 'Διαγραφή προφίλ',
     deleteProfileWarning: 'Μαζί του χάνονται οι λίστες και τα σημεία όπου σταματήσατε. Δεν αναιρείται.',
     deleteProfileButton: 'Διαγραφή αυτού του προφίλ',

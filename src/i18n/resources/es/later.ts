@@ -1053,6 +1053,7 @@ export const texts: SomeTexts = {
     myPin: 'Mi PIN',
     pinSettings: 'Cuatro cifras que abren lo que está bloqueado',
     pinCreated: 'Tu PIN está listo',
+    currentPIN: 'El PIN es {{pin}}',
     deleteProfile: 'Eliminar perfil',
     deleteProfileWarning: 'También se eliminarán sus listas y los puntos donde lo dejaste. No se puede deshacer.',
     deleteProfileButton: 'Eliminar este perfil',

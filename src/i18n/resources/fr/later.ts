@@ -1060,6 +1060,7 @@ export const texts: SomeTexts = {
     myPin: 'Mon code PIN',
     pinSettings: 'Quatre chiffres qui ouvrent ce qui est verrouillé',
     pinCreated: 'Votre code PIN est défini',
+    currentPIN: 'Le code PIN est {{pin}}',
     deleteProfile: 'Supprimer le profil',
     deleteProfileWarning: 'Ses listes et ses reprises de lecture disparaissent avec lui. C’est irréversible.',
     deleteProfileButton: 'Supprimer ce profil',

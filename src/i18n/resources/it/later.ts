@@ -1052,6 +1052,7 @@ export const texts: SomeTexts = {
     myPin: 'Il mio PIN',
     pinSettings: 'Quattro cifre che aprono ciò che è bloccato',
     pinCreated: 'Il tuo PIN è impostato',
+    currentPIN: 'Il PIN è {{pin}}',
     deleteProfile: 'Elimina profilo',
     deleteProfileWarning: 'Verranno eliminate anche le sue liste e i punti di ripresa. Non si può annullare.',
     deleteProfileButton: 'Elimina questo profilo',

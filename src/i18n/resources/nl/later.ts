@@ -1054,6 +1054,7 @@ export const texts: SomeTexts = {
     myPin: 'Mijn pincode',
     pinSettings: 'Vier cijfers die openen wat vergrendeld is',
     pinCreated: 'Je pincode is ingesteld',
+    currentPIN: 'De pincode is {{pin}}',
     deleteProfile: 'Profiel verwijderen',
     deleteProfileWarning: 'De lijsten en de plekken waar je stopte, gaan mee weg. Dit kun je niet terugdraaien.',
     deleteProfileButton: 'Dit profiel verwijderen',

@@ -1050,6 +1050,7 @@ export const texts: SomeTexts = {
     myPin: 'O meu PIN',
     pinSettings: 'Quatro algarismos que abrem o que está bloqueado',
     pinCreated: 'O seu PIN está definido',
+    currentPIN: 'O PIN é {{pin}}',
     deleteProfile: 'Eliminar perfil',
     deleteProfileWarning: 'As listas dele e os pontos onde parou também são eliminados. Não é possível desfazer.',
     deleteProfileButton: 'Eliminar este perfil',

@@ -1098,6 +1098,7 @@ export const texts: SomeTexts = {
     myPin: 'Мой PIN-код',
     pinSettings: 'Четыре цифры, которые открывают заблокированный контент',
     pinCreated: 'PIN-код задан',
+    currentPIN: 'PIN-код: {{pin}}',
     deleteProfile: 'Удалить профиль',
     deleteProfileWarning: 'С ним пропадут его списки и места, где вы остановились. Отменить это нельзя.',
     deleteProfileButton: 'Удалить этот профиль',

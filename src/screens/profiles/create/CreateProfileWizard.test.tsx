@@ -6,7 +6,7 @@ import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import type { ProfileData } from '../../../model/account/profile';
-import { PinState, ProfileType } from '../../../model/account/profile';
+import { PinProtectionLevel, PinState, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { Profile } from '../../../services/profile/Profile';
@@ -79,4 +79,22 @@ it('has an adult without a PIN choose one', async () => {
   await enter('1234');
   expect(ann.setPin).toHaveBeenCalledExactlyOnceWith('1234');
   await screen.findByTestId('input_new_profile_name');
+});
+
+it('tells the PIN that a new profile begins with, and lets the viewer choose another', async () => {
+  open({}, {}, { pinProtectionLevel: PinProtectionLevel.Profile, defaultProfilePin: '0000' });
+  const addProfile = vi.fn(async () => ({}));
+  Object.assign(mw.customer, { addProfile });
+  const goOn = () => act(async () => fireEvent.click(screen.getByTestId('button_next')));
+  fireEvent.change(screen.getByTestId('text_input'), { target: { value: 'Mia' } });
+  await goOn();
+  await goOn();
+  expect(screen.getByText('The PIN is 0000')).toBeTruthy();
+  fireEvent.click(screen.getByTestId('button_change_pin'));
+  await enter('2468');
+  await enter('2468');
+  fireEvent.click(screen.getByTestId('button_ok'));
+  expect(screen.getByText('The PIN is 2468')).toBeTruthy();
+  await goOn();
+  expect(addProfile).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: 'Mia', pin: '2468' }), '');
 });

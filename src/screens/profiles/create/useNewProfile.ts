@@ -17,7 +17,10 @@ export function useNewProfile(config: NewProfileConfig): ParentalControlTogglePr
   return {
     values,
     change,
-    onCreatePin: async (pin) => setPin(config, pin),
+    onCreatePin: async (pin) => {
+      setPin(config, pin);
+      setValues({ ...config });
+    },
     onChanged: async (isOn) => {
       if (isOn) await guardAdults();
     },

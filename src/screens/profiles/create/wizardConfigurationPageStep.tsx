@@ -2,6 +2,7 @@ import { mw } from '../../../core/mw';
 import { PinProtectionLevel } from '../../../model/account/profile';
 import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
 import { LanguageRows } from '../edit/LanguageRows';
+import { PinRow } from '../edit/PinRow';
 import { ProfileLockToggle } from '../edit/ProfileLockToggle';
 import type { NewProfileConfig } from './newProfileConfig';
 import { useNewProfile } from './useNewProfile';
@@ -25,7 +26,13 @@ function WizardConfigurationPage({ config, frame }: Props) {
   return (
     <WizardPage frame={frame}>
       <LanguageRows {...profile} />
-      {mw.configuration.pinProtectionLevel === PinProtectionLevel.Profile && <ProfileLockToggle {...profile} />}
+      {mw.configuration.pinProtectionLevel === PinProtectionLevel.Profile && (
+        <>
+          {/* The profile begins with the operator's PIN, which the viewer may not know. */}
+          <PinRow values={profile.values} pin={config.pin} onCreatePin={profile.onCreatePin} />
+          <ProfileLockToggle {...profile} />
+        </>
+      )}
     </WizardPage>
   );
 }

@@ -11,6 +11,7 @@ export const profile = {
   myPin: 'My PIN',
   pinSettings: 'Four digits that open what is locked',
   pinCreated: 'Your PIN is set',
+  currentPIN: 'The PIN is {{pin}}',
   deleteProfile: 'Delete profile',
   deleteProfileWarning: 'Its lists, and where you stopped watching, go with it. This can’t be undone.',
   deleteProfileButton: 'Delete this profile',

@@ -14,6 +14,7 @@ export const profile: Translated<typeof english> = {
   myPin: 'הקוד שלי',
   pinSettings: 'ארבע ספרות שפותחות תכנים נעולים',
   pinCreated: 'יש לכם קוד',
+  currentPIN: 'הקוד הוא {{pin}}',
   deleteProfile: 'מחיקת הפרופיל',
   deleteProfileWarning: 'הרשימות שלו והמקומות שבהם עצרתם יימחקו איתו. אי אפשר לבטל את זה.',
   deleteProfileButton: 'מחיקת הפרופיל הזה',
