@@ -5,10 +5,10 @@ import { zorvanAppState } from '../platform/zorvanAppState';
 import { act, fireEvent, render } from '../testing/render';
 import { bindServices } from '../testing/serviceStage';
 import { nativeActionEmitter } from '../ui/kit/input/nativeActionEmitter';
-import { NativeActions } from '../ui/kit/input/nativeActions';
+import { KeyState, NativeActions } from '../ui/kit/input/nativeActions';
 import { AppInactivityMonitor } from './AppInactivityMonitor';
 
-it('watches while the application is in front, and hears of every key and of the mouse', async () => {
+it('watches while the application is in front, and hears of the mouse, and of every key as it is released', async () => {
   const { lifecycle } = bindFakePlatform();
   zorvanAppState.initialize({ beforeAppActive: async () => {} });
   const monitor = { start: vi.fn(), stop: vi.fn(), reportActivity: vi.fn() };
@@ -16,7 +16,9 @@ it('watches while the application is in front, and hears of every key and of the
   const { unmount } = render(<AppInactivityMonitor />);
   expect([monitor.start, monitor.reportActivity].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 
-  nativeActionEmitter.pushNativeAction(NativeActions.Up);
+  nativeActionEmitter.pushNativeAction(NativeActions.Back, KeyState.KeyDown);
+  expect(monitor.reportActivity).toHaveBeenCalledTimes(1);
+  nativeActionEmitter.pushNativeAction(NativeActions.Back, KeyState.KeyUp);
   fireEvent.mouseMove(document.body);
   expect(monitor.reportActivity).toHaveBeenCalledTimes(3);
 

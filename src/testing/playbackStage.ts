@@ -20,6 +20,7 @@ import { loadPlaybackEngine } from '../playback/loadPlaybackEngine';
 import { loadPlayers } from '../playback/loadPlayers';
 import { NativePlaybackEventProxy } from '../playback/NativePlaybackEventProxy';
 import { PlayersManager } from '../playback/PlayersManager';
+import type { InactivityEvents } from '../services/inactivity/inactivityEvents';
 import type { Profile } from '../services/profile/Profile';
 import type { SystemEvents } from '../services/system/systemEvents';
 import { bindFakeAdapters } from './fakeAdapters';
@@ -127,11 +128,13 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
   bindFakeModelContext({ currentProfile: { ...profile } });
   const sessions = new EventEmitter<BackOfficeEvents>();
   const device = new EventEmitter<SystemEvents>();
+  const activity = new EventEmitter<InactivityEvents>();
   bindFakeMiddleware({
     players,
     configuration,
     bo: { on: (name, listener) => sessions.on(name, listener) },
     system: { on: (name, listener) => device.on(name, listener) },
+    inactivityMonitor: { on: (name, listener) => activity.on(name, listener) },
     customer: { regionId: null, currentProfile: languages as Profile | undefined },
     catalog: {
       getEvent,
@@ -146,6 +149,7 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
     ...platform,
     sessions,
     device,
+    activity,
     native: platform.player,
     player: players.main,
     players,

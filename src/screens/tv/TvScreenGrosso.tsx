@@ -13,6 +13,9 @@ import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFo
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
+import { useInactivityListener } from '../../ui/frame/inactivity/useInactivityListener';
+import { openHome } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { findScreen } from '../../ui/frame/screenTable';
@@ -135,6 +138,7 @@ function TvScreenBody() {
 
   const { isScreenFocused } = useIsScreenFocused();
   useEventListener('NativeActionEvent', show, nativeActionEmitter, isScreenFocused && isEntered);
+  useInactivityListener(() => openHome(navigation), isScreenFocused);
 
   const number = useChannelKeys(television, hasNotice);
   const isTyping = number.digits !== '';
@@ -241,6 +245,7 @@ function TvScreenBody() {
           </PictureNote>
         )}
       </View>
+      <LaterInactivityPopup />
     </ZorvanScreenContainer>
   );
 }

@@ -8,6 +8,7 @@ import { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { PlayerEvent } from '../../../playback/playerEvents';
+import { UserInactivityState } from '../../../services/inactivity/inactivityEvents';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { playable } from '../../../testing/onDemandStage';
@@ -146,6 +147,16 @@ it('plays nothing while the application is hidden, and then the channel that was
   lifecycle.setState('active');
   await pass();
   expect(native.startedUrls).toEqual(['a', 'b']);
+});
+
+it('stops for a viewer who has fallen asleep, and goes on with their next key', async () => {
+  const { native, activity, backOffice } = await watch('a');
+  activity.notify(UserInactivityState.Inactive);
+  await pass();
+  expect([native.url, backOffice.countedIds]).toEqual([undefined, []]);
+  activity.notify(UserInactivityState.Active);
+  await pass();
+  expect(native.startedUrls).toEqual(['a', 'a']);
 });
 
 it('plays on behind another tab of a desktop, also what is chosen meanwhile', async () => {

@@ -15,6 +15,7 @@ import { PlayerViews } from '../../../playback/PlayerViews';
 import type { StartParameters } from '../../../playback/playbackRecords';
 import { ContentLocation, PlayerEvent } from '../../../playback/playerEvents';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
+import { UserInactivityState } from '../../../services/inactivity/inactivityEvents';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { castInstead, hasReceiver, onReceiverChange } from '../cast/castLink';
@@ -120,6 +121,9 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       // It goes on where the viewer watches now.
       onReceiverChange(() => this.retry()),
       platformServices.lifecycle.onStateChange(() => (mayPlay() ? this.tune() : this.suspend())),
+      // A menu may have no home screen to which a viewer who has fallen asleep could be led away from here.
+      mw.inactivityMonitor.on(UserInactivityState.Inactive, () => this.suspend()),
+      mw.inactivityMonitor.on(UserInactivityState.Active, () => this.tune()),
     );
     playback.start();
     const eventId = this.state.event?.id ?? this.wish.eventId;
