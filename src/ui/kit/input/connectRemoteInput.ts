@@ -1,4 +1,5 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
+import { isDesktopBrowser } from '../../../platform/flags';
 import { focusManager, usingZorvanFocusEngine } from '../focus/FocusManager';
 import { keyboardApi } from './keyboardApi';
 import { nativeActionEmitter } from './nativeActionEmitter';
@@ -24,6 +25,13 @@ function onTabKey(event: KeyboardEvent): void {
   focusManager.moveInOrder(event.shiftKey)?.querySelector('input')?.focus();
 }
 
+/** Whoever has a keyboard just types: what begins the editing arrives in the field, also a digit or a hot key. */
+function onLetterKey({ key, altKey, ctrlKey, metaKey }: KeyboardEvent): void {
+  const { activeElement, body } = document;
+  if (key.length !== 1 || altKey || ctrlKey || metaKey || activeElement === body) return;
+  activeElement?.querySelector('input')?.focus();
+}
+
 /** Turns the window's keys into actions, and leads arrows and OK to the focus engine and Back to its listeners. */
 export function connectRemoteInput(): Unsubscribe {
   const keys = new RemoteKeys(nativeActionEmitter, {
@@ -32,6 +40,7 @@ export function connectRemoteInput(): Unsubscribe {
   });
 
   const stopRouting = nativeActionEmitter.on('unconsumed', route);
+  if (isDesktopBrowser) window.addEventListener('keydown', onLetterKey, true);
   // While capturing, because a text input lets no key bubble.
   window.addEventListener('keydown', keys.onKeyDown, true);
   window.addEventListener('keyup', keys.onKeyUp, true);
@@ -40,6 +49,7 @@ export function connectRemoteInput(): Unsubscribe {
   if (usingZorvanFocusEngine) window.addEventListener('keydown', onTabKey, true);
   return () => {
     stopRouting();
+    window.removeEventListener('keydown', onLetterKey, true);
     window.removeEventListener('keydown', keys.onKeyDown, true);
     window.removeEventListener('keyup', keys.onKeyUp, true);
     window.removeEventListener('blur', keys.onBlur);

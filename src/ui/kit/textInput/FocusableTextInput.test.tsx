@@ -35,6 +35,10 @@ function press(keyCode: number): void {
   fireEvent.keyUp(window, { keyCode });
 }
 
+function typeKey(key: string, keyCode: number): void {
+  fireEvent.keyDown(document.activeElement ?? window, { key, keyCode });
+}
+
 async function mount(props: FocusableTextInputProps = {}, device: Partial<typeof TELEVISION> = {}) {
   vi.useFakeTimers();
   Object.assign(flags, TELEVISION, device);
@@ -104,7 +108,9 @@ describe('the text', () => {
 
 test.each([
   { how: 'OK', act: () => press(KEYS.ok) },
-  { how: 'a letter', act: () => fireEvent.keyDown(document.activeElement ?? window, { key: 'd', keyCode: 68 }) },
+  { how: 'a letter', act: () => typeKey('d', 68) },
+  { how: 'the letter of a hot key', act: () => typeKey('f', 70) },
+  { how: 'a digit', act: () => typeKey('4', 52) },
 ])('a desktop browser edits only after $how, so that the arrows pass through a form', async ({ act: begin }) => {
   const field = await mount({}, { isTV: false, isDesktopBrowser: true });
   press(KEYS.down);

@@ -88,7 +88,6 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
             disabled && styles.disabled,
           ]}
           onClick={editing.press}
-          onKeyDown={editing.pressByTyping}
           onMouseEnter={() => setIsHovered(isBigScreen)}
           onMouseLeave={() => setIsHovered(false)}
         >

@@ -1,7 +1,7 @@
-import type { KeyboardEvent, RefObject } from 'react';
+import type { RefObject } from 'react';
 import { useEffect, useRef, useState } from 'react';
 import { Log } from '../../../core/log';
-import { isBigScreen, isDesktopBrowser, isMobile, isWeb } from '../../../platform/flags';
+import { isBigScreen, isMobile, isWeb } from '../../../platform/flags';
 import { useEffectOnce } from '../../foundation/hooks/useEffectOnce';
 import { useEventListener } from '../../foundation/hooks/useEventListener';
 import { useFunction } from '../../foundation/hooks/useFunction';
@@ -52,12 +52,6 @@ export function useEditing(
     input.current.focus();
     vidaa.notePress();
     if (isMobile && !wasEditing) props.onFocus?.();
-  });
-
-  /** Whoever has a keyboard just types: the letter that begins the editing arrives in the input. */
-  const pressByTyping = useFunction(({ key, altKey, ctrlKey, metaKey }: KeyboardEvent) => {
-    const isLetter = key.length === 1 && !altKey && !ctrlKey && !metaKey;
-    if (isDesktopBrowser && isLetter && !now.isEditing) press();
   });
 
   const receiveFocus = useFunction(() => {
@@ -122,7 +116,6 @@ export function useEditing(
     hasFocus,
     isEditing,
     press,
-    pressByTyping,
     stopEditing,
     forceFocus: leaf.forceFocus,
     onInputFocus(): void {
