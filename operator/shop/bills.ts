@@ -36,12 +36,18 @@ function getBills(held: HeldSubscription, { nowMs, view }: Call): Bill[] {
     .reverse()
     .map((period): Bill => ({ status: PaymentStatus.Success, period }));
   const period = held.getPeriod(nowMs);
+  const bills = [...paid, ...getLatestBills(held, period, nowMs, view.origin)];
   const { upgradeBill } = held;
-  if (upgradeBill) {
-    const status = upgradeBill.isPaid ? PaymentStatus.Success : PaymentStatus.Pending;
-    paid.push({ status, period: { startMs: upgradeBill.fromMs, endMs: period.endMs }, upgrade: upgradeBill });
-  }
-  return [...paid, ...getLatestBills(held, period, nowMs, view.origin)];
+  if (!upgradeBill) return bills;
+  const { fromMs, isPaid } = upgradeBill;
+  const status = isPaid ? PaymentStatus.Success : PaymentStatus.Pending;
+  const upgrade = { status, period: { startMs: fromMs, endMs: period.endMs }, upgrade: upgradeBill };
+  // A plan of another length begins a new period with the upgrade, which is all that it costs.
+  return [
+    ...bills.filter(({ period: { startMs } }) => startMs < fromMs),
+    upgrade,
+    ...bills.filter(({ period: { startMs } }) => startMs > fromMs),
+  ];
 }
 
 function getLatestBills(held: HeldSubscription, period: Period, nowMs: number, origin: string): Bill[] {

@@ -52,6 +52,16 @@ it('begins a higher plan at once for what is left of the period, and a lower one
 });
 
 it.each([
+  ['month', '203'],
+  ['year', '206'],
+])('counts what a higher plan for a %s has cost as the last payment', async (_period, plan) => {
+  const { changeTo } = await openPlans('active');
+  const { terms } = await changeTo(plan);
+  const { held } = await fetchMainSubscriptionOverview();
+  expect(held?.lastPayment?.amount?.amount).toBe((terms as typeof AGED).dueAmount);
+});
+
+it.each([
   ['active', '203', 'upgraded', { present: '203' }],
   ['active', '201', 'downgraded', { present: '202', next: '201' }],
   ['revoked', '202', 'restored', { present: '202', isRevoked: false }],
