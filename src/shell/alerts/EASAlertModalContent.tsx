@@ -58,6 +58,8 @@ const stylesUpdater = new StylesUpdater(({ easAlertModal }) => ({
       justifyContent: 'space-between',
     },
     onlyPage: { marginTop: margins.xxLarge, alignItems: 'center' },
+    // Its text is to be read: faint, like other buttons that can't be pressed yet, it is lost on the alert's colour.
+    locked: { opacity: 1 },
   }),
 }));
 
@@ -126,6 +128,7 @@ export function EASAlertModalContent({ alert, lockedS, onClose }: EASAlertModalC
                 lockedS > 0 && hasText('eas.closableIn') ? t('eas.closableIn', { seconds: lockedS }) : t('common.close')
               }
               disabled={lockedS > 0}
+              style={lockedS > 0 && styles.locked}
               testID="button_close"
               onPress={onClose}
             />
