@@ -1,4 +1,6 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
+import { boProxy } from '../../backoffice/core/boProxy';
 import { ChannelObject } from '../../model/media/ChannelObject';
 import { ContentType } from '../../model/media/mediaTypes';
 import type { Picture } from '../../model/pictures/Picture';
@@ -10,6 +12,8 @@ const pictures = [1920, 1080].map((width) => ({ url: `${width} wide`, width, hei
 
 it('names an episode by its series, and a channel with its programme and the square picture of that', () => {
   bindFakePlatform();
+  const getPictureUrl: BackOfficeAdapter['getPictureUrl'] = ({ picture }) => `https://pictures/${picture?.url}`;
+  vi.spyOn(boProxy, 'bo', 'get').mockReturnValue({ getPictureUrl } as BackOfficeAdapter);
   const episode = getPlayingContentMetadata(episodeOf(), ContentType.VOD);
   expect(episode).toEqual({ contentTitle: 'Harbour', contentProgram: 'Pilot', contentIsLive: false });
 
@@ -18,6 +22,6 @@ it('names an episode by its series, and a channel with its programme and the squ
     contentTitle: 'One',
     contentProgram: 'Harbour',
     contentIsLive: true,
-    contentArtworkUri: '1080 wide',
+    contentArtworkUri: 'https://pictures/1080 wide',
   });
 });

@@ -1,3 +1,4 @@
+import { boProxy } from '../../backoffice/core/boProxy';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { getEpisodeTitle, getMediaName } from '../../model/media/mediaDescription';
 import { ContentType } from '../../model/media/mediaTypes';
@@ -13,10 +14,12 @@ export function getPlayingContentMetadata(
 ): PlayingContentMetadata {
   const { width, height } = platformServices.display.getScreenSize();
   const side = Math.min(width, height);
+  const size = { width: side, height: side };
+  const picture = getBestMatchingPicture((programme ?? media).pictures, size);
   return {
     contentTitle: getMediaName(media),
     contentProgram: programme ? getMediaName(programme) : (getEpisodeTitle(media) ?? ''),
     contentIsLive: contentType === ContentType.LIVE,
-    contentArtworkUri: getBestMatchingPicture((programme ?? media).pictures, { width: side, height: side })?.url,
+    contentArtworkUri: picture && boProxy.bo.getPictureUrl({ picture, size }),
   };
 }
