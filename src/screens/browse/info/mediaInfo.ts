@@ -5,6 +5,7 @@ import { t } from '../../../i18n/i18n';
 import { formatStartDateForTile } from '../../../i18n/wording/days';
 import { getEpisodeInfo } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { nameRating } from '../../../i18n/wording/ratings';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
@@ -82,7 +83,7 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
 /** For a box of its own, in the viewer's language. */
 export function getRatingLabel(media: MediaObject): string | undefined {
   const value = getMediaRatingValue(media);
-  return value && /^all$/i.test(value) ? t('media.forAll') : value;
+  return value && nameRating(value);
 }
 
 /** Among other facts, nobody would take a bare number for an age. */

@@ -3,6 +3,7 @@ import { humanCaseToCamelCase } from '../../../core/snakeCase';
 import type { Translate } from '../../../i18n/i18n';
 import { hasText } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { nameRating } from '../../../i18n/wording/ratings';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
@@ -77,7 +78,9 @@ function describeLimit(t: Translate, system: PCRatingConfiguration, limit = '') 
     nameOption: (rating: string) => {
       if (!rating) return t('settings.parentalControl.select');
       // What everybody may see is the strictest limit. Named like the others, "All" would read like none.
-      return t(`profileWizard.${rating === ratings[0] ? 'limitStrictest' : 'limit'}`, { rating });
+      return t(`profileWizard.${rating === ratings[0] ? 'limitStrictest' : 'limit'}`, {
+        rating: nameRating(rating),
+      });
     },
   };
 }
@@ -89,6 +92,6 @@ function listRatings(t: Translate, system: PCRatingConfiguration, limit: string)
     ? (allowedRatingsMap.get(limit) ?? [])
     : ratings.filter((rating) => !blocked.includes(rating));
   const sayWhich = (key: 'allowed' | 'blocked', listed: readonly string[]) =>
-    listed.length > 0 && t(`settings.parentalControl.${key}`, { ratings: listed.join(', ') });
+    listed.length > 0 && t(`settings.parentalControl.${key}`, { ratings: listed.map(nameRating).join(', ') });
   return [sayWhich('allowed', allowed), sayWhich('blocked', blocked)].filter(Boolean).join(' · ');
 }
