@@ -81,11 +81,9 @@ export function PagedList<Item extends { readonly id: string }>({
   const [room, onLayout] = useViewSize();
   const visibleCount = isBigScreen ? bigScreenCount : countFitting(items.length, itemWidth, room.width);
   const pageCount = Math.ceil(items.length / visibleCount);
-  const [page, setPage] = useState(0);
-  const showFirst = (index: number) => {
-    const lastFirst = Math.max(0, items.length - visibleCount);
-    setPage(index >= lastFirst ? pageCount - 1 : Math.floor(index / visibleCount));
-  };
+  // Not the page: how many tiles stand on one is known only when the room has been measured.
+  const [first, setFirst] = useState(0);
+  const page = first >= items.length - visibleCount ? pageCount - 1 : Math.floor(first / visibleCount);
   const shownCount = Math.min(items.length, visibleCount);
   const hasMore = items.length > visibleCount;
   const touchWidth = hasMore ? (visibleCount + PART) * itemWidth : items.length * itemWidth - GAP;
@@ -98,8 +96,8 @@ export function PagedList<Item extends { readonly id: string }>({
           width={isBigScreen ? shownCount * itemWidth + 1.5 * INSET : undefined}
           inset={INSET}
           focusOnAppear={focusOnAppear}
-          onFocusRest={(focused) => focused && showFirst(items.indexOf(focused.item as Item))}
-          onScroll={(itemCount) => showFirst(Math.round(itemCount))}
+          onFocusRest={(focused) => focused && setFirst(items.indexOf(focused.item as Item))}
+          onScroll={(itemCount) => setFirst(Math.round(itemCount))}
         />
         {hasMore && (
           <View style={styles.pages}>
