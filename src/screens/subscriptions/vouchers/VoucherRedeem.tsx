@@ -58,7 +58,7 @@ export function VoucherRedeem({ onClose }: Props) {
       setState({ step: 'error', error });
     }
   };
-  const editAgain = () => {
+  const edit = () => {
     enter();
     field.current?.inputRef.current?.focus();
   };
@@ -91,7 +91,7 @@ export function VoucherRedeem({ onClose }: Props) {
       positiveLabel={t(`voucherRedemption.buttons.${step === 'error' ? 'tryAgain' : 'activate'}`)}
       negativeLabel={t('voucherRedemption.buttons.close')}
       menuButtonLoading={[isLoading]}
-      onPositive={step === 'error' ? editAgain : () => void submit()}
+      onPositive={() => (step === 'error' || !code.current.trim() ? edit() : void submit())}
       onNegative={close}
       onModalClose={close}
     >
@@ -138,7 +138,7 @@ export function VoucherRedeem({ onClose }: Props) {
       case MWErrorType.TransactionNotFinalized:
         return { title: t('payments.error.network.title'), subtitle: t('voucherRedemption.subtitles.unknown') };
       default:
-        return { title: t('voucherRedemption.titles.error'), subtitle: t('common.unexpectedError') };
+        return { title: t('voucherRedemption.titles.error'), subtitle: t('payments.vouchers.errors.unexpectedError') };
     }
   }
 }

@@ -65,7 +65,7 @@ it('leads to what a code has unlocked', async () => {
 
 it.each([
   ['HttpUnprocessableEntity', 'This code isn’t valid, or has been used already.'],
-  ['NetworkNoConnection', 'That didn’t work as it should. Please try again.'],
+  ['NetworkNoConnection', 'The code couldn’t be checked. Please try again later.'],
   ['TransactionNotFinalized', /try it again/],
   ['TransactionLocationForbidden', 'Purchases aren’t available where you are.'],
   ['TransactionVPNForbidden', 'Turn off your VPN or proxy to make a purchase.'],
@@ -82,6 +82,7 @@ it('redeems a code at the end of typing, and nothing without one', async () => {
   for (const code of [' ', 'SPENT']) {
     const field = await type(code);
     await act(async () => void fireEvent.keyDown(field, { key: 'Enter' }));
+    if (!code.trim()) await press('button_ok');
   }
   expect(purchase.mock.calls.map(([, { voucher }]) => voucher)).toEqual(['SPENT']);
 });
