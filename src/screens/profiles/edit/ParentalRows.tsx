@@ -1,5 +1,6 @@
 import { mw } from '../../../core/mw';
 import { humanCaseToCamelCase } from '../../../core/snakeCase';
+import { isolateDirection } from '../../../i18n/directionalUnicode';
 import type { Translate } from '../../../i18n/i18n';
 import { hasText } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -92,6 +93,9 @@ function listRatings(t: Translate, system: PCRatingConfiguration, limit: string)
     ? (allowedRatingsMap.get(limit) ?? [])
     : ratings.filter((rating) => !blocked.includes(rating));
   const sayWhich = (key: 'allowed' | 'blocked', listed: readonly string[]) =>
-    listed.length > 0 && t(`settings.parentalControl.${key}`, { ratings: listed.map(nameRating).join(', ') });
+    listed.length > 0 &&
+    t(`settings.parentalControl.${key}`, {
+      ratings: listed.map((rating) => isolateDirection(nameRating(rating))).join(', '),
+    });
   return [sayWhich('allowed', allowed), sayWhich('blocked', blocked)].filter(Boolean).join(' · ');
 }

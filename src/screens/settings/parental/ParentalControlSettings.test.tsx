@@ -67,5 +67,6 @@ it.each([
   ['X', 'Allowed: G, PG, R, X'],
 ])('says what the limit %s allows and locks', (limit, text) => {
   open(PCType.RatingsBased, { isPCEnabled: true, pcRatings: { Board: limit } });
-  expect(screen.getByText(text)).toBeTruthy();
+  const withoutDirections = (shown: string) => shown.replace(/[\u2068\u2069]/g, '');
+  expect(screen.getByText(text, { normalizer: withoutDirections })).toBeTruthy();
 });
