@@ -15,6 +15,10 @@ const ENTITLEMENTS: Readonly<Record<Vrx8AccessStatus, string>> = {
   [Vrx8AccessStatus.Unavailable]: NOT_ENTITLED,
 };
 
+/** What replays its programmes begins so many seconds before them. */
+const EARLY_CHANNEL = 5;
+const EARLY_S = 10;
+
 export const contents: Schema<'Content'> = {
   idOf: contentIdOf,
   properties: {
@@ -47,7 +51,8 @@ export const contents: Schema<'Content'> = {
       const manager = asset.type === Vrx8AssetType.Movie && asset.manager;
       return manager ? [{ href: CustomPropertyName.ManagedBy, Value: manager }] : [];
     },
-    RecommendedPlaybackNPT: () => 0,
+    RecommendedPlaybackNPT: ({ kind, asset }) =>
+      kind === 'catchUp' && asset.channel.number === EARLY_CHANNEL ? EARLY_S : 0,
     PlayInfos: addressOf,
     ProductCount: (content, inquiry) => productsOf(content, inquiry).length,
   },

@@ -53,7 +53,7 @@ interface ListNames {
   CAPInfo: 'basic';
   Category: 'basic' | 'extended' | 'subCategory' | 'rootcategory' | 'adults';
   Channel: 'minimal' | 'basic' | 'channel' | 'events' | 'search';
-  Content: 'entitlements' | 'basic' | 'content' | 'personal';
+  Content: 'entitlements' | 'basic' | 'content' | 'personal' | 'tstv';
   Cpe: 'basic';
   Customer: 'basic' | 'quota' | 'consents';
   Event:

@@ -34,6 +34,14 @@ it('has the channels by their numbers, with the ways that virtual ones lead, and
   expect(events[0]?.tstvContents?.[0]?.isAllowed()).toBe(true);
 });
 
+it('knows where a replay begins that has the end of the programme before', async () => {
+  const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const channels = (await adapter.getChannels()).filter(({ lcn }) => lcn === 4 || lcn === 5);
+  const guide = await adapter.getEPG({ channels, startTime: new Date(), endTime: new Date() });
+  const offsets = channels.map(({ id }) => guide.get(id)?.[0]?.tstvContents?.[0]?.recommendedPlaybackOffset);
+  expect(offsets).toEqual([0, 10]);
+});
+
 it.each([true, false])('names what the aerial brings only for a device with a tuner: %s', async (isDVBCapable) => {
   const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
   vi.spyOn(mw.configuration, 'isDVBCapable', 'get').mockReturnValue(isDVBCapable);

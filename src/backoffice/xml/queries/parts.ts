@@ -110,7 +110,7 @@ export function titlesFilter(facts: QueryFacts, seen?: VodFilter): string {
 export function catchUpPart(facts: QueryFacts): QueryRecord {
   const { Content, Product } = facts.propertyLists;
   return {
-    props: Content.personal,
+    props: Content.tstv,
     filter: all(terms.isViewable, 'LastAvailability>now()', isSuitable(facts)),
     Products: { props: Product.relations },
   };
