@@ -50,5 +50,6 @@ export function endsAfter(kind: keyof typeof WINDOWS, timeMs: number): string {
 
 /** Ask only if there are any: it is none of nothing. */
 export function isOnChannels(ids: readonly string[]): string {
-  return any(...ids.map((id) => `ChannelId==${quote(id)}`));
+  // The back office wants no quotes here, so an id may hold nothing that means something in a filter.
+  return any(...ids.map((id) => `ChannelId==${id.replace(/[^\w.:-]/g, '')}`));
 }
