@@ -18,6 +18,7 @@ import {
   getCustomerPaymentMethodById,
   getCustomerPaymentMethods,
 } from './storedMethods';
+import { getSubscriptionPayments } from './subscriptions';
 
 describe('a product', () => {
   beforeEach(() => void bindFakePlatform());
@@ -90,6 +91,27 @@ it('a bought title that is gone does not end the list of those that are owned', 
     ['bc', false],
     ['d', true],
   ]);
+});
+
+it('reads a slip by itself where the list doesn’t have its text, also from a payment with a number for its id', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  const [creationDate, periodStart, periodEnd] = ['2026-03-01', '2026-03-01', '2026-04-01'];
+  const status = 'PendingAuthorization';
+  const customerPaymentMethod = { id: 1, type: 'boleto_bancario', paymentSystem: 'adyen', externalData: {} };
+  const userSubscription = {
+    id: 3,
+    shopProductId: 4,
+    referenceId: 5,
+    status: 'Pending',
+    amount: 9,
+    customerPaymentMethod,
+  };
+  const payment = { id: 7, referenceId: 5, productId: 4, amount: 9, status, creationDate, periodStart, periodEnd };
+  http.on('subscription/payments', jsonResponse([{ ...payment, userSubscription, pgwAdditionalData: {} }]));
+  const slip = { resultCode: 'PresentToShopper', reference: '0042', paymentLink: 'https://bank.example/slip' };
+  http.on('payments/public/7', jsonResponse({ ...payment, pgwAdditionalData: slip }));
+  const [read] = await getSubscriptionPayments(adapter, {});
+  expect(read).toMatchObject({ id: '7', bankSlipInfo: { reference: '0042' } });
 });
 
 describe('a means of payment', () => {

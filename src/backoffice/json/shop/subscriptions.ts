@@ -1,6 +1,6 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { fieldsOf, textOf } from '../../../core/lenient';
+import { fieldsOf, idOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { readRecord } from '../../../core/wire';
 import { PaymentStatus } from '../../../model/commerce/orderTypes';
@@ -213,7 +213,7 @@ export async function getSubscriptionPayments(
       status === PaymentStatus.PendingAuthorization &&
       !fieldsOf(pgwAdditionalData).resultCode;
     if (!lacksSlip) return payment;
-    const whole = fieldsOf(await vrx8Requester.sendRequest(payments.getPayment(textOf(id))));
+    const whole = fieldsOf(await vrx8Requester.sendRequest(payments.getPayment(idOf(id))));
     return { ...fieldsOf(payment), pgwAdditionalData: whole.pgwAdditionalData };
   };
   return subscriptionPaymentsFromJson(await Promise.all((Array.isArray(json) ? json : []).map(complete)));
