@@ -75,7 +75,7 @@ function describeLimit(t: Translate, system: PCRatingConfiguration, limit = '') 
   const ownText = `settings.parentalControl.ratingDescriptions.${humanCaseToCamelCase(authority)}.${limit.toLowerCase()}`;
   return {
     title: hasText(ownTitle) ? t(ownTitle) : t('settings.parentalControl.authorityDescription', { authority }),
-    message: hasText(ownText) ? t(ownText) : limit && listRatings(t, system, limit),
+    message: [hasText(ownText) && t(ownText), limit && listRatings(t, system, limit)].filter(Boolean).join('\n'),
     nameOption: (rating: string) => {
       if (!rating) return t('settings.parentalControl.select');
       // What everybody may see is the strictest limit. Named like the others, "All" would read like none.

@@ -3,6 +3,8 @@ import { beforeAll, expect, it } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { mw } from '../../../core/mw';
+import { mergeIntoBundle } from '../../../i18n/bundles';
+import { Namespaces } from '../../../i18n/Namespaces';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import type { ProfileProperties } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
@@ -69,4 +71,12 @@ it.each([
   open(PCType.RatingsBased, { isPCEnabled: true, pcRatings: { Board: limit } });
   const withoutDirections = (shown: string) => shown.replace(/[\u2068\u2069]/g, '');
   expect(screen.getByText(text, { normalizer: withoutDirections })).toBeTruthy();
+});
+
+it('says it also below what the operator tells of the limit', () => {
+  const ratingDescriptions = { board: { pg: 'Parents may want to watch too.' } };
+  mergeIntoBundle('en', Namespaces.Translation, { settings: { parentalControl: { ratingDescriptions } } });
+  open(PCType.RatingsBased, { isPCEnabled: true, pcRatings: { Board: 'PG' } });
+  const { textContent } = screen.getByText(/Parents may/);
+  expect(textContent).toBe('Parents may want to watch too.\nAllowed: G, PG · Locked: R, X');
 });
