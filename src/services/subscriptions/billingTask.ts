@@ -136,8 +136,10 @@ async function startYunoCheckout(paymentId: string): Promise<string> {
 function getAllowedMeans({ userSubscription }: SubscriptionPayment): AdyenPaymentMethodFilter | undefined {
   const { customerPaymentMethod } = userSubscription;
   if (!customerPaymentMethod) return undefined;
-  const { type } = customerPaymentMethod;
-  if (type === PaymentMethodType.Maestro) return { cardBrand: AdyenCardBrand.Maestro };
+  const { type, externalId } = customerPaymentMethod;
+  if (type === PaymentMethodType.Maestro) {
+    return externalId ? { storedPaymentMethodId: externalId } : { cardBrand: AdyenCardBrand.Maestro };
+  }
   const adyenType = mapPaymentMethodTypeToAdyen(type);
   return { paymentMethodTypes: adyenType ? [adyenType] : [] };
 }

@@ -4,7 +4,7 @@ import { mw } from '../../core/mw';
 import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { PaymentStatus } from '../../model/commerce/orderTypes';
-import { PaymentMethodType } from '../../model/commerce/paymentTypes';
+import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import { getUserSubscriptionOffer } from '../../model/commerce/planOffers';
 import type { BillingPayment } from '../../model/commerce/subscriptionPayments';
 import { ChangePaymentMethodStatus } from './assignPaymentMethod';
@@ -53,6 +53,22 @@ it('pays a bill by a code, and knows then that it is paid', async () => {
   expect(onFailure).not.toHaveBeenCalled();
   await vi.waitFor(async () => expect((await findHeld()).pendingPayments.pendingPayment?.id).not.toBe(bill.id), 3000);
 });
+
+it.each([
+  ['card_4242', [[], ['card_4242']]],
+  [undefined, [['scheme'], []]],
+])(
+  'takes no other Maestro card than the one that pays the plan, where that is known: %s',
+  async (externalId, offered) => {
+    const { findHeld } = await subscribed('adyen', 'pix');
+    const bill = (await findHeld()).pendingPayments.pendingPayment ?? expect.unreachable();
+    const card = { id: 1, type: PaymentMethodType.Maestro, paymentSystem: PaymentSystem.Adyen, externalId } as const;
+    const userSubscription = { ...bill.userSubscription, customerPaymentMethod: card };
+    const { amount, allowed } = createBillingTask({ ...bill, userSubscription }, vi.fn(), vi.fn());
+    const { paymentMethods, storedPaymentMethods } = await mw.payment.getAdyenConfiguration(amount, allowed);
+    expect([paymentMethods.map(({ type }) => type), storedPaymentMethods.map(({ id }) => id)]).toEqual(offered);
+  },
+);
 
 /** The dearer plan runs from now on. */
 async function upgrade(method: Method) {
