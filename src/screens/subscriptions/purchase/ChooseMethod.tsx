@@ -9,6 +9,8 @@ import { box, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
@@ -21,7 +23,7 @@ interface Props extends Pick<SubscriptionPurchaseState, 'choice' | 'payments'> {
 }
 
 /** Two of them fit on a phone. */
-const TILE = box(size(360, 150), size(150, 130));
+const TILE = box(size(360, 150), size(190, 130));
 
 /** How to pay. What the provider knows no more of than the order is paid for by the press itself. */
 export function ChooseMethod({ choice, payments, onChoose, onCancel }: Props) {
@@ -36,6 +38,7 @@ export function ChooseMethod({ choice, payments, onChoose, onCancel }: Props) {
         <ZorvanText textType={TextType.PaymentProductTitle} numberOfLines={2} style={styles.text}>
           {t(payment.method.displayName)}
         </ZorvanText>
+        {payment.method.id === PaymentMethodId.SpinPro && <Icon type={IconType.Oxxo} color="currentColor" />}
         <RadioButton selected={isSelected} />
       </View>
     ),
