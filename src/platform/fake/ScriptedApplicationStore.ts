@@ -5,7 +5,10 @@ import { IAPError, IAPErrorCode } from '../applicationStore';
 /** How often a plan is paid, and how much in cents, as in "corandel.202.p1m.1299". */
 const TERMS = /\.(p\w+)\.(\d+)$/;
 
-/** Sells whatever has such an id, takes no money, and forgets everything with the page. */
+/**
+ * Sells whatever has such an id, takes no money, and forgets everything with the page. The first year of a yearly plan
+ * costs half.
+ */
 export class ScriptedApplicationStore extends EventEmitter<ApplicationStoreEvents> implements ApplicationStore {
   private readonly purchases: StoreRecord[] = [];
 
@@ -26,13 +29,15 @@ export class ScriptedApplicationStore extends EventEmitter<ApplicationStoreEvent
     return ids.flatMap((productId) => {
       const [, period = '', cents] = TERMS.exec(productId) ?? [];
       if (!cents) return [];
-      const phase = {
-        recurrenceMode: 1,
-        priceAmountMicros: `${cents}0000`,
+      const phaseAt = (price: number, recurrenceMode: number) => ({
+        recurrenceMode,
+        priceAmountMicros: `${price}0000`,
         priceCurrencyCode: 'EUR',
         billingPeriod: period.toUpperCase(),
-      };
-      const offer = { offerToken: `${productId}.offer`, pricingPhases: { pricingPhaseList: [phase] } };
+      });
+      const firstPhases = period === 'p1y' ? [phaseAt(Math.round(Number(cents) / 2), 2)] : [];
+      const pricingPhaseList = [...firstPhases, phaseAt(Number(cents), 1)];
+      const offer = { offerToken: `${productId}.offer`, pricingPhases: { pricingPhaseList } };
       return [{ platform: 'android', productId, subscriptionOfferDetails: [offer] }];
     });
   }

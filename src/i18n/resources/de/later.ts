@@ -1547,6 +1547,7 @@ export const texts: SomeTexts = {
     managePaymentMethods: 'Zahlungskarten',
     tile: {
       free: 'Gratis',
+      thenPrice: 'Danach {{price}}',
       status: 'Status',
       price: 'Preis',
       startDate: 'Seit',

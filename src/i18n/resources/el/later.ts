@@ -1546,6 +1546,7 @@ export const texts: SomeTexts = {
     managePaymentMethods: 'Κάρτες πληρωμής',
     tile: {
       free: 'Δωρεάν',
+      thenPrice: 'Μετά {{price}}',
       status: 'Κατάσταση',
       price: 'Τιμή',
       startDate: 'Από',

@@ -39,6 +39,7 @@ export const subscriptionStates = {
 
 export const subscriptionTile = {
   free: 'Free',
+  thenPrice: 'Then {{price}}',
   status: 'Status',
   price: 'Price',
   startDate: 'Since',

@@ -1548,6 +1548,7 @@ export const texts: SomeTexts = {
     managePaymentMethods: 'Tarjetas de pago',
     tile: {
       free: 'Gratis',
+      thenPrice: 'Después, {{price}}',
       status: 'Estado',
       price: 'Precio',
       startDate: 'Desde',

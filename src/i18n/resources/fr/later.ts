@@ -1558,6 +1558,7 @@ export const texts: SomeTexts = {
     managePaymentMethods: 'Cartes de paiement',
     tile: {
       free: 'Gratuit',
+      thenPrice: 'Puis {{price}}',
       status: 'Statut',
       price: 'Prix',
       startDate: 'Depuis le',

@@ -41,6 +41,7 @@ export const subscriptionStates: Translated<typeof english.subscriptionStates> =
 
 export const subscriptionTile: Translated<typeof english.subscriptionTile> = {
   free: 'חינם',
+  thenPrice: 'ואחר כך {{price}}',
   status: 'מצב',
   price: 'מחיר',
   startDate: 'מתאריך',

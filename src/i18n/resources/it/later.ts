@@ -1546,6 +1546,7 @@ export const texts: SomeTexts = {
     managePaymentMethods: 'Carte di pagamento',
     tile: {
       free: 'Gratis',
+      thenPrice: 'Poi {{price}}',
       status: 'Stato',
       price: 'Prezzo',
       startDate: 'Dal',

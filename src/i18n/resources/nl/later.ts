@@ -1543,6 +1543,7 @@ export const texts: SomeTexts = {
     managePaymentMethods: 'Betaalkaarten',
     tile: {
       free: 'Gratis',
+      thenPrice: 'Daarna {{price}}',
       status: 'Status',
       price: 'Prijs',
       startDate: 'Sinds',

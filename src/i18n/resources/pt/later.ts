@@ -1540,6 +1540,7 @@ export const texts: SomeTexts = {
     managePaymentMethods: 'Cartões de pagamento',
     tile: {
       free: 'Grátis',
+      thenPrice: 'Depois, {{price}}',
       status: 'Estado',
       price: 'Preço',
       startDate: 'Desde',

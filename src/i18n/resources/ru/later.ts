@@ -1587,6 +1587,7 @@ export const texts: SomeTexts = {
     managePaymentMethods: 'Карты для оплаты',
     tile: {
       free: 'Бесплатно',
+      thenPrice: 'Потом {{price}}',
       status: 'Состояние',
       price: 'Цена',
       startDate: 'С',

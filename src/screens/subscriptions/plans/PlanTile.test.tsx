@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it } from 'vitest';
 import { loadAllTexts } from '../../../i18n/translationLoader';
-import { OfferObject } from '../../../model/commerce/OfferObject';
+import { OfferDiscountObject, OfferObject } from '../../../model/commerce/OfferObject';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { VoucherInfo } from '../../../model/commerce/vouchers/voucherTypes';
 import { VoucherDiscountType, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
@@ -52,4 +52,16 @@ it('tells what of a voucher will be lost and what a return costs, and makes room
   const plain = planOf('8', [offerOf(8)]);
   expect(getPlanTileSize([plain, plan], 'EUR').height).toBeGreaterThan(PLAN_TILE_SIZE.height);
   expect(getPlanTileSize([plain], 'EUR', [voucher])).toBe(PLAN_TILE_SIZE);
+});
+
+it.each([
+  ['a store', { externalId: 'corandel.8' }, '€4.99Then €9.99 / month'],
+  ['the back office', {}, '€9.99\u00a0/ month'],
+])('the first price of %s is told only where it is sure to be charged', (_, fields, told) => {
+  const discount = new OfferDiscountObject(4.99, 'EUR', 0);
+  const offer = new OfferObject({ price: 9.99, currency: 'EUR', discount });
+  const { container } = render(
+    <PlanTile plan={planOf('8', [offer], { billingPeriod: 'P1M', ...fields })} currency="EUR" isSelected />,
+  );
+  expect(container.textContent).toContain(told);
 });

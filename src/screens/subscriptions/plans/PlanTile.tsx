@@ -1,6 +1,10 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
-import { formatDiscountDuration, formatSubscriptionDuration } from '../../../i18n/wording/purchaseTerms';
+import {
+  formatDiscountDuration,
+  formatPriceOfPeriod,
+  formatSubscriptionDuration,
+} from '../../../i18n/wording/purchaseTerms';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { getUserSubscriptionOffer } from '../../../model/commerce/planOffers';
 import type { SubscriptionFacts } from '../../../model/commerce/subscriptionFacts';
@@ -52,7 +56,9 @@ function findPrice(plan: ProductObject, currency: string, vouchers: readonly Vou
   const offer = getUserSubscriptionOffer(plan, currency);
   const voucher = offer && findProductVoucherInfo(vouchers, plan.id, offer.currency)?.details;
   const lostAmount = isDiscountVoucherDetails(voucher) ? Math.abs(voucher.lostAmount) : 0;
-  return { offer, voucher, lostAmount };
+  // Only a store is known to charge it. A back office may still take the whole price.
+  const firstPrice = plan.externalId && !voucher ? offer?.discount?.price : undefined;
+  return { offer, voucher, lostAmount, firstPrice };
 }
 
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
@@ -117,13 +123,18 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
   );
 
   function describe() {
-    const { offer, voucher, lostAmount } = findPrice(plan, currency, vouchers);
+    const { offer, voucher, lostAmount, firstPrice } = findPrice(plan, currency, vouchers);
     const isGift = isGiftVoucherDetails(voucher);
     if (!offer || (offer.isFree() && !isGift)) return { price: offer && t('subscription.tile.free') };
     const { returnPolicy } = offer;
     const { billingPeriod = '', nonRecurring } = plan;
     const discountEnd =
       voucher && getVoucherDiscountEndDate({ voucher, billingPeriod, date: new Date(modelContext.nowMs()) });
+    if (firstPrice !== undefined) {
+      // It may be for another time than the plan's period.
+      const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, billingPeriod);
+      return { price: formatCurrency(firstPrice, offer.currency), note: t('subscription.tile.thenPrice', { price }) };
+    }
     const notes = [
       nonRecurring && t('subscription.planOptionLabel.nonRecurring'),
       discountEnd && formatDiscountDuration(t, discountEnd),
