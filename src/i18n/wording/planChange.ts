@@ -46,6 +46,15 @@ export function describePlanChange(
   }
 }
 
+/** A plan for a month and one for a year may have the same name. */
+export function namePlanBeside(
+  t: Translate,
+  { name, billingPeriod = '' }: ProductObject,
+  other: ProductObject,
+): string {
+  return name === other.name ? `${name} (${formatSubscriptionDuration(billingPeriod, t)})` : name;
+}
+
 /** The last question before it is done. */
 export function askForPlanChange(
   t: Translate,
@@ -53,11 +62,8 @@ export function askForPlanChange(
   { plan, offer, terms }: AgreedPlanChange,
   formatDate: FormatDate,
 ): string {
-  // A plan for a month and one for a year may have the same name.
-  const isSameName = plan.name === held.product.name;
-  const nameOf = ({ name, billingPeriod = '' }: ProductObject) =>
-    isSameName ? `${name} (${formatSubscriptionDuration(billingPeriod, t)})` : name;
-  const [currentPlanName, newPlanName] = [nameOf(held.product), nameOf(plan)];
+  const currentPlanName = namePlanBeside(t, held.product, plan);
+  const newPlanName = namePlanBeside(t, plan, held.product);
   if (held.revoked && plan.id === held.productId) {
     return t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: plan.name });
   }

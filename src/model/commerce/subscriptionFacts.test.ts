@@ -90,9 +90,10 @@ it.each<[string, Partial<UserSubscriptionFields>, SubscriptionPayment[], Partial
   expect(getSubscriptionFacts(userSubscriptionOf({ paymentInfo, ...fields }), payments)).toMatchObject(facts);
 });
 
-it('names a next payment without its amount, where a plan changes under a discount', () => {
+it('tells neither price of a discount that begins with another plan', () => {
   const held = userSubscriptionOf({ paymentInfo, voucher });
-  const { nextPayment } = getSubscriptionFacts(held, [billOf()], orderOf(PaymentMethodId.Stripe, 17.99));
+  const { price, nextPayment } = getSubscriptionFacts(held, [billOf()], orderOf(PaymentMethodId.Stripe, 17.99));
+  expect(price).toEqual({ ...full, billingPeriod: 'P1M' });
   expect(nextPayment).toEqual({ date: FEBRUARY });
 });
 

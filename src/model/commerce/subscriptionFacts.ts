@@ -66,7 +66,7 @@ export function getSubscriptionFacts(
   const nextPayment = isScheduledToCancel ? undefined : getNextPayment(held, payments, changeOrder);
   return {
     status: getUserSubscriptionInternalStatus(held, pendingPayments) ?? held.status,
-    price: getPrice(held, lastPayment, nextPayment),
+    price: getPrice(held, lastPayment, nextPayment, changeOrder),
     startDate: held.isSuspended() ? undefined : new Date(held.startTime),
     expiryDate: getExpiryDate(held),
     isScheduledToCancel,
@@ -80,14 +80,18 @@ function getPrice(
   held: UserSubscriptionObject,
   lastPayment: BillingPaymentInfo | undefined,
   nextPayment: BillingPaymentInfo | undefined,
+  changeOrder: OrderObject | undefined,
 ): SubscriptionFacts['price'] {
   const { order, voucher, billingPeriod } = held;
   const { price: amount, currency = '' } = order;
   if (held.isCancelled() || (amount === 0 && !held.isFree())) return undefined;
   const wasDiscounted = lastPayment?.amount?.amount === voucher?.discountedPrice;
-  const discount = voucher && {
+  const beginsLater = lastPayment !== undefined && !wasDiscounted;
+  // What begins with the next bill makes the plan of that bill cheaper.
+  if (!voucher || (beginsLater && changeOrder)) return { amount, currency, billingPeriod };
+  const discount = {
     discountedPrice: voucher.discountedPrice,
-    discountedFrom: lastPayment && !wasDiscounted ? nextPayment?.date : undefined,
+    discountedFrom: beginsLater ? nextPayment?.date : undefined,
     discountedUntil: dateOf(voucher.discountedUntil),
   };
   return { amount, currency, billingPeriod, discount };

@@ -1,5 +1,6 @@
 import { getDaysFromToday } from '../../../core/dates';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { namePlanBeside } from '../../../i18n/wording/planChange';
 import {
   describeBilling,
   describeMeansOfPayment,
@@ -51,7 +52,9 @@ export function HeldSubscriptionFacts({ held }: { readonly held: HeldSubscriptio
     const { nextPlan } = held;
     const from = userSubscription.paymentInfo?.paidUntil;
     if (!nextPlan || !from || !userSubscription.isActive()) return undefined;
-    const kind = isSubscriptionPlanUpgrade(userSubscription.product, nextPlan) ? 'upgrade' : 'downgrade';
-    return t(`subscription.tile.upcomingChanges.${kind}`, { planName: nextPlan.name, date: formatDate(from) });
+    const { product } = userSubscription;
+    const kind = isSubscriptionPlanUpgrade(product, nextPlan) ? 'upgrade' : 'downgrade';
+    const planName = namePlanBeside(t, nextPlan, product);
+    return t(`subscription.tile.upcomingChanges.${kind}`, { planName, date: formatDate(from) });
   }
 }

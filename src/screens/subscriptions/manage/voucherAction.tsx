@@ -30,9 +30,12 @@ export const findDiscount: FindAction = (t, { subscription, held: { userSubscrip
 
 async function describeDiscount(
   code: string,
-  { order, productId }: UserSubscriptionObject,
+  held: UserSubscriptionObject,
   { products }: SubscriptionObject,
 ): Promise<VoucherUse> {
+  // The next bill may be that of another plan.
+  const order = held.changeToOrderId ? await mw.payment.getOrder(held.changeToOrderId) : held.order;
+  const { productId } = held.changeToOrderId ? order : held;
   const plan = products.find(({ id }) => id === productId);
   if (!plan) throw new Error(`Product ${productId} not found in subscription products`);
   const reference = getVoucherReferenceForOrder(order, plan);
