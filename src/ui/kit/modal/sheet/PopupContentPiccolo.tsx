@@ -27,6 +27,8 @@ const { margins, popup } = dimensions;
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
     gradient: colors.popup.gradient,
+    /** For that of a field which is the last thing above the buttons. */
+    outlineRoom: { paddingBottom: dimensions.inputs.focusBorder },
     children: { width: '100%', alignItems: 'center' },
     menu: { alignItems: 'center', marginTop: margins.large },
     /** Buttons that shrink stand over the end of what is above them. */
@@ -88,7 +90,7 @@ export function PopupContentPiccolo({ width = '100%', dismissable = true, onModa
             <ScrollViewPiccolo
               ref={props.scrollViewRef}
               style={sheetStyles.scroller}
-              contentContainerStyle={hasButtons ? undefined : bottomRoom}
+              contentContainerStyle={hasButtons ? styles.outlineRoom : bottomRoom}
               showsVerticalScrollIndicator={false}
             >
               <View style={[shared.content, props.contentStyle]}>
