@@ -22,6 +22,8 @@ interface LoginPageProps extends Pick<ScreenProps, 'showLiveChat'> {
   readonly testID: string;
   /** False for a form that needs all of the height. */
   readonly hasLogo?: boolean;
+  /** Among the children is a list that scrolls by itself, and leaves all others on a big screen. */
+  readonly hasList?: boolean;
   readonly title?: string;
   readonly subtitle?: ReactNode;
   /** Takes the place of the subtitle, so that nothing else moves. */
@@ -37,17 +39,22 @@ const { margins, inputs, logo, overscan } = dimensions;
 
 const stylesUpdater = new StylesUpdater((colors) =>
   createStyles({
-    page: isBigScreen
-      ? { flex: 1, flexDirection: 'row', paddingHorizontal: margins.huge + margins.xLarge }
-      : { flex: 1, alignItems: 'center', overflowY: 'auto', paddingHorizontal: margins.xxLarge },
+    // A desktop's window may be too low for it.
+    page: {
+      flex: 1,
+      overflowY: 'auto',
+      ...(isBigScreen
+        ? { flexDirection: 'row', paddingHorizontal: margins.huge + margins.xLarge }
+        : { alignItems: 'center', paddingHorizontal: margins.xxLarge }),
+    },
     // Centred by margins, so that it can still scroll to its top when the keyboard takes half of the screen.
     column: {
       width: '100%',
       maxWidth: inputs.width.login,
-      maxHeight: isBigScreen ? '100%' : undefined,
       marginVertical: 'auto',
       paddingVertical: size(overscan.vertical, margins.xxxLarge),
     },
+    fitted: { maxHeight: isBigScreen ? '100%' : undefined },
     belowPoster: isBigScreen ? {} : { marginBottom: 0 },
     aside: isBigScreen
       ? {
@@ -72,6 +79,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
 export function LoginPage({
   testID,
   hasLogo = true,
+  hasList,
   title,
   subtitle,
   errorMessage = '',
@@ -95,7 +103,10 @@ export function LoginPage({
     >
       {!aside && poster}
       <View style={styles.page}>
-        <FocusParent rememberLastFocused style={[styles.column, Boolean(poster) && styles.belowPoster]}>
+        <FocusParent
+          rememberLastFocused
+          style={[styles.column, hasList && styles.fitted, Boolean(poster) && styles.belowPoster]}
+        >
           {hasLogo && (
             <View style={styles.logo}>
               <Logo height={logo.credentials.height} />
