@@ -660,7 +660,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Alter: {{age}}',
     parentalControlDescription: 'Sperrt, was nicht für Kinder gedacht ist.',
     limit: 'Bis {{rating}}',
-    limitStrictest: 'Nur, was für alle ist ({{rating}})',
+    limitStrictest: 'Nur, was für alle ist',
     nameRefused: 'Dieser Name geht nicht. Wähle einen anderen.',
     settingsNotSaved:
       '{{name}} hat jetzt ein Profil, aber ohne diese Einstellungen und Sperren. „Weiter“ speichert sie.',

@@ -657,7 +657,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Ηλικία: {{age}}',
     parentalControlDescription: 'Κλειδώνει ό,τι δεν είναι για παιδιά.',
     limit: 'Έως {{rating}}',
-    limitStrictest: 'Μόνο όσα είναι για όλους ({{rating}})',
+    limitStrictest: 'Μόνο όσα είναι για όλους',
     nameRefused: 'Αυτό το όνομα δεν γίνεται δεκτό. Επιλέξτε άλλο.',
     settingsNotSaved:
       'Το προφίλ «{{name}}» υπάρχει, αλλά χωρίς αυτές τις ρυθμίσεις και τα κλειδώματα. Πατήστε «Επόμενο» για να αποθηκευτούν.',

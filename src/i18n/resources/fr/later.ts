@@ -660,7 +660,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Âge : {{age}}',
     parentalControlDescription: 'Verrouille ce qui n’est pas pour les enfants.',
     limit: 'Jusqu’à {{rating}}',
-    limitStrictest: 'Seulement les titres tous publics ({{rating}})',
+    limitStrictest: 'Tous publics seulement',
     nameRefused: 'Ce nom n’est pas accepté. Choisissez-en un autre.',
     settingsNotSaved: '{{name}} a maintenant un profil, mais sans ces réglages ni verrous. « Suivant » les enregistre.',
     wizardDone: 'Tout est prêt',

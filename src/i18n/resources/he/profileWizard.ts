@@ -6,7 +6,7 @@ export const profileWizard: Translation['profileWizard'] = {
   profileAgeIs: 'גיל: {{age}}',
   parentalControlDescription: 'נועלת תכנים שאינם מיועדים לילדים.',
   limit: 'עד {{rating}}',
-  limitStrictest: 'רק מה שמתאים לכולם ({{rating}})',
+  limitStrictest: 'רק מה שמתאים לכולם',
   nameRefused: 'אי אפשר להשתמש בשם הזה. בחרו שם אחר.',
   settingsNotSaved: 'הפרופיל של {{name}} נוצר, אבל בלי ההגדרות והנעילות האלה. לחצו על ״הבא״ כדי לשמור אותן.',
   wizardDone: 'הפרופיל מוכן',

@@ -658,7 +658,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Età: {{age}}',
     parentalControlDescription: 'Blocca ciò che non è adatto ai bambini.',
     limit: 'Fino a {{rating}}',
-    limitStrictest: 'Solo ciò che è per tutti ({{rating}})',
+    limitStrictest: 'Solo ciò che è per tutti',
     nameRefused: 'Questo nome non si può usare. Scegline un altro.',
     settingsNotSaved:
       '{{name}} ora ha un profilo, ma senza queste impostazioni e questi blocchi. Premi «Avanti» per salvarli.',

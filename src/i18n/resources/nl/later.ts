@@ -661,7 +661,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Leeftijd: {{age}}',
     parentalControlDescription: 'Vergrendelt wat niet voor kinderen is.',
     limit: 'Tot {{rating}}',
-    limitStrictest: 'Alleen wat voor iedereen is ({{rating}})',
+    limitStrictest: 'Alleen wat voor iedereen is',
     nameRefused: 'Deze naam kan niet. Kies een andere.',
     settingsNotSaved:
       '{{name}} heeft nu een profiel, maar zonder deze instellingen en vergrendelingen. Kies ‘Volgende’ om ze op te slaan.',

@@ -656,7 +656,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Idade: {{age}}',
     parentalControlDescription: 'Bloqueia o que não é para crianças.',
     limit: 'Até {{rating}}',
-    limitStrictest: 'Só o que é para todos ({{rating}})',
+    limitStrictest: 'Só o que é para todos',
     nameRefused: 'Não podemos usar este nome. Escolha outro.',
     settingsNotSaved:
       '{{name}} já tem um perfil, mas sem estas definições e bloqueios. Prima «Seguinte» para os guardar.',

@@ -697,7 +697,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Возраст: {{age}}',
     parentalControlDescription: 'Блокирует то, что не для детей.',
     limit: 'До {{rating}}',
-    limitStrictest: 'Только то, что для всех ({{rating}})',
+    limitStrictest: 'Только то, что для всех',
     nameRefused: 'Это имя не подходит. Выберите другое.',
     settingsNotSaved:
       'Профиль «{{name}}» создан, но без этих настроек и запретов. Нажмите «Далее», чтобы их сохранить.',

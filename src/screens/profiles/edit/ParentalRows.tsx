@@ -79,9 +79,9 @@ function describeLimit(t: Translate, system: PCRatingConfiguration, limit = '') 
     nameOption: (rating: string) => {
       if (!rating) return t('settings.parentalControl.select');
       // What everybody may see is the strictest limit. Named like the others, "All" would read like none.
-      return t(`profileWizard.${rating === ratings[0] ? 'limitStrictest' : 'limit'}`, {
-        rating: nameRating(rating),
-      });
+      return rating === ratings[0]
+        ? t('profileWizard.limitStrictest')
+        : t('profileWizard.limit', { rating: nameRating(rating) });
     },
   };
 }
