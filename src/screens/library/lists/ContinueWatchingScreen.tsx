@@ -47,7 +47,10 @@ export function ContinueWatchingScreen() {
   const begun = useMirror(listChanges, () => mw.customer.currentProfile?.continueWatchingList ?? [], {
     areEqual: compareArrays,
   });
-  const loading = useListLoading(begun, (profile) => profile.getFullContinueWatchingList());
+  const loading = useListLoading(begun, {
+    load: (profile) => profile.getFullContinueWatchingList(),
+    refresh: (profile) => profile.refreshContinueWatchingList(),
+  });
   const [order, setOrder] = useState<ListOrder>({ type: SortCatalogueBy.LastViewDate, ascending: false });
   const items = useMemo(() => sortMedia(begun, order), [begun, order]);
   const deletion = useListDeletion({ items, canSelect: canRemove, remove });

@@ -28,7 +28,10 @@ const remove = async (items: readonly MediaObject[]) => ((await takeOffWatchList
 export function WatchListScreen() {
   const { t } = useTranslation();
   const watchList = useWatchList();
-  const loading = useListLoading(watchList, (profile) => profile.getFullWatchList());
+  const loading = useListLoading(watchList, {
+    load: (profile) => profile.getFullWatchList(),
+    refresh: (profile) => profile.refreshWatchlist({ noCache: true }),
+  });
   const tabs = useLazyValue(() => getWatchListTabs(mw.configuration.watchlistTabs));
   const [openTab, setTab] = useState<WatchListTab>();
   const tab = openTab ?? tabs[0];

@@ -49,6 +49,8 @@ function watchAs(lists: { watchList?: readonly MediaObject[]; continueWatchingLi
     continueWatchingList: [] as readonly MediaObject[],
     getFullWatchList: async () => {},
     getFullContinueWatchingList: async () => {},
+    refreshWatchlist: async () => {},
+    refreshContinueWatchingList: async () => {},
     removeFromWatchList: vi.fn(async (removed: readonly MediaObject[]) => {
       profile.watchList = profile.watchList.filter((item) => !removed.includes(item));
       profile.notify(ProfileEvent.WatchListChange);
@@ -146,4 +148,22 @@ it.each([
   fireEvent.click(await screen.findByRole('button', { name: /^try again$/i }));
   await waitFor(() => expect(list.emptyNotice).toBeDefined());
   expect(load).toHaveBeenCalledTimes(2);
+});
+
+it.each([
+  { Screen: WatchListScreen, name: 'watchList', request: 'refreshWatchlist', event: 'WatchListChange' },
+  {
+    Screen: ContinueWatchingScreen,
+    name: 'continueWatchingList',
+    request: 'refreshContinueWatchingList',
+    event: 'ContinueWatchingChange',
+  },
+] as const)('$Screen.name shows what another device has added', async ({ Screen, name, request, event }) => {
+  const profile = watchAs({});
+  vi.spyOn(profile, request).mockImplementation(async () => {
+    profile[name] = films.slice(0, 1);
+    profile.notify(ProfileEvent[event]);
+  });
+  renderWithModals(<Screen />);
+  await waitFor(() => expect(idsOf(list.items)).toEqual(['a']));
 });
