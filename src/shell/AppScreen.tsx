@@ -8,6 +8,7 @@ import { findScreen } from '../ui/frame/screenTable';
 import { ErrorBoundary } from '../ui/kit/ErrorBoundary';
 import { DialogHost } from '../ui/kit/modal/DialogHost';
 import { LazyReloadPopup } from '../ui/kit/modal/lazyPopups';
+import { useLaterCodePreload } from '../ui/kit/modal/useLaterCodePreload';
 import { AppInactivityMonitor } from './AppInactivityMonitor';
 import type { AppRoot } from './AppRoot';
 import { AppState } from './AppState';
@@ -21,8 +22,12 @@ interface Props {
   readonly status: AppStatus;
 }
 
+/** The home screen doesn't wait that long. A menu may begin with another one, and so may a link. */
+const PAUSE_MS = 4000;
+
 /** What each state of the root shows. */
 export function AppScreen({ root, status }: Props): ReactNode {
+  useLaterCodePreload(status.appState === AppState.Ready, PAUSE_MS);
   const { appError, signInStep, consents } = status;
   switch (status.appState) {
     case AppState.DelayStartup:

@@ -13,6 +13,6 @@ function preload(): void {
  * Lets the first popup open at once, also one that tells of a lost network, and the first press find all services whole.
  * It waits for the screen, to leave the network to a slow start.
  */
-export function useLaterCodePreload(isScreenDrawn: boolean): void {
-  useFirstPause(isScreenDrawn, PAUSE_MS, preload);
+export function useLaterCodePreload(isScreenDrawn: boolean, pauseMs = PAUSE_MS): void {
+  useFirstPause(isScreenDrawn, pauseMs, preload);
 }
