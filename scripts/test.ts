@@ -66,7 +66,7 @@ function listShaky({ suites = [], specs = [] }: JourneyReport): string[] {
 }
 
 function runJourneys(report: string): Promise<Tally> {
-  return runStep('journeys', 'npm run -s test:journeys -- --grep-invert @long --reporter=list,json', {
+  return runStep('journeys', 'npm run -s test:journeys -- --reporter=list,json', {
     env: { PLAYWRIGHT_JSON_OUTPUT_FILE: report },
     async readTally() {
       const { stats, ...journeys } = await readJson(report);
