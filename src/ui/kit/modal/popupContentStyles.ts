@@ -8,7 +8,8 @@ const { margins, popup } = dimensions;
 export const popupContentStylesUpdater = new StylesUpdater((colors) =>
   createStyles({
     container: { ...defaultStyles.popup, maxWidth: '100%', flexShrink: 1, backgroundColor: colors.popup.background },
-    content: { ...defaultStyles.popupContent, width: '100%', paddingHorizontal: popup.padding },
+    // All texts inside have lines of about one length, so that no word is left alone in the last one.
+    content: { ...defaultStyles.popupContent, width: '100%', paddingHorizontal: popup.padding, textWrap: 'balance' },
     iconColor: colors.popup.icon,
     icon: { marginBottom: isBigScreen ? margins.xLarge : margins.large },
     heading: { maxWidth: '100%', marginBottom: margins.large },
