@@ -3,8 +3,10 @@ import type { Component, Page } from '../../../cms/Page';
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import type { ContentQueryFlags } from '../../../model/catalog/ContentFilter';
 import { AutoRetry } from '../../../platform/AutoRetry';
@@ -22,6 +24,8 @@ import { parsePage, prepareData } from './stackData';
 
 /** How long the first row has the network to itself. */
 const HEAD_START_MS = 400;
+/** A service that takes requests and never answers is given up after a minute. Nobody watches a spinner for so long. */
+const PATIENCE_MS = 15 * SECOND_MS;
 
 export type PageStatus =
   | { readonly kind: 'fetching' }
@@ -181,17 +185,25 @@ export class PageStack {
 
   private async load(number: number): Promise<void> {
     const { tag, slug, fetchPage } = this.options;
+    const stopWaiting = startTimer(PATIENCE_MS, () => this.tellOfDelay(number));
     let answer: PagoraComponentStackData | MWError;
     try {
       answer = prepareData(parsePage(tag, await fetchPage(), this.options), this.options);
     } catch (error) {
       answer = MWError.fromUnknown(error);
     }
+    stopWaiting();
     if (number !== this.latestFetch) return;
     if (answer instanceof MWError) Log.error(tag, `Error fetching page "${slug}":`, answer);
     else this.loadedMs = Date.now();
     this.answer = answer;
     this.showPage();
+  }
+
+  /** The page may still come, and is shown then. */
+  private tellOfDelay(number: number): void {
+    if (number !== this.latestFetch || this.status.kind !== 'fetching') return;
+    this.setStatus({ kind: 'failed', error: new MWError(MWErrorType.HttpTimeout, 'The page is late') });
   }
 
   private showPage(): void {

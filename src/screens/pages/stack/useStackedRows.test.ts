@@ -38,8 +38,10 @@ const mixed = [
   } as const,
 ];
 
+const DELAYS_MS: Readonly<Record<string, number>> = { slow: 500, stuck: 40_000 };
+
 async function getPage(slug: string) {
-  await delay(slug === 'slow' ? 500 : 100);
+  await delay(DELAYS_MS[slug] ?? 100);
   if (slug === 'down') throw outage;
   if (slug === 'mixed') return pageOf(mixed);
   return pageOf(slug === 'grid' ? [hero, grid] : [componentOf(slug)]);
@@ -92,6 +94,16 @@ it('shows no rows of another page in place of one that fails', async () => {
   expect(describe()).toBe('fetching');
   await advance(100);
   expect(describe()).toBe('failed');
+});
+
+it('tells of a page that keeps the viewer waiting, and shows it once it comes', async () => {
+  const { describe } = showPage('stuck');
+  await advance(14_000);
+  expect(describe()).toBe('fetching');
+  await advance(2000);
+  expect(describe()).toBe('failed');
+  await advance(25_000);
+  expect(describe()).toBe('stuck');
 });
 
 it.each([
