@@ -103,8 +103,15 @@ test('Backspace deletes for a listener, and its release is no Back when that has
 
 test('keys without a code are told apart by their names', () => {
   const { heard, down, press } = createRemote();
-  down(0, { key: 'Guide' });
+  for (const key of ['Guide', 'Info', 'Subtitle', 'MediaAudioTrack']) down(0, { key });
   press(0, { key: 'MediaRewind' });
   press(0, { key: 'AVRInput' });
-  expect(heard).toEqual(['open_guide down', 'rewind down', 'rewind up']);
+  expect(heard).toEqual([
+    'open_guide down',
+    'info down',
+    'toggle_cc down',
+    'switch_audio_track down',
+    'rewind down',
+    'rewind up',
+  ]);
 });

@@ -52,6 +52,9 @@ const NAMES: Readonly<Record<string, NativeActions>> = {
   ChannelUp: NativeActions.PageUp,
   ChannelDown: NativeActions.PageDown,
   ClosedCaptionToggle: NativeActions.ToggleCC,
+  Subtitle: NativeActions.ToggleCC,
+  MediaAudioTrack: NativeActions.SwitchAudioTrack,
+  Info: NativeActions.Info,
   Guide: NativeActions.OpenGuide,
   DVR: NativeActions.OpenRecordings,
 };
