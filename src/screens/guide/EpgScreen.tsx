@@ -22,6 +22,7 @@ import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFo
 import { useOnAppear } from '../../ui/foundation/navigation/useOnAppear';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { openMediaDetails } from '../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../ui/frame/navigation/ViewMode';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
@@ -30,6 +31,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
 import { Notice } from '../../ui/kit/modal/Notice';
 import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
+import { useFreshRecordingStates } from '../browse/recording/useFreshRecordingStates';
 import { EmptyChannelListPopup } from './bar/EmptyChannelListPopup';
 import type { GuideGridHandle } from './grid/guideGridProps';
 import { EpgMenuPopup } from './menu/EpgMenuPopup';
@@ -91,6 +93,9 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
     else setMenuEvent(event);
   });
 
+  const onInfoPress = useFunction((event: EventObject) => openMediaDetails(navigation, event, ContentLocation.EPG));
+  useFreshRecordingStates();
+
   const hasNoChannels = guide
     ? guide.channels.length === 0 && guide.channelList.type === ChannelListType.All
     : !isLoading;
@@ -110,7 +115,7 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
           grid={grid}
           currentChannel={currentChannel}
           onEventPress={onEventPress}
-          onInfoPress={setMenuEvent}
+          onInfoPress={onInfoPress}
           onChannelPress={onChannelPress}
         />
       )}

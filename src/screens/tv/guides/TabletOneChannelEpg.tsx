@@ -3,6 +3,7 @@ import { mw } from '../../../core/mw';
 import { View } from '../../../ui/foundation/elements/View';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { useFreshRecordingStates } from '../../browse/recording/useFreshRecordingStates';
 import { useGuideChannels } from '../../guide/useGuideChannels';
 import { useTelevision } from '../Television';
 import { EventsPage } from './EventsPage';
@@ -18,6 +19,7 @@ const styles = createStyles({ panel: { flex: 1, flexDirection: 'row' } });
 export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {
   const { channels, currentChannel, updateCurrentChannel, handlers } = useTelevision();
   const { guide } = useGuideChannels();
+  useFreshRecordingStates();
   const panelBottom = usePanelBottom();
   const { menu, openMenu, openDetails } = useEventMenu(handlers.showEPGHandler);
   const [{ width }, measure] = useViewSize();

@@ -14,6 +14,7 @@ import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
+import { useFreshRecordingStates } from '../../browse/recording/useFreshRecordingStates';
 import { EmptyChannelListPopup } from '../../guide/bar/EmptyChannelListPopup';
 import { openVirtualChannel } from '../../guide/openVirtualChannel';
 import { useGuideChannels } from '../../guide/useGuideChannels';
@@ -64,6 +65,7 @@ export const TvBottomOverlay = memo(function TvBottomOverlay({
   const scrollToEpgPage = useFunction(() => setPage(Epg));
   useImperativeHandle(ref, () => ({ scrollToEpgPage }), [scrollToEpgPage]);
   useOnAppear(() => setPage(page));
+  useFreshRecordingStates();
   useChangeEffect(() => setPage(page), [page]);
 
   const { menu, openMenu, openDetails } = useEventMenu(shownPage === Epg ? undefined : scrollToEpgPage);
