@@ -88,6 +88,7 @@ export interface Channel extends Named<Vrx8AssetType.EpgStation> {
   readonly kind: 'television' | 'radio' | 'fast';
   readonly isSubscribed: boolean;
   readonly hasLogo: boolean;
+  readonly hasBackdrop: boolean;
   readonly showsFilms: boolean;
   readonly format: StreamFormat;
   readonly isProtected: boolean;

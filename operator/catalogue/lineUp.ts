@@ -4,7 +4,7 @@ import { inEachLanguage } from '../language';
 import type { Channel } from './assets';
 import { phrase } from './words/phrases';
 
-type Trait = 'films' | 'radio' | 'fast' | 'unsubscribed' | 'protected' | 'logoless';
+type Trait = 'films' | 'radio' | 'fast' | 'unsubscribed' | 'protected' | 'logoless' | 'pictured';
 type Row = readonly [number: number, name: string, genre: Genre, ...traits: Trait[]];
 
 const ROWS: readonly Row[] = [
@@ -65,7 +65,7 @@ const ROWS: readonly Row[] = [
   [801, 'Corandel Radio | רדיו קורנדל', 'music', 'radio'],
   [802, 'Meridel Radio | רדיו מרידל', 'news', 'radio'],
   [803, 'Arenza Radio | רדיו ארנזה', 'sport', 'radio'],
-  [805, 'Tunavel Jazz | טונאבל ג׳אז', 'music', 'radio'],
+  [805, 'Tunavel Jazz | טונאבל ג׳אז', 'music', 'radio', 'pictured'],
   [806, 'Tunavel Calm | טונאבל רגוע', 'music', 'radio'],
   [810, 'Annalis Talk | אנאליס מדברים', 'history', 'radio'],
 ];
@@ -88,6 +88,7 @@ function channelOf([ownNumber, name, genre, ...traits]: Row, edition: number): C
     kind: traits.find((trait) => trait === 'radio' || trait === 'fast') ?? 'television',
     isSubscribed: !traits.includes('unsubscribed'),
     hasLogo: !traits.includes('logoless'),
+    hasBackdrop: traits.includes('pictured') || traits.includes('fast'),
     showsFilms: traits.includes('films'),
     isProtected: traits.includes('protected'),
     format: number % 2 === 1 ? 'hls' : 'dash',

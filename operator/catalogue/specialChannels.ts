@@ -33,6 +33,7 @@ function special(number: number, title: Text, genre: Genre): Channel {
     kind: 'television',
     isSubscribed: true,
     hasLogo: true,
+    hasBackdrop: false,
     showsFilms: false,
     isProtected: false,
     format: 'hls',

@@ -55,7 +55,7 @@ function purposesOf(asset: Asset): Purposes {
   switch (asset.type) {
     case Vrx8AssetType.EpgStation:
       if (!asset.hasLogo) return {};
-      return asset.kind === 'fast' ? { Logo: 'logo', 'background-horizontal': 'backdrop' } : { Logo: 'logo' };
+      return asset.hasBackdrop ? { Logo: 'logo', 'background-horizontal': 'backdrop' } : { Logo: 'logo' };
     case Vrx8AssetType.Series:
     case Vrx8AssetType.Season:
       return SERIES_PURPOSES;

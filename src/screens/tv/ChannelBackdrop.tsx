@@ -8,6 +8,7 @@ import { createStyles, defaultStyles } from '../../ui/foundation/theme/createSty
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ChannelIcon } from '../browse/info/ChannelIcon';
+import { ChannelPicture, useStationPictureUrl } from './ChannelPicture';
 
 const LOGO_WIDTH = getValue({ defaultValue: 520, mobile: 160, tablet: 300 });
 const SIGN_HEIGHT = getValue({ defaultValue: 96, mobile: 36, tablet: 56 });
@@ -52,8 +53,9 @@ export function ChannelBackdrop({
   readonly isPlaying: boolean;
 }) {
   const styles = useStyles(backdropStyles);
-  return (
-    <View testID="channel_backdrop" style={[defaultStyles.fill, styles.backdrop]}>
+  const stationUrl = useStationPictureUrl(channel);
+  const sign = (
+    <View style={[defaultStyles.fill, styles.backdrop]}>
       <ChannelIcon channel={channel} width={LOGO_WIDTH} />
       <View style={styles.sign}>
         {isPlaying ? (
@@ -62,6 +64,11 @@ export function ChannelBackdrop({
           <Spinner />
         )}
       </View>
+    </View>
+  );
+  return (
+    <View testID="channel_backdrop" style={defaultStyles.fill}>
+      <ChannelPicture url={isPlaying ? stationUrl : ''} fallback={sign} />
     </View>
   );
 }
