@@ -12,7 +12,6 @@ import { LiveChannelPlayer } from './live/LiveChannelPlayer';
 import { LiveEventPlayer } from './live/LiveEventPlayer';
 import { PPVLivePlayer } from './live/PPVLivePlayer';
 import { DownloadPlayer } from './onDemand/DownloadPlayer';
-import { isDownloadSupported } from './onDemand/DownloadUtils';
 import { AudioPlayer, PreviewPlayer, ReelPlayer, TestPlayer } from './onDemand/plainPlayers';
 import { VODPlayer } from './onDemand/VODPlayer';
 import { NPVRPlayer } from './timeShift/NPVRPlayer';
@@ -47,7 +46,8 @@ export async function createController(playerType: PlayerType, media: MediaObjec
 }
 
 function createTitleController(playerType: PlayerType, media: MediaObject): PlaybackController {
-  const download = isDownloadSupported(media) ? mw.downloadManager.findDownload(media.id) : undefined;
+  // Also where the viewer has no right to stream it any more.
+  const download = mw.downloadManager.findDownload(media.id);
   return download?.isPlayable() ? new DownloadPlayer(playerType, download) : new VODPlayer(playerType);
 }
 

@@ -135,6 +135,7 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
     bo: { on: (name, listener) => sessions.on(name, listener) },
     system: { on: (name, listener) => device.on(name, listener) },
     inactivityMonitor: { on: (name, listener) => activity.on(name, listener) },
+    downloadManager: { findDownload: () => undefined },
     customer: { regionId: null, currentProfile: languages as Profile | undefined },
     catalog: {
       getEvent,

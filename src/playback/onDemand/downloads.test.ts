@@ -30,6 +30,14 @@ afterEach(() => {
 
 it.each([
   { what: 'a title from its download', source: film, held: download(), url: 'download://d1', tickets: 0, saves: 1 },
+  {
+    what: 'a title that may not be streamed from its download',
+    source: () => film(false),
+    held: download(),
+    url: 'download://d1',
+    tickets: 0,
+    saves: 1,
+  },
   { what: 'a title past an unfinished one', source: film, held: download(false), url: 'film', tickets: 1, saves: 1 },
   { what: 'a title that has none', source: film, held: undefined, url: 'film', tickets: 1, saves: 1 },
   { what: 'a download by itself', source: download, held: undefined, url: 'download://d1', tickets: 0, saves: 1 },

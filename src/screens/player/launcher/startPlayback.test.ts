@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { createDelegatedPromise } from '../../../core/cancellation';
@@ -9,14 +9,17 @@ import { delay } from '../../../core/timers';
 import { OfferObject } from '../../../model/commerce/OfferObject';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { DownloadObject } from '../../../model/downloads/DownloadObject';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { ContentObject } from '../../../model/media/ContentObject';
 import { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { ProductType } from '../../../model/media/mediaTypes';
+import { ChromecastConnectionState, ProductType } from '../../../model/media/mediaTypes';
 import { ProductObject } from '../../../model/media/ProductObject';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { DownloadStatus } from '../../../platform/downloads';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { storedDownload } from '../../../testing/downloadRecords';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { recordingOf } from '../../../testing/mediaRecords';
 import { playable, setUpOnDemand } from '../../../testing/onDemandStage';
@@ -24,6 +27,10 @@ import type { PlayChoice } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { registerPorts } from '../../../ui/frame/ports';
 import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
+import type { CastSession } from '../cast/CastSession';
+import type { Cast } from '../cast/cast';
+import { noCast } from '../cast/cast';
+import { linkCastSession } from '../cast/castLink';
 import { startPlayback } from './startPlayback';
 
 const HOUR_MS = 3_600_000;
@@ -145,6 +152,16 @@ it.each([
   const { opened, play, getRefusals } = setUp();
   await play({ media, missingEntitlementHandling: MissingEntitlementHandling.OpenMediaDetails });
   expect([getRefusals(), opened.map(([route]) => route)]).toEqual([[type], [AppRoutes.MediaDetail]]);
+});
+
+it('plays a download here, also beside a receiver and when its film may not be streamed any more', async () => {
+  const { opened, play } = setUp();
+  Object.assign(mw.catalog, { getTitleById: async () => film({ isPlayAllowed: () => false }) });
+  const { Connected, Disconnected } = ChromecastConnectionState;
+  const cast: Cast = { ...noCast, connectionState: { current: Connected, previous: Disconnected } };
+  onTestFinished(linkCastSession({ getValue: () => cast, on: () => () => {} } as Partial<CastSession> as CastSession));
+  await play({ media: new DownloadObject(storedDownload({ status: DownloadStatus.Downloaded }, { approved: true })) });
+  expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'film' })]]);
 });
 
 it.each([

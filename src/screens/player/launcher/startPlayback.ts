@@ -7,7 +7,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { startTimer } from '../../../core/timers';
 import type { ExternalLink } from '../../../model/media/Content';
-import { isChannel, isEvent, isTitle } from '../../../model/media/guards';
+import { isChannel, isDownload, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import { isPreviewView } from '../../../playback/PlayerViews';
@@ -100,7 +100,9 @@ async function launch(
   const isWhole = isChecked || request.bookmarkHandling !== BookmarkHandling.StartFromBookmark;
   const media = isWhole ? await check(request, dialogs, fetchMediaToPlay(request.media)) : request.media;
   if (request.directly && !canBeWatched(media)) throw notSupported(`Playing ${media} directly`);
-  if (isChecked && !(await check(request, dialogs, isEntitled(media)))) {
+  // It stays on this device, and is the viewer's until it is deleted.
+  const isStored = isDownload(request.media);
+  if (isChecked && !isStored && !(await check(request, dialogs, isEntitled(media)))) {
     // The viewer has been told so.
     if (isBought) throw new CancelResponse('the payment is still being processed');
     await buy(media);
@@ -120,7 +122,7 @@ async function launch(
       ...destination,
     });
   }
-  if (castInstead(destination.source, position ?? destination.source.bookmark)) return;
+  if (!isStored && castInstead(destination.source, position ?? destination.source.bookmark)) return;
   const { navigation, contentLocation, fullScreen } = request;
   const open = request.shouldReplaceMediaPlayer ? replaceMediaPlayer : openMediaPlayer;
   open(navigation, destination.source, contentLocation, position, fullScreen);
