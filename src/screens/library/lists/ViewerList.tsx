@@ -138,7 +138,9 @@ export function ViewerList({
   return (
     <LibraryFramePiccolo {...frame}>
       <View style={styles.top}>
-        {sections.length > 1 && <ZorvanTabSelector items={sections} />}
+        {sections.length > 1 && (
+          <ZorvanTabSelector items={sections} highlighted={sections.findIndex(({ id }) => id === section)} />
+        )}
         {orderSelect}
       </View>
       {content}

@@ -23,6 +23,9 @@ import type { CollectionProps } from '../../browse/collection/collectionView';
 import { ContinueWatchingScreen } from './ContinueWatchingScreen';
 import { WatchListScreen } from './WatchListScreen';
 
+const flags = vi.hoisted(() => ({ isBigScreen: true }));
+vi.mock('../../../platform/flags', async (original) => Object.assign(flags, await original<object>()));
+
 let list: CollectionProps<MediaObject>;
 
 vi.mock('../../browse/collection/Collection', () => ({
@@ -103,6 +106,15 @@ it('opens at the first tab that holds something, and stays there when the viewer
   act(() => profile.notify(ProfileEvent.WatchListChange));
   expect(list.items).toEqual([]);
   expect(screen.queryByRole('button', { name: /^a–z$/i })).toBeNull();
+});
+
+it('on a phone the tab that it has opened at is the one that is marked', async () => {
+  flags.isBigScreen = false;
+  watchAs({ watchList: films });
+  renderWithModals(<WatchListScreen />);
+  await waitFor(() => expect(idsOf(list.items)).toEqual(idsOf(films)));
+  expect(screen.getByRole('button', { name: 'Films', pressed: true })).toBeDefined();
+  flags.isBigScreen = true;
 });
 
 it('goes on with those that could not be deleted, and never takes a programme', async () => {

@@ -23,6 +23,8 @@ export interface ZorvanTabSelectorProps {
   readonly containerStyle?: StyleProp;
   /** An item without an icon still shows its label. */
   readonly onlyDisplayIcons?: boolean;
+  /** Its index, where not only a press chooses. */
+  readonly highlighted?: number;
 }
 
 export const defaultTabSelectorHeight = dimensions.tabSelector.height;
@@ -72,11 +74,12 @@ const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch, defaultColors }) =
   }),
 );
 
-/** Items of equal width, which scroll sideways where their labels don't fit. It keeps for itself which one is highlighted, and starts at the first. */
+/** Items of equal width, which scroll sideways where their labels don't fit. By default it keeps for itself which one is highlighted, and starts at the first. */
 export const ZorvanTabSelector = memo(function ZorvanTabSelector(props: ZorvanTabSelectorProps) {
   const { items, onlyDisplayIcons } = props;
   const styles = useStyles(stylesUpdater);
-  const [highlighted, setHighlighted] = useState(0);
+  const [lastPressed, setLastPressed] = useState(0);
+  const { highlighted = lastPressed } = props;
 
   const renderItem = ({ label, icon, onPress }: TabSelectorItem, index: number) => {
     const isHighlighted = index === highlighted;
@@ -91,7 +94,7 @@ export const ZorvanTabSelector = memo(function ZorvanTabSelector(props: ZorvanTa
         styleFocused={styles.focused}
         onPress={() => {
           if (isHighlighted) return;
-          setHighlighted(index);
+          setLastPressed(index);
           onPress();
         }}
       >
