@@ -120,7 +120,9 @@ export function openVodCategory(navigation: Dispatcher, { slug, title, type, fil
   const isFolder = type === MenuType.VodMenu && filter?.folder !== undefined;
   const params: VodCategoryParams = {
     menuSlug: slug,
-    ...(isFolder && { folder: filter.folder, vendor: filter.vendor, title }),
+    // Otherwise the screen would bear the name of the tab until its page has come.
+    title,
+    ...(isFolder && { folder: filter.folder, vendor: filter.vendor }),
   };
   navigation.dispatch(StackActions.push(AppRoutes.VodCategory, params));
 }
