@@ -64,13 +64,15 @@ it.each([
   expect(stored).toEqual(expected);
 });
 
+/** What keeps each rating's own direction can't be seen. */
+const withoutIsolates = (text: string) => text.replace(/[\u2068\u2069]/g, '');
+
 it.each([
   ['PG', 'Allowed: G, PG · Locked: R, X'],
   ['X', 'Allowed: G, PG, R, X'],
 ])('says what the limit %s allows and locks', (limit, text) => {
   open(PCType.RatingsBased, { isPCEnabled: true, pcRatings: { Board: limit } });
-  const withoutDirections = (shown: string) => shown.replace(/[\u2068\u2069]/g, '');
-  expect(screen.getByText(text, { normalizer: withoutDirections })).toBeTruthy();
+  expect(screen.getByText(text, { normalizer: withoutIsolates })).toBeTruthy();
 });
 
 it('says it also below what the operator tells of the limit', () => {
@@ -78,5 +80,5 @@ it('says it also below what the operator tells of the limit', () => {
   mergeIntoBundle('en', Namespaces.Translation, { settings: { parentalControl: { ratingDescriptions } } });
   open(PCType.RatingsBased, { isPCEnabled: true, pcRatings: { Board: 'PG' } });
   const { textContent } = screen.getByText(/Parents may/);
-  expect(textContent).toBe('Parents may want to watch too.\nAllowed: G, PG · Locked: R, X');
+  expect(withoutIsolates(textContent)).toBe('Parents may want to watch too.\nAllowed: G, PG · Locked: R, X');
 });
