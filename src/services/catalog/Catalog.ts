@@ -44,7 +44,7 @@ import type { PictureUrlParams } from './pictureUrl';
 import { getPictureUrl } from './pictureUrl';
 import { updateRecordedFlags } from './recordedFlags';
 import { search } from './search';
-import { dropProfileList } from './specialContent';
+import { dropOwnedAssets, dropProfileList } from './specialContent';
 import { UncachedCatalog } from './UncachedCatalog';
 
 const TAG = 'Catalog';
@@ -306,11 +306,16 @@ export class Catalog extends UncachedCatalog {
   async purchase(method: PurchaseMethod, params: Purchase): Promise<PurchaseResult> {
     const [{ purchase }, guide] = await Promise.all([loadPurchase(), this.epg.work.get()]);
     return purchase(method, params, {
-      content: this.contentCache,
       guide,
       refreshLineup: () => this.refreshCache(CacheType.Channels, CacheType.Products),
-      announce: () => this.notify(CatalogEvent.OwnedAssetsChanged),
+      announce: () => this.announceOwnedAssets(),
     });
+  }
+
+  /** What the customer has a right to may have changed, here or on another device. */
+  announceOwnedAssets(): void {
+    dropOwnedAssets(this.contentCache);
+    this.notify(CatalogEvent.OwnedAssetsChanged);
   }
 
   private async joinGuide<Item extends MediaObject>(items: Item[]): Promise<Item[]> {

@@ -7,11 +7,8 @@ import type { PurchaseMethod } from '../../model/commerce/paymentTypes';
 import { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
 import type { EPGWork } from '../epg/EPGWork';
-import type { ContentCache } from './ContentCache';
-import { dropOwnedAssets } from './specialContent';
 
 interface AffectedCaches {
-  readonly content: ContentCache;
   readonly guide: EPGWork;
   refreshLineup(): Promise<void>;
   /** What the customer has a right to may have changed. */
@@ -22,18 +19,16 @@ interface AffectedCaches {
 export async function purchase(
   method: PurchaseMethod,
   params: Purchase,
-  { content, guide, refreshLineup, announce }: AffectedCaches,
+  { guide, refreshLineup, announce }: AffectedCaches,
 ): Promise<PurchaseResult> {
   const media = 'media' in params ? params.media : undefined;
   const ppvEvent = isEvent(media) && media.isPPV ? media : undefined;
   try {
     const result = await boProxy.bo.purchase(method, params).catch((error: unknown) => {
       // Only the answer may have been lost. What is paid may be on its way, and can't be bought meanwhile.
-      dropOwnedAssets(content);
       announce();
       throw error;
     });
-    dropOwnedAssets(content);
     const inGuide = ppvEvent && guide.findCachedEvent(ppvEvent.id, ppvEvent.channelId);
     const bought = result.result;
     // Whoever reads the event again is told by the guide who sells it.

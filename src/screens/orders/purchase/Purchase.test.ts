@@ -9,6 +9,7 @@ import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { getRentProducts } from '../../../model/media/purchase';
 import { platformServices } from '../../../platform/platformServices';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { failure } from '../../../testing/failure';
 import type { PurchaseStep, PurchaseSubject } from './Purchase';
@@ -75,9 +76,13 @@ it('rents a film with one order, whatever the viewer presses meanwhile', async (
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
   expect(await fetchNewOrders()).toEqual(['DELIVERED 1']);
 
+  // As in another window, whose page has yet to learn of it.
+  const onOwnedChange = vi.fn();
+  mw.catalog.on(CatalogEvent.OwnedAssetsChanged, onOwnedChange);
   const again = open();
   await again.start();
   expect(again.getState()).toMatchObject({ step: 'failed', error: failure('PurchaseAlreadyAcquired') });
+  expect(onOwnedChange).toHaveBeenCalledOnce();
   again.close();
   expect(onEnd).toHaveBeenLastCalledWith(true);
 });

@@ -326,9 +326,11 @@ export class Purchase {
     const { media } = this.subject;
     if (!isTitle(media)) return media;
     const title = await mw.catalog.getTitleById(media.id, { vendor: media.vendor });
-    if (title.isPlayAllowed())
-      throw new MWError(MWErrorType.PurchaseAlreadyAcquired, `${media} is the viewer's already`);
-    if (!getPurchaseStatus(title).purchaseInProgress) return title;
+    const isOwned = title.isPlayAllowed();
+    if (!isOwned && !getPurchaseStatus(title).purchaseInProgress) return title;
+    // The page beneath still offers it.
+    mw.catalog.announceOwnedAssets();
+    if (isOwned) throw new MWError(MWErrorType.PurchaseAlreadyAcquired, `${media} is the viewer's already`);
     throw new MWError(MWErrorType.TransactionNotFinalized, `${media} is being paid for`);
   }
 
