@@ -1,3 +1,4 @@
+import { isolateDirection } from '../../../i18n/directionalUnicode';
 import type { Translate } from '../../../i18n/i18n';
 import type { Profile } from '../../../services/profile/Profile';
 
@@ -18,7 +19,7 @@ export function isSameChoice(choice: ProfileChoice, other: ProfileChoice): boole
 
 export function getProfileSwitcherLabel(t: Translate, choice: ProfileChoice): string {
   if (!isProfileDataType(choice)) return t('settings.addNew');
-  return choice.isMain ? `${choice.name}${t('common.masterProfileSuffix')}` : choice.name;
+  return choice.isMain ? isolateDirection(choice.name) + t('common.masterProfileSuffix') : choice.name;
 }
 
 export type ProfilesType = 'adult' | 'child';
