@@ -41,7 +41,9 @@ export function MediaDetailsGrosso() {
 function Page(props: DetailsPageProps) {
   const { t } = useTranslation();
   const { media, data } = props;
-  const { play, pressEpisode, goBack, cast, trailers, related, popup } = useDetailsPage(props, SwimlaneItemType.Tall);
+  const { play, pressEpisode, goBack, cast, trailers, related, popup } = useDetailsPage(props, {
+    itemType: SwimlaneItemType.Tall,
+  });
   const { showEpisodes, episodesModal } = useEpisodesModal(props, pressEpisode);
   const actions = useDetailsActions(data, { play, showEpisodes });
   const info = (

@@ -60,7 +60,16 @@ function Page(props: DetailsPageProps) {
   const { media, data } = props;
   const { t } = useTranslation();
   const { width, height } = useScreenInfo().size;
-  const { play, pressEpisode, openDetails, openSeries, cast, trailers, related, popup } = useDetailsPage(props);
+  const { season, seasons, chooseSeason, listedSeries, listedSeasons } = useSeason(props);
+  const [menuEpisode, setMenuEpisode] = useState<ListedEpisode>();
+  const { list } = useEpisodes({
+    series: isSeries(media) ? listedSeries : undefined,
+    seasons: listedSeasons,
+    seasonFolders: data.seasonFolders,
+    onMoreActionsPress: setMenuEpisode,
+  });
+  const page = useDetailsPage(props, { episodes: list.items });
+  const { play, pressEpisode, openDetails, openSeries, cast, trailers, related, popup } = page;
   const actions = useDetailsActions(data, { play });
 
   const more = [trailers, cast].flatMap((row) => row ?? []);
@@ -72,14 +81,6 @@ function Page(props: DetailsPageProps) {
   const [chosen, setChosen] = useState<Tab>();
   const tab = tabs.find((candidate) => candidate === chosen) ?? tabs[0];
 
-  const { season, seasons, chooseSeason, listedSeries, listedSeasons } = useSeason(props);
-  const [menuEpisode, setMenuEpisode] = useState<ListedEpisode>();
-  const { list } = useEpisodes({
-    series: isSeries(media) ? listedSeries : undefined,
-    seasons: listedSeasons,
-    seasonFolders: data.seasonFolders,
-    onMoreActionsPress: setMenuEpisode,
-  });
   const isBeside = width > height;
   const pictureSize = dimensions.videoSize(isBeside ? width * PICTURE_SHARE.width : width);
   const pictureHeight = isBeside ? Math.min(pictureSize.height, height * PICTURE_SHARE.height) : pictureSize.height;

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findEpisode } from '../../model/media/mediaParts';
+import { NONE } from '../../model/media/none';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
@@ -24,10 +25,16 @@ export interface DetailsPageProps {
   readonly params: MediaDetailParams;
 }
 
+interface DetailsPageOptions {
+  readonly itemType?: SwimlaneItemType;
+  /** Those that the page lists, whose trailers it shows too. */
+  readonly episodes?: readonly ListedEpisode[];
+}
+
 /** What a page does and shows in each of its forms. A row without items is missing. */
 export function useDetailsPage(
   { media, data: { recommendations }, params }: DetailsPageProps,
-  itemType?: SwimlaneItemType,
+  { itemType, episodes = NONE }: DetailsPageOptions = {},
 ) {
   const navigation = useNavigation();
   const launch = usePlayerLauncher();
@@ -56,7 +63,10 @@ export function useDetailsPage(
     : undefined;
   const goBack = useFunction(() => navigation.goBack());
   const cast = useMemo(() => createCastRow(media), [media]);
-  const trailers = useMemo(() => createTrailersRow(media, playTrailer, itemType), [media, playTrailer, itemType]);
+  const trailers = useMemo(
+    () => createTrailersRow([media, ...episodes], playTrailer, itemType),
+    [media, episodes, playTrailer, itemType],
+  );
   const related = useMemo(
     () => createRelatedRow(recommendations, openDetails, itemType),
     [recommendations, openDetails, itemType],

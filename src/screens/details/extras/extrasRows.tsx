@@ -1,3 +1,4 @@
+import { unique } from '../../../core/lists';
 import { t } from '../../../i18n/i18n';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getBaseMedia } from '../../../model/media/mediaParts';
@@ -21,8 +22,16 @@ export function createCastRow(media: MediaObject): Row | undefined {
   return people.length > 0 ? (createCreditsRow(people, t('mediaDetails.castAndCrew')) as Row) : undefined;
 }
 
-export function createTrailersRow(media: MediaObject, onPress: OnPress, itemType?: SwimlaneItemType): Row | undefined {
-  const trailers = getBaseMedia(media)?.trailers ?? [];
+/** Those of all `items`. Episodes may share one. */
+export function createTrailersRow(
+  items: readonly MediaObject[],
+  onPress: OnPress,
+  itemType?: SwimlaneItemType,
+): Row | undefined {
+  const trailers = unique(
+    items.flatMap((item) => getBaseMedia(item)?.trailers ?? []),
+    'id',
+  );
   return createTitledRow('trailers', t('mediaDetails.trailers'), trailers, onPress, itemType);
 }
 
