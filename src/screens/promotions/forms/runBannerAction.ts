@@ -1,10 +1,10 @@
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import type { PlaySubject } from '../../../ui/frame/PlayRequest';
 import { MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
+import { openMedia } from '../../browse/tiles/openMedia';
 import { PromotionalBannerAction } from './bannerActions';
 
 const { MoreInfo, StartEventPlayback, RestartEventPlayback } = PromotionalBannerAction;
@@ -26,7 +26,7 @@ export async function runBannerAction(
     const missingEntitlementHandling = MissingEntitlementHandling.OpenMediaDetails;
     await ports.play({ navigation, missingEntitlementHandling, ...options, ...subject });
   } else {
-    openMediaDetails(navigation, media, options.contentLocation);
+    await openMedia(navigation, media, options);
   }
 }
 
