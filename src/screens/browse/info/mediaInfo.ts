@@ -69,15 +69,21 @@ function keepTogether(fact: string): string {
 export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Default): string {
   const event = isEvent(media) && media;
   const episode = findEpisode(media);
-  const isSubjectShown = !episode || !mw.configuration.hideEpisodeMetadata;
   const isLengthShown =
     tileType === MediaTileType.Episode ||
     (episode ? mw.configuration.showEpisodeDuration : tileType !== MediaTileType.Default);
   return joinInfo([
     event && getAiringInfo(event),
-    ...(isSubjectShown ? [getEpisodeInfo(media), !event && getProductionYear(media), ...getTeamsOrGenre(media)] : []),
+    ...(isEpisodeHidden(media)
+      ? []
+      : [getEpisodeInfo(media), !event && getProductionYear(media), ...getTeamsOrGenre(media)]),
     !event && isLengthShown && getFormattedDuration(media),
   ]);
+}
+
+/** An operator may want an episode's number, year and genres left out everywhere. */
+export function isEpisodeHidden(media: MediaObject): boolean {
+  return mw.configuration.hideEpisodeMetadata && findEpisode(media) !== undefined;
 }
 
 /** For a box of its own, in the viewer's language. */

@@ -21,7 +21,7 @@ import {
 } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
-import { getAiringInfo, getGenres, joinInfo } from '../../browse/info/mediaInfo';
+import { getAiringInfo, getGenres, isEpisodeHidden, joinInfo } from '../../browse/info/mediaInfo';
 
 const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
 
@@ -45,14 +45,14 @@ export function getDetailsTitle(media: MediaObject): string {
 
 /** The line below the title. */
 export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string) => string): string {
-  const isEpisodeHidden = findEpisode(media) !== undefined && mw.configuration.hideEpisodeMetadata;
-  const subject = isEpisodeHidden ? [] : [getEpisodeInfo(media)];
-  const genres = isEpisodeHidden ? [] : getGenres(media);
+  const isHidden = isEpisodeHidden(media);
+  const subject = isHidden ? [] : [getEpisodeInfo(media)];
+  const genres = isHidden ? [] : getGenres(media);
   if (isEvent(media)) {
     return joinInfo([getAiringInfo(media), ...subject, ...genres]);
   }
   if (isTitle(media)) {
-    const age = !isEpisodeHidden && getAge(media);
+    const age = !isHidden && getAge(media);
     return joinInfo([...subject, age, getFormattedDuration(media), ...genres]);
   }
   if (isSeries(media)) return joinInfo([getAge(media), ...genres]);

@@ -10,8 +10,8 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { MediaTags } from '../../browse/info/laterTileIcons';
-import { RatingBox } from '../../browse/info/RatingBox';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
+import { BannerRating } from './BannerRating';
 import type { BannerFacts } from './useMediaFacts';
 
 const { margins, screen, icon, opacity } = dimensions;
@@ -24,7 +24,9 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =
     source: { color: defaultColors.secondaryText },
     tags: { marginStart: margins.medium },
     title: { marginVertical: margins.small },
-    facts: { color: promotionalBanner.metadata.text },
+    // What follows the facts keeps its distance, and begins the line where there are none.
+    factsLine: { marginStart: -margins.medium },
+    facts: { marginStart: margins.medium, color: promotionalBanner.metadata.text },
     lock: { marginStart: margins.medium },
     progress: { width: 200, marginHorizontal: margins.large },
     synopsis: {
@@ -61,8 +63,8 @@ export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
       <ZorvanText textType={TextType.PromoBannerTitle} numberOfLines={1} style={styles.title}>
         {facts.name}
       </ZorvanText>
-      <View style={styles.line}>
-        <ZorvanText style={styles.facts}>{drawFlags(facts.facts ?? '')}</ZorvanText>
+      <View style={[styles.line, styles.factsLine]}>
+        {facts.facts && <ZorvanText style={styles.facts}>{drawFlags(facts.facts)}</ZorvanText>}
         {progress && (
           <>
             <View style={styles.progress}>
@@ -71,7 +73,7 @@ export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
             <ZorvanText style={styles.source}>{progress.timeLeft}</ZorvanText>
           </>
         )}
-        <RatingBox rating={facts.rating} />
+        {media && <BannerRating media={media} />}
         {facts.isBlocked && (
           <View style={styles.lock}>
             <Icon type={IconType.Lock} size={icon.small} />

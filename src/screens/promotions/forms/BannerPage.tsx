@@ -13,7 +13,6 @@ import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { MediaTags } from '../../browse/info/laterTileIcons';
-import { RatingBox } from '../../browse/info/RatingBox';
 import { useNowMs } from '../../browse/now';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
@@ -23,6 +22,7 @@ import type { PromotionalBannerFormProps } from '../bannerProps';
 import { BannerButtons } from './BannerButtons';
 import type { PictureFrameProps } from './BannerPicture';
 import { BannerPicture } from './BannerPicture';
+import { BannerRating } from './BannerRating';
 import { getPromotionalBannerDetailsActions, PromotionalBannerAction } from './bannerActions';
 import { useMediaFacts } from './useMediaFacts';
 
@@ -34,7 +34,9 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =
     tags: { marginStart: margins.small },
     title: { marginTop: margins.xsmall, marginBottom: margins.xsmall },
     centred: { textAlign: 'center' },
-    facts: { color: promotionalBanner.metadata.text },
+    // What follows the facts keeps its distance, and begins the line where there are none.
+    factsLine: { marginStart: -margins.medium },
+    facts: { marginStart: margins.medium, color: promotionalBanner.metadata.text },
     synopsis: { marginTop: margins.small, color: promotionalBanner.synopsis.text },
   }),
 );
@@ -95,11 +97,13 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
         >
           {facts.name}
         </ZorvanText>
-        <View style={defaultStyles.row}>
-          <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={1} style={styles.facts}>
-            {facts.facts}
-          </ZorvanText>
-          <RatingBox rating={facts.rating} />
+        <View style={[defaultStyles.row, styles.factsLine]}>
+          {facts.facts && (
+            <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={1} style={styles.facts}>
+              {facts.facts}
+            </ZorvanText>
+          )}
+          <BannerRating media={facts.subject} />
         </View>
         {isHero && (
           <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={2} style={styles.synopsis}>

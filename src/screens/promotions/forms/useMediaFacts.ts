@@ -1,7 +1,7 @@
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { describeTimeLeft, getFormattedDuration } from '../../../i18n/wording/mediaTimes';
-import type { LiveSportEvent } from '../../../model/media/guards';
 import { isEvent, isLiveEvent, isLiveSportEvent, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getProductionYear } from '../../../model/media/mediaDescription';
@@ -17,40 +17,41 @@ export interface BannerFacts {
   readonly source?: string;
   readonly facts?: string;
   readonly synopsis?: string;
-  readonly rating?: string;
   readonly isBlocked?: boolean;
   /** Of what is on, or has been watched in part. */
   readonly progress?: { readonly share: number; readonly timeLeft?: string };
-  /** Whose tags are shown. */
+  /** Whose tags and rating are shown. */
   readonly media?: MediaObject;
 }
 
-/** What a banner tells about an item; about a channel, what is on. */
+/** What a banner tells about an item; about a channel, what is on. Of what is locked, only its name and where it is on. */
 export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
   const { t } = useTranslation();
   const { channel, event } = useAiring(media, isOnNowRow);
   const subject = event ?? channel ?? media;
-  const genres = mediaInfo.getGenres(subject).slice(0, 2);
-  const number = channel && mediaInfo.getChannelNumber(channel);
-  const source =
-    channel && event
-      ? [number, mediaInfo.getShownName(channel), genres[0]]
-      : [number && t('media.channel', { number }), isLiveSportEvent(media) && getCompetition(media), ...genres];
-  const share = subject.isBlocked() ? 0 : getPlaybackProgress(subject);
+  const isBlocked = subject.isBlocked();
+  const shownChannel = mw.configuration.oneChannelUIEnabled ? undefined : channel;
+  const number = shownChannel && mediaInfo.getChannelNumber(shownChannel);
+  const place =
+    shownChannel && event ? [number, mediaInfo.getShownName(shownChannel)] : [number && t('media.channel', { number })];
+  const share = isBlocked ? 0 : getPlaybackProgress(subject);
   const texts: BannerFacts = {
     name: mediaInfo.getShownName(subject),
-    source: mediaInfo.joinInfo(source),
-    facts: describe(subject),
-    synopsis: mediaInfo.getSynopsis(subject),
-    rating: mediaInfo.getRatingLabel(subject),
-    isBlocked: subject.isBlocked(),
+    source: mediaInfo.joinInfo([...place, ...(isBlocked ? [] : getKinds(subject))]),
+    facts: isBlocked ? '' : describe(subject),
+    synopsis: isBlocked ? '' : mediaInfo.getSynopsis(subject),
+    isBlocked,
     progress: share > 0 ? { share, timeLeft: describeTimeLeft(subject, t) } : undefined,
     media: subject,
   };
   return { ...texts, subject, channel };
 }
 
-const getCompetition = ({ event }: LiveSportEvent) => event.metadata.competitionName;
+function getKinds(media: MediaObject): string[] {
+  if (mediaInfo.isEpisodeHidden(media)) return [];
+  const competition = isLiveSportEvent(media) ? media.event.metadata.competitionName : '';
+  return [competition, ...mediaInfo.getGenres(media).slice(0, isEvent(media) ? 1 : 2)];
+}
 
 function describe(media: MediaObject): string {
   if (isLiveEvent(media)) return getLiveEventInfo(media);
@@ -58,5 +59,9 @@ function describe(media: MediaObject): string {
   const episode = getEpisodeAndSeasonNumber(media);
   return isEvent(media)
     ? mediaInfo.joinInfo([episode, mediaInfo.getAiringInfo(media)])
-    : mediaInfo.joinInfo([episode, getProductionYear(media), getFormattedDuration(media)]);
+    : mediaInfo.joinInfo([
+        episode,
+        !mediaInfo.isEpisodeHidden(media) && getProductionYear(media),
+        getFormattedDuration(media),
+      ]);
 }
