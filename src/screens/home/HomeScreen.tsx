@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { useEffect } from 'react';
+import type { Component } from '../../cms/Page';
 import { initializeProfilerTag, Profiler } from '../../services/developer/Profiler';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
@@ -8,19 +9,32 @@ import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { useLaterCodePreload } from '../../ui/kit/modal/useLaterCodePreload';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { PageContent } from '../pages/stack/PageContent';
+import type { StackHandlers } from '../pages/stack/useStackedRows';
 import { LaterTilePreview } from '../player/preview/laterTilePreview';
 import { usePlayerWarmUp } from '../player/usePlayerWarmUp';
 import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { useHomePage } from './useHomePage';
 
+export interface HomeGridProps extends StackHandlers, Pick<ComponentStackProps, 'banners'> {
+  readonly component: Component;
+}
+
+interface HomeScreenProps {
+  readonly Form: ComponentType<ComponentStackProps>;
+  /** Needed where `preparedHomePage.ts` lets a page be one grid. */
+  readonly Grid?: ComponentType<HomeGridProps>;
+}
+
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
-export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentStackProps> }) {
+export function HomeScreen({ Form, Grid }: HomeScreenProps) {
   const { onMediaPress, popup } = useMediaPress();
   const page = useHomePage({ onMediaPress });
   const { status, rows, banners, rowListeners, hasItems, isSettled } = page;
-  usePlayerWarmUp(hasItems);
-  useNextScreenPreload(hasItems);
-  useLaterCodePreload(hasItems);
+  const isGrid = status.kind === 'grid';
+  const isDrawn = hasItems || isGrid;
+  usePlayerWarmUp(isDrawn);
+  useNextScreenPreload(isDrawn);
+  useLaterCodePreload(isDrawn);
   useEffect(() => Profiler.entry(initializeProfilerTag, 'homeScreenMounted'), []);
 
   return (
@@ -33,9 +47,13 @@ export function HomeScreen({ Form }: { readonly Form: ComponentType<ComponentSta
       shouldUnblockIdleActionsOnAppear={isSettled}
     >
       <PageContent page={page} TilePreview={LaterTilePreview}>
-        <Form banners={banners} rows={rows} hasItems={isSettled} {...rowListeners} />
+        {Grid && isGrid ? (
+          <Grid component={status.component} banners={banners} onMediaPress={onMediaPress} />
+        ) : (
+          <Form banners={banners} rows={rows} hasItems={isSettled} {...rowListeners} />
+        )}
       </PageContent>
-      {hasItems && <LaterInactivityPopup />}
+      {isDrawn && <LaterInactivityPopup />}
       {popup}
     </ZorvanScreenContainer>
   );

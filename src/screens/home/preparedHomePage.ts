@@ -1,6 +1,7 @@
 import { defaultHomePageLink } from '../../cms/Menu';
 import type { Page } from '../../cms/Page';
 import { waitAtMost } from '../../core/timers';
+import { isMobile } from '../../platform/flags';
 import { isHeroBanner, isHotspot } from '../pages/stack/componentPredicates';
 import { PageStack } from '../pages/stack/PageStack';
 import { LazyPromotionalBanner } from '../promotions/usePageBanner';
@@ -34,6 +35,7 @@ function getPreparedPage(): PageStack {
     prepared?.stop();
     prepared = new PageStack({
       tag: 'HomeScreen',
+      drawsGrids: isMobile,
       slug: defaultHomePageLink.slug,
       fetchPage,
       getUnsupportedComponentTypes: geDefaultUnsupportedComponentTypes,
