@@ -4,10 +4,11 @@ import { mw } from '../../../core/mw';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isChannel, isLiveEvent, isRecording, isReel, isSportEvent } from '../../../model/media/guards';
+import { isChannel, isLiveEvent, isRecording, isReel, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findEvent } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
+import { EntitlementState } from '../../../model/media/mediaTypes';
 import { PictureType } from '../../../model/pictures/Picture';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -26,11 +27,12 @@ import { TileIconsRow } from '../info/TileIcons';
 import { TileIconsContext } from '../info/TileIconsContext';
 import type { MediaIcons } from '../info/tags';
 import { useIconChanges } from '../info/useMediaTileIcons';
+import { ChannelLogo } from '../tiles/ChannelLogo';
 import { ChannelMark } from '../tiles/ChannelMark';
 import { FadingPicture } from '../tiles/FadingPicture';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { ProgressBar } from '../tiles/ProgressBar';
-import { getLogoUrl, getPosterUrl } from '../tiles/pictures';
+import { getPosterUrl } from '../tiles/pictures';
 import { TileRating } from '../tiles/Tile';
 import { useAiring } from '../tiles/useAiring';
 import { useLiveEventEnd } from '../tiles/useLiveEventEnd';
@@ -138,10 +140,8 @@ function Poster({ media }: { readonly media: MediaObject }) {
     return <Icon type={IconType.FailedRecording} color="currentColor" />;
   }
   if (media.isBlocked()) return <Icon type={IconType.Lock} color="currentColor" />;
-  if (isChannel(media)) {
-    const fallback = <Icon type={IconType.Tv} color="currentColor" />;
-    return <FadingPicture url={getLogoUrl(media)} className="tile-logo" fallback={fallback} />;
-  }
+  if (isChannel(media))
+    return <ChannelLogo channel={media} fallback={<Icon type={IconType.Tv} color="currentColor" />} />;
   const { pictureFilter: filters } = getLiveEventProps(media);
   const url = getPosterUrl(media, PictureType.Tile, posterSize, { filters });
   const event = findEvent(media);
@@ -172,6 +172,8 @@ function getInfo(media: MediaObject, tileType: MediaTileType, current?: EventObj
 
 function canPlay(media: MediaObject): boolean {
   if (isChannel(media) || isReel(media)) return false;
+  // Whether the viewer has a right to it is found out at the press.
+  if (isTitle(media) && media.entitlementState === EntitlementState.Unknown) return true;
   const event = findEvent(media);
   // A recording that is only planned counts as recorded too.
   return media.isPlayAllowed() || (event !== undefined && (event.isNow || (event.isRecorded && event.isPast)));

@@ -6,11 +6,13 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { SwimlaneItemType } from '../data/Swimlane';
 import { getChannelNumber, getMediaInfo, getShownName, getSynopsis, joinInfo } from '../info/mediaInfo';
+import { ChannelLogo } from './ChannelLogo';
 import { ChannelMark } from './ChannelMark';
-import { FadingPicture } from './FadingPicture';
+import { MediaTileType } from './MediaTileType';
 import type { MediaTileProps } from './mediaTileProps';
-import { getLogoUrl, getTilePictureUrl } from './pictures';
+import { getTilePictureUrl } from './pictures';
 import { Tile } from './Tile';
 import { useAiring } from './useAiring';
 
@@ -19,7 +21,7 @@ const LaterTile = zorvanLazy<MediaTileProps>(async () => (await import('./LaterT
 
 /** The tile of any item, by its kind. */
 export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
-  const { media } = props;
+  const { media, itemType } = props;
   if (isChannel(media) || isEvent(media)) return <CurrentEventTile {...props} />;
   if (isRecording(media) || isLiveEvent(media) || isSportEvent(media)) return <LaterTile {...props} />;
   const isBlocked = media.isBlocked();
@@ -27,9 +29,10 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
     <Tile
       {...props}
       title={getShownName(media, props)}
-      info={getMediaInfo(media)}
+      // A tall tile is wide enough for the length too.
+      info={getMediaInfo(media, itemType === SwimlaneItemType.Tall ? MediaTileType.List : undefined)}
       synopsis={getSynopsis(media)}
-      pictureUrl={getTilePictureUrl(media, props.itemType)}
+      pictureUrl={getTilePictureUrl(media, itemType)}
       isBlocked={isBlocked}
       progress={(isTitle(media) && media.progress) || undefined}
     >
@@ -86,7 +89,7 @@ function ChannelTile({ event, ...props }: MediaTileProps & { media: ChannelObjec
     >
       {!isBlocked && (
         <div className="tile-channel">
-          <FadingPicture url={getLogoUrl(channel)} className="tile-logo" fallback={name} />
+          <ChannelLogo channel={channel} fallback={name} />
         </div>
       )}
       {number && <div className="tile-number">{number}</div>}
