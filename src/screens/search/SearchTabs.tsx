@@ -197,6 +197,7 @@ export function SearchTabs({ session }: { readonly session: SearchSession }) {
             key={`${chosen} ${when} ${order.type} ${order.ascending}`}
             items={items}
             contentLocation={ContentLocation.Search}
+            hasPlayButtons
             hasMoreActions
             onPress={onResultPress}
           />

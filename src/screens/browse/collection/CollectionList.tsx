@@ -18,11 +18,17 @@ const MediaMoreActionsPopup = zorvanLazy<MediaMoreActionsPopupProps>(
 );
 
 /** A tap opens an item, also while several are chosen by their boxes. */
-export function CollectionList({ look, contentLocation, hasMoreActions, onShowGuide, ...list }: CollectionFormProps) {
+export function CollectionList(props: CollectionFormProps) {
+  const { look, contentLocation, hasPlayButtons, hasMoreActions, onShowGuide, ...list } = props;
   const navigation = useNavigation();
   const [menuItem, setMenuItem] = useState<MediaObject>();
   const onPress = useFunction((media: MediaObject) => list.onPress(media));
   const onSelect = useFunction((media: MediaObject) => list.onSelect?.(media));
+  const play = useFunction((media: MediaObject, bookmarkHandling?: BookmarkHandling) => {
+    ports
+      .play({ navigation, media, contentLocation, bookmarkHandling })
+      .catch((error) => Log.error('CollectionList', error));
+  });
   const renderTile = useCallback(
     (media: MediaObject) => (
       <ListTile
@@ -30,16 +36,12 @@ export function CollectionList({ look, contentLocation, hasMoreActions, onShowGu
         media={media}
         onPress={onPress}
         onSelect={onSelect}
+        onStartPlayback={hasPlayButtons ? play : undefined}
         onMoreActionsPress={hasMoreActions ? setMenuItem : undefined}
       />
     ),
-    [look, hasMoreActions, onPress, onSelect],
+    [look, hasPlayButtons, hasMoreActions, onPress, onSelect, play],
   );
-  const restart = (media: MediaObject) => {
-    ports
-      .play({ navigation, media, contentLocation, bookmarkHandling: BookmarkHandling.StartFromBeginning })
-      .catch((error) => Log.error('CollectionList', error));
-  };
   return (
     <>
       <TouchList {...list} renderTile={renderTile} onPress={onPress} />
@@ -47,7 +49,7 @@ export function CollectionList({ look, contentLocation, hasMoreActions, onShowGu
         <MediaMoreActionsPopup
           media={menuItem}
           onMoreInfo={onPress}
-          onRestart={restart}
+          onRestart={(media) => play(media, BookmarkHandling.StartFromBeginning)}
           onShowGuide={onShowGuide}
           onClose={() => setMenuItem(undefined)}
         />
@@ -60,6 +62,7 @@ interface ListTileProps extends TileLook {
   readonly media: MediaObject;
   readonly onPress: (media: MediaObject) => void;
   readonly onSelect: (media: MediaObject) => void;
+  readonly onStartPlayback?: (media: MediaObject) => void;
   readonly onMoreActionsPress?: (media: MediaObject) => void;
 }
 

@@ -16,6 +16,8 @@ interface ListProps<Item extends MediaObject>
   onSelect?(item: Item): void;
   /** Tells whoever plays an item from here where the viewer has found it. */
   readonly contentLocation: string;
+  /** In rows, what can be watched plays by a button on its picture. */
+  readonly hasPlayButtons?: boolean;
   /** In rows each item has a menu of what else can be done with it. */
   readonly hasMoreActions?: boolean;
   /** Given where that menu leads to the guide, too. */
