@@ -117,7 +117,8 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
           aria-label={t('newMediaDetails.watch')}
           data-testid="button_icon_play_trailer"
         >
-          <Icon type={IconType.Play} size={dimensions.icon.medium} shadow />
+          {/* The lock in place of the picture says that it asks for the PIN first. */}
+          {!media.isBlocked() && <Icon type={IconType.Play} size={dimensions.icon.medium} shadow />}
         </button>
       )}
       {onMoreActionsPress && hasActions && (
@@ -140,8 +141,10 @@ function Poster({ media }: { readonly media: MediaObject }) {
     return <Icon type={IconType.FailedRecording} color="currentColor" />;
   }
   if (media.isBlocked()) return <Icon type={IconType.Lock} color="currentColor" />;
-  if (isChannel(media))
-    return <ChannelLogo channel={media} fallback={<Icon type={IconType.Tv} color="currentColor" />} />;
+  if (isChannel(media)) {
+    const fallback = <Icon type={IconType.Tv} color="currentColor" />;
+    return <ChannelLogo channel={media} fallback={fallback} />;
+  }
   const { pictureFilter: filters } = getLiveEventProps(media);
   const url = getPosterUrl(media, PictureType.Tile, posterSize, { filters });
   const event = findEvent(media);
