@@ -3,7 +3,8 @@ import type { ReactNode } from 'react';
 import { createRef } from 'react';
 import { expect, it, vi } from 'vitest';
 import { act, render, screen, waitFor } from '../../../testing/render';
-import { FocusLayerManager } from '../../../ui/kit/focus/FocusParent';
+import { FocusLayerPriority } from '../../../ui/kit/focus/FocusLayerPriority';
+import { FocusLayer, FocusLayerManager } from '../../../ui/kit/focus/FocusParent';
 import type { InteractiveHandle } from '../../../ui/kit/Interactive';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Collection } from './Collection';
@@ -35,4 +36,22 @@ it('has the focus before its list can take it, and leaves it where the viewer le
   act(() => void picker.current?.forceFocus());
   await waitFor(() => expect(screen.getByTestId('picker').dataset.focused).toBe('true'));
   expect(list.focusOnAppear).toBe(false);
+});
+
+it('takes the focus when the popup closes under which it has appeared', async () => {
+  const show = (isPopupOpen: boolean) => (
+    <FocusLayerManager>
+      {isPopupOpen && (
+        <FocusLayer priority={FocusLayerPriority.ModalRegular}>
+          <Interactive testID="popup" />
+        </FocusLayer>
+      )}
+      <Collection items={[]} contentLocation="" focusOnAppear onPress={() => {}} />
+    </FocusLayerManager>
+  );
+  const { rerender } = render(show(true));
+  await waitFor(() => expect(screen.getByTestId('popup').dataset.focused).toBe('true'));
+  expect(list.focusOnAppear).toBe(false);
+  rerender(show(false));
+  await waitFor(() => expect(list.focusOnAppear).toBe(true));
 });
