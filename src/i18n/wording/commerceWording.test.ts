@@ -82,9 +82,9 @@ it.each([
 it.each([
   ['the cheapest price of a film', film(toBuy(10), toRent(4, 5)), 'From €4.00'],
   [
-    'no price among several currencies',
-    film(toRent(4), Object.assign(toRent(), { offers: [offerOf(5, 'USD')] })),
-    undefined,
+    'the cheapest price in the first of several currencies',
+    film(toRent(5), Object.assign(toBuy(), { offers: [offerOf(3, 'USD')] }), toRent(4)),
+    'From €4.00',
   ],
   ['nothing of a film that isn’t for sale', film(), undefined],
 ])('tells a guest %s', (_, media, text) => {

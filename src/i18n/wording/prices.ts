@@ -42,12 +42,12 @@ export function getRentButtonText(translate: Translate, media: MaybeMedia): stri
   return offer ? translate('payments.rentWithPrice', { price: formatOffer(offer) }) : translate('mediaDetails.rent');
 }
 
-/** "From €3.99". Nothing for what isn't for sale, or where prices in several currencies can't be compared. */
+/** "From €3.99", in the currency that the operator names first. Nothing for what isn't for sale. */
 export function describePriceForGuests(translate: Translate, media: MaybeMedia): string | undefined {
   const offers = getProductsForGuests(media).flatMap((product) => product.offers);
-  const [cheapest] = [...offers].sort((one, other) => one.price - other.price);
-  if (!cheapest || offers.some(({ currency }) => currency !== cheapest.currency)) return undefined;
-  return translate('payments.fromPrice', { price: formatOffer(cheapest) });
+  const comparable = offers.filter(({ currency }) => currency === offers[0]?.currency);
+  const [cheapest] = comparable.sort((one, other) => one.price - other.price);
+  return cheapest && translate('payments.fromPrice', { price: formatOffer(cheapest) });
 }
 
 /** Of a title, its offer if it has only one; of an event, the cheapest. */
