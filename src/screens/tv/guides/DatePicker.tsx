@@ -17,7 +17,8 @@ import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 
 const datePickerHeight = 46;
 const ARROW_WIDTH = 44;
-const dayBox = { width: 116, height: datePickerHeight };
+/** So that a narrow phone shows the days beside the chosen one whole. */
+const dayBox = { width: 104, height: datePickerHeight };
 /** After the last step of a scroll. */
 const REST_MS = 120;
 
