@@ -7,7 +7,7 @@ import type { TrackList } from '../../platform/nativePlayer';
 import { ContentLocation } from '../../playback/playerEvents';
 import { PlaybackSteering } from '../../screens/player/controls/PlaybackSteering';
 import { PlaybackRestoreState } from '../../screens/player/tune/PlaybackRestoreScheduler';
-import { Viewing } from '../../screens/player/Viewing';
+import { Screening } from '../../screens/player/Screening';
 
 export type Tell = <Name extends keyof CastEvents>(event: Name, ...values: CastEvents[Name]) => void;
 
@@ -27,7 +27,7 @@ const toCastTracks = ({ tracks, currentTrack }: TrackList): CastTracks => ({
 /** Plays what was cast, and tells the senders how it goes. */
 export class ReceivedPlayback {
   readonly steering = new PlaybackSteering(mw.players.main);
-  readonly viewing: Viewing;
+  readonly screening: Screening;
   /** What each event has told last. */
   private readonly told = new Map<keyof CastEvents, string>();
   private readonly cleanups: Unsubscribe[] = [];
@@ -37,21 +37,21 @@ export class ReceivedPlayback {
     private readonly cast: Pick<CastMediaReport, 'type'> & { readonly position: number },
     private readonly owner: Owner,
   ) {
-    this.viewing = new Viewing(media, { position: cast.position, contentLocation: ContentLocation.Other });
+    this.screening = new Screening(media, { position: cast.position, contentLocation: ContentLocation.Other });
   }
 
   start(): void {
-    const { viewing, steering } = this;
+    const { screening, steering } = this;
     // Whether a failure is the end is known once all who heard of it have done their part.
     const followSoon = () => queueMicrotask(() => this.follow());
     this.cleanups.push(
-      viewing.on('change', followSoon),
+      screening.on('change', followSoon),
       steering.on('draw', followSoon),
       () => steering.dispose(),
-      () => viewing.dispose(),
+      () => screening.dispose(),
     );
     steering.start();
-    viewing.start();
+    screening.start();
   }
 
   dispose(): void {
@@ -66,9 +66,9 @@ export class ReceivedPlayback {
 
   /** The sender has asked for the PIN. */
   unblock(): void {
-    const { media, status } = this.viewing.getState();
+    const { media, status } = this.screening.getState();
     unlockedMedia.unlock(status.block?.event ?? media);
-    this.viewing.play();
+    this.screening.play();
   }
 
   getPosition(): CastPosition {
@@ -84,7 +84,7 @@ export class ReceivedPlayback {
 
   private follow(): void {
     if (this.cleanups.length === 0) return;
-    const { media, status } = this.viewing.getState();
+    const { media, status } = this.screening.getState();
     const blocked = Boolean(status.block?.blocked);
     const end = this.findEnd();
     if (end) this.owner.onEnd(end);
@@ -106,7 +106,7 @@ export class ReceivedPlayback {
   }
 
   private findEnd(): PlaybackEnd | undefined {
-    const { status, hasEnded, isOver } = this.viewing.getState();
+    const { status, hasEnded, isOver } = this.screening.getState();
     const { Waiting, Restoring } = PlaybackRestoreState;
     if (hasEnded || isOver) return 'MediaPlaybackEnded';
     return status.error && status.restoreState !== Waiting && status.restoreState !== Restoring ? 'Error' : undefined;

@@ -41,8 +41,8 @@ import { useBingeControls } from './series/useBingeControls';
 import { useKeyReports } from './useKeyReports';
 import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
-import { useViewing } from './useViewing';
-import type { Wish } from './Viewing';
+import { useScreening } from './useScreening';
+import type { Wish } from './Screening';
 import { PlaybackPage } from './web/PlaybackPage';
 
 /** Drawing it takes a television as long as starting the stream, so the picture goes first. */
@@ -63,7 +63,7 @@ interface Props {
 /** The picture on the whole screen, and everything that lies over it. */
 export function MediaPlayerComponent({ source, wish }: Props) {
   const navigation = useNavigation();
-  const { state, viewing } = useViewing(source, wish);
+  const { state, screening } = useScreening(source, wish);
   const { media, isOver, hasEnded = false } = state;
   const { error, block, isReady = false, isBuffering = false } = state.status;
   useKeyReports();
@@ -196,7 +196,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       {ctaControls.renderCtaOverlay()}
       <View style={[defaultStyles.fill, styles.centred]}>
         <PlaybackWait isWaiting={!hasNotice && (!isReady || isBuffering)} hasPicture={isReady} />
-        <PlayerNotice state={state} onRetry={() => viewing.play()} onLeave={leave} />
+        <PlayerNotice state={state} onRetry={() => screening.play()} onLeave={leave} />
       </View>
       {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} />}
       {isChoosingLanguage && !hasNotice && <PlayerLanguageController onClose={() => setIsChoosingLanguage(false)} />}

@@ -4,10 +4,10 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { PlayerErrorBanner } from './PlayerErrorBanner';
 import { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
 import { usePlayerErrorHandling } from './usePlayerErrorHandling';
-import type { ViewingState } from './Viewing';
+import type { ScreeningState } from './Screening';
 
 interface Props {
-  readonly state: ViewingState;
+  readonly state: ScreeningState;
   readonly onRetry: () => void;
   readonly onLeave: () => void;
 }

@@ -4,6 +4,7 @@ import { ON_DEMAND_MENU } from '../../../../operator/cms/slugs';
 import type { OperatorOptions } from '../../../../operator/startOperator';
 import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
 import { LinkType } from '../../../cms/Menu';
+import { MWErrorType } from '../../../core/errorTypes';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { HOUR_MS } from '../../../core/time';
 import type { ContentFilter } from '../../../model/catalog/ContentFilter';
@@ -88,6 +89,14 @@ it('orders a free film when it is opened, once, and never by a preview or by a g
   expect(trailers[0]).toMatchObject({ pictures });
   expect(trailers[0]?.isPlayAllowed()).toBe(true);
   expect(await countPurchases()).toBe(1);
+});
+
+it('tells a film that does not exist from one that is out of reach', async () => {
+  const { adapter, control } = await signIn();
+  const open = (id: string) => adapter.getTitleById(id, { vendor: VENDOR });
+  await expect(open('film-0')).rejects.toMatchObject({ type: MWErrorType.HttpNotFound });
+  await control.cause({ kind: 'status', status: 503, service: 'commands', endpoint: 'vod_media_details' });
+  await expect(open('film-1')).rejects.not.toMatchObject({ type: MWErrorType.HttpNotFound });
 });
 
 it('plays a rented film, and names no end of which the service says nothing', async () => {

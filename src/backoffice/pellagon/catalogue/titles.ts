@@ -1,5 +1,6 @@
 import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
 import { recordsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
@@ -20,6 +21,7 @@ import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { QdxFeature } from '../protocol/vocabulary';
 import { purchaseMedia } from '../shop/purchaseMedia';
+import { findRefusalStatus } from '../transport/refusals';
 import { fetchPositions } from './positions';
 
 const TAG = 'PellagonAdapter';
@@ -83,16 +85,26 @@ interface Wanted {
 
 /** With the viewer's right to it. What costs nothing has to be ordered all the same, and is so as soon as it is opened. */
 async function fetchTitle(adapter: PellagonAdapter, wanted: Wanted): Promise<TitleObject> {
-  const { id, vendor } = wanted;
-  const { commands, configuration } = adapter;
+  const { id } = wanted;
   const [details, purchaseId, price] = await Promise.all([
-    commands.ask(command('vod_media_details', id, vendor)),
+    fetchTitleJson(adapter, wanted),
     adapter.purchases.findPurchaseId(id),
     findPrice(adapter, wanted),
   ]);
   const isEntitled = purchaseId !== undefined || (await becomesEntitled(adapter, wanted, price));
   const state = isEntitled ? EntitlementState.Entitled : EntitlementState.Unknown;
-  return titleFromJson(recordsOf(details.vodMedia)[0], configuration.ratingScale, { state, price });
+  return titleFromJson(details, adapter.configuration.ratingScale, { state, price });
+}
+
+/** The service has no number for a title that it doesn't know. During an outage it refuses nothing. */
+async function fetchTitleJson({ commands }: PellagonAdapter, { id, vendor }: Wanted): Promise<Fields> {
+  const createRefusal = () => new MWError(MWErrorType.HttpNotFound, `There is no title ${id} of ${vendor}`);
+  const { vodMedia } = await commands.ask(command('vod_media_details', id, vendor)).catch((error: unknown) => {
+    throw findRefusalStatus(error) === undefined ? error : createRefusal();
+  });
+  const [title] = recordsOf(vodMedia);
+  if (!title) throw createRefusal();
+  return title;
 }
 
 /** What has been bought plays at any price. */

@@ -17,7 +17,7 @@ import { NativeNotificationEvent } from '../../services/system/systemEvents';
 import { storedDownload } from '../../testing/downloadRecords';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { registerPorts } from '../../ui/frame/ports';
-import { Viewing } from './Viewing';
+import { Screening } from './Screening';
 
 function setUp({ isBlocked = false } = {}) {
   const stage = setUpOnDemand();
@@ -25,9 +25,9 @@ function setUp({ isBlocked = false } = {}) {
   film.isRestricted = () => isBlocked;
   const getTitleById = () => delay(100).then(() => film);
   Object.assign(mw.catalog, { getTitleById });
-  const viewing = new Viewing(film, { contentLocation: '' });
-  viewing.start();
-  return { ...stage, film, viewing };
+  const screening = new Screening(film, { contentLocation: '' });
+  screening.start();
+  return { ...stage, film, screening };
 }
 
 beforeEach(() => {
@@ -38,9 +38,9 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers());
 
 it('starts nothing that parental control forbids', async () => {
-  const { native, viewing } = setUp({ isBlocked: true });
+  const { native, screening } = setUp({ isBlocked: true });
   await pass(1000);
-  expect([viewing.getState().status.block?.blocked, native.startedUrls]).toEqual([true, []]);
+  expect([screening.getState().status.block?.blocked, native.startedUrls]).toEqual([true, []]);
 });
 
 it.each([
@@ -52,9 +52,9 @@ it.each([
     return answer;
   };
   registerPorts({ unlock: async () => askForPin });
-  const { native, viewing } = setUp({ isBlocked: true });
+  const { native, screening } = setUp({ isBlocked: true });
   await pass(2000);
-  expect([native.startedUrls, viewing.getState().isOver]).toEqual([isStarted ? ['film'] : [], isOver]);
+  expect([native.startedUrls, screening.getState().isOver]).toEqual([isStarted ? ['film'] : [], isOver]);
 });
 
 it.each([
@@ -67,23 +67,23 @@ it.each([
   const fields = { id: 'match', name: '', start, end, metadata: new BaseMetadata() };
   const match = playable(new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled }));
   Object.assign(mw.catalog, { getLiveEventById: async () => match });
-  const viewing = new Viewing(match, { position: 0, contentLocation: '' });
-  viewing.start();
+  const screening = new Screening(match, { position: 0, contentLocation: '' });
+  screening.start();
   await pass(2000);
   expect(native.url).toBe('match');
   native.report('error', { error: MWErrorType.PlaybackSourceError });
   await pass(1000);
-  expect(viewing.getState().hasEndedEarly).toBe(event.hasEndedEarly);
+  expect(screening.getState().hasEndedEarly).toBe(event.hasEndedEarly);
   await pass(40_000);
   expect(native.url).toBe(event.url);
   await pass(HOUR_MS);
-  expect([native.url, viewing.getState().isOver]).toEqual([undefined, true]);
+  expect([native.url, screening.getState().isOver]).toEqual([undefined, true]);
 });
 
 it('starts nothing for a viewer who has left while the record was fetched', async () => {
-  const { native, viewing } = setUp();
+  const { native, screening } = setUp();
   await pass(50);
-  viewing.dispose();
+  screening.dispose();
   await pass(1000);
   expect(native.startedUrls).toEqual([]);
 });
@@ -95,30 +95,30 @@ it('plays a download without a network from its start to its end', async () => {
   const download = new DownloadObject(
     storedDownload({ id: 'd1', status: DownloadStatus.Downloaded }, { approved: true }),
   );
-  const viewing = new Viewing(download, { contentLocation: '' });
-  viewing.start();
+  const screening = new Screening(download, { contentLocation: '' });
+  screening.start();
   await pass(2000);
-  expect([viewing.getState().status.isReady, player.getCurrentMedia()]).toEqual([true, download]);
+  expect([screening.getState().status.isReady, player.getCurrentMedia()]).toEqual([true, download]);
   native.report('endOfContent', { url: 'download://d1' });
   await pass(100);
-  expect(viewing.getState().hasEnded).toBe(true);
+  expect(screening.getState().hasEnded).toBe(true);
 });
 
 it('comes straight back at the bookmark that is still being saved', async () => {
-  const { player, profile, film, viewing } = setUp();
+  const { player, profile, film, screening } = setUp();
   profile.setBookmark.mockImplementation((_, seconds) => delay(1000).then(() => film.setLocalBookmark(seconds)));
   await pass(2000);
   void player.changeParameters({ position: 600 });
   await pass(2000);
-  viewing.dispose();
+  screening.dispose();
   await pass(100);
-  new Viewing(film, { contentLocation: '' }).start();
+  new Screening(film, { contentLocation: '' }).start();
   await pass(3000);
   expect(player.getParameters().position).toBeGreaterThan(600);
 });
 
 it('comes back by itself where it was, and paused if it was', async () => {
-  const { native, player, viewing } = setUp();
+  const { native, player, screening } = setUp();
   await pass(2000);
   void player.changeParameters({ position: 600 });
   await pass(2000);
@@ -126,9 +126,9 @@ it('comes back by itself where it was, and paused if it was', async () => {
   await pass(1000);
   native.report('error', { error: MWErrorType.PlaybackSourceError });
   await pass(1000);
-  expect([native.url, viewing.getState().status.error?.type]).toEqual([undefined, MWErrorType.PlaybackSourceError]);
+  expect([native.url, screening.getState().status.error?.type]).toEqual([undefined, MWErrorType.PlaybackSourceError]);
   await pass(32_000);
-  expect([native.url, viewing.getState().status.error, player.getParameters().playRate]).toEqual([
+  expect([native.url, screening.getState().status.error, player.getParameters().playRate]).toEqual([
     'film',
     undefined,
     0,
@@ -151,7 +151,7 @@ it('goes on where it was when its session is over, also if the new one has no st
 });
 
 it('goes on where it was after the device has asked for silence, but only for a viewer who wants that', async () => {
-  const { native, player, device, network, viewing } = setUp();
+  const { native, player, device, network, screening } = setUp();
   await pass(2000);
   void player.changeParameters({ position: 600 });
   await pass(2000);
@@ -159,8 +159,8 @@ it('goes on where it was after the device has asked for silence, but only for a 
   network.setState({ isConnected: false });
   network.setState({ isConnected: true });
   await pass(HOUR_MS);
-  expect([native.url, viewing.getState().status.error?.type]).toEqual([undefined, MWErrorType.PlaybackStoppedByDevice]);
-  viewing.play();
+  expect([native.url, screening.getState().status.error?.type]).toEqual([undefined, MWErrorType.PlaybackStoppedByDevice]);
+  screening.play();
   await pass(2000);
   expect([native.url, player.getParameters().position]).toEqual(['film', expect.closeTo(603, -1)]);
 });

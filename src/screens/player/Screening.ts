@@ -21,7 +21,7 @@ import { SteadyPlayback } from './tune/SteadyPlayback';
 /** A live event rarely lasts as long as planned to the minute. */
 const CLOSE_TO_END_MS = 5 * MINUTE_MS;
 
-export interface ViewingState {
+export interface ScreeningState {
   readonly media: MediaObject;
   readonly status: PlaybackStatus;
   readonly hasEnded?: boolean;
@@ -35,8 +35,8 @@ export interface ViewingState {
 export type Wish = Pick<MediaPlayerParams, 'position' | 'contentLocation' | 'fullScreen'>;
 
 /** Plays one item on the whole screen, from its bookmark to its end. Started again, it goes on where it was. */
-export class Viewing extends EventEmitter<{ change: [] }> {
-  private state: ViewingState;
+export class Screening extends EventEmitter<{ change: [] }> {
+  private state: ScreeningState;
   private attempt = 0;
   private readonly playback = new SteadyPlayback(PlayerViews.Fullscreen, {
     restore: () => this.load(),
@@ -52,7 +52,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     this.state = { media: source, status: {} };
   }
 
-  getState(): ViewingState {
+  getState(): ScreeningState {
     return this.state;
   }
 
@@ -140,7 +140,7 @@ export class Viewing extends EventEmitter<{ change: [] }> {
     this.update({ isOver: true });
   }
 
-  private update(change: Partial<ViewingState>): void {
+  private update(change: Partial<ScreeningState>): void {
     this.state = { ...this.state, ...change };
     this.notify('change');
   }

@@ -6,7 +6,7 @@ import { TitleObject } from '../../model/media/TitleObject';
 import { playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { act, advance, renderHook } from '../../testing/render';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
-import { useViewing } from './useViewing';
+import { useScreening } from './useScreening';
 
 it('stops while another tab is in front, and then goes on where it was', async () => {
   vi.useFakeTimers();
@@ -18,7 +18,7 @@ it('stops while another tab is in front, and then goes on where it was', async (
     <ScreenFocusContext value={isInFront}>{children}</ScreenFocusContext>
   );
   const wish = { contentLocation: '' };
-  const { rerender } = renderHook((source) => useViewing(source, wish), { wrapper, initialProps: film });
+  const { rerender } = renderHook((source) => useScreening(source, wish), { wrapper, initialProps: film });
   await advance(2000);
   await act(() => player.changeParameters({ position: 600 }));
   await advance(2000);
