@@ -6,8 +6,8 @@ import type { CastEvents, CastMediaReport, CastPosition, CastTracks } from '../.
 import type { TrackList } from '../../platform/nativePlayer';
 import { ContentLocation } from '../../playback/playerEvents';
 import { PlaybackSteering } from '../../screens/player/controls/PlaybackSteering';
-import { PlaybackRestoreState } from '../../screens/player/tune/PlaybackRestoreScheduler';
 import { Screening } from '../../screens/player/Screening';
+import { PlaybackRestoreState } from '../../screens/player/tune/PlaybackRestoreScheduler';
 
 export type Tell = <Name extends keyof CastEvents>(event: Name, ...values: CastEvents[Name]) => void;
 

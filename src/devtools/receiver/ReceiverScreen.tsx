@@ -78,10 +78,10 @@ export function ReceiverScreen({ receiver }: { readonly receiver: Receiver }) {
 }
 
 function Picture({ playback }: { readonly playback: ReceivedPlayback }) {
-  const { viewing, steering } = playback;
+  const { screening, steering } = playback;
   const { t } = useTranslation();
-  const subscribe = useCallback((notify: () => void) => viewing.on('change', notify), [viewing]);
-  const { media, status } = useSyncExternalStore(subscribe, () => viewing.getState());
+  const subscribe = useCallback((notify: () => void) => screening.on('change', notify), [screening]);
+  const { media, status } = useSyncExternalStore(subscribe, () => screening.getState());
   const { isReady = false, isBuffering = false, block } = status;
   const isBlocked = block?.blocked === true;
   const event = useCurrentEvent(isChannel(media) ? media : undefined);

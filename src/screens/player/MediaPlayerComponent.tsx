@@ -36,13 +36,13 @@ import { PlayerLanguageController } from './PlayerLanguageController';
 import { PlayerNotice } from './PlayerNotice';
 import { PlayerView } from './PlayerView';
 import { RatingIconOverlayComponent } from './rating/RatingIconOverlayComponent';
+import type { Wish } from './Screening';
 import { offerHeight } from './series/offerSize';
 import { useBingeControls } from './series/useBingeControls';
 import { useKeyReports } from './useKeyReports';
 import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
 import { useScreening } from './useScreening';
-import type { Wish } from './Screening';
 import { PlaybackPage } from './web/PlaybackPage';
 
 /** Drawing it takes a television as long as starting the stream, so the picture goes first. */

@@ -2,9 +2,9 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isLiveEvent } from '../../model/media/guards';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { PlayerErrorBanner } from './PlayerErrorBanner';
+import type { ScreeningState } from './Screening';
 import { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
 import { usePlayerErrorHandling } from './usePlayerErrorHandling';
-import type { ScreeningState } from './Screening';
 
 interface Props {
   readonly state: ScreeningState;

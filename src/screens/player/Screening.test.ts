@@ -159,7 +159,10 @@ it('goes on where it was after the device has asked for silence, but only for a 
   network.setState({ isConnected: false });
   network.setState({ isConnected: true });
   await pass(HOUR_MS);
-  expect([native.url, screening.getState().status.error?.type]).toEqual([undefined, MWErrorType.PlaybackStoppedByDevice]);
+  expect([native.url, screening.getState().status.error?.type]).toEqual([
+    undefined,
+    MWErrorType.PlaybackStoppedByDevice,
+  ]);
   screening.play();
   await pass(2000);
   expect([native.url, player.getParameters().position]).toEqual(['film', expect.closeTo(603, -1)]);
