@@ -6,6 +6,7 @@ import { View } from '../../ui/foundation/elements/View';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import type { Action } from '../../ui/kit/modal/ActionRow';
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
 import type { NoticeTexts } from '../../ui/kit/modal/Notice';
@@ -44,7 +45,10 @@ export function PlayerErrorBanner({ actions, icon, restoreState, ...texts }: Pro
             {t(restoreText)}
           </ZorvanText>
         )}
-        <ActionRow actions={actions} />
+        {/* With a mouse the way back above the picture may have had the focus. */}
+        <FocusParent debugName="PlayerErrorBanner" onReady={(ways) => ways.focus()}>
+          <ActionRow actions={actions} />
+        </FocusParent>
       </Notice>
     </View>
   );

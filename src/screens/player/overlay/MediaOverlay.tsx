@@ -13,6 +13,8 @@ import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect'
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import type { FocusParentHandle } from '../../../ui/kit/focus/FocusParent';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { MediaDetails } from '../controls/MediaDetails';
 import { PictureShade } from '../controls/PictureShade';
@@ -161,6 +163,12 @@ export function MediaOverlay(props: Props) {
   const offeredEpisode = bingeControls.bingeActive && !props.isStarting ? nextEpisode : undefined;
   const openEpisodes = hasEpisodeList && isTitle(media) && isSeriesEpisode(media) ? media : undefined;
   const isPanelOpen = !hasNotice && Boolean(offeredEpisode ?? openEpisodes);
+  const [onAreaReady, focusArea] = useFocusParent();
+  const canSteer = !hasNotice && !props.isStarting;
+  useChangeEffect(() => {
+    // Meanwhile the way back was all that could have the focus, and OK would leave.
+    if (canSteer && !isPanelOpen) focusArea({ enterStrategy: 'byPriority' });
+  }, [canSteer]);
   const closePanel = () => {
     if (offeredEpisode) offer.onBingeBack();
     else showEpisodes(false);
@@ -179,8 +187,8 @@ export function MediaOverlay(props: Props) {
     >
       <PictureShade edge="bottom" height={BOTTOM_SHADE_HEIGHT} />
       {isMobile && <PictureShade edge="top" height={TOP_SHADE_HEIGHT} />}
-      <View style={[overlayStyles.area, insets]}>
-        {!hasNotice && !isPanelOpen && !props.isStarting && (
+      <FocusParent debugName="MediaOverlay" onReady={onAreaReady} style={[overlayStyles.area, insets]}>
+        {canSteer && !isPanelOpen && (
           <PlayerControlsView
             buttonsVisibility={buttonsVisibility}
             handlers={handlers}
@@ -213,7 +221,7 @@ export function MediaOverlay(props: Props) {
             onPress={isPanelOpen ? closePanel : onBack}
           />
         )}
-      </View>
+      </FocusParent>
       {isPanelOpen && offeredEpisode && (
         <NextEpisodeOffer
           key={offeredEpisode.id}
