@@ -49,7 +49,7 @@ export function UpsellScreen() {
       style={styles.page}
     >
       {isBigScreen && (
-        <ZorvanText role="heading" aria-level={1} textType={TextType.Headline} style={styles.title}>
+        <ZorvanText role="heading" aria-level={1} textType={TextType.Title} style={styles.title}>
           {title}
         </ZorvanText>
       )}
