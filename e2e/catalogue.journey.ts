@@ -81,6 +81,9 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   await expect(films.and(viewer.focused)).toContainText('2026');
   await expect(page.getByTestId('button_recommended')).toBeVisible();
   await viewer.moveFocus('ArrowUp');
+  await viewer.moveFocus('ArrowUp');
+  // Only its caption stands right below the way back.
+  expect(await viewer.moveFocus('ArrowDown')).toBe('button_recommended');
   await page.keyboard.press('Enter');
   await expect(page.getByTestId('button_newest_first')).toBeVisible();
   await viewer.moveTo('button_newest_first', 'ArrowDown');

@@ -18,7 +18,7 @@ export interface FocusParentProps {
   readonly trapFocus?: boolean;
   /** Sides of the screen, whatever the direction of reading. A layer's lead to the static layer, or back from it. */
   readonly trapExitEdges?: readonly Direction[];
-  /** A list of settings, say: Up and Down go from line to line, however far to the side the next leaf stands. */
+  /** Settings or pickers, say: Up and Down go from line to line, however far to the side the next leaf stands. */
   readonly movesByLine?: boolean;
   readonly debugName?: string;
   onFocusTrapped?(direction: Direction): void;

@@ -30,7 +30,7 @@ const styles = createStyles({
 /** The pickers of order and filter, side by side. */
 export function VodScreenQueryParameters(props: Props) {
   return (
-    <FocusParent debugName="SortNFilter" style={[styles.row, props.style]}>
+    <FocusParent debugName="SortNFilter" movesByLine style={[styles.row, props.style]}>
       {props.shouldDisplaySortOptions && (
         <VodSortOrderSelect
           supportedSortOptions={props.supportedSortOptions}
