@@ -140,8 +140,8 @@ export function remoteDefinition(deployment: Deployment): object {
     PVR: { AvailableGuardTimes: [5, 15, 30], RecordingsRefreshDelayAfterUpdateAction: 1 },
     SSO: { LogoutRequestRequired: true },
     Registration: { EnabledAccountRegistration: isYoungest },
-    // Live events can stand on it too.
-    Watchlist: { WatchlistTabs: ['series', 'movies', 'tv', 'streamedEvents'] },
+    // The others know no live events, which could stand on it too.
+    ...(isYoungest && { Watchlist: { WatchlistTabs: ['series', 'movies', 'tv', 'streamedEvents'] } }),
     GuestBrowsing: { GuestBrowsingEnabled: welcomesGuests && isYoungest },
     // The others know neither vouchers nor plans.
     ...(paymentMethods.length > 0 && (isYoungest ? SALES : { Purchases: PURCHASES })),
