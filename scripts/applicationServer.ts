@@ -6,6 +6,7 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import sirv from 'sirv';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
 import type { Operator } from '../operator/startOperator';
 import { readSecurityHeaders } from './securityHeaders';
 
@@ -35,6 +36,14 @@ export function answerDeployOverride(operator: Operator): Middleware {
     response.end(JSON.stringify(operator.deployOverride));
   };
 }
+
+/** Only builds for testers ask. By the profile of the settings and the back office, as the client names them. */
+export const answerAccounts: Middleware = (request, response, next) => {
+  if (request.url !== '/developer-accounts.json') return next();
+  const Prod = Object.values(DEMO_ACCOUNTS).map(({ username, password }) => ({ username, password }));
+  response.writeHead(200, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' });
+  response.end(JSON.stringify({ Corandel: { Prod } }));
+};
 
 /** The providers' published loaders take a script that is there already, where they would fetch one from afar. */
 export function addProviderScripts(operator: Operator, page: string): string {
@@ -95,6 +104,6 @@ export function serveApplication(
     response.setHeaders(allHeaders);
     next();
   };
-  const answers = [answerDeployOverride(operator), answerPage(operator, folder), answerFiles(folder)];
+  const answers = [answerDeployOverride(operator), answerAccounts, answerPage(operator, folder), answerFiles(folder)];
   return serve([leaveLocalhost, addHeaders, ...answers], port);
 }

@@ -1,7 +1,11 @@
 import { createServer } from 'vite';
-import { DEMO_ACCOUNTS } from '../operator/accounts';
-import type { Middleware } from './applicationServer';
-import { addProviderScripts, answerDeployOverride, leaveLocalhost, PROFILING_HEADERS } from './applicationServer';
+import {
+  addProviderScripts,
+  answerAccounts,
+  answerDeployOverride,
+  leaveLocalhost,
+  PROFILING_HEADERS,
+} from './applicationServer';
 import { startLocalOperatorOrExit } from './localOperator';
 import { choosePortOrExit } from './port';
 import { printWelcome } from './welcome';
@@ -10,14 +14,6 @@ import { printWelcome } from './welcome';
 process.env.VITE_FILL_CREDENTIALS ??= 'true';
 // A phone in one window casts to another.
 process.env.VITE_CAST_RECEIVER ??= 'true';
-
-/** By the profile of the settings and the back office, as the client names them. */
-const answerAccounts: Middleware = (request, response, next) => {
-  if (request.url !== '/developer-accounts.json') return next();
-  const Prod = Object.values(DEMO_ACCOUNTS).map(({ username, password }) => ({ username, password }));
-  response.writeHead(200, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' });
-  response.end(JSON.stringify({ Corandel: { Prod } }));
-};
 
 const port = await choosePortOrExit();
 const operator = await startLocalOperatorOrExit();
