@@ -43,6 +43,15 @@ interface BannerPictureProps
   readonly button?: ReactNode;
 }
 
+/**
+ * Where a back office doesn't say what its pictures are for, an upright one is a poster, whose lettering would stand
+ * behind the banner's texts. A wide one is cut to the same height.
+ */
+function avoidPosters({ pictures }: MediaObject, size: Size): Size {
+  const hasPurposes = pictures.some(({ type }) => type);
+  return hasPurposes || size.width > size.height ? size : { ...size, width: Math.round((size.height * 16) / 9) };
+}
+
 /** An item's picture and, in a hero banner, its moving preview. */
 export function BannerPicture({ media, size, Frame, mode, settings, button, ...props }: BannerPictureProps) {
   const [isPlaying, setIsPlaying] = useState(false);
@@ -50,12 +59,13 @@ export function BannerPicture({ media, size, Frame, mode, settings, button, ...p
   const options = { mode: isCut ? PictureMode.CROP : PictureMode.FIT, strategy: orientationBasedPictureSearchStrategy };
   const { channel, event } = useAiring(media, false);
   const subject = event ?? media;
+  const pictureSize = avoidPosters(subject, size);
   // A channel shows its programme: of its own it has only a logo, which isn't drawn for that size.
   const url =
     subject === channel
       ? ''
-      : getPosterUrl(subject, PictureType.PromotionalBanner, size, options) ||
-        getPosterUrl(subject, PictureType.Background, size, options);
+      : getPosterUrl(subject, PictureType.PromotionalBanner, pictureSize, options) ||
+        getPosterUrl(subject, PictureType.Background, pictureSize, options);
   const startMuted = (isDesktopBrowser || isMobile) && settings.startMuted === true;
   const standInUrl = url && mode === PromotionalBannerMode.Hero ? getBannerTileUrl(subject) : undefined;
   const hasPreview = mode === PromotionalBannerMode.Hero && settings.enabledVideoPlayback;
