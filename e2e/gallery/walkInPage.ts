@@ -59,6 +59,8 @@ export async function walkInPage(strokes: readonly Stroke[]): Promise<WalkReport
   /** Whatever clips, covers or hides the element keeps a ray through its middle from reaching it. */
   function findHiding(): string | undefined {
     for (const animation of document.getAnimations()) {
+      // One that stands still holds its element at its place.
+      if (animation.playState === 'paused') continue;
       if (animation.effect?.getComputedTiming().endTime !== Infinity) animation.finish();
     }
     const [focused] = findMarked();

@@ -204,6 +204,7 @@ export class WallController<AnyRow extends Row = Row> {
     this.isKeyHeld = false;
     // Ends the slides, in the frame that tells about the item.
     this.paint(false, hasMoved);
+    if (this.hasFocus && hasMoved) this.painter.prepareMove(this.wall);
     if (this.hasFocus && !this.action) {
       // The browser lays out the whole page before it gives the focus away. Rows that have just come are drawn first.
       if (hasMoved) this.painter.tellFocus(this.wall);
@@ -218,6 +219,7 @@ export class WallController<AnyRow extends Row = Row> {
     // Otherwise the rest does it.
     if (!this.isResting) return;
     this.paint();
+    if (this.hasFocus) this.painter.prepareMove(this.wall);
     this.painter.tellFocus(this.wall);
   }
 

@@ -60,6 +60,8 @@ export class WallPainter {
     const { row } = wall;
     if (!stack || !cursor || !ring || !row) return;
 
+    if (!hasFocus) this.slides.takeRails();
+    this.slides.laysRails = hasFocus && !isResting;
     if (isGrowing) this.isMoving = isAnimated;
     const { x, y } = wall.getFocusShift();
     this.slides.shift(stack, 0, -wall.scroll.getRowTop(wall.scroll.topRowIndex), isAnimated);
@@ -81,6 +83,13 @@ export class WallPainter {
     const item = findItem(this.strips.get(row.id), wall.getPlace(row).index);
     this.mark(hasFocus ? (item ?? ring) : undefined);
     this.grow(hasFocus && growth > 1 ? item : null, growth, isGrowing);
+  }
+
+  /** For the next key, which is most often one along the row. */
+  prepareMove({ row }: WallFocus<Row>): void {
+    const strip = row && this.strips.get(row.id);
+    this.slides.takeRails(strip);
+    if (strip) this.slides.layRail(strip, 'x');
   }
 
   /** The browser's focus follows once the keys rest, and a screen reader tells what the item is and where it stands. */

@@ -20,8 +20,11 @@ interface Reach {
 const IN_SIGHT: Reach = { rows: 0, items: 0, focusedItems: 0 };
 const NEXT_MOVE: Reach = { rows: 1, items: 1, focusedItems: 1 };
 const HELD_KEY: Reach = { rows: 1, items: 1, focusedItems: 3 };
-/** About a screenful more in each row, so that a viewer who enters one can look along it without any mounting. */
-const AT_REST: Reach = { rows: 2, items: 6, focusedItems: 5 };
+/**
+ * About a screenful more in each row, so that a viewer who enters one can look along it without any mounting. Where the
+ * focus is, a key can be held for two seconds: on the way, mounting is most of what it costs.
+ */
+const AT_REST: Reach = { rows: 2, items: 6, focusedItems: 30 };
 
 /** About one frame's work on a slow television. */
 const ITEMS_IN_A_SLICE = 4;
