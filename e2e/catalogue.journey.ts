@@ -65,7 +65,8 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   const pinPad = page.getByTestId('modal_pinpad');
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('vod');
-  await expect(category.getByTestId(/^category_button_/).first()).toBeVisible();
+  // A late banner takes the focus back from the first row.
+  await expect(category.getByTestId('promotional_banner').locator(viewer.focused)).toBeVisible();
   await viewer.moveTo('category_button_new_films', 'ArrowDown');
   await viewer.moveTo('category_button_after_midnight', 'ArrowRight');
   await page.keyboard.press('Enter');

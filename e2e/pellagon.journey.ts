@@ -10,7 +10,7 @@ test('at Pellagon a film of a category plays from its page, and goes on from the
 }) => {
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('vod');
-  await expect(page.getByTestId('category_button_new_films')).toBeVisible();
+  await expect(page.getByTestId('screen_vod').getByTestId('promotional_banner').locator(viewer.focused)).toBeVisible();
   await viewer.moveTo('category_button_new_films', 'ArrowDown');
   await page.keyboard.press('Enter');
   const film = page
