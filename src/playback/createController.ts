@@ -24,8 +24,10 @@ export async function createController(playerType: PlayerType, media: MediaObjec
   switch (media.getType()) {
     case MediaType.Title:
     case MediaType.Sport:
-    case MediaType.EmbeddedTrailer:
       return createTitleController(playerType, media);
+    case MediaType.EmbeddedTrailer:
+      // Never from a download: it has the id of its title, which would play in its place.
+      return new VODPlayer(playerType);
     case MediaType.Preview:
       return new PreviewPlayer(playerType);
     case MediaType.Reel:

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { DownloadObject } from '../../model/downloads/DownloadObject';
+import { MediaType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
 import { DownloadStatus } from '../../platform/downloads';
 import { ScriptedDownloads } from '../../platform/fake/ScriptedDownloads';
@@ -37,6 +38,14 @@ it.each([
     url: 'download://d1',
     tickets: 0,
     saves: 1,
+  },
+  {
+    what: 'the trailer of a downloaded title, whose id it has',
+    source: () => Object.assign(film(), { getType: () => MediaType.EmbeddedTrailer, isTrailer: true }),
+    held: download(),
+    url: 'film',
+    tickets: 1,
+    saves: 0,
   },
   { what: 'a title past an unfinished one', source: film, held: download(false), url: 'film', tickets: 1, saves: 1 },
   { what: 'a title that has none', source: film, held: undefined, url: 'film', tickets: 1, saves: 1 },
