@@ -81,7 +81,7 @@ it('has an adult without a PIN choose one', async () => {
   await screen.findByTestId('input_new_profile_name');
 });
 
-it('tells the PIN that a new profile begins with, and lets the viewer choose another', async () => {
+it('tells the PIN that a new profile begins with, and lets the viewer choose a secret one', async () => {
   open({}, {}, { pinProtectionLevel: PinProtectionLevel.Profile, defaultProfilePin: '0000' });
   const addProfile = vi.fn(async () => ({}));
   Object.assign(mw.customer, { addProfile });
@@ -94,7 +94,8 @@ it('tells the PIN that a new profile begins with, and lets the viewer choose ano
   await enter('2468');
   await enter('2468');
   fireEvent.click(screen.getByTestId('button_ok'));
-  expect(screen.getByText('The PIN is 2468')).toBeTruthy();
+  expect(screen.getByText('Your PIN is set')).toBeTruthy();
+  expect(screen.queryByText(/2468/)).toBeNull();
   await goOn();
   expect(addProfile).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: 'Mia', pin: '2468' }), '');
 });

@@ -23,13 +23,18 @@ export function createWizardConfigurationPageStep(config: NewProfileConfig, subm
 
 function WizardConfigurationPage({ config, frame }: Props) {
   const profile = useNewProfile(config);
+  const { pinProtectionLevel, defaultProfilePin } = mw.configuration;
   return (
     <WizardPage frame={frame}>
       <LanguageRows {...profile} />
-      {mw.configuration.pinProtectionLevel === PinProtectionLevel.Profile && (
+      {pinProtectionLevel === PinProtectionLevel.Profile && (
         <>
-          {/* The profile begins with the operator's PIN, which the viewer may not know. */}
-          <PinRow values={profile.values} pin={config.pin} onCreatePin={profile.onCreatePin} />
+          {/* It begins with the operator's PIN, which the viewer may not know. One that was chosen stays secret. */}
+          <PinRow
+            values={profile.values}
+            pin={config.pin === defaultProfilePin ? defaultProfilePin : undefined}
+            onCreatePin={profile.onCreatePin}
+          />
           <ProfileLockToggle {...profile} />
         </>
       )}
