@@ -100,7 +100,7 @@ async function fetchTitle(adapter: PellagonAdapter, wanted: Wanted): Promise<Tit
 async function fetchTitleJson({ commands }: PellagonAdapter, { id, vendor }: Wanted): Promise<Fields> {
   const createRefusal = () => new MWError(MWErrorType.HttpNotFound, `There is no title ${id} of ${vendor}`);
   const { vodMedia } = await commands.ask(command('vod_media_details', id, vendor)).catch((error: unknown) => {
-    throw findRefusalStatus(error) === undefined ? error : createRefusal();
+    throw findRefusalStatus(error) === undefined ? error : createRefusal().setUnderlyingError(error);
   });
   const [title] = recordsOf(vodMedia);
   if (!title) throw createRefusal();
