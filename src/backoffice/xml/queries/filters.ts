@@ -50,6 +50,6 @@ export function endsAfter(kind: keyof typeof WINDOWS, timeMs: number): string {
 
 /** Ask only if there are any: it is none of nothing. */
 export function isOnChannels(ids: readonly string[]): string {
-  // The back office wants no quotes here, so an id may hold nothing that means something in a filter.
-  return any(...ids.map((id) => `ChannelId==${id.replace(/[^\w.:-]/g, '')}`));
+  // The back office wants no quotes here, so whatever means something in a filter is left out of an id.
+  return any(...ids.map((id) => `ChannelId==${id.replace(/["\\()[\]&|=<>!^,\s]/g, '')}`));
 }
