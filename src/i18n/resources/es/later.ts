@@ -657,7 +657,7 @@ export const texts: SomeTexts = {
     profileAgeIs: 'Edad: {{age}}',
     parentalControlDescription: 'Bloquea lo que no es para niños.',
     limit: 'Hasta {{rating}}',
-    limitStrictest: 'Solo para todos',
+    limitStrictest: 'Apto para todos',
     nameRefused: 'No podemos usar este nombre. Elige otro.',
     settingsNotSaved:
       '{{name}} ya tiene perfil, pero sin estos ajustes ni bloqueos. Pulsa «Siguiente» para guardarlos.',
