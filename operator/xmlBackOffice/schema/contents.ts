@@ -15,7 +15,7 @@ const ENTITLEMENTS: Readonly<Record<Vrx8AccessStatus, string>> = {
   [Vrx8AccessStatus.Unavailable]: NOT_ENTITLED,
 };
 
-/** What replays its programmes begins so many seconds before them. */
+/** Its replays begin so many seconds before the programme. */
 const EARLY_CHANNEL = 5;
 const EARLY_S = 10;
 

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it, vi } from 'vitest';
+import { beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { createDelegatedPromise } from '../../../core/cancellation';
 import { mw } from '../../../core/mw';
@@ -110,11 +110,13 @@ it('opens at the first tab that holds something, and stays there when the viewer
 
 it('on a phone the tab that it has opened at is the one that is marked', async () => {
   flags.isBigScreen = false;
+  onTestFinished(() => {
+    flags.isBigScreen = true;
+  });
   watchAs({ watchList: films });
   renderWithModals(<WatchListScreen />);
   await waitFor(() => expect(idsOf(list.items)).toEqual(idsOf(films)));
   expect(screen.getByRole('button', { name: 'Films', pressed: true })).toBeDefined();
-  flags.isBigScreen = true;
 });
 
 it('goes on with those that could not be deleted, and never takes a programme', async () => {
