@@ -7,8 +7,8 @@ export interface Place {
 
 export type Axis = keyof Place;
 
-/** Further than any list reaches, and little enough for each place to be exact. */
-const LENGTH_PX = 2 ** 18;
+/** Further than a row of some thousand channels reaches, and little enough for each place to be exact. */
+const LENGTH_PX = 2 ** 22;
 
 /**
  * Along which an element jumps while a key is held: an animation that stands still, and whose time is the place. A style
