@@ -58,8 +58,7 @@ export class Slides {
     const former = this.transforms.get(element) ?? initial;
     if (transform === former) return;
 
-    const running = this.animations.get(element);
-    const from = isAnimated && running && !hasArrived(running) ? getComputedStyle(element).transform : former;
+    const from = isAnimated && this.isSliding(element) ? getComputedStyle(element).transform : former;
     this.end(element);
     this.transforms.set(element, transform);
     element.style.transform = transform;
@@ -75,6 +74,11 @@ export class Slides {
     // Otherwise the compositor tells when it has begun, which costs a frame.
     animation.startTime = document.timeline.currentTime;
     this.animations.set(element, animation);
+  }
+
+  isSliding(element: HTMLElement): boolean {
+    const slide = this.animations.get(element);
+    return slide !== undefined && !hasArrived(slide);
   }
 
   get isUnderWay(): boolean {

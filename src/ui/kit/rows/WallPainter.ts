@@ -89,7 +89,8 @@ export class WallPainter {
   prepareMove({ row }: WallFocus<Row>): void {
     const strip = row && this.strips.get(row.id);
     this.slides.takeRails(strip);
-    if (strip) this.slides.layRail(strip, 'x');
+    // A desktop's keys rest sooner than a slide ends, and a rail would cut it short.
+    if (strip && !this.slides.isSliding(strip)) this.slides.layRail(strip, 'x');
   }
 
   /** The browser's focus follows once the keys rest, and a screen reader tells what the item is and where it stands. */
