@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { codeOfFirstPause, loadAllLaterCode } from '../core/loadCode';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { renderWithModals } from '../testing/modalStage';
+import { advance } from '../testing/render';
 import { bindServices } from '../testing/serviceStage';
 import { LazyErrorPopup } from '../ui/kit/modal/lazyPopups';
 import type { AppRoot } from './AppRoot';
@@ -16,6 +17,8 @@ it('fetches later code, also where the menu begins with another screen than home
   await Promise.all([loadAllLaterCode(), LazyErrorPopup.preload()]);
   const load = vi.fn(async () => {});
   void codeOfFirstPause(load);
+  vi.useFakeTimers();
   renderWithModals(<AppScreen root={{} as AppRoot} status={{ appState: AppState.Ready } as AppStatus} />);
-  await vi.waitFor(() => expect(load).toHaveBeenCalled(), 10_000);
+  await advance(4000);
+  await vi.waitFor(() => expect(load).toHaveBeenCalled());
 });

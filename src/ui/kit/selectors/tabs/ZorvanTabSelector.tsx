@@ -74,7 +74,10 @@ const stylesUpdater = new LaterStylesUpdater(({ elipseSwitch, defaultColors }) =
   }),
 );
 
-/** Items of equal width, which scroll sideways where their labels don't fit. By default it keeps for itself which one is highlighted, and starts at the first. */
+/**
+ * Items of equal width, which scroll sideways where their labels don't fit. By default it keeps for itself which one is
+ * highlighted, and starts at the first.
+ */
 export const ZorvanTabSelector = memo(function ZorvanTabSelector(props: ZorvanTabSelectorProps) {
   const { items, onlyDisplayIcons } = props;
   const styles = useStyles(stylesUpdater);
