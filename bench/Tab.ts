@@ -69,6 +69,8 @@ export class Tab {
 
   /** Waits until the page has done what it keeps for idle time, and forgets what has happened so far. */
   async settle(): Promise<void> {
+    // After a key the probe looks for a picture in each frame.
+    await this.forget();
     await this.page.waitForLoadState('networkidle');
     await sleep(IDLE_WORK_MS);
     await this.waitUntil(() => [...document.images].every(({ complete }) => complete));

@@ -115,6 +115,7 @@ function installProbe(): void {
           clearTimeout(timer);
           resolve(records);
           records = { keys: [], moves: [], pictures: [] };
+          isPictureDue = false;
           onRecord = undefined;
         };
         const timer = setTimeout(answer, patienceMs);
