@@ -20,6 +20,8 @@ import { defaultTileTags, TagTypes } from './tags';
 import { useIconChanges, useMediaTileIcons } from './useMediaTileIcons';
 import './tileIcons.css';
 
+export { PictureRetry } from '../../../ui/kit/images/PictureRetry';
+
 const textKeys: { readonly [Type in TagTypes]?: TextKey } = {
   [TagTypes.LiveBroadcastNow]: 'tags.liveBroadcast',
   [TagTypes.Now]: 'tags.now',

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { useContext, useState } from 'react';
 import { isMobile } from '../../../platform/flags';
-import { PictureRetry } from '../../../ui/kit/images/PictureRetry';
 import { IsWatchedContext } from '../../../ui/kit/rows/IsWatchedContext';
+import { PictureRetry } from '../info/laterTileIcons';
 import { PENDING_CLASS, revealPicture } from './revealPicture';
 
 interface FadingPictureProps {

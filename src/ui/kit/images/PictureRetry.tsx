@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { failedPictures } from './FailedPictures';
 
-interface PictureRetryProps {
+export interface PictureRetryProps {
   readonly url: string;
   /** It is worth asking for the picture again. */
   onRetry(): void;
