@@ -1,4 +1,4 @@
-import { generateKeyPairSync, randomUUID } from 'node:crypto';
+import { createPrivateKey, generateKeyPairSync, randomUUID } from 'node:crypto';
 import type { AccountClaims, Adapter } from 'oidc-provider';
 // The package's entry does nothing more than this file, except to warn on every start under Node 20.
 import { Provider } from 'oidc-provider/lib/provider.js';
@@ -26,12 +26,9 @@ export function createProvider(
   adapter: (model: string) => Adapter,
 ): Provider {
   const issuer = deployment.origin + SIGN_IN_PATH;
-  // An elliptic key is made in a millisecond; an RSA key would take most of the operator's start.
-  const { privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
-
   const provider = new Provider(issuer, {
     adapter,
-    jwks: { keys: [privateKey.export({ format: 'jwk' })] },
+    jwks: { keys: [createSigningKey()] },
     cookies: { keys: [randomUUID()] },
     clients: [
       {
@@ -93,4 +90,15 @@ function claimsOf({ id, username, email, isRegistrationComplete }: AccountRecord
     username,
     email,
   };
+}
+
+function createSigningKey(): JsonWebKey {
+  // An elliptic key is made in a millisecond; an RSA key would take most of the operator's start.
+  const { privateKey } = generateKeyPairSync('ec', {
+    namedCurve: 'P-256',
+    publicKeyEncoding: { type: 'spki', format: 'der' },
+    privateKeyEncoding: { type: 'pkcs8', format: 'der' },
+  });
+  // Read anew, since Node 20 may stand still for ever while it exports the very key that it has made.
+  return createPrivateKey({ key: privateKey, type: 'pkcs8', format: 'der' }).export({ format: 'jwk' });
 }
