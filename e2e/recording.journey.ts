@@ -80,6 +80,8 @@ test('a series that is recorded from the guide is so on its page too, and ends o
 
   // The episode itself had been chosen before.
   await expect(onPage).toContainText('Will be recorded');
+  // Otherwise Back may still be meant for the question.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await viewer.goBack();
   await expect(onPage).toBeHidden();
   await page.keyboard.press('Enter');

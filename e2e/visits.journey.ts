@@ -50,7 +50,8 @@ test('the operator hears of a visit and what the viewer thinks, and two vendors 
   expect(packages.flatMap(({ content }) => content.appEvents ?? [])).toMatchObject([
     { appEventType: '001', data: { username: 'demo', uiLanguage: 'en' } },
   ]);
-  expect(tags[0], 'what the page forbids comes first').toEqual(forbidden);
+  const firstTag = await page.evaluate(() => (window as Window & { dataLayer?: unknown[] }).dataLayer?.[0]);
+  expect(firstTag, 'what the page forbids comes first').toEqual(forbidden);
   expect(tags).toContainEqual({ event: 'navigation', route: 'settings-feedback' });
   expect(youbora).toContainEqual({
     service: 'infinity/session/nav',

@@ -9,6 +9,7 @@ import { SECOND_MS } from '../core/time';
 import { delay } from '../core/timers';
 import { initializeLanguage } from '../i18n/uiLanguage';
 import { AutoRetry } from '../platform/AutoRetry';
+import { asyncStorage } from '../platform/asyncStorage';
 import { CacheType, CatalogEvent } from '../services/catalog/catalogEvents';
 import type { Customer } from '../services/customer/Customer';
 import { ReasonForCheckingSubscription } from '../services/subscriptions/subscriptionEvents';
@@ -37,7 +38,9 @@ const SAVE_AFTER_MS = 5 * SECOND_MS;
 /** Asks again what the start has taken from the last one, and brings the services in line with what has changed. */
 export function confirmStart(): void {
   const { customer } = mw;
-  const isOver = () => customer !== mw.customer;
+  const owner = asyncStorage.getOwner();
+  // A sign-out clears the storage before it takes the customer down.
+  const isOver = () => customer !== mw.customer || owner !== asyncStorage.getOwner();
   const saveAfterMs = lastAnswers.isServing ? SAVE_AFTER_MS : 0;
   const autoRetry = new AutoRetry(() => void confirm());
 
