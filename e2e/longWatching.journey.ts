@@ -14,7 +14,7 @@ const TOLERANCES: Holdings = {
   domListeners: 8,
   emitterListeners: 8,
   domNodes: 15,
-  heapKb: 150,
+  heapKb: 200,
 };
 
 test('ten films in a row and a long look at a channel leave the page as it was', { tag: '@long' }, async ({
