@@ -40,6 +40,7 @@ const CHANNEL: readonly Told[] = [
 
 it.each<[what: string, told: readonly Told[], verdict: readonly string[]]>([
   ['says what was done', [...FILM, ...CHANNEL], []],
+  ['was sent again after a lost answer', [...FILM, ...FILM, ...CHANNEL], []],
   ['has lost the end with its page', [...FILM, ['PSA', 'news', 31]], []],
   ['is missing', FILM, ['one was watched from 20:01:30, and nobody reported it']],
   [

@@ -47,8 +47,13 @@ function readPlayouts(events: readonly KvoEvent[], faults: string[]): Playout[] 
   const playouts: Playout[] = [];
   const openByDevice = new Map<string, Playout>();
   const inOrder = [...events].sort((first, second) => first.common.datetime.localeCompare(second.common.datetime));
+  // A page that is closed doesn't hear the answer, and the next one sends the same again.
+  const known = new Set<string>();
   for (const report of inOrder) {
     const { deviceID, datetime } = report.common;
+    const facts = JSON.stringify({ ...report, common: { deviceID, datetime } });
+    if (known.has(facts)) continue;
+    known.add(facts);
     const timeMs = Date.parse(datetime);
     const open = openByDevice.get(deviceID);
     if (report.event === PlayoutStarted) {
