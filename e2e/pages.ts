@@ -27,6 +27,8 @@ export default async function offerPages(): Promise<() => Promise<void>> {
     },
   ]);
   process.env.PAGES_URL = server.url;
+  // Each worker has operators of its own, and would draw hundreds of the same pictures.
+  process.env.PICTURES_FOLDER = await mkdtemp(join(folder, 'pictures-'));
   return async () => {
     await server.close();
     await rm(folder, { recursive: true });

@@ -13,6 +13,7 @@ export class GalleryPage {
   readonly errors: string[] = [];
   readonly stage: Locator;
   private story = 'start';
+  private hasFailed = false;
 
   constructor(
     private readonly page: Page,
@@ -36,16 +37,21 @@ export class GalleryPage {
 
   /** Shows the story afresh and without the toolbar. */
   async open(story: string, direction: Direction = 'ltr'): Promise<void> {
-    await this.openGroupList(direction);
-    this.story = `${story} (${direction})`;
+    const next = `${story} (${direction})`;
+    // Another story takes the place of the last one. The same would stay as it was left, and a failure doesn't say whose
+    // it is.
+    if (next === this.story || this.hasFailed) await this.openGroupList(direction);
+    this.story = next;
     const [group = '', ...name] = story.split('/');
     const address = new URLSearchParams({ group, dir: direction, bare: '' });
     if (name.length > 0) address.set('story', name.join('/'));
-    await this.page.evaluate((hash) => location.assign(`#${hash}`), address.toString());
+    await this.page.goto(`${this.url}?device=${this.device}#${address}`);
 
-    const failure = this.page.getByTestId('gallery_failure');
-    await this.waitFor('[data-testid=gallery_story], [data-testid=gallery_failure]');
-    for (const text of await failure.allTextContents()) this.errors.push(`${this.story}: ${text}`);
+    const shown = name.length > 0 ? `[data-story="${story}"]` : `[data-story^="${group}/"]`;
+    await this.waitFor(`[dir=${direction}] :is(${shown}, [data-testid=gallery_failure])`);
+    const failures = await this.page.getByTestId('gallery_failure').allTextContents();
+    for (const text of failures) this.errors.push(`${this.story}: ${text}`);
+    this.hasFailed = failures.length > 0;
   }
 
   /** The stories of the named groups; of all groups when none is named. A story's own name stands for itself. */
