@@ -8,6 +8,8 @@ export default defineConfig<JourneyOptions>({
   globalSetup: './pages.ts',
   outputDir: '../test-results',
   fullyParallel: true,
+  // Most journeys wait for the application half the time.
+  workers: '90%',
   forbidOnly: Boolean(process.env.CI),
   timeout: 90_000,
   expect: { timeout: 20_000 },
