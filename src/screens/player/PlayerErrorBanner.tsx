@@ -45,7 +45,7 @@ export function PlayerErrorBanner({ actions, icon, restoreState, ...texts }: Pro
             {t(restoreText)}
           </ZorvanText>
         )}
-        {/* With a mouse the way back above the picture may have had the focus. */}
+        {/* Otherwise it stays with the picture, or with the way back above that. */}
         <FocusParent debugName="PlayerErrorBanner" onReady={(ways) => ways.focus()}>
           <ActionRow actions={actions} />
         </FocusParent>

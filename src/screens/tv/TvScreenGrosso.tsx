@@ -19,7 +19,6 @@ import { openHome } from '../../ui/frame/navigation/destinations';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { findScreen } from '../../ui/frame/screenTable';
-import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
@@ -234,9 +233,9 @@ function TvScreenBody() {
           <PlayerButton buttonType={PlayerButtonType.Back} testID="back" style={styles.back} onPress={onBack} />
         )}
         {hasNotice && (
-          <FocusParent style={[defaultStyles.fill, styles.centred]} onReady={(notice) => notice.focus()}>
+          <View style={[defaultStyles.fill, styles.centred]}>
             <TvNotice status={status} onRetry={television.retry} onNextChannel={() => zap(1)} onBack={onBack} />
-          </FocusParent>
+          </View>
         )}
         {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} bottom={tvControlsHeight} />}
         {status.isSoundWithheld && !hasNotice && (

@@ -7,7 +7,8 @@ export function size(bigScreen: number, mobile: number, tablet = mobile): number
 
 export const box = (width: number, height = width) => ({ width, height }) as const;
 
-export const videoSize = (width: number) => box(width, Math.round((width * 9) / 16));
+/** Rounded up: in a box that is lower than its width asks for, the picture doesn't reach the sides. */
+export const videoSize = (width: number) => box(width, Math.ceil((width * 9) / 16));
 
 /** A television is watched from afar: a step there is twice that of a device in the hand. */
 const space = (mobile: number) => size(2 * mobile, mobile);

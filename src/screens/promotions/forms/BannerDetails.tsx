@@ -12,6 +12,7 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { MediaTags } from '../../browse/info/laterTileIcons';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { BannerRating } from './BannerRating';
+import { factsStyles } from './factsStyles';
 import type { BannerFacts } from './useMediaFacts';
 
 const { margins, screen, icon, opacity } = dimensions;
@@ -24,9 +25,6 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =
     source: { color: defaultColors.secondaryText },
     tags: { marginStart: margins.medium },
     title: { marginVertical: margins.small },
-    // What follows the facts keeps its distance, and begins the line where there are none.
-    factsLine: { marginStart: -margins.medium },
-    facts: { marginStart: margins.medium, color: promotionalBanner.metadata.text },
     lock: { marginStart: margins.medium },
     progress: { width: 200, marginHorizontal: margins.large },
     synopsis: {
@@ -47,6 +45,7 @@ interface BannerDetailsProps {
 /** The texts of a big screen's banner. */
 export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
   const styles = useStyles(stylesUpdater);
+  const { factsLine, factsText } = useStyles(factsStyles);
   const { progress, media } = facts;
   return (
     <View style={styles.texts} testID={testID}>
@@ -63,8 +62,8 @@ export function BannerDetails({ facts, testID, children }: BannerDetailsProps) {
       <ZorvanText textType={TextType.PromoBannerTitle} numberOfLines={1} style={styles.title}>
         {facts.name}
       </ZorvanText>
-      <View style={[styles.line, styles.factsLine]}>
-        {facts.facts && <ZorvanText style={styles.facts}>{drawFlags(facts.facts)}</ZorvanText>}
+      <View style={[styles.line, factsLine]}>
+        {facts.facts && <ZorvanText style={factsText}>{drawFlags(facts.facts)}</ZorvanText>}
         {progress && (
           <>
             <View style={styles.progress}>

@@ -24,6 +24,7 @@ import type { PictureFrameProps } from './BannerPicture';
 import { BannerPicture } from './BannerPicture';
 import { BannerRating } from './BannerRating';
 import { getPromotionalBannerDetailsActions, PromotionalBannerAction } from './bannerActions';
+import { factsStyles } from './factsStyles';
 import { useMediaFacts } from './useMediaFacts';
 
 const { margins } = dimensions;
@@ -34,9 +35,6 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner, defaultColors }) =
     tags: { marginStart: margins.small },
     title: { marginTop: margins.xsmall, marginBottom: margins.xsmall },
     centred: { textAlign: 'center' },
-    // What follows the facts keeps its distance, and begins the line where there are none.
-    factsLine: { marginStart: -margins.medium },
-    facts: { marginStart: margins.medium, color: promotionalBanner.metadata.text },
     synopsis: { marginTop: margins.small, color: promotionalBanner.synopsis.text },
   }),
 );
@@ -54,6 +52,7 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
   const { mode, settings } = props;
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
+  const { factsLine, factsText } = useStyles(factsStyles);
   const facts = useMediaFacts(media, false);
   // The buttons follow the clock.
   useNowMs();
@@ -97,9 +96,9 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
         >
           {facts.name}
         </ZorvanText>
-        <View style={[defaultStyles.row, styles.factsLine]}>
+        <View style={factsLine}>
           {facts.facts && (
-            <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={1} style={styles.facts}>
+            <ZorvanText textType={TextType.SubscriptionDescription} numberOfLines={1} style={factsText}>
               {facts.facts}
             </ZorvanText>
           )}

@@ -32,9 +32,6 @@ const mobileLeftSectionWidth = 505;
 const LARGEST_PANEL_SHARE = 0.45;
 const LARGEST_FLOATER_WIDTH = 320;
 
-/** Rounded up: where it is lower than its width asks for, the picture doesn't reach the window's sides. */
-const embeddedSize = ({ width }: Size): Size => ({ width, height: Math.ceil((width * 9) / 16) });
-
 /** With an open panel a full-screen picture keeps its shape, and fills the room beside that. */
 export function getPlayerBox(
   location: PlayerViewLocation,
@@ -42,7 +39,7 @@ export function getPlayerBox(
   isPanelOpen: boolean,
 ): Box {
   const { width, height } = window;
-  if (location === PlayerViewLocation.Embedded) return { x: 0, y: insets.top, ...embeddedSize(window) };
+  if (location === PlayerViewLocation.Embedded) return { x: 0, y: insets.top, ...dimensions.videoSize(width) };
   if (location === PlayerViewLocation.Floating) {
     const floater = dimensions.videoSize(Math.min(LARGEST_FLOATER_WIDTH, Math.round(width / 2)));
     const margin = dimensions.margins.medium;
@@ -65,7 +62,7 @@ export function getPlayerBox(
  */
 export function getPanelBox({ window, insets, isRtl }: Surroundings, isOpen: boolean): Box {
   const isBelow = window.height >= window.width;
-  const y = isBelow ? insets.top + embeddedSize(window).height : insets.top;
+  const y = isBelow ? insets.top + dimensions.videoSize(window.width).height : insets.top;
   const height = window.height - y;
   if (isBelow) return { x: 0, y, width: window.width, height };
   const width = getPanelWidth(window);
