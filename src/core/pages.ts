@@ -17,7 +17,8 @@ export async function* mapPages<Item, Result>(
 ): Pages<Result> {
   for (;;) {
     const { value, done } = await pages.next();
-    if (done) return convert(value);
+    // Safari hands out the promise itself, unless it is awaited here.
+    if (done) return await convert(value);
     yield convert(value);
   }
 }

@@ -61,12 +61,13 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
     setPageInSight(page);
     void afterScroll(page);
   };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: in Hebrew, Safari moves the view when there are more items.
   useLayoutEffect(() => {
     const view = scroller.current;
     if (!view) return;
     const isNextPage = Math.abs(Math.abs(left - view.scrollLeft) - width) < 1;
     view.scrollTo({ left, behavior: getScrollBehavior(isNextPage) });
-  }, [left, width]);
+  }, [left, width, numberOfItems]);
   const { isScreenFocused } = useIsScreenFocused();
   useEffect(() => {
     if (isScreenFocused) endSlide();
