@@ -27,7 +27,7 @@ const NEWER_BUILT_INS = {
   'Crypto.prototype': 'randomUUID',
   'Blob.prototype': 'text arrayBuffer stream',
   'Element.prototype': 'replaceChildren toggleAttribute getAnimations checkVisibility moveBefore',
-  'Document.prototype': 'adoptedStyleSheets startViewTransition',
+  'Document.prototype': 'adoptedStyleSheets startViewTransition timeline',
   'IDBTransaction.prototype': 'commit',
   'HTMLImageElement.prototype': 'loading fetchPriority',
   'HTMLVideoElement.prototype': 'requestVideoFrameCallback cancelVideoFrameCallback requestPictureInPicture',

@@ -89,8 +89,15 @@ function nextStepOfYuno(charge: Charge | undefined): object {
   return { page: `bank.html?${new URLSearchParams({ clientSecret, returnUrl })}` };
 }
 
+/** A vendor's scripts run on old televisions too. */
+async function lowerScript(name: string, script: string): Promise<string> {
+  const { transformWithOxc } = await import('vite');
+  return (await transformWithOxc(script, name, { target: 'chrome68' })).code;
+}
+
 async function pageReply(name: string): Promise<Reply> {
-  const body = await readFile(new URL(`pages/${name}`, import.meta.url)).catch(() => undefined);
+  const file = await readFile(new URL(`pages/${name}`, import.meta.url)).catch(() => undefined);
+  const body = file && name.endsWith('.js') ? await lowerScript(name, `${file}`) : file;
   const type = name.endsWith('.js') ? 'text/javascript' : 'text/html';
   const headers = { [RequestHeadersKeys.ContentType]: `${type}; charset=utf-8` };
   return { status: HttpStatus.Ok, headers, body: orNotFound(body, 'page') };

@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { HOUR_MS } from '../../../core/time';
+import { isolateDirection } from '../../../i18n/directionalUnicode';
 import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -130,10 +131,9 @@ test.each<{ getInfo: () => string; line: string }>([
 });
 
 test('facts in letters of both directions keep their order, also in a line that is a part of another', () => {
-  const isolate = (fact: string) => `\u2068${fact}\u2069`;
   const separator = ' ·\u00a0';
   const line = joinInfo(['2021', joinInfo(['דרמה', 'PG 13'])]);
-  expect(line).toBe(['2021', 'דרמה', 'PG\u00a013'].map(isolate).join(separator));
+  expect(line).toBe(['2021', 'דרמה', 'PG\u00a013'].map(isolateDirection).join(separator));
 });
 
 test('a tile goes by its series, by its own title or by a given one', () => {
