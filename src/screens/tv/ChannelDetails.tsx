@@ -120,7 +120,7 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
     [event?.id],
     { enabled: visible && event !== undefined },
   );
-  const tag = channel.isRadio ? 'tvScreen.radio' : 'tags.now';
+  const timeTag = event?.isLiveBroadcast ? 'tags.liveBroadcast' : 'tags.now';
 
   return (
     <View ref={band} testID="channel_details" style={[styles.band, !visible && styles.hidden]}>
@@ -139,7 +139,7 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
           {props.isLive && (
             <View data-rest>
               <ZorvanText textType={TextType.PosterTag} upperCase style={styles.tag}>
-                {t(tag)}
+                {t(channel.isRadio ? 'tvScreen.radio' : timeTag)}
               </ZorvanText>
             </View>
           )}

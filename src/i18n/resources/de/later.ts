@@ -1642,7 +1642,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Jetzt',
+    liveBroadcast: 'Live',
     new: 'Neu',
     newRecording: 'Neue Aufnahme',
     now: 'Jetzt',

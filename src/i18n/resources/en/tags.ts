@@ -1,7 +1,6 @@
 /** Drawn in capitals. */
 export const tags = {
-  // A live event that is on. By default it is called like all else; an operator may give it another word.
-  liveBroadcast: 'Now',
+  liveBroadcast: 'Live',
   new: 'New',
   newRecording: 'New recording',
   now: 'Now',

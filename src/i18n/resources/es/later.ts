@@ -1643,7 +1643,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Ahora',
+    liveBroadcast: 'En directo',
     new: 'Nuevo',
     newRecording: 'Grabación nueva',
     now: 'Ahora',

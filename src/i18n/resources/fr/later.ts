@@ -1653,7 +1653,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Maintenant',
+    liveBroadcast: 'En direct',
     new: 'Nouveau',
     newRecording: 'Nouvel enregistrement',
     now: 'Maintenant',

@@ -1,7 +1,7 @@
 import type { Translation } from '../../textKeys';
 
 export const tags: Translation['tags'] = {
-  liveBroadcast: 'עכשיו',
+  liveBroadcast: 'שידור חי',
   new: 'חדש',
   newRecording: 'הקלטה חדשה',
   now: 'עכשיו',

@@ -1641,7 +1641,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Ora',
+    liveBroadcast: 'In diretta',
     new: 'Nuovo',
     newRecording: 'Nuova registrazione',
     now: 'Ora',

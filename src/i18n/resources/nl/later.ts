@@ -1638,7 +1638,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Nu',
+    liveBroadcast: 'Live',
     new: 'Nieuw',
     newRecording: 'Nieuwe opname',
     now: 'Nu',

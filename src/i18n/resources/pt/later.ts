@@ -1635,7 +1635,7 @@ export const texts: SomeTexts = {
     },
   },
   tags: {
-    liveBroadcast: 'Agora',
+    liveBroadcast: 'Em direto',
     new: 'Novo',
     newRecording: 'Nova gravação',
     now: 'Agora',

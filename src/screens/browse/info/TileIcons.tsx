@@ -24,6 +24,7 @@ export { PictureRetry } from '../../../ui/kit/images/PictureRetry';
 
 const textKeys: { readonly [Type in TagTypes]?: TextKey } = {
   [TagTypes.LiveBroadcastNow]: 'tags.liveBroadcast',
+  [TagTypes.LiveBroadcastFuture]: 'tags.liveBroadcast',
   [TagTypes.Now]: 'tags.now',
   [TagTypes.New]: 'tags.new',
   [TagTypes.PurchasablePpv]: 'tags.ppv',
@@ -55,7 +56,8 @@ const stylesUpdater = new LaterStylesUpdater(({ tags }) => {
     outlined: outline(tags.hybrid),
     // In the colour of the text around it.
     outlinedMonochromatic: outline({ border: 'currentColor', text: 'inherit' }),
-    [TagTypes.LiveBroadcastNow]: look(tags.liveBroadcast),
+    [TagTypes.LiveBroadcastNow]: look(tags.liveBroadcast.now),
+    [TagTypes.LiveBroadcastFuture]: look(tags.liveBroadcast.future),
     [TagTypes.Now]: look(tags.now),
     [TagTypes.New]: look(tags.new),
     [TagTypes.PurchasablePpv]: look(tags.purchasablePpv),

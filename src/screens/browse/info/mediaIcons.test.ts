@@ -48,8 +48,8 @@ const tagsOf = ({ tags }: MediaIcons) => tags.map(({ type }) => type).join();
 test.each([
   { event: eventIn(0, premiere), inGuide: 'PurchasablePpv,Now', inRow: 'New,PurchasablePpv' },
   { event: eventIn(0, { ...premiere, products: [bought] }), inGuide: 'PurchasedPpv,Now', inRow: 'Now,New' },
-  { event: eventIn(0, { isLiveBroadcast: true }), inGuide: 'Now', inRow: 'Now' },
-  { event: eventIn(2, { isLiveBroadcast: true }), inGuide: '', inRow: '' },
+  { event: eventIn(0, { isLiveBroadcast: true }), inGuide: 'LiveBroadcastNow', inRow: 'LiveBroadcastNow' },
+  { event: eventIn(2, { isLiveBroadcast: true }), inGuide: 'LiveBroadcastFuture', inRow: 'LiveBroadcastFuture' },
   { event: eventIn(-2, { isLiveBroadcast: true }), inGuide: '', inRow: '' },
 ])('the guide marks a programme with "$inGuide", and a row with "$inRow"', ({ event, inGuide, inRow }) => {
   expect([prepareEventIcons(event), prepareMediaIcons(event)].map(tagsOf)).toEqual([inGuide, inRow]);
@@ -103,18 +103,20 @@ test('series and kept recordings are marked before what is on the watch list', (
   expect(prepareMediaIcons(kept, all).icons).toEqual([WatchlistSolid, IsDeleteProtected]);
 });
 
-const live = (isLive: boolean) => {
+const live = (isLive: boolean, isOver = false) => {
   const metadata = Object.assign(new BaseMetadata(), { tags: [{ code: '', name: 'TV+' }] });
-  return Object.assign(liveEventOf({ isLive, metadata }), rated);
+  const end = new Date(NOW_MS + (isOver ? -HOUR_MS : HOUR_MS));
+  return Object.assign(liveEventOf({ isLive, metadata, end }), rated);
 };
 
 test.each([
   { label: 'top', isLive: true, posterTags: 'TV+,LiveBroadcastNow', besideTitle: 'PcRating' },
   { label: 'under', isLive: true, posterTags: 'TV+', besideTitle: 'LiveBroadcastNow,PcRating' },
-  { label: 'under', isLive: false, posterTags: 'TV+', besideTitle: 'PcRating' },
+  { label: 'under', isLive: false, posterTags: 'TV+', besideTitle: 'LiveBroadcastFuture,PcRating' },
+  { label: 'under', isLive: false, isOver: true, posterTags: 'TV+', besideTitle: 'PcRating' },
 ])('with live labels at "$label", the picture of a live event bears $posterTags', (expected) => {
   bind({ PositionOfLiveLabel: expected.label });
-  const { posterTags, mainMediaIcons } = getTileIcons(live(expected.isLive), all);
+  const { posterTags, mainMediaIcons } = getTileIcons(live(expected.isLive, expected.isOver), all);
   expect(tagsOf({ tags: posterTags, icons: [] })).toBe(expected.posterTags);
   expect(tagsOf(mainMediaIcons)).toBe(expected.besideTitle);
   expect(mainMediaIcons.tags.at(-1)?.customText).toBe('PG');

@@ -18,7 +18,7 @@ import { isMobile } from '../../../platform/flags';
 import { findOwnRecording } from '../../../services/pvr/recordingStates';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import type { MediaIcons, MediaIconsOptions, MediaTag } from './tags';
-import { availableTileIcons, defaultTileTags, TagTypes } from './tags';
+import { availableTileIcons, defaultTileTags, TagTypes, timeTags } from './tags';
 
 export interface TileIcons {
   /** Over the picture. */
@@ -29,8 +29,6 @@ export interface TileIcons {
 
 /** In the order of their importance: where there is little room, the first that apply are shown. */
 type Candidates<Type> = readonly (readonly [type: Type, applies: boolean | undefined])[];
-
-const timeTags: readonly TagTypes[] = [TagTypes.Now, TagTypes.LiveBroadcastNow];
 
 /** What a tile shows, and where. */
 export function getTileIcons(media: MediaObject, options?: MediaIconsOptions): TileIcons {
@@ -125,6 +123,7 @@ function getMediaTags(media: MediaObject, { nowLiveEvent }: MediaIconsOptions): 
     return [
       [TagTypes.TvPlus, media.metadata.tags.some(({ name }) => name === TagTypes.TvPlus)],
       [TagTypes.LiveBroadcastNow, isLiveEvent(media) && media.getIsActive()],
+      [TagTypes.LiveBroadcastFuture, isLiveEvent(media) && media.getIsInactive()],
     ];
   }
   const event = findOnlyEvent(media);
@@ -140,8 +139,10 @@ export function findOnlyEvent(media: MediaObject): EventObject | undefined {
 }
 
 function getTimeTags(event: EventObject, isNow: boolean): Candidates<TagTypes> {
+  const { isLiveBroadcast } = event;
   return [
-    [TagTypes.Now, isNow],
+    [isLiveBroadcast ? TagTypes.LiveBroadcastNow : TagTypes.Now, isNow],
+    [TagTypes.LiveBroadcastFuture, isLiveBroadcast && event.isFuture],
     [TagTypes.New, event.isFirstShowing],
   ];
 }

@@ -2,8 +2,10 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 
 /** The labelled badges of an item. */
 export enum TagTypes {
-  /** A live event that is on; a programme has `Now`. What is yet to come has no badge, but its day and time. */
+  /** A match or a programme that is sent as it happens. */
   LiveBroadcastNow = 'LiveBroadcastNow',
+  LiveBroadcastFuture = 'LiveBroadcastFuture',
+  /** All else that is on. */
   Now = 'Now',
   New = 'New',
   PurchasablePpv = 'PurchasablePpv',
@@ -41,6 +43,9 @@ export interface MediaIconsOptions {
 }
 
 export const availableTileTags: readonly TagTypes[] = Object.values(TagTypes);
+
+/** Where an item stands in time. At most one of them applies. */
+export const timeTags: readonly TagTypes[] = [TagTypes.LiveBroadcastNow, TagTypes.LiveBroadcastFuture, TagTypes.Now];
 
 export const defaultTileTags = availableTileTags.filter((type) => type !== TagTypes.PcRating);
 

@@ -27,7 +27,7 @@ import { getRatingLabel, joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
-import { TagTypes } from '../../browse/info/tags';
+import { timeTags } from '../../browse/info/tags';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { DetailsSynopsis } from './DetailsSynopsis';
 import {
@@ -44,7 +44,7 @@ import type { EventRecordings } from './recordingFacts';
 
 const { margins } = dimensions;
 
-const liveTags = { includeTags: [TagTypes.LiveBroadcastNow], maxIcons: 0 };
+const liveTags = { includeTags: timeTags, maxIcons: 0 };
 
 const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   createStyles({

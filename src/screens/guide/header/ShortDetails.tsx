@@ -31,7 +31,7 @@ import {
 import { RatingBox } from '../../browse/info/RatingBox';
 import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
-import { TagTypes } from '../../browse/info/tags';
+import { timeTags } from '../../browse/info/tags';
 import { defaultIncludeTags } from '../defaultIncludeTags';
 import { useRedrawByClock } from '../useRedrawByClock';
 
@@ -39,7 +39,7 @@ const { margins } = dimensions;
 
 const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   createStyles({
-    now: { marginEnd: margins.medium },
+    timeTag: { marginEnd: margins.medium },
     secondary: { color: defaultColors.secondaryText },
     // Most often the programme is only on its way.
     late: {
@@ -54,19 +54,23 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
   }),
 );
 
-const ON_NOW = { tags: [{ type: TagTypes.Now }] };
+const tagOptions = {
+  includeTags: defaultIncludeTags.filter((type) => !timeTags.includes(type)),
+  includeIcons: [IconType.ParentalControl],
+};
 
-const tagOptions = { includeTags: defaultIncludeTags, includeIcons: [IconType.ParentalControl] };
+const timeTagOptions = { includeTags: timeTags, includeIcons: [] };
 
 /** When a programme is on. */
 export function AiringLine({ event }: { readonly event: EventObject }) {
   const styles = useStyles(stylesUpdater);
   useRedrawByClock();
+  const timeIcons = prepareEventIcons(event, timeTagOptions);
   return (
     <View style={defaultStyles.row}>
-      {event.isNow && (
-        <View style={styles.now}>
-          <TileIconsRow mediaIcons={ON_NOW} isBig />
+      {timeIcons.tags.length > 0 && (
+        <View style={styles.timeTag}>
+          <TileIconsRow mediaIcons={timeIcons} isBig />
         </View>
       )}
       <ZorvanText textType={TextType.SubheadMedium} testID="short_details_heading" style={styles.secondary}>

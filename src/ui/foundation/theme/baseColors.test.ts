@@ -68,7 +68,10 @@ test('a text can be read on whatever marks it', () => {
     [quaternary.text.focused, quaternary.background.focused.start],
     [epgScreen.grid.tile.text.focused, epgScreen.grid.tile.focused],
     [playerScreen.playerButton.icon.focused, playerScreen.playerButton.background.focused],
-    ...[tags.now, tags.new, tags.liveBroadcast, progressBar.userTimeLabel].map((tag) => [tag.text, tag.background]),
+    ...[tags.now, tags.new, tags.liveBroadcast.now, tags.liveBroadcast.future, progressBar.userTimeLabel].map((tag) => [
+      tag.text,
+      tag.background,
+    ]),
   ] as const;
   for (const [text = '', background = ''] of pairs) expect(contrastOf(text, background)).toBeGreaterThan(4.5);
 });

@@ -108,7 +108,7 @@ function createPalette(accent: string) {
       planOptionLabel: '#554998',
       planTileBorder: '#554998',
     },
-    tags: { liveBroadcastNow: white, new: '#313436', now: white },
+    tags: { liveBroadcastNow: white, liveBroadcastFuture: '#6F6F6F', new: '#313436', now: white },
     parentalRatingIcons: {} as RatingColors,
     fingerprint: { text: white, background: 'transparent' },
     seeMoreNavigationArrow: { text: white, icon: white },

@@ -14,7 +14,7 @@ export function browseColors(palette: Shades) {
       hybrid: { border: label1, text: label1 },
       monochromatic: { background: white, text: black },
       now: label(palette.tags.now),
-      liveBroadcast: label(palette.tags.liveBroadcastNow),
+      liveBroadcast: { now: label(palette.tags.liveBroadcastNow), future: label(palette.tags.liveBroadcastFuture) },
       new: label(palette.tags.new),
       purchasablePpv: label(palette.background2),
       purchasedPpv: label(palette.background2),
