@@ -3,7 +3,7 @@ import { VodFilter } from '../../../model/catalog/ContentFilter';
 import type { Sorting, SortType } from '../../../model/catalog/sorting';
 import { SortVodBy } from '../../../model/catalog/sorting';
 import { PCType } from '../../../model/parental/ratings';
-import { Props, Propset, Relations, Resources } from '../protocol/vocabulary';
+import { ExcludeFromContinueWatching, Props, Propset, Relations, Resources } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
 import type { QueryRecord } from '../transport/documents';
 import * as terms from './filters';
@@ -37,6 +37,13 @@ export function isRatedSuitable(facts: QueryFacts): string {
       .map((rating) => `[Ratings.authority=="${authority}"&&Ratings.Value=="${rating}"]`),
   );
   return all(isSuitable(facts), any(isUnrated, ...allowed));
+}
+
+/** What the viewer took off the list of the begun must not take up its places. */
+export function isNotExcluded({ capabilities }: QueryFacts, resource: Resources): string {
+  const property = Props.ExcludeFromContinueWatching;
+  if (!capabilities.hasProperties(resource, property)) return '';
+  return any(`(isnull(${property}))`, `${property}=="${ExcludeFromContinueWatching.Never}"`);
 }
 
 export function descending(property: string): string {
@@ -90,6 +97,11 @@ export function seriesPart({ propertyLists: { Series } }: QueryFacts): QueryReco
   return { props: Series.seriesCollection, ParentSeriesCollection: { props: Series.minimal } };
 }
 
+/** Only what the viewer has a right to now. */
+export function entitled(contents: QueryRecord): QueryRecord {
+  return { ...contents, filter: all(contents.filter, terms.isEntitled) };
+}
+
 export function previewsPart({ propertyLists: { Content, Title } }: QueryFacts): QueryRecord {
   // With the address at which it plays by itself.
   const Contents = { props: Content.personal, filter: terms.isViewable };
@@ -117,16 +129,19 @@ export function catchUpPart(facts: QueryFacts): QueryRecord {
 }
 
 /** Adds to a question for events what replays them. */
-export function withCatchUp(facts: QueryFacts, events: QueryRecord, { isPersonal = true } = {}): QueryRecord {
+export function withCatchUp(
+  facts: QueryFacts,
+  events: QueryRecord,
+  { isPersonal = true, TstvContents = catchUpPart(facts) } = {},
+): QueryRecord {
   const { settings, propertyLists } = facts;
   if (!settings.isAssetBasedTstvEnabled) return events;
-  const TstvContents = catchUpPart(facts);
   const { personalTstv, tstv } = propertyLists.Event;
   const extended = { ...events, props: [events.props, isPersonal ? personalTstv : tstv].join(','), TstvContents };
   if (!settings.playbackEnabledFutureTSTV) return extended;
   // Of a repeat that is yet to come, what was aired before.
   const Events = {
-    props: 'TstvContents',
+    props: 'ChannelId,TstvContents',
     filter: all(terms.hasCatchUp, terms.isOver),
     sort: Props.AvailabilityEnd,
     limit: 1,

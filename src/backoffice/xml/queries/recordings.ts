@@ -21,7 +21,7 @@ import {
 } from '../transport/documents';
 import { ofCustomer, ofProfile } from './askers';
 import { all, any, hasContents, hasTitles, isOnChannels, quote } from './filters';
-import { contentsPart, descending, isRatedSuitable, recordingPart, seriesPart } from './parts';
+import { contentsPart, descending, isNotExcluded, isRatedSuitable, recordingPart, seriesPart } from './parts';
 
 const PAGE_SIZE = 20;
 
@@ -174,6 +174,7 @@ export const getViewedRecordings =
         isEpisode ? 'ParentRecordingCount>0' : 'ParentRecordingCount==0&&IsPersonallyViewedCompletely==false',
         'PersonalBookmark>0',
         isRecorded(facts),
+        isNotExcluded(facts, Resources.Recording),
         hasContents,
         hasTitles,
       ),

@@ -12,12 +12,21 @@ import {
   Relations,
   Resources,
 } from '../protocol/vocabulary';
-import type { QueryFacts } from '../QueryFacts';
 import type { Question } from '../QuorinRequest';
 import { createActionQuery, createActionsQuery, createRootRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
 import { all, any, hasCatchUp, hasContents, isFeature, isNotOver } from './filters';
-import { contentsPart, descending, isRatedSuitable, previewsPart, seriesPart, withCatchUp } from './parts';
+import {
+  catchUpPart,
+  contentsPart,
+  descending,
+  entitled,
+  isNotExcluded,
+  isRatedSuitable,
+  previewsPart,
+  seriesPart,
+  withCatchUp,
+} from './parts';
 
 /** Their ids are enough. */
 export const getFavoriteChannels =
@@ -113,7 +122,7 @@ export const getViewedTitles =
       isFeature,
       isFilm ? 'SeriesCount==0&&IsPersonallyViewedCompletely==false' : 'SeriesCount>0',
       'PersonalBookmark>0',
-      isNotExcluded(facts),
+      isNotExcluded(facts, Resources.Title),
       isRatedSuitable(facts),
     );
     const query = {
@@ -121,7 +130,7 @@ export const getViewedTitles =
       sort: descending(Props.LastViewDate),
       limit,
       filter,
-      Contents: contentsPart(facts),
+      Contents: entitled(contentsPart(facts)),
       SeriesCollection: isFilm ? undefined : seriesPart(facts),
     };
     return createRootRelationQuery(facts, {
@@ -146,16 +155,10 @@ export const getViewedEvents =
         SeriesCollection: seriesPart(facts),
       },
     };
-    const query = withCatchUp(facts, events);
+    const query = withCatchUp(facts, events, { TstvContents: entitled(catchUpPart(facts)) });
     return createRootRelationQuery(facts, {
       ...ofProfile(facts.profileId),
       relationName: Relations.ViewedEvents,
       query,
     });
   };
-
-function isNotExcluded({ capabilities }: QueryFacts): string {
-  const property = Props.ExcludeFromContinueWatching;
-  if (!capabilities.hasProperties(Resources.Title, property)) return '';
-  return any(`(isnull(${property}))`, `${property}=="${ExcludeFromContinueWatching.Never}"`);
-}

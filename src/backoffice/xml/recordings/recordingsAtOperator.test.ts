@@ -118,17 +118,20 @@ it('goes on with a recording that was begun, and with the episode that follows o
   const { adapter } = await openLibrary();
   const limits = { maxRequested: 50, vods: 0, series: 0, events: 10, pvr: 10 };
   const library = await adapter.getRecordings(THERE);
-  const film = library.find(({ status }) => status === Recorded) ?? expect.unreachable();
+  const [film, older] = library.filter(({ status }) => status === Recorded);
   const series = library.find(isSeriesRecording) ?? expect.unreachable();
   const [episode, next] = await adapter.getRecordedChildren({ parentRecording: series });
-  if (!episode || !next) return expect.unreachable();
+  if (!film || !older || !episode || !next) return expect.unreachable();
+  await adapter.setBookmark(older, 300);
   await adapter.setBookmark(film, 600);
   await adapter.setBookmark(episode, episode.duration);
   const listed = await adapter.getContinueWatching(limits);
   expect(listed.map(({ id, bookmark }) => [id, bookmark])).toEqual([
     [film.id, 600],
+    [older.id, 300],
     [next.id, 0],
   ]);
   await adapter.removeAssetFromContinueWatching(film);
-  expect((await adapter.getContinueWatching(limits)).map(({ id }) => id)).toEqual([next.id]);
+  const left = await adapter.getContinueWatching({ ...limits, pvr: 1 });
+  expect(left.map(({ id }) => id)).toEqual([older.id, next.id]);
 });
