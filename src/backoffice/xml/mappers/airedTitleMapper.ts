@@ -19,7 +19,7 @@ export function airedTitleFromJson(json: Fields, season?: Fields, airings: Airin
   for (const eventJson of itemsOf(json, airings, 'Event')) {
     const event = eventFromJson(eventJson, title);
     // A repeat that is yet to come can be watched as it was aired before.
-    if (flagOf(eventJson.IsRepeat)) event.pastTSTVEvent = events.find(({ tstvContents }) => tstvContents);
+    if (flagOf(eventJson.IsRepeat)) event.pastTSTVEvent ??= events.find(({ tstvContents }) => tstvContents);
     events.push(event);
   }
   if (events.length > 0) title.events = events;

@@ -17,6 +17,7 @@ export function eventFromJson(json: Fields, title = programmeFromJson(json)): Ev
   if (json.TstvContents !== undefined) event.tstvContents = contentsFromJson(json, 'TstvContents');
   const isNetworkRecordingAllowed = flagOf(json.IsNetworkRecordingAllowed);
   if (isNetworkRecordingAllowed !== undefined) event.customProperties = { isNetworkRecordingAllowed };
+  if (flagOf(json.IsRepeat)) event.pastTSTVEvent = findEarlierAiring(json, title);
   event.isRecorded = flagOf(json.IsRecorded) ?? false;
   event.isFirstShowing = flagOf(json.IsFirstShowing) ?? false;
   event.isLiveBroadcast = flagOf(json.IsLive) ?? false;
@@ -30,6 +31,12 @@ export function eventFromJson(json: Fields, title = programmeFromJson(json)): Ev
 
 export function eventsFromJson(json: Fields, title?: TitleObject): EventObject[] {
   return itemsOf(json, 'Events', 'Event').map((event) => eventFromJson(event, title));
+}
+
+/** As which a repeat that is yet to come can be watched already, where it was asked for. */
+function findEarlierAiring(json: Fields, title: TitleObject): EventObject | undefined {
+  const [work = {}] = itemsOf(json, 'Titles', 'Title');
+  return eventsFromJson(work, title)[0];
 }
 
 /** An event shows itself by what it airs. */

@@ -5,6 +5,9 @@ import { mw } from '../../../core/mw';
 import { HOUR_MS } from '../../../core/time';
 import { Location } from '../../../model/media/ChannelObject';
 import { TitleType } from '../../../model/media/mediaTypes';
+import { EntitledProducts } from '../../../services/catalog/EntitledProducts';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { stopCalendar } from '../../../testing/stopCalendar';
 
 it('has the channels by their numbers, with the ways that virtual ones lead, and the guide of a few hours', async () => {
   const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
@@ -40,6 +43,22 @@ it('knows where a replay begins that has the end of the programme before', async
   const guide = await adapter.getEPG({ channels, startTime: new Date(), endTime: new Date() });
   const offsets = channels.map(({ id }) => guide.get(id)?.[0]?.tstvContents?.[0]?.recommendedPlaybackOffset);
   expect(offsets).toEqual([0, 10]);
+});
+
+it('lets a coming repeat be watched as it aired before, where the operator wants that', async () => {
+  stopCalendar();
+  const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const entitledProducts = new EntitledProducts();
+  await entitledProducts.refresh();
+  bindFakeModelContext({ catalog: { entitledProducts } });
+  const startTime = new Date(Date.now() + HOUR_MS);
+  const readPlayable = async () => {
+    const guide = await adapter.getEPG({ channels: channels.slice(0, 3), startTime, endTime: startTime });
+    return [...guide.values()].flat().map((event) => event.isPlayAllowed());
+  };
+  expect(await readPlayable()).toEqual([false, false, false]);
+  vi.spyOn(mw.configuration, 'playbackEnabledFutureTSTV', 'get').mockReturnValue(true);
+  expect(await readPlayable()).toContain(true);
 });
 
 it.each([true, false])('names what the aerial brings only for a device with a tuner: %s', async (isDVBCapable) => {

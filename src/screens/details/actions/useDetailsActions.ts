@@ -98,7 +98,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       case Action.WatchRecording:
         return button('recording', 'watchRecording', playMedia);
       case Action.Restart:
-        return button('restart', isEvent(media) && media.isPast ? 'replay' : 'restart', playMedia);
+        return button('restart', isEvent(media) && !media.isNow ? 'replay' : 'restart', playMedia);
       case Action.Buy:
         return findPurchase('buy');
       case Action.Rent:
