@@ -17,7 +17,7 @@ export interface QueryFacts {
   /** From the one who watches. */
   readonly hidesAdultContent: boolean;
   /** In the order of the ids. Empty until the channels have been loaded. */
-  readonly lineUp: readonly Pick<ChannelObject, 'id' | 'lcn'>[];
+  readonly lineUp: readonly Pick<ChannelObject, 'id' | 'lcn' | 'isVirtual'>[];
   /** Of the subscriptions that the customer has. */
   readonly subscriptionAliases: readonly string[];
   readonly settings: Configuration;

@@ -1,4 +1,5 @@
 import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations';
+import { boProxy } from '../../backoffice/core/boProxy';
 import { getNextProgrammes, pickProgrammes } from '../../backoffice/core/nextProgrammes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -31,7 +32,7 @@ async function pickNextProgrammes(media: MediaObject | undefined): Promise<Event
   return (mw.configuration.epgRecommendationsShuffled ? shuffled(programmes) : programmes).slice(0, MOST_SIMILAR);
 }
 
-/** From the first page of one filter, by genre. */
+/** By genre, from what the operator has chosen for that. */
 async function pickFilms(media: MediaObject | undefined): Promise<MediaObject[]> {
   const films = await fetchFilms();
   if (!media) return shuffled(films).slice(0, MOST_GENERAL);
@@ -42,11 +43,14 @@ async function pickFilms(media: MediaObject | undefined): Promise<MediaObject[]>
 }
 
 async function fetchFilms(): Promise<readonly MediaObject[]> {
-  const value = mw.configuration.vodRecommendationsFilter;
-  if (!value) return [];
+  const { recommendationsSupported, vodRecommendationsFilter: value } = mw.configuration;
   const filter = { value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: FILMS_LIFETIME_MINUTES };
+  const pageSize = FILMS_TO_PICK_FROM;
   try {
-    return (await mw.catalog.getContent([filter], { pageSize: FILMS_TO_PICK_FROM }).next()).value;
+    if (value) return (await mw.catalog.getContent([filter], { pageSize }).next()).value;
+    // Some back offices have a list for everybody.
+    const query = { offset: 0, pageSize, sources: [RecommendationsSource.Vod] };
+    return recommendationsSupported ? await boProxy.bo.getRecommendations(query) : [];
   } catch (error) {
     Log.error('pickRecommendations', 'There are no films to pick from', error);
     return [];

@@ -106,9 +106,7 @@ describe('from the catalogue', () => {
     expect(getContent).toHaveBeenCalledTimes(2);
   });
 
-  it('are none without a filter to pick from', async () => {
-    const { getContent, recommend } = setUp({ vodRecommendationsFilter: '' });
-    expect(await recommend([Vod])).toEqual([]);
-    expect(getContent).not.toHaveBeenCalled();
+  it('are what the back office has for everybody, where the operator names no filter to pick from', async () => {
+    expect(await setUp({ vodRecommendationsFilter: '' }).recommend([Vod])).toEqual(['f0']);
   });
 });

@@ -17,7 +17,8 @@ interface Group {
 /** The rows of a page that follow from what the viewer watches. Each has a group of its own, and its name for a title. */
 export class WatchedRecommendations {
   private groups: readonly Group[] = [];
-  private request?: Promise<readonly Group[]>;
+  /** Under way, by how many titles of a group they ask for. */
+  private readonly requests = new Map<number | undefined, Promise<readonly Group[]>>();
 
   constructor(
     private readonly adapter: QuorinAdapter,
@@ -26,11 +27,12 @@ export class WatchedRecommendations {
 
   async getTitles({ index, requestedSwimlaneLimit, mediaLimit }: SwimlaneLimits = {}): Promise<TitleObject[]> {
     if (index === undefined) return [];
-    // The rows of a page all ask at once, and for the same.
-    this.request ??= this.fetch(requestedSwimlaneLimit, mediaLimit).finally(() => {
-      this.request = undefined;
-    });
-    this.groups = await this.request;
+    // The rows of a page all ask at once, and most of them for the same.
+    const request =
+      this.requests.get(mediaLimit) ??
+      this.fetch(requestedSwimlaneLimit, mediaLimit).finally(() => this.requests.delete(mediaLimit));
+    this.requests.set(mediaLimit, request);
+    this.groups = await request;
     return [...(this.groups[index]?.titles ?? [])];
   }
 

@@ -54,6 +54,23 @@ it('makes home page and menus of the categories where no editor composes them', 
   });
 });
 
+it('makes them also where the settings name a menu, but no service that has it', async () => {
+  const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const { environment } = mw.configuration;
+  vi.spyOn(mw.configuration, 'environment', 'get').mockReturnValue({ ...environment, PagoraURL: '' });
+  expect(rowsOf(await adapter.getPage(defaultHomePageLink)).length).toBeGreaterThan(5);
+  expect((await adapter.getMenu('vod-root', 1)).items.length).toBeGreaterThan(5);
+});
+
+it('leaves channels that are only links out of a category', async () => {
+  const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const [link = expect.unreachable(), channel] = channels;
+  link.isVirtual = true;
+  const filter = { value: 'live-channels', isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 };
+  const [first] = (await adapter.getContent([filter], { pageSize: 20 }).next()).value;
+  expect(first?.id).toBe(channel?.id);
+});
+
 it('asks for the root category once for all that a start makes of it, and again if that has failed', async () => {
   const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { composesPages: false });
   const ask = vi.spyOn(adapter.requester, 'ask').mockRejectedValueOnce(new Error('An outage'));
@@ -87,6 +104,16 @@ it('recommends what the operator recommends to all', async () => {
   for (const source of [RecommendationsSource.Vod, RecommendationsSource.Epg]) {
     expect(await adapter.getRecommendations({ sources: [source], offset: 0, pageSize: 7 }), source).toHaveLength(7);
   }
+});
+
+it('fills each row that follows from what was watched up to its own limit', async () => {
+  const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  for (const id of ['film-11', 'film-12']) await adapter.setBookmark(await adapter.getTitleById(id), 600);
+  const query = { sources: [RecommendationsSource.WatchedMovies], offset: 0, pageSize: 20 };
+  const rows = [3, 5].map((mediaLimit, index) =>
+    adapter.getRecommendations({ ...query, swimlaneLimits: { index, requestedSwimlaneLimit: 2, mediaLimit } }),
+  );
+  expect((await Promise.all(rows)).map(({ length }) => length)).toEqual([3, 5]);
 });
 
 it('tells when that is on which is like a programme, for more than a day ahead', async () => {

@@ -5,7 +5,10 @@ import { loadDiscovery } from '../catalogue/loadDiscovery';
 import type { Operations } from '../QuorinAdapter';
 
 /** Otherwise the categories of the back office make menus and pages. */
-const isComposed = () => Boolean(adapterContext.settings.mainMenuSlug);
+function isComposed(): boolean {
+  const { environment, mainMenuSlug } = adapterContext.settings;
+  return Boolean(environment.PagoraURL && mainMenuSlug);
+}
 
 export const cmsOperations: Operations<CmsOperations, 'getFolder'> = {
   ...contentOperations,

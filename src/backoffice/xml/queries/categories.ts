@@ -81,7 +81,8 @@ interface Kind {
 }
 
 function kindsOf(facts: QueryFacts, { filter }: Options, isOfViewer: boolean): readonly Kind[] {
-  const { capabilities, lineUp, propertyLists: lists } = facts;
+  const { capabilities, propertyLists: lists } = facts;
+  const lineUp = facts.lineUp.filter(({ isVirtual }) => !isVirtual);
   const ids = lineUp.map(({ id }) => id);
   const isSeriesSuitable = isSuitable(facts) || undefined;
   const titles = {

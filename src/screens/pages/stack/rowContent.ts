@@ -85,11 +85,12 @@ function openMedia(component: Component, flags?: ContentQueryFlags): Pages<Media
   const { dataSource, settings = {} } = component;
   const { itemsLimit = 0, filterParameters, sorting, osSdkParameters } = settings;
   const limit = getComponentLimit(component);
+  const isCut = itemsLimit > 0 && itemsLimit < Infinity;
   return mw.catalog.getContent(dataSource.filters, {
     // One item more than the row shows tells whether there are others, and must not cost a page of its own.
     pageSize: limit > 0 && limit % defaultPageSize === 0 ? defaultPageSize + 1 : defaultPageSize,
     contentQueryFlags: isSwimlaneWithTallTiles(component) ? ContentQueryFlags.ShortSynopsis : flags,
-    swimlaneLimits: { ...getSwimlaneLimits(component), mediaLimit: itemsLimit && itemsLimit + 1 },
+    swimlaneLimits: { ...getSwimlaneLimits(component), mediaLimit: isCut ? itemsLimit + 1 : 0 },
     filter: Object.values(VodFilter).find((filter) => filter === settings.filter),
     filterParameters,
     sorting,
