@@ -154,8 +154,13 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     const session = { customer, countryCode: ssoToken.countryCode };
     this.setCustomer(session);
     this.isResumed = false;
-    noteSession(session);
+    this.noteSession(session);
     return ssoToken.token;
+  }
+
+  /** For the next start. */
+  protected noteSession(session: Session): void {
+    noteSession(session);
   }
 
   protected validateLoginParams(loginInfo: LoginInfo | undefined, credentials?: Credentials): void {

@@ -19,19 +19,21 @@ function setUp(SSOType?: string, authenticationType = CredentialsOnly) {
 
 it.each([
   ['Kelvora', CredentialsOnly, 'KelvoraSSOAdapter', 'SessionTransferKelvoraSSOAdapter'],
-  ['Kelvora', QRCodeOnly, 'KelvoraSSOAdapter', 'NoSSOAdapter'],
-  ['Kelvora', SerialNumber, 'HandsFreeSSOAdapter', 'NoSSOAdapter'],
+  ['Kelvora', QRCodeOnly, 'KelvoraSSOAdapter'],
+  ['Kelvora', SerialNumber, 'HandsFreeSSOAdapter'],
   ['FeatureDefined', CredentialsOnly, 'KelvoraSSOAdapter', 'SessionTransferKelvoraSSOAdapter'],
-  ['FeatureDefined', CredentialsAndQRCode, 'QRCodeKelvoraSSOAdapter', 'NoSSOAdapter'],
-  ['FeatureDefined', QRCodeOnly, 'QRCodeOnlyKelvoraSSOAdapter', 'NoSSOAdapter'],
-  ['Brelka', CredentialsOnly, 'BrelkaSSOAdapter', 'NoSSOAdapter'],
-  [undefined, CredentialsOnly, 'NoSSOAdapter', 'NoSSOAdapter'],
+  ['FeatureDefined', CredentialsAndQRCode, 'QRCodeKelvoraSSOAdapter'],
+  ['FeatureDefined', QRCodeOnly, 'QRCodeOnlyKelvoraSSOAdapter'],
+  ['Brelka', CredentialsOnly, 'BrelkaSSOAdapter'],
+  [undefined, CredentialsOnly, 'NoSSOAdapter'],
 ])(
-  '%s with %s signs in by %s and transfers by %s',
-  async (ssoType, authenticationType, ...names) => {
+  '%s with %s signs in by %s and hands sessions over by %s',
+  async (ssoType, authenticationType, name, transferName?: string) => {
     setUp(ssoType, authenticationType);
-    const adapters = [await SSOFactory.createSSOAdapter(false), await SSOFactory.createSessionTransferSSOAdapter()];
-    expect(adapters.map((adapter) => adapter.constructor.name)).toEqual(names);
+    expect((await SSOFactory.createSSOAdapter(false)).constructor.name).toBe(name);
+    const transfer = SSOFactory.createSessionTransferSSOAdapter();
+    if (transferName) expect((await transfer).constructor.name).toBe(transferName);
+    else await expect(transfer).rejects.toMatchObject({ type: MWErrorType.NotSupported });
   },
   30_000,
 );

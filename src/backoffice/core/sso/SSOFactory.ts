@@ -1,3 +1,4 @@
+import { notSupported } from '../../../core/errors';
 import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -45,8 +46,7 @@ export class SSOFactory {
     if (isOpenId && authenticationType === AuthenticationType.CredentialsOnly) {
       return new (await import('./SessionTransferKelvoraSSOAdapter')).SessionTransferKelvoraSSOAdapter();
     }
-    Log.info(TAG, 'createSessionTransferSSOAdapter: Current configuration does not support session transfers');
-    return new (await import('./NoSSOAdapter')).NoSSOAdapter();
+    throw notSupported('createSessionTransferSSOAdapter');
   }
 }
 

@@ -25,6 +25,9 @@ export class SessionTransferKelvoraSSOAdapter extends KelvoraSSOAdapter {
     }
   }
 
+  /** It is another device's. */
+  protected override noteSession(): void {}
+
   protected override validatePasswordCredentials(credentials: PasswordCredentials): void {
     if (!credentials.userCode) {
       const refusal = refusalBy(TAG, 'validatePasswordCredentials');
