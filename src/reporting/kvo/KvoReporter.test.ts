@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../operator/accounts';
 import { signedInAtPellagonOperator } from '../../../operator/testing/adapterAtOperator';
+import { BODependantFeatures } from '../../backoffice/core/backOfficeEvents';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { AppRoutes } from '../../core/AppRoutes';
 import { SearchFilterKey, SearchSource } from '../../model/catalog/search';
@@ -70,11 +71,12 @@ it('tells the service of the back office what plays, what is searched for, and h
   expect((await control.fetchReports()).refusals).toEqual([]);
 });
 
-it('tells nothing where the operator wants no events', async () => {
+it('tells nothing while the operator wants no events, which may change', async () => {
   const { adapter, sender, fetchEvents } = await signIn(false);
   tellReporter(sender, UIEvent.AppActive);
   await sender.handleBeforeLogoutEvent();
   expect([await fetchEvents(), (await adapter.getKvoConfiguration()).enabled]).toEqual([[], false]);
+  expect(adapter.isFeatureSupported(BODependantFeatures.KvoConfiguration)).toBe(true);
 });
 
 it('tells how long was watched on a page that was closed, and of a killed one only that it was', async () => {

@@ -37,7 +37,8 @@ export const lifecycleOperations: Operations<LifecycleOperations, 'sendLocation'
 
   isFeatureSupported(feature) {
     if (feature === BODependantFeatures.PVR) return this.entitlements.hasFeature(QdxFeature.NetworkRecordings);
-    if (feature === BODependantFeatures.KvoConfiguration) return this.kvoConfiguration?.enabled === true;
+    // Also where reports are switched off: the operator may want them later, and the client asks for that.
+    if (feature === BODependantFeatures.KvoConfiguration) return this.kvoConfiguration !== undefined;
     return FEATURES.includes(feature);
   },
 

@@ -6,6 +6,7 @@ import { findEpisode } from '../../../model/media/mediaParts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import type { RecordingCacheData } from '../../../model/recordings/recordingTypes';
 import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
+import { adapterContext } from '../../core/AdapterContext';
 import type { RecordingStates, RecordingsQuery } from '../../core/adapter/RecordingOperations';
 import type { RecordingList } from './recordingMapper';
 import { isRecordedAsSuch, seriesRecordingId } from './recordingMapper';
@@ -70,8 +71,13 @@ function collapse(recording: RecordingObject, filter: Filter): RecordingObject {
 function hasStatus(recording: RecordingObject, filter: Filter): boolean {
   const { status: wanted, fetchEmptySeries } = filter;
   if (!wanted) return true;
-  if (isSingleRecording(recording)) return recording.status !== undefined && wanted.includes(recording.status);
+  if (isSingleRecording(recording)) return wanted.some((status) => status === listedStatusOf(recording));
   return listChildren(recording, filter).length > 0 || (fetchEmptySeries === true && isRecordedAsSuch(recording));
+}
+
+/** An operator decides on which side stands what is being recorded. */
+function listedStatusOf({ status }: RecordingObject): RecordingStatus | undefined {
+  return status === Recording && !adapterContext.settings.ongoingRecordingsAreRecorded ? Scheduled : status;
 }
 
 function listChildren({ recordings = [] }: RecordingObject, filter: Filter): readonly RecordingObject[] {
