@@ -14,7 +14,7 @@ export interface Bookmark {
 
 /** What the back office remembers of one viewer. In each list the latest entry is the last. */
 export class Profile {
-  /** By asset. */
+  /** By asset or recording. */
   readonly bookmarks = new Map<string, Bookmark>();
   readonly watchList = new Set<string>();
   readonly favouriteChannels = new Set<string>();

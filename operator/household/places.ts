@@ -2,6 +2,7 @@ import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { GuideEvent, Programme, Trailer } from '../catalogue/assets';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Profile } from './Profile';
+import type { ProgrammeRecording } from './recordings';
 
 /** The rest is credits. */
 const WATCHED_SHARE = 0.95;
@@ -29,6 +30,11 @@ export function keepPlaceInTitle(
 
 export function keepPlaceInEvent(viewer: Profile, { uid, startMs, endMs }: GuideEvent, place: Place): void {
   keep(viewer, uid, (endMs - startMs) / 1000, place);
+}
+
+/** It has a place of its own, beside that of its programme. */
+export function keepPlaceInRecording(viewer: Profile, { id, startMs, endMs }: ProgrammeRecording, place: Place): void {
+  keep(viewer, id, (endMs - startMs) / 1000, place);
 }
 
 function keep(

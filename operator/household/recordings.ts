@@ -24,7 +24,7 @@ export interface SeriesScope {
   readonly newSinceMs?: number;
 }
 
-/** It has the bookmark and the stream of its programme. */
+/** It has the stream of its programme. */
 export interface ProgrammeRecording extends RecordingOptions {
   readonly kind: 'programme';
   readonly id: string;

@@ -3,7 +3,7 @@ import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { RecordingEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
 import { NdvrRecordingError } from '../../src/backoffice/pellagon/protocol/vocabulary';
 import { DAY_MS, HOUR_MS } from '../catalogue/time';
-import { keepPlaceInEvent } from '../household/places';
+import { keepPlaceInRecording } from '../household/places';
 import { formatOf, recordedSubjectOf } from '../household/playback';
 import type { ProgrammeRecording, RecordingOptions, RecordingWishes, SeriesRecording } from '../household/recordings';
 import { programmesOf, RecordingRefusal } from '../household/recordings';
@@ -108,7 +108,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
     const { bookmark, ...body } = jsonBodyOf(request);
     household.recorder.change([recording.id], wishesIn(body), nowMs);
     if (typeof bookmark === 'number') {
-      keepPlaceInEvent(household.mainProfile, recording.event, { progressS: bookmark / 1000, nowMs });
+      keepPlaceInRecording(household.mainProfile, recording, { progressS: bookmark / 1000, nowMs });
     }
     return DONE;
   },
@@ -134,7 +134,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
 
 function recordingJson(recording: ProgrammeRecording, call: RecordingCall): JsonRecord {
   const { id, event, startMs, endMs, state, isProtected } = recording;
-  const bookmark = call.household.mainProfile.bookmarks.get(event.uid);
+  const bookmark = call.household.mainProfile.bookmarks.get(id);
   return {
     ...optionsJson(recording),
     recordingId: id,

@@ -1,7 +1,6 @@
 import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
 import { QuorinInternalError } from '../../../src/backoffice/xml/protocol/errorCodes';
 import { ExcludeFromContinueWatching } from '../../../src/backoffice/xml/protocol/vocabulary';
-import type { GuideEvent } from '../../catalogue/assets';
 import type { Profile } from '../../household/Profile';
 import type { Place } from '../../household/places';
 import { keepPlaceInEvent, keepPlaceInTitle } from '../../household/places';
@@ -36,7 +35,9 @@ export const listActions = {
 
   'Title.SetPersonalBookmark': setTitleBookmark,
   'Title.SetBookmark': setTitleBookmark,
-  'Event.SetPersonalBookmark': toEach('Event', setEventBookmark),
+  'Event.SetPersonalBookmark': toEach('Event', (event, args, inquiry) => {
+    keepPlaceInEvent(viewerOf(inquiry), event, placeIn(args, inquiry));
+  }),
   'Title.SetContinueWatchingRestriction': toEach('Title', ({ work }, args, inquiry) => {
     restrictContinuing(work.uid, args, inquiry);
   }),
@@ -52,23 +53,19 @@ function changesList(
   });
 }
 
-export function setEventBookmark(event: GuideEvent, args: Arguments, inquiry: Inquiry): void {
-  keepPlaceInEvent(viewerOf(inquiry), event, placeIn(args, inquiry));
-}
-
 export function restrictContinuing(assetId: string, args: Arguments, inquiry: Inquiry): void {
   const bookmark = viewerOf(inquiry).bookmarks.get(assetId);
   const restriction = textIn(args, 'ExcludeFromContinueWatching');
   if (bookmark) bookmark.isHidden = restriction !== ExcludeFromContinueWatching.Never;
 }
 
-function placeIn(args: Arguments, { nowMs }: Inquiry): Place {
+export function placeIn(args: Arguments, { nowMs }: Inquiry): Place {
   const progressS = Number(textIn(args, 'Bookmark') || Number.NaN);
   if (!(progressS >= 0)) throw new Refusal(HttpStatus.BadRequest, 'Bookmark: expected seconds');
   return { progressS, nowMs };
 }
 
-function viewerOf({ profile }: Inquiry): Profile {
+export function viewerOf({ profile }: Inquiry): Profile {
   if (profile) return profile;
   throw new Refusal(HttpStatus.Forbidden, 'Whose list?', QuorinInternalError.ECommonInvalidAlias);
 }

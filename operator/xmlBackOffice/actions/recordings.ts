@@ -2,16 +2,16 @@ import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
 import { QuorinInternalError } from '../../../src/backoffice/xml/protocol/errorCodes';
 import { durationToMs } from '../../../src/core/duration';
 import { isEpisodeAiring } from '../../catalogue/episodes';
+import { keepPlaceInRecording } from '../../household/places';
 import type { RecordingWishes, SeriesScope } from '../../household/recordings';
 import { RecordingRefusal } from '../../household/recordings';
 import { Refusal } from '../../server/jsonReply';
 import type { Arguments } from '../readQuery';
 import { Resource, requireItem } from '../schema/Resource';
-import { eventsOf } from '../schema/recordings';
 import type { Inquiry } from '../schema/schema';
 import type { Action, Actions } from './action';
 import { targetOf, textIn, toEach } from './action';
-import { restrictContinuing, setEventBookmark } from './lists';
+import { placeIn, restrictContinuing, viewerOf } from './lists';
 
 const REFUSALS: Readonly<Record<RecordingRefusal['reason'], QuorinInternalError>> = {
   noRoom: QuorinInternalError.EQuotaExceeded,
@@ -20,7 +20,7 @@ const REFUSALS: Readonly<Record<RecordingRefusal['reason'], QuorinInternalError>
 };
 
 const setBookmark = toEach('Recording', (recording, args, inquiry) => {
-  for (const event of eventsOf(recording)) setEventBookmark(event, args, inquiry);
+  if (recording.kind === 'programme') keepPlaceInRecording(viewerOf(inquiry), recording, placeIn(args, inquiry));
 });
 
 export const recordingActions = {
@@ -57,8 +57,8 @@ export const recordingActions = {
 
   'Recording.SetPersonalBookmark': setBookmark,
   'Recording.SetBookmark': setBookmark,
-  'Recording.SetContinueWatchingRestriction': toEach('Recording', (recording, args, inquiry) => {
-    for (const { uid } of eventsOf(recording)) restrictContinuing(uid, args, inquiry);
+  'Recording.SetContinueWatchingRestriction': toEach('Recording', ({ id }, args, inquiry) => {
+    restrictContinuing(id, args, inquiry);
   }),
 } satisfies Actions;
 

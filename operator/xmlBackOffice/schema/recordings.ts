@@ -33,7 +33,7 @@ const getRecorded = perInquiry((inquiry) => {
 });
 
 const programmes: Readonly<Record<string, Property<ProgrammeRecording>>> = {
-  ...propertiesOf(personal, ({ event }: ProgrammeRecording) => event),
+  ...propertiesOf(personal, ({ id }: ProgrammeRecording) => ({ uid: id })),
   State: ({ state }) => STATES[state],
   ErrorCode: ({ state }) => (state === 'failed' ? QuorinRecordingErrorCode.QuotaExceeded : undefined),
   ChannelId: ({ event }) => event.channel.uid,

@@ -2,7 +2,6 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
-import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findPlayableRecording } from '../../../model/media/mediaLists';
@@ -12,22 +11,21 @@ import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 /** What the television shows, or else the media player. */
 export type Destination = Pick<ZapperParams, 'channelId' | 'eventId'> | { readonly source: MediaObject };
 
-/** A programme plays as its recording, or else from its start; one that can't be replayed is watched live on its channel. */
-export async function findDestination(media: MediaObject): Promise<Destination> {
+/** A programme plays from its start; one that can't be replayed is watched live on its channel. */
+export function getDestination(media: MediaObject): Destination {
   if (!isEvent(media)) return { source: media };
-  const recording = media.isRecorded ? await getPlayableRecording(media) : undefined;
-  if (recording) return { source: recording };
   if (media.hasTstv) return { eventId: media.id };
   if (media.isNow && media.channelId) return { channelId: media.channelId };
   throw new MWError(MWErrorType.PlaybackSourceNotPlayable, `${media} can't be replayed, and isn't on now`);
 }
 
-/** A failure counts as no recording: the programme may play all the same. */
-async function getPlayableRecording(event: EventObject) {
+/** The recording that plays in place of a programme. A failure counts as none: the programme may play all the same. */
+export async function findRecording(media: MediaObject): Promise<MediaObject | undefined> {
+  if (!isEvent(media) || !media.isRecorded) return undefined;
   try {
-    return findPlayableRecording(await mw.pvr.getRecordings({ media: event, type: RecordingType.Single }));
+    return findPlayableRecording(await mw.pvr.getRecordings({ media, type: RecordingType.Single }));
   } catch (error) {
-    Log.error('PlayerLauncher', `Error loading recordings for event ${event.id}`, error);
+    Log.error('PlayerLauncher', `Error loading recordings for event ${media.id}`, error);
     return undefined;
   }
 }

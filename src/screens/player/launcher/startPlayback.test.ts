@@ -129,6 +129,19 @@ it.each([
   expect(dialogs.askToContinue).not.toHaveBeenCalled();
 });
 
+it.each([
+  { places: { recording: 900, replay: 300 }, position: 900 },
+  { places: { recording: 0, replay: 300 }, position: 300 },
+])('goes on at $position s in a recording, also of a channel that was given up: $places', async (example) => {
+  const { places, position } = example;
+  const { opened, play } = setUp();
+  const recording = playable(Object.assign(recordingOf(), { bookmark: places.recording }));
+  Object.assign(mw, { pvr: { getRecordings: async () => [recording] } });
+  Object.assign(mw.catalog, { isChannelEntitled: () => false });
+  await play({ media: programme(-3, { isRecorded: true, bookmark: places.replay }) });
+  expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'recording', position })]]);
+});
+
 it('plays a tile directly: live what is on, and nothing that its details would not offer', async () => {
   const { opened, play, getRefusals } = setUp();
   const replayable = { getPlayable: () => new ChannelObject('a', 'A', '', 1) };

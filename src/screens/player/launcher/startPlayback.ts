@@ -26,7 +26,7 @@ import { ZorvanBackHandler } from '../../../ui/kit/input/ZorvanBackHandler';
 import { Action, getMediaActions } from '../../browse/actions/mediaActions';
 import { castInstead } from '../cast/castLink';
 import { fetchMediaToPlay } from '../fetchMediaToPlay';
-import { findDestination } from './findDestination';
+import { findRecording, getDestination } from './findDestination';
 import { isEntitled } from './isEntitled';
 import { unlock } from './unlock';
 import { waitForPostrollAd } from './waitForPostrollAd';
@@ -98,8 +98,9 @@ async function launch(
 ): Promise<void> {
   // Where nothing has to be known before, the screen that plays opens at once, and loads the record by itself.
   const isWhole = isChecked || request.bookmarkHandling !== BookmarkHandling.StartFromBookmark;
-  const media = isWhole ? await check(request, dialogs, fetchMediaToPlay(request.media)) : request.media;
-  if (request.directly && !canBeWatched(media)) throw notSupported(`Playing ${media} directly`);
+  const chosen = isWhole ? await check(request, dialogs, fetchMediaToPlay(request.media)) : request.media;
+  if (request.directly && !canBeWatched(chosen)) throw notSupported(`Playing ${chosen} directly`);
+  const media = (await check(request, dialogs, findRecording(chosen))) ?? chosen;
   // It stays on this device, and is the viewer's until it is deleted.
   const isStored = isDownload(request.media);
   if (isChecked && !isStored && !(await check(request, dialogs, isEntitled(media)))) {
@@ -112,8 +113,10 @@ async function launch(
     throw new CancelResponse('the last advertisement was not watched');
   }
   await whileWanted(request, unlock(media));
-  const position = isWhole ? await whileWanted(request, choosePosition(media, request, dialogs)) : undefined;
-  const destination = await check(request, dialogs, findDestination(media));
+  // A replay that was begun before it was recorded goes on in the recording.
+  const begun = media.isPartiallyViewed() ? media : chosen;
+  const position = isWhole ? await whileWanted(request, choosePosition(begun, request, dialogs)) : undefined;
+  const destination = getDestination(media);
 
   if (!('source' in destination)) {
     return watchChannel(request, {
