@@ -85,6 +85,7 @@ export class GuidePainter {
       const isNew = record !== painted.record;
       painted.record = record;
       if (record) painted.channel.show(record, record.id === this.options.currentChannelId);
+      painted.strip.element.classList.toggle('guide-closed', record?.isSubscribed === false);
       const isStale = isNew || (stale && stale.fromRow <= row && row < stale.toRow);
       painted.strip.show(this.programmes.getSlots(row, range.fromMs, range.toMs), { startMs, isStale, isHurried });
     }

@@ -42,8 +42,7 @@ export function guideColors(palette: Shades) {
         bar: { background: black, text: label1 },
         channelTile: {
           active: epg.grid.channelIcon.focused ?? (isBigScreen ? transparent(epg.unfocused, 0.25) : fadedWhite.xxxlow),
-          unfocused:
-            epg.grid.channelIcon.unfocused ?? (isBigScreen ? transparent(epg.unfocused, 0.08) : fadedWhite.xxxlow),
+          unfocused: epg.grid.channelIcon.unfocused ?? clear,
         },
         tile: {
           active: isBigScreen ? (epg.grid.tile.active ?? transparent(epg.unfocused, 0.25)) : fadedWhite.xxxlow,
