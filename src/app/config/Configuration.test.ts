@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { BODependantFeatures } from '../../backoffice/core/backOfficeEvents';
 import { InvalidBO } from '../../backoffice/core/InvalidBO';
+import { defaultRatingDisplayProperties } from '../../model/parental/PCRatingConfiguration';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { Configuration } from './Configuration';
@@ -102,6 +103,15 @@ it.each<[Getter, ConfigLayer, unknown]>([
     'parentalControlGeoRestrictions',
     { ParentalControl: { GeoRestrictions: { localAuthorities: [{ authority: 'IL' }] } } },
     { enabled: false, localAuthorities: [{ authority: 'IL', country: '', languages: [] }] },
+  ],
+  [
+    'supportedPCRatings',
+    { ParentalControl: { SupportedPCRatings: [{ ratingDisplayProperties: { onEventStart: { enabled: true } } }] } },
+    [
+      expect.objectContaining({
+        displayProperties: { ...defaultRatingDisplayProperties, onEventStart: { enabled: true } },
+      }),
+    ],
   ],
 ])('%s of %j is %j', (getter, layer, expected) => {
   expect(configure(layer)[getter]).toEqual(expected);

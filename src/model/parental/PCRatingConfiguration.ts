@@ -1,6 +1,6 @@
 export interface RatingDisplayMoment {
-  readonly enabled: boolean;
-  readonly offsetInSeconds: number;
+  readonly enabled?: boolean;
+  readonly offsetInSeconds?: number;
 }
 
 export interface RatingDisplayProperties {
@@ -29,7 +29,7 @@ export interface PCRatingSettings {
   readonly ratings?: readonly string[];
   readonly adultOnlyRatings?: readonly string[];
   readonly ratingsMap?: readonly { readonly rating?: string; readonly blockedRatings?: readonly string[] }[];
-  readonly ratingDisplayProperties?: RatingDisplayProperties;
+  readonly ratingDisplayProperties?: Partial<RatingDisplayProperties>;
   readonly advisoriesLanguageDefault?: string;
   readonly displayAdvisoriesInUiLanguage?: boolean;
 }
@@ -52,7 +52,7 @@ export class PCRatingConfiguration {
     this.authority = settings.authority ?? '';
     this.ratings = settings.ratings ?? [];
     this.adultOnlyRatings = settings.adultOnlyRatings ?? [];
-    this.displayProperties = settings.ratingDisplayProperties ?? defaultRatingDisplayProperties;
+    this.displayProperties = { ...defaultRatingDisplayProperties, ...settings.ratingDisplayProperties };
     this.advisoriesLanguageDefault = settings.advisoriesLanguageDefault ?? '';
     this.displayAdvisoriesInUiLanguage = settings.displayAdvisoriesInUiLanguage ?? false;
     this.blocked = settings.ratingsMap && toRatingsMap(settings.ratingsMap);

@@ -1,6 +1,7 @@
 import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { PinProtectionLevel } from '../../../model/account/profile';
 import type { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
+import { defaultRatingDisplayProperties } from '../../../model/parental/PCRatingConfiguration';
 import type { Configuration } from '../Configuration';
 import { rememberLast } from './rememberLast';
 
@@ -27,7 +28,13 @@ export const parental = {
     'ParentalControl.SupportedPCRatings',
     'records',
     [],
-    { authority: '', ratings: [''], adultOnlyRatings: [''], ratingsMap: [{ rating: '', blockedRatings: [''] }] },
+    {
+      authority: '',
+      ratings: [''],
+      adultOnlyRatings: [''],
+      ratingsMap: [{ rating: '', blockedRatings: [''] }],
+      ratingDisplayProperties: defaultRatingDisplayProperties,
+    },
   ],
   /** In the order in which they are shown. */
   supportedPCAuthorities: (settings: Configuration) => authoritiesOf(settings.supportedPCRatings),

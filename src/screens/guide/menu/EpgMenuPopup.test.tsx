@@ -11,7 +11,7 @@ import { BaseMetadata } from '../../../model/media/metadata';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import type { PCPolicyBase } from '../../../model/parental/PCPolicyBase';
-import { defaultRatingDisplayProperties, PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
+import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import { PCType } from '../../../model/parental/ratings';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { channelOf, hourOf, NOON_MS, setCatalogStage } from '../../../testing/catalogStage';
@@ -101,7 +101,7 @@ it('says that a channel could not be made a favourite', async () => {
 });
 
 it('the badge of a rating authority stands in place of the box, where its system wants it', async () => {
-  const ratingDisplayProperties = { ...defaultRatingDisplayProperties, extendedDisplayEnabled: true };
+  const ratingDisplayProperties = { extendedDisplayEnabled: true };
   const configuration = new PCRatingConfiguration({ authority: 'DJCTQ', ratingDisplayProperties });
   const rules: Partial<PCPolicyBase> = { type: PCType.RatingsBased, findRatingConfiguration: () => configuration };
   const policy = Object.assign(new EventEmitter(), rules) as PCPolicyBase;

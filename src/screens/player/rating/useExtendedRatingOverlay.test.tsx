@@ -4,7 +4,7 @@ import { mw } from '../../../core/mw';
 import { EventObject } from '../../../model/media/EventObject';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import type { PCPolicyBase } from '../../../model/parental/PCPolicyBase';
-import { defaultRatingDisplayProperties, PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
+import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import { PCType } from '../../../model/parental/ratings';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { setUpPlayback } from '../../../testing/playbackStage';
@@ -18,10 +18,9 @@ it('shows the rating at the start for its time, after the controls, and never be
   const ratingConfiguration = new PCRatingConfiguration({
     authority: 'DJCTQ',
     ratingDisplayProperties: {
-      ...defaultRatingDisplayProperties,
       extendedDisplayEnabled: true,
       onPlaybackStart: { enabled: true, offsetInSeconds: 5 },
-      onUserInteraction: { enabled: true, offsetInSeconds: 0 },
+      onUserInteraction: { enabled: true },
     },
   });
   const { native, player, channels } = setUpPlayback();

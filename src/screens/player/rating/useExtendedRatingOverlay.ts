@@ -58,7 +58,7 @@ export function useExtendedRatingOverlay({ media, overlayVisible }: Playback): b
   useEffect(() => {
     if (!occasion || !properties) return;
     setOccasion(undefined);
-    const { enabled, offsetInSeconds } = properties[occasion];
+    const { enabled, offsetInSeconds = 0 } = properties[occasion];
     if (!enabled || !mayShow) return;
     setIsShown(true);
     if (offsetInSeconds > 0) setTimer(() => setIsShown(false), offsetInSeconds * SECOND_MS);
