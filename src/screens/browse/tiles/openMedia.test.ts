@@ -1,10 +1,14 @@
+// @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { ComponentType } from '../../../cms/componentTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { MWErrorType } from '../../../core/errorTypes';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { SeriesType, TitleType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
+import { PreviewObject } from '../../../model/media/PreviewObject';
+import { ReelObject } from '../../../model/media/ReelObject';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { RecordingObject } from '../../../model/recordings/RecordingObject';
@@ -12,11 +16,14 @@ import { RecordingType } from '../../../model/recordings/recordingTypes';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, liveEventOf, recordingOf } from '../../../testing/mediaRecords';
+import { componentOf } from '../../../testing/pageRecords';
+import { renderHook, waitFor } from '../../../testing/render';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { registerPorts } from '../../../ui/frame/ports';
 import { registerScreens } from '../../../ui/frame/screenTable';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { openMedia } from './openMedia';
+import { useAiring } from './useAiring';
 
 const play = vi.fn(async (_request: { readonly media?: MediaObject }) => {});
 const opened: [route: string, params: object][] = [];
@@ -28,6 +35,7 @@ const top = { contentLocation: 'Top films' };
 const film = new TitleObject('film');
 const airing = airingOf(film, new Date(100), new Date(200));
 const channel = new ChannelObject('one', 'One', 'One', 1);
+const preview = new PreviewObject('preview');
 const season = new SeriesObject('season', 'Season 2', new BaseMetadata(), SeriesType.Season, 2);
 
 beforeEach(() => {
@@ -56,10 +64,15 @@ test.each<{ media: MediaObject; route: AppRoutes; params: object }>([
     route: AppRoutes.MediaDetail,
     params: { mediaId: 'event', mediaType: 'Event' },
   },
+  {
+    media: new ReelObject({ id: 'reel', name: 'First look', metadata: new BaseMetadata(), preview }),
+    route: AppRoutes.Reel,
+    params: { id: 'reel' },
+  },
 ])('a press on $media opens $route', async ({ media, route, params }) => {
   const screen = zorvanLazy(async () => () => null);
-  const { MediaDetail, ChannelDetail, RecordingsFolder } = AppRoutes;
-  registerScreens({ [MediaDetail]: screen, [ChannelDetail]: screen, [RecordingsFolder]: screen });
+  const { MediaDetail, ChannelDetail, RecordingsFolder, Reel } = AppRoutes;
+  registerScreens({ [MediaDetail]: screen, [ChannelDetail]: screen, [RecordingsFolder]: screen, [Reel]: screen });
   await openMedia(navigation, media, top);
   expect(opened).toEqual([[route, expect.objectContaining(params)]]);
 
@@ -74,6 +87,16 @@ test('the tile of a programme that has ended opens the channel whose next one it
   bindFakeMiddleware({ catalog: { getChannelById: () => channel } });
   await openMedia(navigation, airing, { ...top, isOnNow: true });
   expect(opened).toEqual([[AppRoutes.ChannelDetail, expect.objectContaining({ mediaId: 'one' })]]);
+});
+
+test('a channel in a row of what the channels show opens the programme that is on', async () => {
+  registerScreens({ [AppRoutes.MediaDetail]: zorvanLazy(async () => () => null) });
+  bindFakeMiddleware({ catalog: { getChannelById: () => channel, getCurrentEvent: async () => airing } });
+  const row = componentOf('On the channels', ComponentType.SwimlaneChannels);
+  const { result } = renderHook(() => useAiring(channel, false));
+  await waitFor(() => expect(result.current.event).toBe(airing));
+  await openMedia(navigation, channel, { ...top, component: row });
+  expect(opened).toEqual([[AppRoutes.MediaDetail, expect.objectContaining({ mediaId: 'event' })]]);
 });
 
 test('a channel in a row that plays at once opens the television', async () => {

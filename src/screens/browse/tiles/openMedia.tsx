@@ -1,3 +1,4 @@
+import { ComponentType } from '../../../cms/componentTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { notSupported } from '../../../core/errors';
 import { Log } from '../../../core/log';
@@ -5,6 +6,7 @@ import {
   isChannel,
   isEvent,
   isLiveEvent,
+  isReel,
   isSeason,
   isSeriesRecording,
   isSingleRecording,
@@ -18,6 +20,7 @@ import {
   openChannelDetails,
   openMediaDetails,
   openRecordingsFolder,
+  openReelScreen,
   openSeasonDetails,
 } from '../../../ui/frame/navigation/destinations';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
@@ -28,7 +31,7 @@ import type { Swimlane } from '../data/Swimlane';
 import { chooseSource } from '../popups/chooseSource';
 import { findAiring, findLiveChannelId } from './useAiring';
 
-interface TileContext extends Partial<Pick<Swimlane, 'isOnNow' | 'isPlayedDirectly'>> {
+interface TileContext extends Partial<Pick<Swimlane, 'component' | 'isOnNow' | 'isPlayedDirectly'>> {
   readonly contentLocation: string;
 }
 
@@ -51,9 +54,12 @@ export async function openMedia(navigation: AppNavigation, media: MediaObject, c
   openDetails(navigation, subject, context.contentLocation);
 }
 
-/** In an "on now" row the tile of a programme that has ended shows the next one, or else its channel. */
-function findShown(media: MediaObject, { isOnNow }: TileContext): MediaObject {
-  if (!isEvent(media)) return media;
+/**
+ * In an "on now" row the tile of a programme that has ended shows the next one, or else its channel. A row may also show
+ * channels for what is on them.
+ */
+function findShown(media: MediaObject, { isOnNow, component }: TileContext): MediaObject {
+  if (isChannel(media) && component?.type !== ComponentType.SwimlaneChannels) return media;
   const { event, channel } = findAiring(media, isOnNow);
   return event ?? channel ?? media;
 }
@@ -71,6 +77,7 @@ async function playMedia(navigation: AppNavigation, media: MediaObject, context:
 
 function getDetailsRoute(media: MediaObject): AppRoutes {
   if (isChannel(media)) return AppRoutes.ChannelDetail;
+  if (isReel(media)) return AppRoutes.Reel;
   return isSeriesRecording(media) ? AppRoutes.RecordingsFolder : AppRoutes.MediaDetail;
 }
 
@@ -78,6 +85,8 @@ function getDetailsRoute(media: MediaObject): AppRoutes {
 function openDetails(navigation: AppNavigation, media: MediaObject, contentLocation: string): void {
   if (isChannel(media)) {
     openChannelDetails(navigation, media.id, contentLocation);
+  } else if (isReel(media)) {
+    openReelScreen(navigation, media.id);
   } else if (isSeriesRecording(media)) {
     openRecordingsFolder(navigation, media, RecordingStatus.Recorded);
   } else if (!isSeason(media)) {
