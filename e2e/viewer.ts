@@ -25,7 +25,9 @@ export class Viewer {
   }
 
   getRow(title: string): Locator {
-    return this.page.getByRole('heading', { name: title, exact: true }).locator('..');
+    return this.page
+      .locator('.swimlane, .wall-row')
+      .filter({ has: this.page.getByRole('heading', { name: title, exact: true }) });
   }
 
   /** With `isDetected` the address names no device class, and the application goes by the browser. */

@@ -59,6 +59,12 @@ test('the keys and the mouse take turns, on a row and on its actions', { tag: '@
   await expect(focused, 'the wheel turns the row under the pointer').toHaveText(/Film/);
 });
 
+test('what can be done with a row stands beside its title too', { tag: '@only-phone' }, async ({ gallery, page }) => {
+  await gallery.open('Rows');
+  await page.locator('.swimlane-header').getByText('Edit').tap();
+  expect(await gallery.readActions()).toEqual(['onPress(Edit)']);
+});
+
 test('each part of a list entry does its own', { tag: '@only-phone' }, async ({ gallery, page }) => {
   await gallery.open('MobileMediaTile/Default');
   const programme = page.locator('.list-tile').filter({ hasText: 'Night Train' });

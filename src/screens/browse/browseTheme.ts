@@ -23,7 +23,7 @@ const themeUpdater = new StylesUpdater(({ tile, swimlane, progressBar, backgroun
   '--space': `${tileDimensions.descriptionMargin}px`,
   '--radius': `${dimensions.radius.large}px`,
   '--header-height': `${swimlaneHeaderHeight}px`,
-  '--header': swimlane.header,
+  '--swimlane-title-color': swimlane.header,
   '--text': tile.contentText.unfocused,
   '--description': tile.description.color,
   '--placeholder': tile.poster.placeholder.background,

@@ -24,7 +24,7 @@ export interface Row<Item = unknown> {
   /** Exactly as high as `headerHeight`. */
   readonly header?: ReactNode;
   readonly headerHeight: number;
-  /** Big screens show them beside the header, touch screens after the last item. */
+  /** Beside the header, and on touch screens after the last item too. */
   readonly actions?: readonly RowAction[];
   /** From the start of one item to the start of the next. */
   readonly itemWidth: number;

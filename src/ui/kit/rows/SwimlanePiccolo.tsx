@@ -14,7 +14,8 @@ import './swimlane.css';
 /** Screens of items that are mounted beyond the one in sight, for a fling to run into. */
 const SCREENS_AHEAD = 2;
 
-const RowActionTile = zorvanExtra(async () => (await import('./RowActionTile')).RowActionTile);
+const RowActionTile = zorvanExtra(async () => (await import('./RowActionsPiccolo')).RowActionTile);
+const RowHeaderActions = zorvanExtra(async () => (await import('./RowActionsPiccolo')).RowHeaderActions);
 
 export interface SwimlaneHandle {
   /** `itemCount` items, the last of them perhaps in part, are then out of sight before the margin. */
@@ -79,7 +80,14 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
 
   return (
     <section ref={useSelectedMark(row)} className="swimlane" style={{ height: row.height }}>
-      {row.header}
+      {row.header && actions.length > 0 ? (
+        <div className="swimlane-header" style={{ height: row.headerHeight }}>
+          {row.header}
+          <RowHeaderActions actions={actions} />
+        </div>
+      ) : (
+        row.header
+      )}
       {/* biome-ignore lint/a11y: these are the clicks of the items, which are buttons */}
       <div
         ref={scroller}

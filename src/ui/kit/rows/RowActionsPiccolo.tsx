@@ -13,6 +13,18 @@ const themeUpdater = new StylesUpdater(({ swimlane, tile }) => ({
   text: { color: swimlane.headerAction, textAlign: 'center' } as const,
 }));
 
+/** Beside the row's title, so that nobody has to go to the end of the row for them. */
+export function RowHeaderActions({ actions }: { readonly actions: readonly RowAction[] }) {
+  const { text } = useStyles(themeUpdater);
+  return actions.map(({ name, label, onPress }) => (
+    <button key={name} type="button" className="swimlane-action" data-testid={`button_${name}`} onClick={onPress}>
+      <ZorvanText textType={TextType.SubheadMedium} style={text}>
+        {label}
+      </ZorvanText>
+    </button>
+  ));
+}
+
 interface RowActionTileProps {
   readonly row: Row;
   readonly action: RowAction;
