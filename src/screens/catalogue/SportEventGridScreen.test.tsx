@@ -18,8 +18,15 @@ import { SportEventGridScreen } from './SportEventGridScreen';
 const component = { title: 'Fixtures', dataSource: { type: 'filter', filters: [{}] } };
 
 vi.mock('../browse/collection/Collection', () => ({
-  Collection: ({ items }: CollectionProps<MediaObject>) => items.map(({ id }) => <p key={id}>{id}</p>),
+  Collection: ({ items, hide }: CollectionProps<MediaObject>) =>
+    items.map((item) => (
+      <button key={item.id} type="button" onClick={() => hide?.(item)}>
+        {item.id}
+      </button>
+    )),
 }));
+
+let nowMs = 150_000;
 
 function matchOf(id: string, teamType: string) {
   const event = game(SportEventType.LiveEvent);
@@ -30,7 +37,7 @@ function matchOf(id: string, teamType: string) {
 beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
-  bindFakeModelContext();
+  bindFakeModelContext({ nowMs: () => nowMs });
   await speakEnglish();
   await loadAllTexts();
 });
@@ -42,7 +49,7 @@ async function press(name: string): Promise<void> {
 
 const shown = () => screen.queryAllByText(/^match/).map(({ textContent }) => textContent);
 
-it('shows the matches of the teams and days that the viewer wants, and leads back where there are none', async () => {
+it('shows the matches of the teams and days that the viewer wants until they end, and leads back where there are none', async () => {
   const matches = [matchOf('match of men', 'Men'), game(), matchOf('match of women', 'Women')];
   const getContent = (_: unknown, { filterParameters }: { filterParameters: Record<string, string> }) => {
     const [from, to] = Object.values(filterParameters)[0]?.split(',') ?? [];
@@ -68,4 +75,9 @@ it('shows the matches of the teams and days that the viewer wants, and leads bac
   fireEvent.click(await screen.findByRole('button', { pressed: true }));
   await press('Show all matches');
   await waitFor(() => expect(shown()).toEqual(['match of men', 'match of women']));
+
+  nowMs = 250_000;
+  await press('match of women');
+  expect(shown()).toEqual([]);
+  expect(screen.getByText('No matches on these days')).toBeTruthy();
 });

@@ -26,6 +26,7 @@ import type { DateFilter } from '../../ui/kit/selectors/calendar/dateRange';
 import { FilterButton } from '../../ui/kit/selectors/filter/FilterButton';
 import { Collection } from '../browse/collection/Collection';
 import { ListNotice } from '../browse/collection/ListNotice';
+import { useWithoutEnded } from '../browse/collection/useWithoutEnded';
 import { useMediaPress } from '../browse/tiles/useMediaPress';
 import { CatalogueScreen } from './CatalogueScreen';
 
@@ -65,9 +66,10 @@ export function SportEventGridScreen() {
     error,
     isLoading,
   } = useAsyncRequest(() => fetchMatches(component, start, end), [component, start, end, attempt]);
+  const { items: ahead, hide } = useWithoutEnded(data);
   const matches = useMemo(
-    () => (teamType ? data.filter((match) => teamTypeOf(match) === teamType) : data),
-    [data, teamType],
+    () => (teamType ? ahead.filter((match) => teamTypeOf(match) === teamType) : ahead),
+    [ahead, teamType],
   );
   const isFiltered = dates.start !== undefined || dates.end !== undefined || teamType !== undefined;
   const reset = () => {
@@ -86,7 +88,7 @@ export function SportEventGridScreen() {
           endMinDate={start}
           endMaxDate={to}
         />
-        <TeamFilter matches={data} teamType={teamType} onChange={setTeamType} />
+        <TeamFilter matches={ahead} teamType={teamType} onChange={setTeamType} />
       </View>
       {isLoading && (
         <View style={defaultStyles.view}>
@@ -106,6 +108,7 @@ export function SportEventGridScreen() {
         <Collection
           key={`${start.getTime()} ${end.getTime()} ${teamType}`}
           items={matches}
+          hide={hide}
           contentLocation={component.title}
           hasMoreActions
           isForBrowsing

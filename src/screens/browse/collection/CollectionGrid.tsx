@@ -8,6 +8,7 @@ import { useHotKey } from '../../../ui/kit/input/useHotKey';
 import { Grid } from '../../../ui/kit/rows/Grid';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { MediaTile } from '../tiles/MediaTile';
+import type { MediaTileProps } from '../tiles/mediaTileProps';
 import { selectionOverlays } from '../tiles/selectionOverlays';
 import { tileDimensions } from '../tiles/tileDimensions';
 import { createMediaRow } from '../tiles/useMediaRows';
@@ -25,8 +26,10 @@ export function CollectionGrid({ look, contentLocation, ...list }: CollectionFor
     [contentLocation, isOnNow, press],
   );
   const renderItem = useCallback(
-    (media: MediaObject, index: number) => <GridTile {...look} key={index} media={media} index={index} />,
-    [look],
+    (media: MediaObject, index: number) => (
+      <GridTile {...look} key={index} media={media} index={index} contentLocation={contentLocation} />
+    ),
+    [look, contentLocation],
   );
   return (
     <FocusSwitch {...useHotKey(NativeActions.Info)}>
@@ -47,8 +50,7 @@ export function CollectionGrid({ look, contentLocation, ...list }: CollectionFor
   );
 }
 
-interface GridTileProps extends TileLook {
-  readonly media: MediaObject;
+interface GridTileProps extends TileLook, Pick<MediaTileProps, 'media' | 'contentLocation'> {
   readonly index: number;
 }
 

@@ -8,6 +8,7 @@ import { ports } from '../../../ui/frame/ports';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { MobileMediaTile } from '../list/MobileMediaTile';
 import type { MediaMoreActionsPopupProps } from '../popups/MediaMoreActionsPopup';
+import type { MediaTileProps } from '../tiles/mediaTileProps';
 import type { CollectionFormProps, TileLook } from './collectionView';
 import { SelectionContext } from './SelectionContext';
 import { TouchList } from './TouchList';
@@ -34,13 +35,14 @@ export function CollectionList(props: CollectionFormProps) {
       <ListTile
         {...look}
         media={media}
+        contentLocation={contentLocation}
         onPress={onPress}
         onSelect={onSelect}
         onStartPlayback={hasPlayButtons ? play : undefined}
         onMoreActionsPress={hasMoreActions ? setMenuItem : undefined}
       />
     ),
-    [look, hasPlayButtons, hasMoreActions, onPress, onSelect, play],
+    [look, contentLocation, hasPlayButtons, hasMoreActions, onPress, onSelect, play],
   );
   return (
     <>
@@ -58,8 +60,7 @@ export function CollectionList(props: CollectionFormProps) {
   );
 }
 
-interface ListTileProps extends TileLook {
-  readonly media: MediaObject;
+interface ListTileProps extends TileLook, Pick<MediaTileProps, 'media' | 'contentLocation'> {
   readonly onPress: (media: MediaObject) => void;
   readonly onSelect: (media: MediaObject) => void;
   readonly onStartPlayback?: (media: MediaObject) => void;

@@ -50,6 +50,8 @@ interface MobileMediaTileProps {
   /** Undefined where the operator's setting decides. */
   readonly showEpisodeTitle?: boolean;
   readonly hideProgress?: boolean;
+  /** Where the viewer sees it. */
+  readonly contentLocation?: string;
   readonly onPress: (media: MediaObject) => void;
   /** Asks its list to take it out: a live event that ends has nothing to offer any more. */
   readonly hide?: (media: MediaObject) => void;
@@ -87,7 +89,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
         data-testid={`tile_${humanCaseToSnakeCase(title)}`}
       >
         <div className="tile-poster" style={posterSize}>
-          <Poster media={media} />
+          <Poster media={media} contentLocation={props.contentLocation} />
         </div>
         <div className="list-tile-texts">
           <div className="list-tile-title" dir="auto">
@@ -136,7 +138,7 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
   );
 }
 
-function Poster({ media }: { readonly media: MediaObject }) {
+function Poster({ media, contentLocation }: Pick<MobileMediaTileProps, 'media' | 'contentLocation'>) {
   if (isRecording(media) && media.status === RecordingStatus.Failed) {
     return <Icon type={IconType.FailedRecording} color="currentColor" />;
   }
@@ -145,7 +147,7 @@ function Poster({ media }: { readonly media: MediaObject }) {
     const fallback = <Icon type={IconType.Tv} color="currentColor" />;
     return <ChannelLogo channel={media} fallback={fallback} />;
   }
-  const { pictureFilter: filters } = getLiveEventProps(media);
+  const { pictureFilter: filters } = getLiveEventProps(media, contentLocation);
   const url = getPosterUrl(media, PictureType.Tile, posterSize, { filters });
   const event = findEvent(media);
   return (

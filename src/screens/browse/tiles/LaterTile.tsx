@@ -77,7 +77,7 @@ function GameTile(props: MediaTileProps & { readonly media: SportEventObject }) 
 function LiveEventTile(props: MediaTileProps & { readonly media: LiveEventObject }) {
   const { media: liveEvent, itemType, hide } = props;
   if (useLiveEventEnd(liveEvent, hide)) return <PlaceholderTile {...props} />;
-  const { pictureFilter } = getLiveEventProps(liveEvent);
+  const { pictureFilter } = getLiveEventProps(liveEvent, props.contentLocation);
 
   const isGame = isLiveSportEvent(liveEvent);
   const isBlocked = liveEvent.isBlocked();

@@ -6,6 +6,8 @@ export interface MediaTileProps extends TilePlace, TileOptions, TitleConfig {
   readonly media: MediaObject;
   /** A programme that ends gives its place to the next one of its channel. */
   readonly isOnNow?: boolean;
+  /** Where the viewer sees it. */
+  readonly contentLocation?: string;
   /** Another one draws the same item again. */
   readonly revision?: number;
   /** A live event that has ended asks once to be hidden. */

@@ -11,6 +11,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { SortOrderSelect } from '../../../ui/kit/selectors/sort/SortOrderSelect';
 import { ZorvanTabSelector } from '../../../ui/kit/selectors/tabs/ZorvanTabSelector';
 import { Collection } from '../../browse/collection/Collection';
+import type { TileLook } from '../../browse/collection/collectionView';
 import type { ListNoticeContent } from '../../browse/collection/ListNotice';
 import { ListNotice } from '../../browse/collection/ListNotice';
 import { TileIconsContext } from '../../browse/info/TileIconsContext';
@@ -32,7 +33,7 @@ const styles = createStyles({
   order: { marginVertical: margins.medium },
 });
 
-interface ViewerListProps {
+interface ViewerListProps extends Pick<TileLook, 'hide'> {
   readonly testID: string;
   readonly title: string;
   readonly sections?: readonly MenuSection[];
@@ -103,6 +104,7 @@ export function ViewerList({
           key={listKey}
           items={items}
           emptyNotice={items.length === 0 && !loading.isLoading ? props.emptyNotice : undefined}
+          hide={props.hide}
           hideProgress
           contentLocation={contentLocation}
           selection={deletion.selection}

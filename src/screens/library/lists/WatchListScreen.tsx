@@ -9,6 +9,7 @@ import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { takeOffWatchList } from '../../browse/actions/changeWatchList';
+import { useWithoutEnded } from '../../browse/collection/useWithoutEnded';
 import { useListDeletion } from './useListDeletion';
 import { useListLoading } from './useListLoading';
 import { ViewerList } from './ViewerList';
@@ -27,7 +28,7 @@ const remove = async (items: readonly MediaObject[]) => ((await takeOffWatchList
 /** What the viewer has marked to watch later. */
 export function WatchListScreen() {
   const { t } = useTranslation();
-  const watchList = useWatchList();
+  const { items: watchList, hide } = useWithoutEnded(useWatchList());
   const loading = useListLoading(watchList, {
     load: (profile) => profile.getFullWatchList(),
     refresh: (profile) => profile.refreshWatchlist({ noCache: true }),
@@ -62,6 +63,7 @@ export function WatchListScreen() {
       }))}
       section={tab?.id}
       items={items}
+      hide={hide}
       loading={loading}
       emptyNotice={{ icon: IconType.WatchlistStroke, title: t('watchList.empty'), message: t('watchList.emptyHint') }}
       contentLocation={ContentLocation.Watchlist}

@@ -19,7 +19,7 @@ export interface LiveEventProps {
 const GREYED = [pictureFilters.grayscale];
 
 /** Empty for anything but a live event. */
-export function getLiveEventProps(media: MaybeMedia, location?: ContentLocation): LiveEventProps {
+export function getLiveEventProps(media: MaybeMedia, location?: string): LiveEventProps {
   if (!isLiveEvent(media)) return emptyObject;
   const isActive = media.getIsActive();
   return {
