@@ -113,20 +113,23 @@ function drawScrim(
   };
   const toCanvas = (fromEdge: number) => (isRtl ? fromEdge : pictureWidth - fromEdge) * (width / pictureWidth);
   const inwards = isRtl ? -1 : 1;
+  // One that fills the screen lies behind the texts too, and is only darker there.
+  const fillsScreen = pictureWidth === dimensions.canvas.width;
+  const from = fillsScreen ? pictureWidth : FADE.from;
   context.globalCompositeOperation = 'source-over';
   context.clearRect(0, 0, width, height);
   fade(
     context.createLinearGradient(
-      toCanvas(Math.min(FADE.from + shift, pictureWidth)) + 2 * inwards,
+      toCanvas(Math.min(from + shift, pictureWidth)) + 2 * inwards,
       0,
       toCanvas(FADE.to + shift),
       0,
     ),
-    1,
+    fillsScreen ? 0.8 : 1,
   );
   fade(context.createLinearGradient(0, height - 2, 0, height * 0.45), 1);
   // For the clock.
-  fade(context.createLinearGradient(0, 0, 0, height * 0.36), 0.55);
+  fade(context.createLinearGradient(0, 0, 0, height * 0.36), fillsScreen ? 0.8 : 0.55);
 }
 
 /** Puts that part of it which lies behind the scrim in place of the scrim's one colour. */

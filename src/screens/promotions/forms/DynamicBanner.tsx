@@ -5,10 +5,12 @@ import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Size } from '../../../model/pictures/Picture';
 import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { isDesktopBrowser } from '../../../platform/flags';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { ContentLocation } from '../../../playback/playerEvents';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { getPosterUrl } from '../../browse/tiles/pictures';
@@ -18,6 +20,9 @@ import { Backdrop, backdropSize } from './Backdrop';
 import { BannerDetails } from './BannerDetails';
 import { useMediaFacts } from './useMediaFacts';
 import './banner.css';
+
+const { canvas } = dimensions;
+const coarseSize = dimensions.videoSize(canvas.width / 4);
 
 /** A start draws this banner beside its first row, which needs the television's processor more than a preview does. */
 const PREVIEW_AFTER_MS = SECOND_MS;
@@ -42,11 +47,13 @@ export const DynamicBanner = memo(function DynamicBanner({ media, ...props }: Dy
   return isMenu(media) ? <MenuBanner menu={media} /> : <MediaBanner media={media} {...props} />;
 });
 
+/** Its picture fills the screen, and comes coarse first. */
 function MenuBanner({ menu }: { readonly menu: Menu }) {
-  const picture = { type: PictureType.PromotionalBanner, size: backdropSize, mode: PictureMode.CROP };
+  const getUrl = (size: Size) =>
+    mw.catalog.getPictureUrl({ media: menu, type: PictureType.PromotionalBanner, size, mode: PictureMode.CROP });
   return (
     <>
-      <Backdrop url={mw.catalog.getPictureUrl({ media: menu, ...picture })} />
+      <Backdrop url={getUrl(canvas)} standInUrl={getUrl(coarseSize)} size={canvas} />
       <BannerDetails facts={{ name: menu.title }} testID="dynamic_banner" />
     </>
   );
