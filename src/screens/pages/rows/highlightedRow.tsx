@@ -23,14 +23,17 @@ const bannerSize = { width: focusedTileWidth, height: tileHeight };
 export function createHighlightedRow(swimlane: Swimlane, room: MediaRow): MediaRow {
   const { component, items } = swimlane;
   const showsName = Boolean(component?.settings?.showName);
+  const lead = createLead(component);
   return {
     ...room,
+    // The operator's picture says what the row is called. What can be done with the row keeps its place.
+    header: lead ? <div style={{ flex: 'none', height: room.headerHeight }} /> : room.header,
     swimlane,
     items,
     frameSize,
     itemWidth: getItemWidth(frameSize),
     focusedItemWidth: focusedTileWidth,
-    lead: createLead(component),
+    lead,
     renderItem: (media, index) => (
       <HighlightedBannerTile key={index} index={index} media={media} showsName={showsName} />
     ),

@@ -1,7 +1,9 @@
 import type { Component } from '../../../cms/Page';
 import { mw } from '../../../core/mw';
+import { getRowKind, RowKind } from '../stack/rowKinds';
 
-/** How many items a row shows before it offers to show all. 0 is no limit. */
+/** How many items a row shows before it offers to show all. 0 is no limit. A menu is never cut by the general one. */
 export function getComponentLimit(component: Component): number {
-  return component.settings?.itemsLimit || mw.configuration.swimlaneContentLimit;
+  const { itemsLimit = 0 } = component.settings ?? {};
+  return itemsLimit || getRowKind(component) === RowKind.Menu ? itemsLimit : mw.configuration.swimlaneContentLimit;
 }
