@@ -1,6 +1,7 @@
 import type { RefObject } from 'react';
 import { useEffect, useRef } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
+import { isTablet } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useTimer } from '../../ui/foundation/hooks/useTimer';
@@ -27,7 +28,11 @@ export function SearchScreenPiccolo() {
   const isAtStart = !hasSearched(session.state);
 
   return (
-    <ZorvanScreenContainer testID="screen_search" mobileHeaderProps={{ title: t('search.search') }}>
+    <ZorvanScreenContainer
+      testID="screen_search"
+      mobileHeaderProps={{ title: t('search.search') }}
+      showOperatorLogo={isTablet}
+    >
       <View style={styles.head}>
         <SearchField ref={field} session={session} />
         {/* It would push the results away from under the finger that ends the typing. */}

@@ -1,6 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/core';
 import { useContext } from 'react';
 import { dimensions } from '../../foundation/dimensions';
+import { useExtraBottomHeight } from '../../foundation/navigation/bottomSpace';
 import { size } from '../../foundation/scales';
 import { createStyles } from '../../foundation/theme/createStyles';
 import { ZorvanImage } from '../../kit/images/ZorvanImage';
@@ -13,7 +14,6 @@ const styles = createStyles({
     ...logo.default,
     position: 'absolute',
     right: size(margins.xxxLarge, margins.xxLarge),
-    bottom: size(margins.xxxLarge, margins.large),
     objectFit: 'contain',
     pointerEvents: 'none',
   },
@@ -23,5 +23,6 @@ const styles = createStyles({
 export function OperatorLogo() {
   const params = useContext(NavigationRouteContext)?.params as MenuRouteParams | undefined;
   const uri = params?.operatorLogoUrl;
-  return uri ? <ZorvanImage source={{ uri }} testID="operator_logo" style={styles.logo} /> : null;
+  const bottom = size(margins.xxxLarge, margins.large) + useExtraBottomHeight();
+  return uri ? <ZorvanImage source={{ uri }} testID="operator_logo" style={[styles.logo, { bottom }]} /> : null;
 }
