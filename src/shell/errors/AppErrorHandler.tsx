@@ -7,6 +7,7 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import { findScreen } from '../../ui/frame/screenTable';
+import { useShownError } from '../../ui/kit/modal/shownErrors';
 import { describeAppError, findErrorCode } from './describeAppError';
 import { ErrorPage } from './ErrorPage';
 
@@ -19,6 +20,9 @@ interface Props {
 }
 
 const InactiveAccount = laterScreen(async () => (await import('./InactiveAccount')).InactiveAccount);
+/** They have pages of their own, which tell of a step that is left and not of a failure. */
+const UNREPORTED = [MWErrorType.AccountNotActivated, MWErrorType.DeviceUnregistered];
+
 const RegisteredDevices = laterScreen(async () => (await import('./RegisteredDevices')).RegisteredDevices);
 
 /** Says what has stopped the application, and offers the ways on. */
@@ -27,6 +31,9 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
   const { forceRelogin, signInAgain } = useAppContext();
   const [isManagingDevices, setIsManagingDevices] = useState(false);
   const [isRegistering, setIsRegistering] = useState(false);
+
+  const { title, message, icon, waysOn } = describeAppError(error, isLoggedIn);
+  useShownError(UNREPORTED.includes(error.type) ? undefined : t(message), error);
 
   /** Before the start begins anew: some ways of signing in keep the password for it only until then. */
   const registerDevice = async () => {
@@ -46,7 +53,6 @@ export function AppErrorHandler({ error, isLoggedIn, isRetrying, onRetry, onLogo
     return <RegisteredDevices onRegister={registerAndClose} onClose={close} />;
   }
 
-  const { title, message, icon, waysOn } = describeAppError(error, isLoggedIn);
   const errorCode = findErrorCode(error);
   const actions = {
     devices: {

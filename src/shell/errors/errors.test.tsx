@@ -3,6 +3,7 @@ import { beforeAll, expect, it, vi } from 'vitest';
 import type { BOUserActionRequiredPayload } from '../../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { UIEvent } from '../../backoffice/core/RootReporter';
 import { AppRoutes } from '../../core/AppRoutes';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -134,6 +135,18 @@ it.each([
   expect(buttons()).toEqual(leaves);
   expect(sendMail.mock.calls).toEqual([['dana']]);
   await expectFocus('button_ok');
+});
+
+it.each([
+  { type: MWErrorType.MainProfileNotFound, isReported: true },
+  { type: MWErrorType.AccountNotActivated, isReported: false },
+  { type: MWErrorType.DeviceUnregistered, isReported: false },
+])('tells the reporters of a failure with error $type: $isReported', ({ type, isReported }) => {
+  const notifyUIEvent = vi.spyOn(boProxy.reporter, 'notifyUIEvent');
+  const ways = { isLoggedIn: true, isRetrying: false, onRetry: vi.fn(), onLogout: vi.fn() };
+  renderWithModals(<AppErrorHandler error={new MWError(type)} {...ways} />);
+  const shown = [UIEvent.ErrorShown, expect.objectContaining({ errorType: type })];
+  expect(notifyUIEvent.mock.calls).toEqual(isReported ? [shown] : []);
 });
 
 it('registers a device for which there is room again before it starts anew, and offers to manage the others', async () => {
