@@ -18,6 +18,8 @@ export class Playhead {
   private guessedOffset: number | undefined;
   /** Where a move leads, in the element's time, until the element tells that it is on its way. */
   private target: number | undefined;
+  /** How much of the stream has gone by while it was locked, and so stood still. */
+  private missedS = 0;
 
   constructor(
     private readonly player: shaka.Player,
@@ -31,7 +33,7 @@ export class Playhead {
   read(): PositionReport {
     const { start, end } = this.player.seekRange();
     const offset = this.getOffset();
-    const position = this.video.currentTime + offset;
+    const position = this.video.currentTime + this.missedS + offset;
     return narrowToBoundaries(
       { beginPosition: start + offset, endPosition: end + offset, position },
       this.getBoundaries(),
@@ -45,9 +47,18 @@ export class Playhead {
     return { ...positions, bufferedPosition: loaded?.end ?? position };
   }
 
+  get hasMissed(): boolean {
+    return this.missedS > 0;
+  }
+
+  miss(seconds: number): void {
+    this.missedS += seconds;
+  }
+
   moveTo(position: number): void {
     this.target = nearestInWindow(position, this.read()) - this.getOffset();
     this.video.currentTime = this.target;
+    this.missedS = 0;
   }
 
   onSeeking(): void {

@@ -61,7 +61,7 @@ function setUp({ readyState = HAVE_ENOUGH_DATA } = {}) {
   });
   stream.start({ playerType: PlayerType.MAIN, url: 'live.mpd' });
   const find = (type: NativeEventType) => reports.filter(([name]) => name === type).map(([, payload]) => payload);
-  return { stream, element, browser, find };
+  return { stream, surface, element, browser, find };
 }
 
 it('shows a stream that it takes over while that follows the live edge', async () => {
@@ -102,4 +102,23 @@ it('plays on where the viewer may not pause, and at the live edge after a call t
   browser.mayPlay = true;
   stream.change({ playerType: PlayerType.MAIN, playRate: 1 });
   expect([element.paused, element.currentTime]).toEqual([false, 600]);
+});
+
+it('does not play what is locked, and goes on from where the broadcast has come to', async () => {
+  const { stream, surface, element } = setUp();
+  const tell = (hideVideo: boolean) => {
+    stream.change({ playerType: PlayerType.MAIN, hideVideo });
+    surface.setOutput({ hideVideo });
+  };
+  const readPosition = () => Math.round(stream.playhead?.read().position ?? 0);
+  await vi.advanceTimersByTimeAsync(10);
+  element.currentTime = 300;
+  const before = readPosition();
+  tell(true);
+  // By a browser's own button.
+  void element.play();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([element.paused, element.currentTime, readPosition() - before]).toEqual([true, 300, 60]);
+  tell(false);
+  expect([element.paused, Math.round(element.currentTime)]).toEqual([false, 360]);
 });

@@ -74,6 +74,7 @@ export class Stream {
   private isPausable = true;
   private lastPlayedOnMs = -Infinity;
   private maxVideoHeight = 0;
+  private lastTickMs = 0;
   private lastTime = 0;
   private stalledS = 0;
   /** What is told if the stream does not recover. */
@@ -119,7 +120,8 @@ export class Stream {
       this.maxVideoHeight = maxVideoHeight;
       if (this.player) this.loader.limitQuality(maxVideoHeight, this.isReady);
     }
-    if (position !== undefined || skip) this.move(position === undefined ? { skip } : { position });
+    const isUnlocked = parameters.hideVideo === false && this.playhead?.hasMissed;
+    if (position !== undefined || skip || isUnlocked) this.move(position === undefined ? { skip } : { position });
     if (playRate !== undefined) this.setPlayRate(playRate);
   }
 
@@ -305,6 +307,10 @@ export class Stream {
 
   private tick(): void {
     const { player, surface } = this;
+    const nowMs = performance.now();
+    const isMissed = surface.isLocked && this.playRate > 0 && this.playhead?.isLive;
+    if (isMissed) this.playhead?.miss((nowMs - this.lastTickMs) / SECOND_MS);
+    this.lastTickMs = nowMs;
     const time = surface.element.currentTime;
     const isMoving = time !== this.lastTime;
     this.lastTime = time;
