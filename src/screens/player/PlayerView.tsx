@@ -1,8 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { Size } from '../../model/pictures/Picture';
 import { platformServices } from '../../platform/platformServices';
-import type { PlayerViews } from '../../playback/PlayerViews';
-import { isPreviewView } from '../../playback/PlayerViews';
+import { isPreviewView, PlayerViews } from '../../playback/PlayerViews';
 import { dimensions } from '../../ui/foundation/dimensions';
 import type { Style } from '../../ui/foundation/elements/style';
 import { View } from '../../ui/foundation/elements/View';
@@ -44,7 +43,8 @@ export function PlayerView({ viewId, smallViewId, coveredHeight = 0, size }: Pro
     () => (smallViewId ? platformServices.player.registerView(smallViewId, host.current) : undefined),
     [smallViewId],
   );
-  const bandBelow = Math.max(0, height - (width * 9) / 16) / 2;
+  // The guide's own has the shape of the picture.
+  const bandBelow = viewId === PlayerViews.Epg ? 0 : Math.max(0, height - (width * 9) / 16) / 2;
   const edge = Math.max(bandBelow, coveredHeight) + dimensions.margins.small;
   const lift = { '--subtitle-lift': `${Math.max(0, Math.round(edge - SUBTITLE_MARGIN * height))}px` } as Style;
   return (
