@@ -50,6 +50,8 @@ export const isAmazonMobileBrowser = isMobileBrowser && userAgent.includes('Silk
 export const isAndroidMobileBrowser = isMobileBrowser && !isAmazonMobileBrowser && userAgent.includes('Android');
 export const isIOSMobileBrowser = isMobileBrowser && /iPhone|iPad|Macintosh/.test(userAgent);
 export const isSafari = isAnyBrowser && /Version\/.*Safari/.test(userAgent) && !/Chrom|Android/.test(userAgent);
+/** Safari's engine, which every browser of a phone or tablet by Apple has, and every page on its home screen. */
+export const isSafariEngine = isApple || isSafari || isIOSMobileBrowser;
 export const hasFairPlay = isApple || isSafari;
 
 /** Installed from a store. Ask this only for what installed applications can do; for the layout ask `isMobile`. */

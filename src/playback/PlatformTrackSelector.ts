@@ -1,8 +1,8 @@
 import type { PlaybackStreamObject } from '../model/media/PlaybackStreamObject';
-import { isApple, isIOSMobileBrowser, isSafari } from '../platform/flags';
+import { isSafariEngine } from '../platform/flags';
 
 /** The preferred one first. */
-const SUPPORTED_TYPES = isApple || isSafari || isIOSMobileBrowser ? ['hls', 'mp4'] : ['dash', 'hls', 'mp4'];
+const SUPPORTED_TYPES = isSafariEngine ? ['hls', 'mp4'] : ['dash', 'hls', 'mp4'];
 
 export const PlatformTrackSelector = {
   selectSupportedStream(streams: readonly PlaybackStreamObject[]): PlaybackStreamObject | undefined {

@@ -59,8 +59,9 @@ export async function* getSeriesItemsGenerator<Item>(
   checkPageSize(query.pageSize);
   for (let { pageNumber } = query; ; pageNumber++) {
     const assets = await getSeriesItems(adapter, { ...query, pageNumber }, (page) => page);
-    if (assets.length < query.pageSize) return mapper(assets);
-    yield mapper(assets);
+    const items = mapper(assets);
+    if (assets.length < query.pageSize) return items;
+    yield items;
   }
 }
 

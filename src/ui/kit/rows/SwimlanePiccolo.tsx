@@ -46,8 +46,10 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
   const perScreen = Math.ceil(useScreenInfo().size.width / itemWidth);
   // An index and not a count of screens, because turning the device changes what a screen holds.
   const [first, setFirst] = useState(0);
-  const from = Math.max(0, first - SCREENS_AHEAD * perScreen);
-  const to = first + (1 + SCREENS_AHEAD) * perScreen;
+  // All where the row snaps: Safari goes by the number of items to the left, and jumps when that changes.
+  const ahead = props.snaps ? entryCount : SCREENS_AHEAD * perScreen;
+  const from = Math.max(0, first - ahead);
+  const to = first + perScreen + ahead;
 
   useEffect(() => {
     if (isReleased) onItemsNeeded?.(id, to + perScreen);
