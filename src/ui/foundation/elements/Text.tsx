@@ -35,6 +35,8 @@ const styles = createStyles({
     WebkitBoxOrient: 'vertical',
     maxWidth: '100%',
     textOverflow: 'ellipsis',
+    // Safari puts the ellipsis after a space that is kept, and cuts it off.
+    whiteSpace: 'pre-line',
     // A line is aligned before it gets its ellipsis, which then hangs outside the box: Latin in a Hebrew layout would
     // lose it. Engines that can't clip one axis alone would draw the lines after the ellipsis.
     ...(globalThis.CSS?.supports?.('overflow', 'clip') ? { overflowY: 'clip' } : { overflow: 'hidden' }),
