@@ -1,3 +1,4 @@
+import { EventEmitter } from './EventEmitter';
 import { CodeLoadError } from './errors';
 import { Log } from './log';
 
@@ -5,11 +6,22 @@ type Loader<Module> = () => Promise<Module>;
 
 const laterCodes: Loader<unknown>[] = [];
 
-/** The door to code that few viewers need, at its first use: `await loadCode(import('./management'))`. */
+/** Code that was needed is gone, as on a page that was open when a new version took the place of its own. */
+export const codeLosses = new EventEmitter<{ lost: [] }>();
+
+/**
+ * The door to code that few viewers need, at its first use: `await loadCode(import('./management'))`. Where it fails, the
+ * viewer is offered to reload, so what they wouldn't miss is a plain `import()`.
+ */
 export function loadCode<Module>(code: Promise<Module>): Promise<Module> {
   return code.catch((error: unknown) => {
-    throw new CodeLoadError(error);
+    throw loseCode(error);
   });
+}
+
+export function loseCode(cause: unknown): CodeLoadError {
+  codeLosses.notify('lost');
+  return new CodeLoadError(cause);
 }
 
 /**
@@ -19,7 +31,7 @@ export function loadCode<Module>(code: Promise<Module>): Promise<Module> {
 export function laterCode<Module>(load: Loader<Module>): Loader<Module> {
   let loading: Promise<Module> | undefined;
   const loadOnce = () => {
-    loading ??= loadCode(load()).catch((error: unknown) => {
+    loading ??= load().catch((error: unknown) => {
       // Some browsers do ask again.
       loading = undefined;
       throw error;
@@ -27,7 +39,7 @@ export function laterCode<Module>(load: Loader<Module>): Loader<Module> {
     return loading;
   };
   laterCodes.push(loadOnce);
-  return loadOnce;
+  return () => loadCode(loadOnce());
 }
 
 /** For what nobody asks for, and a start can do without: it comes in the first pause, and not before. */

@@ -1,9 +1,13 @@
-import { useEffect, useMemo, useSyncExternalStore } from 'react';
+import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { codeLosses } from '../core/loadCode';
+import { isOnline } from '../platform/network';
+import { platformServices } from '../platform/platformServices';
 import type { AppContextValue, AppFacts } from '../ui/foundation/AppContext';
 import { AppContext } from '../ui/foundation/AppContext';
 import { useNetworkConnected } from '../ui/foundation/mwHooks/useNetworkConnected';
 import { removeSplash } from '../ui/frame/LoadingScreen';
 import { FocusLayerManager } from '../ui/kit/focus/FocusParent';
+import { LazyReloadPopup } from '../ui/kit/modal/lazyPopups';
 import type { AppRoot } from './AppRoot';
 import { AppScreen } from './AppScreen';
 import { AppState } from './AppState';
@@ -32,6 +36,7 @@ export function App({ root }: { readonly root: AppRoot }) {
       {appState !== AppState.AppError && <ProfileChangeErrorPopup />}
       {/* The error page says it by itself. */}
       {appState !== AppState.AppError && <ConnectionWatch />}
+      {appState !== AppState.AppError && <CodeWatch />}
       {appState !== AppState.DelayStartup && <AppAlerts isReady={appState === AppState.Ready} />}
       <DeveloperTools appState={appState} />
     </AppContext>
@@ -40,6 +45,16 @@ export function App({ root }: { readonly root: AppRoot }) {
 
 function ConnectionWatch() {
   return useNetworkConnected() ? null : <ConnectionNotice />;
+}
+
+/** What fails without a network is there again with it. */
+function CodeWatch() {
+  const [isCodeLost, setIsCodeLost] = useState(false);
+  useEffect(
+    () => codeLosses.on('lost', async () => setIsCodeLost(isOnline(await platformServices.network.fetch()))),
+    [],
+  );
+  return isCodeLost ? <LazyReloadPopup /> : null;
 }
 
 function createContextValue(root: AppRoot, facts: AppFacts): AppContextValue {

@@ -1,6 +1,7 @@
 import { signIn } from '../../app/config/settings/signIn';
 import { zvffConfig } from '../../app/config/ZVFF';
-import { CodeLoadError, isNotSupportedError, MWError, notSupported } from '../../core/errors';
+import { isNotSupportedError, MWError, notSupported } from '../../core/errors';
+import { loseCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { BOFactory } from './BOFactory';
 import type { AdapterFactories } from './boProxy';
@@ -56,5 +57,5 @@ function areGuestsWelcome(): boolean {
 
 // The code of an adapter comes over the network, and its loader fails with a plain error.
 function rethrowLoadFailure(error: unknown): never {
-  throw MWError.cast(error) ?? new CodeLoadError(error);
+  throw MWError.cast(error) ?? loseCode(error);
 }

@@ -16,7 +16,7 @@ import { createBrowserPlayer } from './player/createBrowserPlayer';
 import { browserOAuth } from './signIn/browserOAuth';
 import { tizenNetInfo } from './tizenNetInfo';
 
-const loadProfiler = async () => (await loadCode(import('./browserProfiler'))).findBrowserProfiler();
+const loadProfiler = async () => (await import('./browserProfiler')).findBrowserProfiler();
 
 const loadPictureInPicture = async () => (await loadCode(import('./player/ElementPlayer'))).browserPictureInPicture;
 
@@ -37,17 +37,16 @@ export function createBrowserPlatform(): PlatformServices {
     systemBrowser: browserOAuth,
     links: browserLinks,
     xml: browserXml,
-    loadRuns: async () => (await loadCode(import('./browserRuns'))).browserRuns,
+    loadRuns: async () => (await import('./browserRuns')).browserRuns,
     // Of Chromium alone.
     scriptEngine: 'Profiler' in window ? { loadProfiler } : undefined,
     loadLogFiles: isSharingLogsSupported
       ? laterCode(async () => (await import('./browserLogFiles')).createBrowserLogFiles())
       : undefined,
-    loadYoubora: async () => (await loadCode(import('./browserYoubora'))).browserYoubora,
+    loadYoubora: async () => (await import('./browserYoubora')).browserYoubora,
     tagManager: browserTagManager,
     // A page without encryption has neither, and older browsers lack the second.
-    loadGeolocation:
-      navigator.geolocation && (async () => (await loadCode(import('./browserGeolocation'))).browserGeolocation),
-    loadKeepAwake: navigator.wakeLock && (async () => (await loadCode(import('./keepAwake'))).keepAwake),
+    loadGeolocation: navigator.geolocation && (async () => (await import('./browserGeolocation')).browserGeolocation),
+    loadKeepAwake: navigator.wakeLock && (async () => (await import('./keepAwake')).keepAwake),
   };
 }

@@ -1,5 +1,5 @@
 import type { MWError } from '../../core/errors';
-import { isErrorOfType } from '../../core/errors';
+import { CodeLoadError, isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { Translate } from '../../i18n/i18n';
 import type { TextKey } from '../../i18n/textKeys';
@@ -47,9 +47,10 @@ export function isBackOfficeOfflineError(error: MWError | undefined): boolean {
   return isErrorOfType(error, ...OFFLINE);
 }
 
-/** Empty when there is nothing to say on the page: an outage has a popup of its own. */
+/** Empty when there is nothing to say on the page: an outage has a popup of its own, and so has code that is gone. */
 export function getErrorMessage(error: MWError | undefined, t: Translate, isSessionTransfer = false): string {
-  if (!error || isBackOfficeOfflineError(error) || NO_FAILURE.includes(error.type)) return '';
+  if (!error || error instanceof CodeLoadError || isBackOfficeOfflineError(error)) return '';
+  if (NO_FAILURE.includes(error.type)) return '';
   const isCodeWrong = isInvalidUserCodeError(error, isSessionTransfer);
   if (isInvalidCredentialsError(error)) {
     return t(isCodeWrong ? 'common.invalidCredentialsAndUserCode' : 'common.invalidCredentials');

@@ -1,4 +1,3 @@
-import { loadCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
 import type { Content } from '../../model/media/Content';
 import type { MediaObject } from '../../model/media/MediaObject';
@@ -8,7 +7,7 @@ export class AdService {
   /** A playback goes on when it rejects. */
   async getAdHeaders(content: Content, media: MediaObject): Promise<Readonly<Record<string, string>>> {
     if (!mw.configuration.amazonFireTVAdsEnabled) return {};
-    const { fetchAmazonParameters } = await loadCode(import('./fetchAmazonParameters'));
+    const { fetchAmazonParameters } = await import('./fetchAmazonParameters');
     return { aps_params: await fetchAmazonParameters(content, media) };
   }
 }

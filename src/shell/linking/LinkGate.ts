@@ -1,4 +1,5 @@
 import { AppRoutes } from '../../core/AppRoutes';
+import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { doNothingAsync } from '../../core/stableDefaults';
 import { getHashQueryParams } from '../../platform/pageAddress';
@@ -90,7 +91,7 @@ export class LinkGate {
 
   private async open(link: string): Promise<void> {
     try {
-      const { describeLink, parseLink } = await loadWithNetwork(() => import('./links'));
+      const { describeLink, parseLink } = await loadCode(loadWithNetwork(() => import('./links')));
       const target = parseLink(link);
       if (!target) return Log.warn(TAG, 'getStateFromPath: unsupported path', describeLink(link));
       Log.info(TAG, 'getStateFromPath: handling path:', describeLink(link));

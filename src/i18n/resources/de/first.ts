@@ -208,7 +208,7 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Ein Teil der App ließ sich nicht laden. Prüfe deine Verbindung und lade neu.',
+      message: 'Ein Teil der App ließ sich nicht laden. Bitte lade sie neu.',
       reload: 'Neu laden',
     },
   },

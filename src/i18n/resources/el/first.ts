@@ -207,7 +207,7 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Ένα μέρος της εφαρμογής δεν φορτώθηκε. Ελέγξτε τη σύνδεσή σας και φορτώστε ξανά.',
+      message: 'Ένα μέρος της εφαρμογής δεν φορτώθηκε. Φορτώστε την ξανά.',
       reload: 'Επαναφόρτωση',
     },
   },

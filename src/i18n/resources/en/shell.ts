@@ -42,7 +42,7 @@ export const shell = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'A part of the app could not be loaded. Check your connection and reload.',
+      message: 'A part of the app could not be loaded. Please reload.',
       reload: 'Reload',
     },
   },

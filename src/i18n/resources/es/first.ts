@@ -207,7 +207,7 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'No se ha podido cargar una parte de la aplicación. Comprueba tu conexión y recarga.',
+      message: 'No se ha podido cargar una parte de la aplicación. Vuelve a cargarla.',
       reload: 'Recargar',
     },
   },

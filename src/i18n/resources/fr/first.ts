@@ -208,7 +208,7 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Une partie de l’appli n’a pas pu être chargée. Vérifiez votre connexion et rechargez.',
+      message: 'Une partie de l’appli n’a pas pu être chargée. Veuillez la recharger.',
       reload: 'Recharger',
     },
   },

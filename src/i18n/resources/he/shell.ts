@@ -44,7 +44,7 @@ export const shell: Pick<Translation, keyof typeof english> = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'חלק מהאפליקציה לא נטען. בדקו את החיבור וטענו מחדש.',
+      message: 'חלק מהאפליקציה לא נטען. טענו אותה מחדש.',
       reload: 'טעינה מחדש',
     },
   },

@@ -207,7 +207,7 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Non è stato possibile caricare una parte dell’app. Controlla la connessione e ricarica.',
+      message: 'Non è stato possibile caricare una parte dell’app. Ricaricala.',
       reload: 'Ricarica',
     },
   },

@@ -207,7 +207,7 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Een deel van de app kon niet worden geladen. Controleer je verbinding en laad opnieuw.',
+      message: 'Een deel van de app kon niet worden geladen. Laad de app opnieuw.',
       reload: 'Opnieuw laden',
     },
   },

@@ -207,7 +207,7 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Não foi possível carregar uma parte da aplicação. Verifique a sua ligação e recarregue.',
+      message: 'Não foi possível carregar uma parte da aplicação. Recarregue-a.',
       reload: 'Recarregar',
     },
   },

@@ -217,7 +217,7 @@ export const texts: SomeTexts = {
   },
   error: {
     unrecoverableWebLazyLoadError: {
-      message: 'Часть приложения не загрузилась. Проверьте соединение и перезагрузите.',
+      message: 'Часть приложения не загрузилась. Перезагрузите его.',
       reload: 'Перезагрузить',
     },
   },

@@ -3,7 +3,6 @@ import type { DelegatedPromise } from '../../../core/cancellation';
 import { createDelegatedPromise } from '../../../core/cancellation';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { doNothing } from '../../../core/stableDefaults';
 import { SECOND_MS } from '../../../core/time';
@@ -189,7 +188,7 @@ export class Stream {
   }
 
   private async analyse(description: YouboraParameters): Promise<void> {
-    const { StreamAnalytics } = await loadCode(import('./StreamAnalytics'));
+    const { StreamAnalytics } = await import('./StreamAnalytics');
     const analytics = new StreamAnalytics(this.url, description);
     if (this.failure) analytics.fail(this.failure);
     if (this.isOver) return analytics.end();

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
-import { CodeLoadError, MWError, notSupported } from '../../../core/errors';
+import { MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { TitleObject } from '../../../model/media/TitleObject';
@@ -9,7 +9,6 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { fireEvent, screen } from '../../../testing/render';
-import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { useItemOpener } from './useItemOpener';
 
 function Film({ error }: { readonly error: MWError }) {
@@ -34,14 +33,9 @@ it.each<[MWError, RegExp]>([
   [notSupported('Reels'), /can’t be opened here yet/],
   [new MWError(MWErrorType.NetworkRequestFailed), /try again/],
   [new MWError(MWErrorType.NetworkNoConnection), /Check the network connection/],
-  [new CodeLoadError('gone'), /start anew/],
 ])('a press that ends in %s says so', async (error, message) => {
   vi.spyOn(console, 'error').mockReturnValue();
-  renderWithModals(
-    <ErrorBoundary renderErrorFallback={() => 'start anew'}>
-      <Film error={error} />
-    </ErrorBoundary>,
-  );
+  renderWithModals(<Film error={error} />);
   fireEvent.click(screen.getByRole('button'));
   await screen.findByText(message);
 });

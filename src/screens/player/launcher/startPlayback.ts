@@ -64,7 +64,7 @@ export async function startPlayback(request: PlayRequest, dialogs: LauncherDialo
     await mw.system.openExternalLink(link.url);
   } catch (error) {
     if (isCancelResponse(error)) return Log.info(TAG, `${media} is not played:`, error.message);
-    // The screen offers to start anew.
+    // The application offers to reload.
     if (error instanceof CodeLoadError) throw error;
     if (directly && !isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue)) throw error;
     await refuse(request, MWError.fromUnknown(error), dialogs);

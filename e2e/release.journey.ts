@@ -1,0 +1,29 @@
+import { expect, test } from './journey';
+import { takeRemote } from './remote';
+
+test.use({ backOffice: 'Vrx7', paymentMethods: ['billing'] });
+
+test('a page that outlives its version offers to reload for whatever it has no code for', async ({ viewer, page }) => {
+  const pressOnRemote = await takeRemote(page);
+  /** The files of a newer version have other names, and took the place of those that the page knows. */
+  const expectReloadAfterRelease = async (press: () => Promise<unknown>) => {
+    await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }));
+    await press();
+    const dialog = page.getByTestId('modal');
+    await expect(dialog).toContainText('Please reload');
+    await page.unroute('**/assets/**');
+    await viewer.press(dialog.getByRole('button'));
+  };
+  await viewer.arriveAtHome();
+  await expectReloadAfterRelease(() => page.evaluate(() => location.assign('#asset?id=film-to-rent&type=Title')));
+
+  // The link is still in the address.
+  const rent = page.getByTestId('screen_media_details').getByTestId('button_rent');
+  await expect(rent).toBeVisible();
+  await expectReloadAfterRelease(() => viewer.press(rent));
+
+  await viewer.expectHome();
+  await viewer.press(viewer.tiles.first());
+  await viewer.expectPlaying();
+  await expectReloadAfterRelease(() => pressOnRemote('', 416));
+});
