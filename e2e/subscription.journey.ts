@@ -35,7 +35,7 @@ test('an account whose subscription has run out chooses a plan by remote control
   expect(orders.slice(1)).toMatchObject([{ state: 'DELIVERED', paymentCount: 1 }]);
 });
 
-test('a provider’s page leads back to the plans where it was left unpaid, and with a new card to the home screen', {
+test('the plan in sight is paid for: a provider’s page leads back to the plans if left unpaid, and else home', {
   tag: '@only-phone',
 }, async ({ viewer, page, operator }) => {
   const openPage = async () => {
@@ -47,6 +47,12 @@ test('a provider’s page leads back to the plans where it was left unpaid, and 
   await page.getByTestId('button_continue').tap();
   await viewer.enterPin();
   await page.getByTestId('button_purchase').tap();
+  const plan = (index: number) => page.getByTestId('modal').locator(`[data-index="${index}"]`);
+  await viewer.swipe(plan(2), { x: -230 });
+  await page.getByRole('button', { name: 'Next' }).tap();
+  await expect(page.getByTestId('button_ok')).toHaveText('Pay €129.90');
+  await page.getByText('Back').tap();
+  await viewer.swipe(plan(3), { x: 230 });
   await openPage();
   await page.getByText('Cancel').tap();
   await openPage();

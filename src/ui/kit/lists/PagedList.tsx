@@ -41,7 +41,10 @@ const styles = createStyles({
   pages: { marginTop: dimensions.margins.large },
 });
 
-/** A few tiles that the viewer chooses from, with a mark for each page of them. */
+/**
+ * A few tiles that the viewer chooses from, with a mark for each page of them. Where touch has room for only one, it is
+ * the chosen one.
+ */
 export function PagedList<Item extends { readonly id: string }>({
   items,
   selectedId,
@@ -84,6 +87,12 @@ export function PagedList<Item extends { readonly id: string }>({
   // Not the page: how many tiles stand on one is known only when the room has been measured.
   const [first, setFirst] = useState(0);
   const page = first >= items.length - visibleCount ? pageCount - 1 : Math.floor(first / visibleCount);
+  const follow = (itemCount: number) => {
+    const index = Math.round(itemCount);
+    setFirst(index);
+    // Nobody is to pay for something that is out of sight.
+    if (visibleCount === 1 && items[index] && items[index].id !== selectedId) onPress(items[index]);
+  };
   const shownCount = Math.min(items.length, visibleCount);
   const hasMore = items.length > visibleCount;
   const touchWidth = hasMore ? (visibleCount + PART) * itemWidth : items.length * itemWidth - GAP;
@@ -93,11 +102,11 @@ export function PagedList<Item extends { readonly id: string }>({
         <StandaloneSwimlane
           row={row}
           // The gap after the last tile belongs to the margin.
-          width={isBigScreen ? shownCount * itemWidth + 1.5 * INSET : undefined}
+          width={isBigScreen ? shownCount * itemWidth + 1.5 * INSET : touchWidth}
           inset={INSET}
           focusOnAppear={focusOnAppear}
           onFocusRest={(focused) => focused && setFirst(items.indexOf(focused.item as Item))}
-          onScroll={(itemCount) => setFirst(Math.round(itemCount))}
+          onScroll={follow}
         />
         {hasMore && (
           <View style={styles.pages}>

@@ -1,24 +1,34 @@
-import { useRef } from 'react';
-import { useEffectOnce } from '../../foundation/hooks/useEffectOnce';
+import { useEffect, useRef } from 'react';
+import { useFunction } from '../../foundation/hooks/useFunction';
 import type { StandaloneSwimlaneProps } from './StandaloneSwimlane';
 import type { SwimlaneHandle } from './SwimlanePiccolo';
 import { SwimlanePiccolo } from './SwimlanePiccolo';
 import { getSwimlaneVariables } from './SwimlaneStack';
 
 export function StandaloneSwimlanePiccolo({ row, width, inset, onItemsNeeded, onScroll }: StandaloneSwimlaneProps) {
+  const view = useRef<HTMLDivElement>(null);
   const lane = useRef<SwimlaneHandle>(null);
-  useEffectOnce(() => {
-    if (row.selectedIndex) lane.current?.scrollTo(row.selectedIndex, false);
+  const scrolled = useRef(0);
+  const { selectedIndex, itemWidth } = row;
+  useEffect(() => {
+    if (selectedIndex === undefined || !view.current) return;
+    // By its middle: under a finger, what is chosen may still be coming in.
+    const middle = (selectedIndex + 0.5 - scrolled.current) * itemWidth;
+    if (middle < 0 || middle > (width ?? view.current.clientWidth)) lane.current?.scrollTo(selectedIndex, false);
+  }, [selectedIndex, itemWidth, width]);
+  const follow = useFunction((itemCount: number) => {
+    scrolled.current = itemCount;
+    onScroll?.(itemCount);
   });
   return (
-    <div style={{ ...getSwimlaneVariables(inset), width }}>
+    <div ref={view} style={{ ...getSwimlaneVariables(inset), width, maxWidth: '100%' }}>
       <SwimlanePiccolo
         ref={lane}
         row={row}
         isReleased
         onItemsNeeded={onItemsNeeded}
         snaps={Boolean(onScroll)}
-        onScroll={onScroll}
+        onScroll={follow}
       />
     </div>
   );
