@@ -24,7 +24,7 @@ export const subscriptionLabels: Readonly<Record<SubscriptionFacts['status'], Te
   [UserSubscriptionInternalStatus.RequiresPaymentMethod]: 'subscription.incomplete',
 };
 
-/** "€7.99 / month · Discounted until 03/02/2030". Nothing where it is not known. */
+/** "€7.99 / month · Discounted until 03/02/2030 · Then €9.99 / month". Nothing where it is not known. */
 export function describeSubscriptionPrice(
   t: Translate,
   price: SubscriptionFacts['price'],
@@ -33,14 +33,19 @@ export function describeSubscriptionPrice(
   if (!price) return undefined;
   const { amount, currency, billingPeriod, discount } = price;
   if (amount === 0) return t('subscription.tile.free');
-  const { discountedPrice = amount, discountedFrom, discountedUntil } = discount ?? {};
+  const { discountedPrice = amount, discountedFrom, discountedUntil, laterPrice } = discount ?? {};
   const describe = (charged: number) => formatPriceOfPeriod(t, { amount: charged, currency }, billingPeriod);
   if (discountedFrom) {
     const change = { price: describe(discountedPrice), from: formatDate(discountedFrom) };
     return `${describe(amount)} · ${t('subscription.voucher.discountedFrom', change)}`;
   }
-  const charged = describe(discountedPrice);
-  return discountedUntil ? `${charged} · ${formatDiscountDuration(t, discountedUntil)}` : charged;
+  return [
+    describe(discountedPrice),
+    discountedUntil && formatDiscountDuration(t, discountedUntil),
+    laterPrice && t('subscription.tile.thenPrice', { price: describe(laterPrice) }),
+  ]
+    .filter(Boolean)
+    .join(' · ');
 }
 
 /** "03/02/2030 €7.99" */
@@ -59,8 +64,13 @@ export function describeBilling(
 export function describeChargedPrice(t: Translate, held: UserSubscriptionObject): string | undefined {
   if (held.isGift()) return t('subscription.tile.gift');
   if (held.isFree()) return t('subscription.tile.free');
-  const amount = held.getPrice();
-  return amount ? formatPriceOfPeriod(t, { amount, currency: held.order.currency }, held.billingPeriod) : undefined;
+  const price = held.getPrice();
+  if (!price) return undefined;
+  const describe = (amount: number) =>
+    formatPriceOfPeriod(t, { amount, currency: held.order.currency }, held.billingPeriod);
+  const laterPrice = held.getPriceAfterDiscount();
+  const later = laterPrice && t('subscription.tile.thenPrice', { price: describe(laterPrice) });
+  return [describe(price), later].filter(Boolean).join(' · ');
 }
 
 export function describePeriod(t: Translate, held: UserSubscriptionObject, formatDate: (date: Date) => string): string {

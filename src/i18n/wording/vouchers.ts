@@ -3,7 +3,11 @@ import { MWErrorType } from '../../core/errorTypes';
 import { isDiscountVoucherDetails } from '../../model/commerce/vouchers/appliedVouchers';
 import { getVoucherDiscountEndDate } from '../../model/commerce/vouchers/discountEnd';
 import { InvalidVoucherCodeError } from '../../model/commerce/vouchers/InvalidVoucherCodeError';
-import type { AppliedVoucherDetails, VoucherReference } from '../../model/commerce/vouchers/voucherTypes';
+import type {
+  AppliedVoucherDetails,
+  DiscountVoucherDetails,
+  VoucherReference,
+} from '../../model/commerce/vouchers/voucherTypes';
 import { VoucherDiscountType } from '../../model/commerce/vouchers/voucherTypes';
 import { modelContext } from '../../model/ModelContext';
 import type { Translate } from '../i18n';
@@ -39,6 +43,14 @@ export interface VoucherUse {
 export function getVoucherApplicationErrorMessage(error: unknown, t: Translate): string {
   if (error instanceof InvalidVoucherCodeError) return t(`${ERRORS}.invalidPromoCode`);
   return t(REFUSALS.get(MWError.fromUnknown(error).type) ?? `${ERRORS}.unexpectedError`);
+}
+
+/** "−50%" or "−€5.00", to be read from left to right in every language. */
+export function getFormattedVoucherDiscount(details: DiscountVoucherDetails): string {
+  const { discountType, discountValue } = details;
+  return discountType === VoucherDiscountType.Amount
+    ? `−${formatCurrency(discountValue, details.currency)}`
+    : `−${discountValue}%`;
 }
 
 /** A line for each thing that the voucher does. */

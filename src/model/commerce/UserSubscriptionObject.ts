@@ -6,7 +6,7 @@ import type { UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { UserSubscriptionStatus } from './subscriptionTypes';
 import type { UserSubscriptionVoucher } from './vouchers/voucherTypes';
 
-type Answers = 'productId' | 'billingPeriod' | 'getPrice' | `is${string}` | `canBe${string}`;
+type Answers = 'productId' | 'billingPeriod' | `get${string}` | `is${string}` | `canBe${string}`;
 
 export type UserSubscriptionFields = Omit<UserSubscriptionObject, Answers>;
 
@@ -86,6 +86,12 @@ export class UserSubscriptionObject {
 
   getPrice(): number {
     return this.voucher?.discountedPrice ?? this.order.price;
+  }
+
+  /** Once the voucher is used up. Nothing where the plan ends or changes before that. */
+  getPriceAfterDiscount(): number | undefined {
+    const isLast = this.revoked || this.nonRecurring || this.changeToOrderId !== undefined;
+    return this.voucher?.discountedUntil && !isLast ? this.order.price : undefined;
   }
 }
 

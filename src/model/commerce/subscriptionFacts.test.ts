@@ -40,6 +40,8 @@ const next = billOf({ status: PaymentStatus.Pending, periodStart: FEBRUARY, peri
 const full = { amount: 9.99, currency: 'EUR' };
 const less = { amount: 7.99, currency: 'EUR' };
 const voucher = { code: 'LESS', discountedPrice: 7.99 };
+const untilFebruary = { ...voucher, discountedUntil: FEBRUARY.toISOString() };
+const lessUntilFebruary = { discountedPrice: 7.99, discountedUntil: FEBRUARY };
 
 it.each<[string, Partial<UserSubscriptionFields>, SubscriptionPayment[], Partial<SubscriptionFacts>]>([
   ['one that runs', {}, [billOf(), next], { expiryDate: undefined, nextPayment: { date: FEBRUARY, amount: full } }],
@@ -76,9 +78,28 @@ it.each<[string, Partial<UserSubscriptionFields>, SubscriptionPayment[], Partial
   ],
   [
     'a discount that is used up',
-    { voucher: { ...voucher, discountedUntil: FEBRUARY.toISOString() } },
+    { voucher: untilFebruary },
     [billOf({ discountedAmount: 7.99 })],
-    { lastPayment: { date: JANUARY, amount: less }, nextPayment: { date: FEBRUARY, amount: full } },
+    {
+      price: { ...full, billingPeriod: 'P1M', discount: { ...lessUntilFebruary, laterPrice: 9.99 } },
+      lastPayment: { date: JANUARY, amount: less },
+      nextPayment: { date: FEBRUARY, amount: full },
+    },
+  ],
+  [
+    'a discount with which the plan ends',
+    { voucher: untilFebruary, revoked: true },
+    [billOf({ discountedAmount: 7.99 })],
+    { price: { ...full, billingPeriod: 'P1M', discount: { ...lessUntilFebruary, laterPrice: undefined } } },
+  ],
+  [
+    'a discount that was over before the last bill',
+    { voucher: untilFebruary },
+    [billOf()],
+    {
+      price: expect.not.objectContaining({ discount: expect.anything() }),
+      nextPayment: { date: FEBRUARY, amount: full },
+    },
   ],
   [
     'a store’s',

@@ -25,6 +25,8 @@ export interface UserSubscriptionDiscount {
   /** It only begins with the next billing. */
   readonly discountedFrom?: Date;
   readonly discountedUntil?: Date;
+  /** Nothing where the plan ends or changes before. */
+  readonly laterPrice?: number;
 }
 
 /** What a viewer is told of a subscription that the account has or had. */
@@ -87,12 +89,16 @@ function getPrice(
   if (held.isCancelled() || (amount === 0 && !held.isFree())) return undefined;
   const wasDiscounted = lastPayment?.amount?.amount === voucher?.discountedPrice;
   const beginsLater = lastPayment !== undefined && !wasDiscounted;
+  const discountedFrom = beginsLater ? nextPayment?.date : undefined;
+  const discountedUntil = dateOf(voucher?.discountedUntil);
+  const isOver = discountedFrom && discountedUntil && discountedUntil <= discountedFrom;
   // What begins with the next bill makes the plan of that bill cheaper.
-  if (!voucher || (beginsLater && changeOrder)) return { amount, currency, billingPeriod };
+  if (!voucher || isOver || (beginsLater && changeOrder)) return { amount, currency, billingPeriod };
   const discount = {
     discountedPrice: voucher.discountedPrice,
-    discountedFrom: beginsLater ? nextPayment?.date : undefined,
-    discountedUntil: dateOf(voucher.discountedUntil),
+    discountedFrom,
+    discountedUntil,
+    laterPrice: held.getPriceAfterDiscount(),
   };
   return { amount, currency, billingPeriod, discount };
 }

@@ -42,6 +42,8 @@ function Choice() {
 }
 
 beforeAll(async () => {
+  // The document of these tests has no layout.
+  Element.prototype.scrollIntoView = () => {};
   bindFakePlatform();
   await speakEnglish();
   await loadAllTexts();
@@ -84,6 +86,7 @@ it('goes by the code until it is removed, and says why another one does nothing'
 
   await enter('HALF');
   expectChosen('small EUR HALF,HALF');
+  expect(screen.getByText('−50%')).toBeTruthy();
   expect(screen.getByText('Your first payment for “Small” is €5.00, not €10.00.')).toBeTruthy();
   await press('USD');
   expectChosen('small USD HALF,HALF');

@@ -46,6 +46,7 @@ it('tells what of a voucher will be lost and what a return costs, and makes room
     },
   };
   render(<PlanTile plan={plan} currency="EUR" vouchers={[voucher]} isSelected />);
+  expect(screen.getByText('−€20.00')).toBeTruthy();
   expect(screen.getByText('€12.00 of your voucher will be lost')).toBeTruthy();
   expect(screen.getByText('Cost of return: €5.00 / 3 months')).toBeTruthy();
 

@@ -5,6 +5,7 @@ import {
   formatPriceOfPeriod,
   formatSubscriptionDuration,
 } from '../../../i18n/wording/purchaseTerms';
+import { getFormattedVoucherDiscount } from '../../../i18n/wording/vouchers';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { getUserSubscriptionOffer } from '../../../model/commerce/planOffers';
 import type { SubscriptionFacts } from '../../../model/commerce/subscriptionFacts';
@@ -20,11 +21,13 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { box, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
+import { getTextColorOn } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { RadioButton } from '../../../ui/kit/controls/RadioButton';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { StatusBadge } from '../../orders/StatusLabel';
 import { choiceTileStylesUpdater } from '../../payment/choiceTileStyles';
 import { SubscriptionStatusBadge } from './SubscriptionStatusBadge';
 
@@ -32,12 +35,13 @@ interface Props {
   readonly plan: ProductObject;
   readonly currency: string;
   readonly vouchers?: readonly VoucherInfo[];
-  readonly isSelected: boolean;
+  /** Absent where there is nothing to choose. */
+  readonly isSelected?: boolean;
   /** Of a plan that the viewer has. */
   readonly status?: SubscriptionFacts['status'];
 }
 
-const { opacity } = dimensions;
+const { margins, opacity } = dimensions;
 
 export const PLAN_TILE_SIZE = box(size(360, 240), size(400, 250));
 
@@ -61,8 +65,15 @@ function findPrice(plan: ProductObject, currency: string, vouchers: readonly Vou
   return { offer, voucher, lostAmount, firstPrice };
 }
 
+const discountLookUpdater = new LaterStylesUpdater(({ subscription: { discount } }) => ({
+  color: discount.background,
+  textColor: getTextColorOn(discount.background),
+}));
+
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({
+    badges: { flexDirection: 'row', justifyContent: 'center' },
+    discount: { direction: 'ltr', marginHorizontal: margins.small },
     price: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', alignItems: 'baseline' },
     priceText: { color: popup.text },
     before: { color: popup.text, opacity: opacity.medium, textDecorationLine: 'line-through' },
@@ -73,14 +84,25 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
 export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props) {
   const { t } = useTranslation();
   const styles = { ...useStyles(choiceTileStylesUpdater), ...useStyles(stylesUpdater) };
-  const { price, before, period, note, conditions = [] } = describe();
+  const discountLook = useStyles(discountLookUpdater);
+  const { price, before, discount, period, note, conditions = [] } = describe();
+  const hasBadges = Boolean(status || discount);
   return (
     <View style={styles.tile}>
       <ZorvanText textType={TextType.SubscriptionTileTitle} numberOfLines={2} style={styles.text}>
         {plan.name}
       </ZorvanText>
-      {status && <SubscriptionStatusBadge status={status} />}
-      <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={status ? 2 : 3} style={styles.text}>
+      {hasBadges && (
+        <View style={styles.badges}>
+          {discount && (
+            <View style={styles.discount}>
+              <StatusBadge text={discount} {...discountLook} />
+            </View>
+          )}
+          {status && <SubscriptionStatusBadge status={status} />}
+        </View>
+      )}
+      <ZorvanText textType={TextType.SubscriptionTileDescription} numberOfLines={hasBadges ? 2 : 3} style={styles.text}>
         {plan.description}
       </ZorvanText>
       <View>
@@ -118,7 +140,7 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
             ),
         )}
       </View>
-      <RadioButton selected={isSelected} />
+      {isSelected !== undefined && <RadioButton selected={isSelected} />}
     </View>
   );
 
@@ -142,6 +164,7 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
     return {
       price: formatCurrency(voucher ? voucher.amount : offer.price, offer.currency),
       before: voucher && formatCurrency(offer.price, offer.currency),
+      discount: isDiscountVoucherDetails(voucher) && getFormattedVoucherDiscount(voucher),
       period: formatSubscriptionDuration(billingPeriod, t),
       note: notes.filter(Boolean).join(' · '),
       conditions: [

@@ -45,6 +45,11 @@ export function PlanVoucher({ voucher, offered: { selected, currency, vouchers }
     // The button that had the focus has made way for it.
     if (entry === 'opened' && isBigScreen) field.current?.forceFocus();
   }, [entry]);
+  const view = useRef<HTMLElement>(null);
+  useEffect(() => {
+    // The plans may have become higher, and what the code does stands below them.
+    if (applied || error) view.current?.scrollIntoView({ block: 'nearest' });
+  }, [applied, error]);
   if (entry === 'closed' || entry === 'removed') {
     return (
       <View style={styles.voucher}>
@@ -62,7 +67,7 @@ export function PlanVoucher({ voucher, offered: { selected, currency, vouchers }
     setEntry('removed');
   };
   return (
-    <View style={styles.voucher}>
+    <View ref={view} style={styles.voucher}>
       <FocusParent enterStrategy="byPriority" style={styles.entry}>
         <View style={styles.field}>
           <VoucherField

@@ -25,6 +25,7 @@ export function ChoosePlan({ selection, isPaidElsewhere, onConfirm, onRestore, o
   return (
     <Popup
       visible
+      scrollable
       title={t('subscription.purchase.popup.title')}
       subtitle={isPaidElsewhere ? t('payments.method.payElsewhere') : undefined}
       width={getChoicePopupWidth(PLAN_TILE_SIZE)}

@@ -4,23 +4,27 @@ import { retype } from '../../../backoffice/core/retype';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { loadAllTexts } from '../../../i18n/translationLoader';
-import type { VoucherUse } from '../../../i18n/wording/vouchers';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import type { VoucherInfo } from '../../../model/commerce/vouchers/voucherTypes';
 import { VoucherDiscountType, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { offerOf, payingWith, planOf } from '../../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { VoucherPopup } from './VoucherPopup';
 
-const gift = {
+const voucher = {
+  code: 'GIFT3',
   details: { discountType: VoucherDiscountType.Gift, amount: 0, lostAmount: 0, discountedBillings: 3 },
   reference: { referenceType: VoucherReferenceType.Product, referenceId: '7', name: 'Large', billingPeriod: 'P1M' },
-} as VoucherUse;
+} as VoucherInfo;
+const gift = { ...voucher, newPlan: { product: planOf('7', [offerOf(17.99)]), currency: 'EUR', vouchers: [voucher] } };
 
 beforeAll(async () => {
   bindFakePlatform();
-  bindFakeModelContext();
+  bindFakeModelContext({ payment: payingWith(PaymentMethodId.Stripe) });
   await speakEnglish();
   await loadAllTexts();
   bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
@@ -29,7 +33,7 @@ beforeAll(async () => {
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
 
 it.each([
-  ['was only looked at', undefined, /until/, 'Cancel', false],
+  ['was only looked at', undefined, /You get/, 'Cancel', false],
   [
     'was refused',
     retype(new MWError(MWErrorType.HttpBadRequest), MWErrorType.VoucherBanned),
@@ -45,6 +49,8 @@ it.each([
   const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
   fireEvent.change(field, { target: { value: 'GIFT3' } });
   await press('Check');
+  // What it will cost afterwards.
+  expect(screen.getByText('€17.99')).toBeTruthy();
   if (error) await press('Redeem');
   expect(screen.getByText(told)).toBeTruthy();
   await press(close);

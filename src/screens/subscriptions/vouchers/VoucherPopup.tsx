@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { VoucherUse } from '../../../i18n/wording/vouchers';
 import { describeVoucher, getVoucherApplicationErrorMessage } from '../../../i18n/wording/vouchers';
+import type { ChosenPlan } from '../../../model/commerce/planChoice';
 import { isBigScreen } from '../../../platform/flags';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -11,14 +12,20 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { getPlanTileSize, PlanTile } from '../plans/PlanTile';
 import { useVoucherCode } from './useVoucherCode';
 import { VoucherField, VoucherLines } from './VoucherField';
+
+export interface CheckedCode extends VoucherUse {
+  /** That it starts. */
+  readonly newPlan?: ChosenPlan;
+}
 
 interface Props {
   /** As on the button that has led here. */
   readonly title: string;
   /** Finds out what the code does, and redeems nothing. */
-  readonly apply: (code: string) => Promise<VoucherUse>;
+  readonly apply: (code: string) => Promise<CheckedCode>;
   readonly activate: (code: string, use: VoucherUse) => Promise<unknown>;
   /** What else the use of any code means. */
   readonly note?: string;
@@ -35,13 +42,14 @@ const styles = createStyles({
     marginVertical: margins.xLarge,
     alignSelf: 'center',
   },
+  plan: { maxWidth: '100%', alignSelf: 'center' },
 });
 
 /** Says what a code does to a subscription before it is used. */
 export function VoucherPopup({ title, apply, activate, note, onEnd }: Props) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
-  const { code, isBusy, applied, error, edit, submit } = useVoucherCode<VoucherUse>();
+  const { code, isBusy, applied, error, edit, submit } = useVoucherCode<CheckedCode>();
   const [hasTried, setHasTried] = useState(false);
   const goOn = async () => {
     if (!applied) {
@@ -68,6 +76,7 @@ export function VoucherPopup({ title, apply, activate, note, onEnd }: Props) {
   return (
     <Popup
       visible
+      scrollable
       title={applied ? t('payments.vouchers.activateCode') : title}
       subtitle={t('payments.vouchers.enterCode')}
       actions={popupReversedActions}
@@ -90,7 +99,16 @@ export function VoucherPopup({ title, apply, activate, note, onEnd }: Props) {
           }}
         />
       </View>
+      {applied?.newPlan && <NewPlan {...applied.newPlan} />}
       <VoucherLines lines={lines} />
     </Popup>
+  );
+}
+
+function NewPlan({ product, currency, vouchers }: ChosenPlan) {
+  return (
+    <View style={[styles.plan, getPlanTileSize([product], currency, vouchers)]}>
+      <PlanTile plan={product} currency={currency} vouchers={vouchers} />
+    </View>
   );
 }

@@ -39,6 +39,7 @@ const { margins, opacity } = dimensions;
 const styles = createStyles({
   // Keeps the buttons in their place while the plans are compared.
   terms: { width: '100%', minHeight: size(72, 64), marginTop: margins.medium, alignItems: 'center' },
+  note: { textAlign: 'center', marginTop: margins.medium },
   outdated: { opacity: opacity.low },
 });
 
@@ -62,6 +63,7 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
   return (
     <Popup
       visible
+      scrollable
       title={t(isAllowed ? 'subscription.changePlan.title' : 'subscription.viewPlan.title')}
       width={getChoicePopupWidth(PLAN_TILE_SIZE)}
       actions={isAllowed ? popupReversedActions : popupNegativeActions}
@@ -79,6 +81,11 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
         isCurrencyFixed={!held.isFree()}
         isReadOnly={!isAllowed}
       />
+      {isAllowed && nextPlanId && (
+        <ZorvanText textType={TextType.SubscriptionChangeInfo} style={styles.note}>
+          {t('subscription.changePlan.nextBillingInfo')}
+        </ZorvanText>
+      )}
       {isAllowed && (
         <View style={[styles.terms, isLoading && styles.outdated]}>
           {change ? (
@@ -87,7 +94,10 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
               textType={TextType.SubscriptionChangeInfo}
             />
           ) : (
-            <ZorvanText textType={TextType.SubscriptionChangeInfo}>{getNote()}</ZorvanText>
+            findWish() &&
+            !isLoading && (
+              <ZorvanText textType={TextType.SubscriptionChangeInfo}>{t('common.unexpectedError')}</ZorvanText>
+            )
           )}
         </View>
       )}
@@ -106,10 +116,5 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
     if (!held.revoked || chosen?.product.id !== held.productId) return undefined;
     const offer = getUserSubscriptionOffer(chosen.product, chosen.currency);
     return offer && { plan: chosen.product, offer, terms: { kind: 'nextPeriod' } };
-  }
-
-  function getNote(): string {
-    if (findWish() && !isLoading) return t('common.unexpectedError');
-    return nextPlanId ? t('subscription.changePlan.nextBillingInfo') : '';
   }
 }
