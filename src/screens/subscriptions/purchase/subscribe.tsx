@@ -24,30 +24,43 @@ export async function subscribe(
   plan: ChosenPlan | PlanWish = {},
 ): Promise<boolean> {
   const from = 'product' in plan ? plan : { subscriptionId: id, wish: plan };
-  const isBought = await askInDialog<boolean>(
-    (answer) => <Subscribing from={from} reached={reached} onEnd={answer} />,
+  const isGate = mainSubscription && !mw.isInitialized;
+  const canBrowse = isGate && !mw.configuration.isBlockingWithoutSubsriptionEnabled;
+  const answer = await askInDialog<boolean | 'browsing'>(
+    (end) => <Subscribing from={from} reached={reached} canBrowse={canBrowse} onEnd={end} />,
     { stays: true },
   );
-  if (isBought && mainSubscription) {
+  if (answer === 'browsing') {
+    // Another check would lead back to the gate.
+    mw.subscriptions.accessWithoutActiveSubscription();
+  } else if (answer && mainSubscription) {
     await mw.subscriptions
       .checkSubscriptionStatus(ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired)
       .catch((error: unknown) => Log.error('Subscribe', 'The new subscription could not be checked', error));
   }
-  return isBought;
+  return Boolean(answer);
 }
 
 interface Props extends Pick<ComponentProps<typeof SubscriptionPurchaseDialog>, 'from'> {
   readonly reached?: Reached;
-  readonly onEnd: (isBought: boolean) => void;
+  /** Before it is paid. */
+  readonly canBrowse: boolean;
+  readonly onEnd: (answer: boolean | 'browsing') => void;
 }
 
-function Subscribing({ from, reached, onEnd }: Props) {
+function Subscribing({ from, reached, canBrowse, onEnd }: Props) {
   const [purchase, setPurchase] = useState(reached);
   const leave = () => onEnd(true);
   if (purchase) {
     return (
       <ResultPopup onClose={leave}>
-        <SubscriptionResult {...purchase} onNext={leave} onBack={() => setPurchase(undefined)} onClose={leave} />
+        <SubscriptionResult
+          {...purchase}
+          onNext={leave}
+          onBack={() => setPurchase(undefined)}
+          onBrowse={canBrowse ? () => onEnd('browsing') : undefined}
+          onClose={leave}
+        />
       </ResultPopup>
     );
   }

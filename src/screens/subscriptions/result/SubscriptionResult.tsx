@@ -25,6 +25,8 @@ interface Props {
   readonly onNext: () => unknown;
   /** It isn't paid yet, and goes on without the viewer. */
   readonly onClose: () => unknown;
+  /** To the catalogue, where the operator lets in who hasn't paid yet. */
+  readonly onBrowse?: () => unknown;
   /** To the plans: the order was cancelled, or its payment refused. */
   readonly onBack: () => unknown;
 }
@@ -35,7 +37,7 @@ const styles = createStyles({
 
 /** What has become of the purchase of a subscription. Stands on a page as well as in a popup. */
 export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayHome, ...props }: Props) {
-  const { onNext, onBack, onClose } = props;
+  const { onNext, onBack, onBrowse, onClose } = props;
   const { t } = useTranslation();
   const safeAwait = useSafeAwait();
   const [outcome, setOutcome] = useState<PurchaseOutcome>();
@@ -95,6 +97,6 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayH
     case 'failed':
       return <PurchaseFailure error={outcome.error} onBack={onBack} />;
     default:
-      return <UnpaidSubscription outcome={outcome} onRefresh={refresh} onClose={onClose} />;
+      return <UnpaidSubscription outcome={outcome} onRefresh={refresh} onBrowse={onBrowse} onClose={onClose} />;
   }
 }

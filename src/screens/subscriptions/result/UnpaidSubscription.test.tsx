@@ -28,3 +28,13 @@ it.each<[string, PurchaseOutcome | undefined, RegExp]>([
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'I have paid' })));
   expect(screen.getByText(answer)).toBeTruthy();
 });
+
+it.each([
+  ['lets in', () => {}, 'Look around first', 'Sign out'],
+  ['keeps out', undefined, 'Sign out', 'Look around first'],
+])('where the operator %s who has not paid yet, the slip shows the way', (_, onBrowse, offered, other) => {
+  const handlers = { onRefresh: async () => slip, onBrowse, onClose: () => {} };
+  renderWithModals(<UnpaidSubscription outcome={slip} {...handlers} />);
+  expect(screen.getByRole('button', { name: offered })).toBeTruthy();
+  expect(screen.queryByRole('button', { name: other })).toBeNull();
+});

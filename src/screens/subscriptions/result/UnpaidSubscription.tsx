@@ -5,6 +5,7 @@ import { isSavingFilesSupported } from '../../../platform/capabilities';
 import { isCancelUnpaidSubscriptionAllowed } from '../../../services/subscriptions/permissions';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
 import { isUnpaid } from '../../../services/subscriptions/purchaseOutcome';
+import { useAppContext } from '../../../ui/foundation/AppContext';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useDateTimeFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
@@ -19,6 +20,7 @@ import { copyNumber } from '../../orders/oxxo/copyNumber';
 import { OxxoTerms } from '../../orders/oxxo/OxxoTerms';
 import { useSaveReceipt } from '../../orders/oxxo/useSaveReceipt';
 import { CancelWaiting } from '../manage/cancel/CancelWaiting';
+import type { ResultAction } from './ResultView';
 import { ResultView } from './ResultView';
 import { SubscriptionSummary } from './SubscriptionSummary';
 
@@ -40,19 +42,24 @@ interface Props {
   readonly outcome: Outcome<'slip' | 'cash' | 'waiting'>;
   /** Answers what there is to tell now, or nothing where it isn't known. */
   readonly onRefresh: () => Promise<PurchaseOutcome | undefined>;
+  /** See `SubscriptionResult`. */
+  readonly onBrowse?: () => unknown;
   /** The purchase goes on without the viewer. */
   readonly onClose: () => unknown;
 }
 
 interface ViewProps<Kind extends PurchaseOutcome['kind']> extends Pick<Props, 'onClose'> {
   readonly outcome: Outcome<Kind>;
+  /** For who can't watch before it is paid elsewhere. */
+  readonly wayOut?: ResultAction;
   readonly onRefresh: () => Promise<void>;
   readonly onCancel: () => void;
 }
 
 /** Tells the viewer how to pay what can't be paid here, or that there is nothing to do but wait. */
-export function UnpaidSubscription({ outcome, onRefresh, onClose }: Props) {
+export function UnpaidSubscription({ outcome, onRefresh, onBrowse, onClose }: Props) {
   const { t } = useTranslation();
+  const { logout } = useAppContext();
   const [isCancelling, setIsCancelling] = useState(false);
   const [notice, setNotice] = useState<string>();
   /** The viewer says that it is paid. */
@@ -62,7 +69,7 @@ export function UnpaidSubscription({ outcome, onRefresh, onClose }: Props) {
     else if (next.kind === 'waiting') setNotice(t('subscription.payForBilling.pending'));
     else if (next.kind === outcome.kind) setNotice(t('registration.subscriptionSummary.notReceived'));
   };
-  const view = { onRefresh: look, onClose, onCancel: () => setIsCancelling(true) };
+  const view = { onRefresh: look, onClose, onCancel: () => setIsCancelling(true), wayOut: findWayOut() };
   return (
     <>
       {outcome.kind === 'slip' && <BankSlip {...view} outcome={outcome} />}
@@ -80,6 +87,12 @@ export function UnpaidSubscription({ outcome, onRefresh, onClose }: Props) {
       {notice && <InfoPopup visible message={notice} onClose={() => setNotice(undefined)} />}
     </>
   );
+
+  function findWayOut(): ResultAction | undefined {
+    const texts = 'subscription.checkSubscriptionScreen';
+    if (onBrowse) return { testID: 'button_browse', text: t(`${texts}.browseCatalog`), run: onBrowse };
+    return mw.isInitialized ? undefined : { testID: 'button_logout', text: t(`${texts}.logout`), run: logout };
+  }
 }
 
 function Waiting({ outcome: { userSubscription }, onRefresh, onClose, onCancel }: ViewProps<'waiting'>) {
@@ -105,7 +118,8 @@ function Waiting({ outcome: { userSubscription }, onRefresh, onClose, onCancel }
   );
 }
 
-function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, onClose }: ViewProps<'slip'>) {
+function BankSlip({ outcome, onRefresh, onCancel, wayOut, onClose }: ViewProps<'slip'>) {
+  const { userSubscription, slip } = outcome;
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const texts = 'payments.bankSlip.actions';
@@ -129,6 +143,7 @@ function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, on
           run: () => copyNumber(slip.reference, t(`${texts}.copiedToClipboard`)),
         },
         { testID: 'button_bank_slip_refresh', text: t(`${texts}.refresh`), run: onRefresh },
+        wayOut,
         { testID: 'button_bank_slip_cancel', text: t(`${texts}.cancel`), run: onCancel },
         { testID: 'button_bank_slip_close', text: t('common.close'), run: onClose },
       ]}
@@ -141,7 +156,8 @@ function BankSlip({ outcome: { userSubscription, slip }, onRefresh, onCancel, on
   );
 }
 
-function CashReceipt({ outcome: { userSubscription, receipt }, onRefresh, onCancel, onClose }: ViewProps<'cash'>) {
+function CashReceipt({ outcome, onRefresh, onCancel, wayOut, onClose }: ViewProps<'cash'>) {
+  const { userSubscription, receipt } = outcome;
   const { t } = useTranslation();
   const { formatDateTime } = useDateTimeFormatter();
   const styles = useStyles(stylesUpdater);
@@ -161,6 +177,7 @@ function CashReceipt({ outcome: { userSubscription, receipt }, onRefresh, onCanc
           run: save,
         },
         { testID: 'button_refresh', text: t(`${texts}.action.refresh`), run: onRefresh },
+        wayOut,
         { testID: 'button_cancel_order', text: t(`${texts}.action.cancelOrder`), run: onCancel },
         { testID: 'button_close', text: t('common.close'), run: onClose },
       ]}
