@@ -45,7 +45,6 @@ export class PaymentMethodChange {
   private readonly changes = new EventEmitter<{ changed: [] }>();
   private state: PaymentMethodChangeState = { step: 'loading', cards: [] };
   private asked?: DelegatedPromise<boolean>;
-  private bill?: SubscriptionPayment;
 
   constructor(
     private readonly held: UserSubscriptionObject,
@@ -115,7 +114,7 @@ export class PaymentMethodChange {
       returnRoute: AppRoutes.SettingsSubscriptions,
       getOrder: async () => order,
       use: (method) => this.use(method),
-      lookUp: () => finalizeSubscriptionPaymentMethodChange(order, this.bill?.id),
+      lookUp: () => finalizeSubscriptionPaymentMethodChange(order),
       onSuccess: (status) => this.end(status),
       onFailure: (error) => void (isRefusal(error) || this.fail(error)),
     });
@@ -124,10 +123,9 @@ export class PaymentMethodChange {
 
   private async use(customerPaymentMethod: CustomerPaymentMethod): Promise<ChangePaymentMethodStatus> {
     if (!(await this.ask({}))) throw new MWError(MWErrorType.OperationCanceled, 'Action cancelled by user');
-    this.bill = await findBillToPayNow(this.held);
-    if (this.bill && !(await this.ask({ bill: this.bill }))) this.bill = undefined;
-    const { id: userSubscriptionId } = this.held;
-    return changeSubscriptionPaymentMethod({ userSubscriptionId, customerPaymentMethod, paymentId: this.bill?.id });
+    const bill = await findBillToPayNow(this.held);
+    const paymentId = bill && (await this.ask({ bill })) ? bill.id : undefined;
+    return changeSubscriptionPaymentMethod({ userSubscriptionId: this.held.id, customerPaymentMethod, paymentId });
   }
 
   private async readCards(): Promise<void> {

@@ -2,7 +2,6 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { isNonRecurringPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import type { OrderObject } from '../../model/commerce/OrderObject';
@@ -55,39 +54,19 @@ interface Change {
   readonly paymentId?: string;
 }
 
-/** Rejects where the subscription keeps its former means. */
-export async function changeSubscriptionPaymentMethod(change: Change): Promise<ChangePaymentMethodStatus> {
-  const { userSubscriptionId, customerPaymentMethod } = change;
-  const answer = await boProxy.bo.updateSubscriptionPaymentMethod(userSubscriptionId, customerPaymentMethod.id);
-  return payBillWith(change, BY_UPDATE[answer], answer);
-}
-
-/** After the bank has checked the new means, which the order of the subscription has by then. */
-export async function finalizeSubscriptionPaymentMethodChange(
-  { userSubscriptionId = '' }: OrderObject,
-  paymentId?: string,
-): Promise<ChangePaymentMethodStatus> {
-  const { paymentInfo } = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId);
-  const id = paymentInfo?.customerPaymentMethodId;
-  const customerPaymentMethod = id === undefined ? undefined : await mw.payment.getCustomerPaymentMethodById(id);
-  if (!paymentInfo || !customerPaymentMethod) {
-    throw failed(`Missing payment info for user subscription ${userSubscriptionId}`);
-  }
-  const { status } = paymentInfo;
-  return payBillWith({ userSubscriptionId, customerPaymentMethod, paymentId }, BY_SUBSCRIPTION[status], status);
-}
-
-/** Only where the viewer pays each bill by hand: all others are charged by the back office. */
-async function payBillWith(
-  { customerPaymentMethod, paymentId }: Change,
-  status: ChangePaymentMethodStatus,
-  answer: string,
-): Promise<ChangePaymentMethodStatus> {
-  if (status === ChangePaymentMethodStatus.Error) {
-    throw failed(`Error updating subscription payment method, status: ${answer}`);
-  }
-  if (!paymentId || status !== Success || !isNonRecurringPaymentMethod(customerPaymentMethod)) return status;
+/**
+ * Rejects where the subscription keeps its former means. The bill is paid only where the viewer pays each by hand: all
+ * others are charged by the back office.
+ */
+export async function changeSubscriptionPaymentMethod({
+  userSubscriptionId,
+  customerPaymentMethod,
+  paymentId,
+}: Change): Promise<ChangePaymentMethodStatus> {
   const { id, externalData } = customerPaymentMethod;
+  const answer = await boProxy.bo.updateSubscriptionPaymentMethod(userSubscriptionId, id);
+  const status = refuseError(BY_UPDATE[answer], answer);
+  if (!paymentId || status !== Success || !isNonRecurringPaymentMethod(customerPaymentMethod)) return status;
   if (!externalData) {
     Log.warn('ChangePaymentMethod', `Bill ${paymentId} stays open: nothing is known of customer payment method ${id}`);
     return status;
@@ -95,6 +74,25 @@ async function payBillWith(
   const { payment } = await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
   if (payment.status === PaymentStatus.Error) throw failed(`Billing payment error, status: ${payment.status}`);
   return BY_BILL[payment.status];
+}
+
+/**
+ * After the bank has checked the new means, which the order of the subscription has by then. Pays no bill: if one was to
+ * be paid, it was that about which the bank has asked.
+ */
+export async function finalizeSubscriptionPaymentMethodChange({
+  userSubscriptionId = '',
+}: OrderObject): Promise<ChangePaymentMethodStatus> {
+  const { paymentInfo } = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId);
+  if (paymentInfo?.customerPaymentMethodId === undefined) {
+    throw failed(`Missing payment info for user subscription ${userSubscriptionId}`);
+  }
+  return refuseError(BY_SUBSCRIPTION[paymentInfo.status], paymentInfo.status);
+}
+
+function refuseError(status: ChangePaymentMethodStatus, answer: string): ChangePaymentMethodStatus {
+  if (status !== ChangePaymentMethodStatus.Error) return status;
+  throw failed(`Error updating subscription payment method, status: ${answer}`);
 }
 
 function failed(message: string): MWError {

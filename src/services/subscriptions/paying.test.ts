@@ -27,11 +27,11 @@ async function subscribed(method: Method, situation: Situation = 'active') {
 }
 
 async function changing(method: Method, situation?: Situation) {
-  const { findHeld } = await subscribed(method, situation);
+  const { control, findHeld } = await subscribed(method, situation);
   const { userSubscription, pendingPayments } = await findHeld();
   const onEnd = vi.fn<(hasTried: boolean) => void>();
   const change = new PaymentMethodChange(userSubscription, onEnd);
-  return { findHeld, change, onEnd, bill: pendingPayments.pendingPayment };
+  return { control, findHeld, change, onEnd, bill: pendingPayments.pendingPayment };
 }
 
 const card = { paymentMethod: { type: 'scheme', encryptedCardNumber: btoa('4242424242424242') } };
@@ -149,6 +149,30 @@ it('asks whoever pays by hand whether to pay the next bill with the new means', 
   expect(change.getState().step).toBe('changed');
   const { paymentInfo } = (await findHeld()).userSubscription;
   expect(paymentInfo?.customerPaymentMethodType).toBe(PaymentMethodType.Card);
+});
+
+it('pays the next bill once by the code that the new means shows', async () => {
+  const { control, findHeld, change, bill } = await changing('adyen', 'pix');
+  const countPayments = async () => {
+    const orders = await control.fetchOrders();
+    return orders.find(({ id }) => `${id}` === `${bill?.orderId}`)?.paymentCount;
+  };
+  const before = (await countPayments()) ?? expect.unreachable();
+  await change.open();
+  const { task = expect.unreachable() } = change.getState();
+  const paid = task.pay({ paymentMethod: { type: 'pix' } });
+  for (const question of [{}, { bill: expect.objectContaining({ id: bill?.id }) }]) {
+    await vi.waitFor(() => expect(change.getState().question).toEqual(question));
+    change.answer(true);
+  }
+  expect((await paid).adyen?.response.action).toMatchObject({ paymentMethodType: 'pix' });
+  await control.payCodes();
+  await task.confirm?.({ details: {} });
+  task.finish();
+  expect(change.getState()).toMatchObject({ step: 'changed', status: ChangePaymentMethodStatus.Success });
+  await control.payCodes();
+  expect(await countPayments()).toBe(before + 1);
+  expect((await findHeld()).pendingPayments.pendingPayment?.id).not.toBe(bill?.id);
 });
 
 it.each([
