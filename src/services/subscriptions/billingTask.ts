@@ -11,6 +11,7 @@ import { mapPaymentMethodTypeToAdyen } from '../../model/commerce/gateways/adyen
 import type { AdyenPaymentMethodFilter } from '../../model/commerce/gateways/adyenTypes';
 import { AdyenCardBrand, AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
+import { YunoPaymentMethodType } from '../../model/commerce/gateways/yunoTypes';
 import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
@@ -32,10 +33,12 @@ export function createBillingTask(
 ): PaymentTask {
   const { id: paymentId } = payment;
   let billing: BillingPayment | undefined;
+  // Whoever pays by Yuno's codes and slips does that whenever they like.
+  let isBankAtOnce = true;
   const task = {
     amount: getAmountToPay(payment),
     async finish() {
-      if (billing) await settle(billing).then(onSuccess, onFailure);
+      if (billing) await settle(billing, isBankAtOnce).then(onSuccess, onFailure);
       else onFailure(new MWError(MWErrorType.UnknownError, 'Billing payment not created'));
     },
     async abandon(error: unknown) {
@@ -64,6 +67,7 @@ export function createBillingTask(
         ...task,
         open: () => startYunoCheckout(paymentId),
         async pay(externalData) {
+          isBankAtOnce = externalData?.yunoPaymentMethodType === YunoPaymentMethodType.Card;
           const { payment: paid } = await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
           if (paid.status === PaymentStatus.Error) throw refusedBill(paid);
           billing = { payment: paid, bankSlipInfo: paid.bankSlipInfo };
@@ -79,9 +83,9 @@ export function createBillingTask(
 }
 
 /** The money comes a moment later. A card may have to wait for the bank, whose page takes the place of this one. */
-async function settle(billing: BillingPayment): Promise<BillingPayment> {
+async function settle(billing: BillingPayment, isBankAtOnce: boolean): Promise<BillingPayment> {
   const { payment: before, bankSlipInfo } = billing;
-  const isBankAsked = before.status === PaymentStatus.PendingAuthorization && !bankSlipInfo;
+  const isBankAsked = isBankAtOnce && before.status === PaymentStatus.PendingAuthorization && !bankSlipInfo;
   for (const startMs = Date.now(); ; ) {
     await delay(CHARGED_MS);
     const payment = await boProxy.bo.getSubscriptionPayment(before.id).catch(() => before);

@@ -105,7 +105,7 @@ it('waits for the bank where it wants to be asked about a card', async () => {
   const post = async (path: string, body: object) =>
     (await fetch(`${url}/pay/${path}`, { method: 'POST', body: JSON.stringify(body) })).json();
   const asked = { number: '4000002500003155', expiry: '1230', cvc: '123' };
-  await task.pay(await post('yuno/token', { checkoutSession, card: asked }));
+  await task.pay({ ...(await post('yuno/token', { card: asked })), yunoPaymentMethodType: 'CARD' });
   task.finish();
   await delay(2 * SECOND_MS);
   expect(onSuccess).not.toHaveBeenCalled();
@@ -113,6 +113,17 @@ it('waits for the bank where it wants to be asked about a card', async () => {
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce(), 5000);
   expect(onSuccess.mock.lastCall?.[0].payment.status).toBe(PaymentStatus.Success);
   expect(onFailure).not.toHaveBeenCalled();
+});
+
+it('waits for no bank where a code of the provider can be paid later', async () => {
+  const { url, task, onSuccess } = await upgrade('yuno');
+  await task.open?.();
+  const body = JSON.stringify({ card: {}, type: 'PIX' });
+  const token = await (await fetch(`${url}/pay/yuno/token`, { method: 'POST', body })).json();
+  await task.pay({ ...token, yunoPaymentMethodType: 'PIX' });
+  task.finish();
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce(), 5000);
+  expect(onSuccess.mock.lastCall?.[0].payment.status).not.toBe(PaymentStatus.Success);
 });
 
 it('changes the card only once the viewer has confirmed it', async () => {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Log } from '../../../../core/log';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { askForPlanChange } from '../../../../i18n/wording/planChange';
+import { PaymentStatus } from '../../../../model/commerce/orderTypes';
 import type { AgreedPlanChange } from '../../../../model/commerce/planChange';
 import type { ChosenPlan } from '../../../../model/commerce/planChoice';
 import type { ChangedPlan, PlansForChange } from '../../../../services/subscriptions/planChange';
@@ -79,8 +80,9 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
     return (
       <PayForBilling
         payment={bill}
-        onSuccess={({ bankSlipInfo }) => {
-          if (!bankSlipInfo) setOutcome({ changed: { ...outcome.changed, kind: 'upgraded', bill: undefined } });
+        onSuccess={({ payment, bankSlipInfo }) => {
+          const isOpen = bankSlipInfo ?? payment.status === PaymentStatus.PendingAuthorization;
+          if (!isOpen) setOutcome({ changed: { ...outcome.changed, kind: 'upgraded', bill: undefined } });
           leaveOpen();
         }}
         onError={(error) => {

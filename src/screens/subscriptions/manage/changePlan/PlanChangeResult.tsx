@@ -6,7 +6,7 @@ import { describeMeansOfPayment } from '../../../../i18n/wording/userSubscriptio
 import type { AgreedPlanChange } from '../../../../model/commerce/planChange';
 import { UserSubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
-import { isPaidBySlip } from '../../../../model/commerce/userSubscriptionState';
+import { isPaidBySlip, UserSubscriptionInternalStatus } from '../../../../model/commerce/userSubscriptionState';
 import { addBillingPeriods } from '../../../../model/commerce/vouchers/discountEnd';
 import type { ChangedPlan } from '../../../../services/subscriptions/planChange';
 import { useDateFormatter } from '../../../../ui/foundation/mwHooks/useDateFormat';
@@ -63,7 +63,7 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
       };
     }
     const { plan, offer } = change;
-    if (bill && isPaidBySlip(held.paymentInfo)) {
+    if (isSlipOpen(held, bill)) {
       return { isPending: true, title: t(`${TEXTS}.bankSlipTitle`), message: t(`${TEXTS}.bankSlipMessage`) };
     }
     const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, plan.billingPeriod);
@@ -86,20 +86,20 @@ function ChangeSummary({ held, change, changed }: Required<Pick<Props, 'held' | 
   const { plan, offer, terms } = change;
   const isNow = terms.kind === 'now';
   const price = isNow ? terms.dueAmount : (changed.discountedPrice ?? offer.price);
+  const isUnpaid = isSlipOpen(held, changed.bill);
   const period = isNow ? terms.period : findNextPeriod();
+  const begun = isNow ? UserSubscriptionStatus.Active : UserSubscriptionStatus.ActivationSoon;
   const facts = [
     {
       title: t('subscription.tile.status'),
-      value: (
-        <SubscriptionStatusBadge
-          status={isNow ? UserSubscriptionStatus.Active : UserSubscriptionStatus.ActivationSoon}
-        />
-      ),
+      value: <SubscriptionStatusBadge status={isUnpaid ? UserSubscriptionInternalStatus.ToBePaid : begun} />,
     },
     {
       title: t('subscription.tile.billingPeriod'),
       value:
-        period && t('subscription.billingPeriod', { start: formatDate(period.start), end: formatDate(period.end) }),
+        period &&
+        !isUnpaid &&
+        t('subscription.billingPeriod', { start: formatDate(period.start), end: formatDate(period.end) }),
     },
     { title: t('subscription.tile.price'), value: formatCurrency(price, offer.currency) },
     { title: t('subscription.tile.payment'), value: describeMeansOfPayment(t, held) },
@@ -115,4 +115,9 @@ function ChangeSummary({ held, change, changed }: Required<Pick<Props, 'held' | 
     const end = start && addBillingPeriods(start, plan.billingPeriod);
     return start && end && { start, end };
   }
+}
+
+/** The plan changes only once it is paid. */
+function isSlipOpen({ paymentInfo }: UserSubscriptionObject, bill: ChangedPlan['bill']): boolean {
+  return bill !== undefined && isPaidBySlip(paymentInfo);
 }
