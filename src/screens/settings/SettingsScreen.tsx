@@ -3,7 +3,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { isBigScreen } from '../../platform/flags';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
-import { useUnmountEffect } from '../../ui/foundation/hooks/useUnmountEffect';
+import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocused';
 import { navigateDynamic } from '../../ui/frame/navigation/navigators';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { SignOutQuestion } from '../../ui/frame/SignOutQuestion';
@@ -21,7 +21,7 @@ export function SettingsScreen() {
   const navigation = useNavigation();
   const [isAsking, setIsAsking] = useState(false);
   // Something in here may have ended the subscription by which the account watches.
-  useUnmountEffect(() => mw.subscriptions.checkIfSubscriptionStatusChanged());
+  useOnStackBlurred(() => mw.subscriptions.checkIfSubscriptionStatusChanged());
   const { isLogoutEnabled, isSignUpSignInEnabledInSettings } = mw.configuration;
   const signOut = { label: 'common.logout', testID: 'button_logout', onPress: () => setIsAsking(true) } as const;
   const signIn = {

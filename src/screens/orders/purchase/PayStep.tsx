@@ -11,7 +11,7 @@ import { ExternalRoute } from '../../../ui/frame/navigation/shareLinks';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { PaymentPopup } from '../../payment/PaymentPopup';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
-import { describeRental } from './describeRental';
+import { describePress, describeRental } from './describeRental';
 import type { Purchase, PurchaseState, PurchaseSubject } from './Purchase';
 
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
@@ -27,17 +27,15 @@ export function PayStep({ purchase, state }: { readonly purchase: Purchase; read
   const { product, price, methodId } = state;
   const task = useMemo(() => price && purchase.createTask(price, getReturnUrl(purchase.subject)), [purchase, price]);
   if (!product || !task || !methodId) return null;
-  const priceText = formatCurrency(task.amount.amount, task.amount.currency);
-  const rental = describeRental(t, product);
   return (
     <PaymentPopup
       methodId={methodId}
       task={task}
       title={product.name}
-      subtitle={priceText}
-      confirmLabel={t(rental ? 'payments.rentWithPrice' : 'payments.buyWithPrice', { price: priceText })}
+      subtitle={formatCurrency(task.amount.amount, task.amount.currency)}
+      confirmLabel={describePress(t, product, task.amount)}
       cancelLabel={t('common.cancel')}
-      description={[rental, product.description].map((text) =>
+      description={[describeRental(t, product), product.description].map((text) =>
         text ? (
           <ZorvanText key={text} textType={TextType.PaymentProductDescription} numberOfLines={3} style={styles.text}>
             {text}

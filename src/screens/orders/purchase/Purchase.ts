@@ -153,6 +153,12 @@ export class Purchase {
     this.change({ step: needsForm ? 'paying' : 'confirming', error: undefined });
   };
 
+  /** To the other offers, or out of it. */
+  readonly goBack = (): void => {
+    if (this.state.products.length > 1) this.change({ step: 'choosing' });
+    else this.close();
+  };
+
   readonly confirm = (): void => {
     this.report(UIEvent.PurchaseStarted);
     if (this.state.methodId === PaymentMethodId.Billing) this.change({ step: 'authorising' });

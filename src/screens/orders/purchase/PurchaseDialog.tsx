@@ -17,7 +17,7 @@ import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { HowToBuy } from '../../payment/HowToBuy';
 import { PurchasePinAuthenticationModal } from '../../payment/PurchasePinAuthenticationModal';
 import { ChooseProduct } from './ChooseProduct';
-import { describeRental } from './describeRental';
+import { describePress, describeRental } from './describeRental';
 import { PayStep } from './PayStep';
 import type { PurchaseState, PurchaseSubject } from './Purchase';
 import { Purchase } from './Purchase';
@@ -63,9 +63,11 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
               : t('payments.dialog.free')
           }
           reverseActions
+          positiveLabel={price && describePress(t, product, price)}
+          negativeLabel={t(state.products.length > 1 ? 'common.back' : 'common.cancel')}
           onPositive={purchase.confirm}
-          onNegative={close}
-          onModalClose={close}
+          onNegative={purchase.goBack}
+          onModalClose={purchase.goBack}
         />
       );
     case 'authorising':

@@ -1,6 +1,15 @@
 import type { Translate } from '../../../i18n/i18n';
+import { formatCurrency } from '../../../i18n/wording/prices';
 import { formatRentalDuration, getRentalDurationLabel } from '../../../i18n/wording/purchaseTerms';
+import type { Money } from '../../../model/commerce/paymentTypes';
 import type { ProductForSale } from './Purchase';
+
+/** On the button that pays: "Rent for €1.99". */
+export function describePress(t: Translate, product: ProductForSale | undefined, { amount, currency }: Money): string {
+  if (amount === 0) return t('payments.getForFree');
+  const key = product?.isAvailableToRent ? 'payments.rentWithPrice' : 'payments.buyWithPrice';
+  return t(key, { price: formatCurrency(amount, currency) });
+}
 
 /** How long it can be watched; "" for what is bought for good. */
 export function describeRental(t: Translate, product: ProductForSale): string {
