@@ -4,10 +4,10 @@ import type { Product } from '../media/Product';
 import { mapToTransactionType } from '../media/Product';
 import type { OfferObject } from './OfferObject';
 
-/** The subscription that a plan belongs to, and the plan's level among its plans. */
+/** The subscription that a plan belongs to, and the plan's level among its plans if it has one. */
 export interface PlanParent {
   readonly id: string;
-  readonly relation: { readonly level: number };
+  readonly relation: { readonly level?: number };
 }
 
 /** The product of the shop, or the plan of a subscription. Unlike the catalogue's, it holds what it was told. */

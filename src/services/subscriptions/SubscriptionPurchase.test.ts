@@ -6,10 +6,12 @@ import { mw } from '../../core/mw';
 import type { AdyenPaymentResponse } from '../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
+import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import { getPlansOnOffer } from '../../model/commerce/planChoice';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../platform/appConfig';
+import { offerOf } from '../../testing/commerceRecords';
 import { failure } from '../../testing/failure';
 import { applyVoucherCode } from '../payment/voucherCodes';
 import { getMainSubscription } from './plans';
@@ -228,6 +230,15 @@ it('asks how to pay where there are several ways, and orders what is paid in cas
     expect.objectContaining({ oxxoPaymentInfo: expect.objectContaining({ reference: expect.any(String) }) }),
   );
   expect(await fetchNewOrders()).toHaveLength(1);
+});
+
+it('orders a plan that only cash can pay once the viewer has seen its price', async () => {
+  const { purchase, findPlan, fetchNewOrders } = await openPlans(['stripe', 'spinpro']);
+  const plan = await findPlan('201');
+  plan.product.offers = [offerOf(7.99, 'EUR', PaymentMethodId.SpinPro)];
+  await purchase.choosePlan(plan);
+  expect(purchase.getState()).toMatchObject({ step: 'choosingMethod', payments: [{ price: 7.99 }] });
+  expect(await fetchNewOrders()).toEqual([]);
 });
 
 it('charges the first card that is added only once the viewer has seen the price', async () => {

@@ -196,7 +196,9 @@ export class SubscriptionPurchase {
         );
       case 'paid': {
         const { payments } = way;
-        if (payments.length === 1) return this.payBy(payments[0]);
+        const [first, ...others] = payments;
+        // What isn't primary asks for nothing more, and the price has to be read before the order.
+        if (others.length === 0 && first.method.primary) return this.payBy(first);
         return this.change({ step: 'choosingMethod', payments });
       }
     }

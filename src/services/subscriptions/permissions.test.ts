@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { OrderObject } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
-import type { UserSubscriptionPaymentInfo } from '../../model/commerce/subscriptionPayments';
+import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from '../../model/commerce/subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionFields, UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../platform/appConfig';
@@ -19,7 +19,7 @@ import * as permissions from './permissions';
 
 const { Stripe, Adyen, Yuno, Hyp, Voucher, GooglePlay } = PaymentMethodId;
 const { Active, GracePeriod, Suspended, Cancelled, Delayed, Paused } = UserSubscriptionStatus;
-const { Card, BoletoBancario, EmbeddedCheckout } = PaymentMethodType;
+const { Card, BoletoBancario, EmbeddedCheckout, PayPal } = PaymentMethodType;
 
 /** By default of the payment system that is called like the order's method, with a stored card. */
 const paidBy = (info: Partial<UserSubscriptionPaymentInfo>): UserSubscriptionPaymentInfo => ({
@@ -134,6 +134,15 @@ it.each([
   payWith(Stripe);
   const held = userSubscriptionOf(fields);
   expect(permissions.isChangePlanAllowed(held, subscriptionOf([held.product, ...others]))).toBe(isAllowed);
+});
+
+it.each([
+  [Card, true],
+  [PayPal, false],
+])('the bill of an upgrade can be paid here by %s: %s', (type, isPayable) => {
+  payWith(Adyen);
+  const bill = { immediateUpgrade: true, userSubscription: { customerPaymentMethod: { type } } } as SubscriptionPayment;
+  expect(permissions.isBillPayable(userSubscriptionOf({ order: orderOf(Adyen) }), bill)).toBe(isPayable);
 });
 
 it('a card that only the checkout knows keeps the plan, except with a checkout inside the application', () => {

@@ -124,8 +124,10 @@ export function canPayForBilling(): boolean {
 /** That of an upgrade is paid by the viewer, as is the first one, or each where none is charged by itself. */
 export function isBillPayable(
   held: UserSubscriptionObject,
-  { automatic, immediateUpgrade }: SubscriptionPayment,
+  { automatic, immediateUpgrade, userSubscription }: SubscriptionPayment,
 ): boolean {
+  // It has to be paid by the means of the subscription, and no form takes PayPal.
+  if (userSubscription.customerPaymentMethod?.type === PaymentMethodType.PayPal) return false;
   if (!canPayForBilling() || !isUserSubscriptionManageAllowed(held)) return false;
   return immediateUpgrade || isRetryPaymentAllowed(held) || (!automatic && isMakePaymentAllowed(held));
 }

@@ -151,10 +151,8 @@ async function settleUpgrade(
     const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
     const isForUpgrade = ({ immediateUpgrade, amount, currency }: SubscriptionPayment) =>
       immediateUpgrade && amount === dueAmount && currency === offer.currency;
-    const bill = payments.find(
-      (payment) => payment.status === PaymentStatus.Pending && isForUpgrade(payment) && isBillPayable(held, payment),
-    );
-    return { bill };
+    const bill = payments.find((payment) => payment.status === PaymentStatus.Pending && isForUpgrade(payment));
+    return bill && !isBillPayable(held, bill) ? { problem: 'payment' } : { bill };
   } catch (error) {
     Log.error(TAG, `The upgrade of ${userSubscriptionId} may not be paid`, error);
     return { problem: 'payment' };

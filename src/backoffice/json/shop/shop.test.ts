@@ -37,6 +37,8 @@ describe('a product', () => {
       { subscription: { subscriptionId: 5, level: 2 } },
       { type: 'Subscription', parent: { id: '5', relation: { level: 2 } } },
     ],
+    // Not the lowest level, from which any other would be an upgrade that is charged at once.
+    [{ subscription: { subscriptionId: 5 } }, { parent: { id: '5', relation: { level: undefined } } }],
   ])('of %j is %j', (json, product) => {
     expect(productFromJson({ id: 1, ...json })).toMatchObject({ id: '1', ...product });
   });

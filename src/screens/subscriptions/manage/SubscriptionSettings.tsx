@@ -1,18 +1,29 @@
 import type { AppRoutes } from '../../../core/AppRoutes';
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { appConfig, PurchaseFlowType } from '../../../platform/appConfig';
+import { isPhone } from '../../../platform/flags';
+import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { clearCheckoutPaymentNavigationParams, openHome } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { Requested } from '../../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
 import { withPinProtection } from '../../profiles/parental/withPinProtection';
 import { redeemGift } from '../vouchers/redeemGift';
 import { AdditionalSubscriptions } from './AdditionalSubscriptions';
 import { PurchaseMessage } from './PurchaseMessage';
 import { SubscriptionTile } from './SubscriptionTile';
 import { takeUpLink } from './takeUpLink';
+
+const styles = createStyles({
+  gift: isPhone ? { maxWidth: dimensions.inputs.width.settings } : { width: '49%' },
+});
 
 /** The account's subscriptions, and what can be done with them. */
 export const SubscriptionSettings = withPinProtection(function Subscriptions() {
@@ -29,7 +40,7 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
       // Where the subscription doesn't run yet, its check leads home.
       if (hasSubscribed && params.isWayHome && mw.isInitialized) openHome(navigation);
     }
-    return fetchMainSubscriptionOverview();
+    return findMainSubscription();
   };
   const gifts = subscriptionRedeemCodeEnabled
     ? [{ key: 'redeem', text: t('subscription.redeemCode'), run: redeemGift }]
@@ -38,9 +49,15 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
     <SettingsDetails title={t('settings.subscriptions')} testID="screen_settings_subscriptions">
       {purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessage />}
       <Requested request={request} updatesOnReturn>
-        {(overview, update) => (
+        {({ main }, update) => (
           <>
-            <SubscriptionTile overview={overview} update={update} otherActions={gifts} />
+            {main ? (
+              <SubscriptionTile overview={main} update={update} otherActions={gifts} />
+            ) : (
+              gifts.map(({ key, text, run }) => (
+                <FormAsyncButton key={key} testID={`button_${key}`} text={text} style={styles.gift} onPress={run} />
+              ))
+            )}
             {appConfig.additionalSubscriptionsEnabled && <AdditionalSubscriptions />}
           </>
         )}
@@ -48,3 +65,13 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
     </SettingsDetails>
   );
 });
+
+/** Some operators have none. */
+async function findMainSubscription(): Promise<{ readonly main?: SubscriptionOverview }> {
+  try {
+    return { main: await fetchMainSubscriptionOverview() };
+  } catch (error) {
+    if (isErrorOfType(error, MWErrorType.HttpNotFound)) return {};
+    throw error;
+  }
+}

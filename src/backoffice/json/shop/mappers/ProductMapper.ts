@@ -88,7 +88,8 @@ function externalIdOf({ fields }: WireRecord): string | undefined {
 
 function parentOf(subscription: WireRecord): PlanParent | undefined {
   const id = subscription.optionalId('subscriptionId');
-  return id ? { id, relation: { level: numberOf(subscription.fields.level) } } : undefined;
+  const { level } = subscription.fields;
+  return id ? { id, relation: { level: typeof level === 'number' ? level : undefined } } : undefined;
 }
 
 function offersOf(wire: WireRecord, { duration }: ProductObject): OfferObject[] {
