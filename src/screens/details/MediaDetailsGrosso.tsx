@@ -51,7 +51,7 @@ function Page(props: DetailsPageProps) {
       <PointerBackButton onPress={goBack} />
       <View style={styles.section}>
         <View style={styles.info}>
-          <DetailsInfo media={media} isWhole={data.isWhole} />
+          <DetailsInfo media={media} isWhole={data.isWhole} playableRecording={data.playableRecording} />
         </View>
         <DetailsActionButtons actions={actions} focusPriority={2} />
       </View>

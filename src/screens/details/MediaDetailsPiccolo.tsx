@@ -101,7 +101,13 @@ function Page(props: DetailsPageProps) {
         {data.isWhole && shouldDisplayNotEntitledLabel(media) && (
           <NotEntitledLabel media={media} style={[styles.notEntitled, isBeside && styles.notEntitledBeside]} />
         )}
-        <DetailsInfo media={media} isWhole={data.isWhole} recordings={data} onSeriesPress={openSeries} />
+        <DetailsInfo
+          media={media}
+          isWhole={data.isWhole}
+          recordings={data}
+          playableRecording={data.playableRecording}
+          onSeriesPress={openSeries}
+        />
         <DetailsActionButtons actions={actions} />
       </View>
       <View style={styles.below}>

@@ -15,7 +15,7 @@ import { channelOf } from '../../../testing/catalogStage';
 import { offerOf, payingWith } from '../../../testing/commerceRecords';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { airingOf, episodeOf } from '../../../testing/mediaRecords';
+import { airingOf, episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { registerPorts } from '../../../ui/frame/ports';
 import type { DetailsData } from '../Details';
 import { getHybridActions } from './hybridRules';
@@ -105,6 +105,12 @@ it.each<[what: string, media: MediaObject, facts: Facts, actions: string]>([
     programme(past),
     { recording: Recorded },
     'play watchChannel record deleteRecording addToFavorites',
+  ],
+  [
+    'one whose recording was begun',
+    programme(past),
+    { recording: Recorded, playableRecording: Object.assign(recordingOf(), paused) },
+    'resume restartProgramme watchChannel record deleteRecording addToFavorites',
   ],
   [
     'one that was begun before its end',

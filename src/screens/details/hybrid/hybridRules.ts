@@ -5,6 +5,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { MediaType } from '../../../model/media/mediaTypes';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { findOwnRecording } from '../../../services/pvr/recordingStates';
@@ -41,9 +42,10 @@ type Candidates = readonly (readonly [action: HybridAction, applies: boolean])[]
 const choose = (candidates: Candidates) => candidates.flatMap(([action, applies]) => (applies ? [action] : []));
 
 /** What the viewer can do with the item as things stand now, in the order of the buttons. */
-export function getHybridActions({ media, isWhole, series, hasNoSeasons }: DetailsData): readonly HybridAction[] {
+export function getHybridActions(data: DetailsData): readonly HybridAction[] {
+  const { media, isWhole, series, hasNoSeasons, playableRecording } = data;
   if (isTitle(media)) return getTitleActions(media, isWhole);
-  if (isEvent(media)) return [...getProgrammeActions(media), getFavoriteAction(media)];
+  if (isEvent(media)) return [...getProgrammeActions(media, playableRecording), getFavoriteAction(media)];
   if (!isSeries(media) || media.getType() !== MediaType.Series) return [];
   // Expected until they have come, so that no button moves when they do.
   const hasSeasons = series ? series.seasons.length > 0 : !hasNoSeasons;
@@ -93,13 +95,13 @@ function getFavoriteAction({ channelId }: EventObject): HybridAction {
   return mw.catalog.getChannelById(channelId)?.isFavorite ? 'removeFromFavorites' : 'addToFavorites';
 }
 
-function getProgrammeActions(event: EventObject): readonly HybridAction[] {
+function getProgrammeActions(event: EventObject, recording?: RecordingObject): readonly HybridAction[] {
   const { channelId, hasTstv } = event;
   if (!mw.catalog.isChannelEntitled(channelId) || !mw.catalog.isChannelSubscribed(channelId)) {
     return choose([['howToSubscribe', isSoldByMessage()]]);
   }
   if (event.isFuture) return ['watchChannel', ...getRecordingActions(event)];
-  const isBegun = event.isPartiallyViewed();
+  const isBegun = event.isPartiallyViewed() || recording?.isPartiallyViewed() === true;
   if (event.isPast) {
     // What was recorded plays from the recording.
     const isPlayable = hasTstv || event.isRecorded;

@@ -24,6 +24,7 @@ import { tellHowToSubscribe } from '../../browse/popups/tellHowToSubscribe';
 import { findRecordingButtonState, recordingButtonLooks } from '../../browse/recording/recordButton';
 import type { DetailsAction } from '../actions/DetailsAction';
 import type { DetailsData } from '../Details';
+import { findWatched } from '../info/recordingFacts';
 import type { HybridAction } from './hybridRules';
 import { getHybridActions } from './hybridRules';
 
@@ -139,7 +140,7 @@ export function useHybridActions(data: DetailsData, { play, showEpisodes }: Hand
       isOn: SWITCHES[action],
       onPress,
       disabled: !onPress,
-      progress: hasProgress ? getPlaybackProgress(media) : undefined,
+      progress: hasProgress ? getPlaybackProgress(findWatched(media, data.playableRecording)) : undefined,
     };
   });
 }

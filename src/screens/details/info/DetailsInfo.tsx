@@ -7,6 +7,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { getSeriesName, getSportTeamsInfo } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
+import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -41,6 +42,7 @@ import { NotEntitledLabel } from './NotEntitledLabel';
 import { RecordingErrorLabel } from './RecordingErrorLabel';
 import { RecordingLimitations } from './RecordingLimitations';
 import type { EventRecordings } from './recordingFacts';
+import { findWatched } from './recordingFacts';
 
 const { margins } = dimensions;
 
@@ -86,6 +88,8 @@ interface DetailsInfoProps {
   readonly isWhole?: boolean;
   /** Given, it tells how they are limited, and why one has failed. */
   readonly recordings?: EventRecordings;
+  /** Of a programme. It tells how far that was watched, too. */
+  readonly playableRecording?: RecordingObject;
   /** Without the synopsis and all that follows it, where another part of the screen tells that. */
   readonly isShort?: boolean;
   /** Of an episode's page that has no other way to its series. */
@@ -105,8 +109,9 @@ export function DetailsInfo(props: DetailsInfoProps) {
   const title = getDetailsTitle(media);
   const teams = getSportTeamsInfo(media);
   const rental = formatRentalDuration(media, t);
-  const progress = getPlaybackProgress(media);
-  const timeLeft = describeTimeLeft(media, t);
+  const watched = findWatched(media, props.playableRecording);
+  const progress = getPlaybackProgress(watched);
+  const timeLeft = describeTimeLeft(watched, t);
   const facts = getDetailsFacts(media, nameLanguage);
   const icons = isEvent(media) ? prepareEventIcons(media) : isLiveEvent(media) && prepareMediaIcons(media, liveTags);
   const series = (

@@ -45,12 +45,12 @@ it.each<[string, () => MediaObject, string]>([
   [
     'a programme',
     () => airingOf(about(episodeOf()), evening(20), evening(21, 30)),
-    'Today · 20:00 – 21:30 · S02E05 · Drama · Crime',
+    'Today · 20:00 – 21:30 · S02E05 · 2019 · Drama · Crime',
   ],
   [
     'a programme that is on since yesterday',
     () => airingOf(about(episodeOf()), evening(-1), evening(13)),
-    '23:00 – 13:00 · S02E05 · Drama · Crime',
+    '23:00 – 13:00 · S02E05 · 2019 · Drama · Crime',
   ],
   [
     'a live event to come',
@@ -60,6 +60,12 @@ it.each<[string, () => MediaObject, string]>([
   ['one that is on', () => liveEventOf({ isLive: true }), ''],
 ])('tells of %s', (_, create, facts) => {
   expect(toPlainText(getDetailsFacts(create(), nameLanguage))).toBe(facts);
+});
+
+it('leaves a programme’s year out of the page with sections', () => {
+  bind({ newMediaDetailsEnabled: true });
+  const programme = airingOf(about(episodeOf()), evening(20), evening(21, 30));
+  expect(toPlainText(getDetailsFacts(programme, nameLanguage))).toBe('Today · 20:00 – 21:30 · S02E05 · Drama · Crime');
 });
 
 it('keeps the facts of an episode back where the operator wants that', () => {

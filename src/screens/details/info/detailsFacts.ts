@@ -21,6 +21,7 @@ import {
 } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
+import { isBigScreen } from '../../../platform/flags';
 import { getAiringInfo, getGenres, isEpisodeHidden, joinInfo } from '../../browse/info/mediaInfo';
 
 const GAME_FACTS = ['gameTime', 'competitionName', 'teamType', 'stadiumName', 'duration'] as const;
@@ -49,7 +50,9 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
   const subject = isHidden ? [] : [getEpisodeInfo(media)];
   const genres = isHidden ? [] : getGenres(media);
   if (isEvent(media)) {
-    return joinInfo([getAiringInfo(media), ...subject, ...genres]);
+    // On the page with sections, the airing stands for that.
+    const hasAge = !isHidden && !(isBigScreen && mw.configuration.newMediaDetailsEnabled);
+    return joinInfo([getAiringInfo(media), ...subject, hasAge && getAge(media), ...genres]);
   }
   if (isTitle(media)) {
     const age = !isHidden && getAge(media);

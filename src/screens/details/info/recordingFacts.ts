@@ -1,6 +1,8 @@
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import { getMediaName } from '../../../model/media/mediaDescription';
+import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { joinInfo } from '../../browse/info/mediaInfo';
@@ -25,6 +27,11 @@ export function describeRecordingLimitations({ singleRecording, seriesRecording 
     channel && t('mediaDetails.recordingLimitations.channel', { channelName: getMediaName(channel) }),
     ...describeGuardTimes(recording, t),
   ]);
+}
+
+/** The item itself, or the recording that plays in place of it, if only that was begun. */
+export function findWatched(media: MediaObject, recording?: RecordingObject): MediaObject {
+  return recording && getPlaybackProgress(media) === 0 ? recording : media;
 }
 
 /** How much longer than the programme a recording is. */

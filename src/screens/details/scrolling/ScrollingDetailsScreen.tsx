@@ -96,7 +96,12 @@ function Page(props: DetailsPageProps) {
             <PointerBackButton onPress={page.goBack} />
             <View style={[styles.head, { minHeight: hasEpisodes ? height - episodesHeight - PEEK : HEAD_HEIGHT }]}>
               <View style={styles.info}>
-                <DetailsInfo media={media} isWhole={shown.isWhole} recordings={shown} />
+                <DetailsInfo
+                  media={media}
+                  isWhole={shown.isWhole}
+                  recordings={shown}
+                  playableRecording={shown.playableRecording}
+                />
               </View>
               <DetailsActionButtons actions={actions} focusPriority={2} firstButton={firstButton} />
             </View>
