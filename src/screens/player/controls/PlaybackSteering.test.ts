@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { ContentType } from '../../../model/media/mediaTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
@@ -55,6 +56,18 @@ it.each([
   await pass(1000);
   expect(read().playRate).toBe(1);
   expect(read().position).toBeLessThan(10);
+});
+
+it('goes back to live when a seek in a live stream is given up', async () => {
+  const { player, steering, read } = await setUp();
+  vi.spyOn(player, 'contentType', 'get').mockReturnValue(ContentType.LIVE);
+  steering.beginSeek();
+  // The pause makes it another kind of playback.
+  vi.spyOn(player, 'contentType', 'get').mockReturnValue(ContentType.NPLTV);
+  await pass(5000);
+  void steering.cancelSeek();
+  await pass(100);
+  expect(read().position).toBe(player.getParameters().endPosition);
 });
 
 it('leaves a paused film paused after a seek', async () => {

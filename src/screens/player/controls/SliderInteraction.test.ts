@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { getStepMultiplier, SliderInteraction } from './SliderInteraction';
 
+const flags = vi.hoisted((): { isTV?: boolean } => ({}));
+vi.mock('../../../platform/flags', async (original) => Object.assign(flags, await original<object>()));
+
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
@@ -34,15 +37,19 @@ it.each([
   expect(getStepMultiplier(heldMs)).toBe(steps);
 });
 
-it('begins with the first arrow, adds up, and chooses where the keys rest', () => {
+it.each([
+  { device: 'desktop', isTV: false, end: ['end'] },
+  { device: 'television', isTV: true, end: [] },
+])('on a $device, begins with the first arrow, adds up, and at rest tells $end', ({ isTV, end }) => {
+  flags.isTV = isTV;
   const { log, slider } = setUp();
   slider.step(1, false);
   vi.advanceTimersByTime(400);
   slider.step(1, false);
   expect(slider.knobValue).toBe(60);
   vi.advanceTimersByTime(1000);
-  expect(log).toEqual(['begin', 55, 60, 'end']);
-  expect(slider.isActive).toBe(false);
+  expect(log).toEqual(['begin', 55, 60, ...end]);
+  expect(slider.isActive).toBe(isTV);
 });
 
 it('starts at one step again when the direction changes', () => {

@@ -1,10 +1,11 @@
 import { withinBoundaries } from '../../../core/numbers';
 import { debounce } from '../../../core/timers';
+import { isTV } from '../../../platform/flags';
 
 const ACCELERATION_START_MS = 1000;
 const ACCELERATION_END_MS = 3000;
 const LONGEST_STEP = 8;
-/** Steps that follow each other more closely than this are on the way to somewhere else. */
+/** Of a keyboard: steps that follow each other more closely than this are on the way to somewhere else. */
 const REST_MS = 600;
 
 export interface SliderRange {
@@ -76,14 +77,14 @@ export class SliderInteraction {
     if (this.mode === 'hover') this.rest();
   }
 
-  /** The keys lead to whole numbers. They choose where they rest, or by `confirm`. */
+  /** The keys lead to whole numbers. `confirm` chooses one, and so does a keyboard that rests. */
   step(direction: 1 | -1, isRepeat: boolean): void {
     if (this.mode !== 'keys' && !this.begin('keys')) return;
     const nowMs = performance.now();
     if (!isRepeat || this.hold?.direction !== direction) this.hold = { direction, startMs: nowMs };
     const steps = getStepMultiplier(nowMs - (this.hold?.startMs ?? nowMs));
     this.lead(Math.round(this.knobValue + direction * steps * this.getProps().step));
-    this.commitSoon();
+    if (!isTV) this.commitSoon();
   }
 
   /** Answers whether there was a choice to confirm. */
