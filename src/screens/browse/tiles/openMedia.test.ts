@@ -19,6 +19,7 @@ import { airingOf, liveEventOf, recordingOf } from '../../../testing/mediaRecord
 import { componentOf } from '../../../testing/pageRecords';
 import { renderHook, waitFor } from '../../../testing/render';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { registerPorts } from '../../../ui/frame/ports';
 import { registerScreens } from '../../../ui/frame/screenTable';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
@@ -102,7 +103,7 @@ test('a channel in a row of what the channels show opens the programme that is o
 test('a channel in a row that plays at once opens the television', async () => {
   registerScreens({ [AppRoutes.ChannelDetail]: zorvanLazy(async () => () => null) });
   await openMedia(navigation, channel, { ...top, isPlayedDirectly: true });
-  expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one', ...top }]]);
+  expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one', viewMode: ViewMode.OneChannelEpg, ...top }]]);
 });
 
 test('without a screen that tells about it, an item plays', async () => {
@@ -110,6 +111,6 @@ test('without a screen that tells about it, an item plays', async () => {
   await openMedia(navigation, film, top);
   expect(play.mock.lastCall?.[0].media).toBe(film);
   await openMedia(navigation, Object.assign(airing, { channelId: 'one' }), top);
-  expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one', ...top }]]);
+  expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one', viewMode: ViewMode.OneChannelEpg, ...top }]]);
   await expect(openMedia(navigation, liveEventOf(), top)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
 });

@@ -24,6 +24,7 @@ import {
   openSeasonDetails,
 } from '../../../ui/frame/navigation/destinations';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
+import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
 import { findScreen } from '../../../ui/frame/screenTable';
@@ -67,7 +68,9 @@ function findShown(media: MediaObject, { isOnNow, component }: TileContext): Med
 async function playMedia(navigation: AppNavigation, media: MediaObject, context: TileContext): Promise<void> {
   const { contentLocation, isPlayedDirectly: directly } = context;
   const channelId = findLiveChannelId(media, context);
-  if (channelId !== undefined) return navigateToZapper(navigation, { channelId, contentLocation });
+  if (channelId !== undefined) {
+    return navigateToZapper(navigation, { channelId, contentLocation, viewMode: ViewMode.OneChannelEpg });
+  }
   if (directly) return ports.play({ navigation, media, contentLocation, directly });
   if (isEvent(media) ? !media.hasTstv : isLiveEvent(media)) throw notSupported(`Opening the details of ${media}`);
   // The player opens at once, and finds out by itself what the viewer may watch.
