@@ -27,6 +27,9 @@ export type EventTileSize = keyof typeof eventTileHeight;
 
 const includeTags = Object.values(TagTypes).filter((type) => type !== TagTypes.PcRating && type !== TagTypes.Now);
 
+/** The viewer has no subscription for it, or may not watch it here. */
+const isClosed = ({ isSubscribed, isAvailableByPolicy }: ChannelObject) => !isSubscribed || !isAvailableByPolicy;
+
 interface EventTileProps {
   readonly event: EventObject;
   readonly size?: EventTileSize;
@@ -50,7 +53,7 @@ export const EventTile = memo(function EventTile(props: EventTileProps) {
     ...(isSubjectShown ? [getEpisodeSubtitle(event)] : []),
   ]);
   const owner = channel ?? mw.catalog.getChannelById(event.channelId);
-  const isDimmed = owner?.isSubscribed === false || (isPast && !hasTstv && !isRecorded);
+  const isDimmed = (owner && isClosed(owner)) || (isPast && !hasTstv && !isRecorded);
   return (
     <div
       className="event-tile"
@@ -104,7 +107,7 @@ export const ChannelTile = memo(function ChannelTile({ channel }: { readonly cha
       className="event-tile"
       style={{ height: eventTileHeight.default }}
       data-index={0}
-      data-dimmed={!channel.isSubscribed}
+      data-dimmed={isClosed(channel)}
       data-testid={channel.isVirtual ? 'virtual_channel_tile' : undefined}
     >
       <button type="button" className="event-tile-main">
