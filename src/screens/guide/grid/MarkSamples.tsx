@@ -5,11 +5,11 @@ import type { TextKey } from '../../../i18n/textKeys';
 import type { EventObject } from '../../../model/media/EventObject';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { preloadIcons } from '../../../ui/kit/icon/useDrawing';
+import { defaultIncludeTags } from '../../browse/info/defaultIncludeTags';
 import { prepareEventIcons, prepareEventMark } from '../../browse/info/mediaIcons';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import type { MediaIconsOptions } from '../../browse/info/tags';
 import { iconsWithoutWatchList } from '../../browse/info/tags';
-import { defaultIncludeTags } from '../defaultIncludeTags';
 
 const includeIcons = iconsWithoutWatchList;
 const options: MediaIconsOptions = { includeTags: defaultIncludeTags, includeIcons };

@@ -19,6 +19,7 @@ import { createStyles, defaultStyles } from '../../../ui/foundation/theme/create
 import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
+import { defaultIncludeTags } from '../../browse/info/defaultIncludeTags';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
 import {
   getAiringInfo,
@@ -26,13 +27,13 @@ import {
   getRatingLabel,
   getShownName,
   getSynopsis,
+  isEpisodeHidden,
   joinInfo,
 } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import { timeTags } from '../../browse/info/tags';
-import { defaultIncludeTags } from '../defaultIncludeTags';
 import { useRedrawByClock } from '../useRedrawByClock';
 
 const { margins } = dimensions;
@@ -129,7 +130,8 @@ function Subject({ media, lineCount }: { readonly media: EventObject | ChannelOb
   const event = isEvent(media) ? media : undefined;
   const channel = event ? mw.catalog.getChannelById(event.channelId) : media;
   const isForSale = isChannel(channel) && !channel.isSubscribed;
-  const facts = event && [getEpisodeInfo(event), getFormattedDuration(event), getGenres(event).join(', ')];
+  const genres = event && !isEpisodeHidden(event) && getGenres(event).join(', ');
+  const facts = event && [getEpisodeInfo(event), getFormattedDuration(event), genres];
   return (
     <>
       <View style={defaultStyles.row}>

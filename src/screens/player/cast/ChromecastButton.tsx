@@ -8,16 +8,10 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
-import { IconType } from '../../../ui/kit/icon/IconType';
+import { getCastIcon } from './castIcon';
 
 const { floatingButton } = laterDimensions.chromecast;
-const { Disconnected, Connecting, Connected } = ChromecastConnectionState;
-
-const ICONS: { readonly [State in ChromecastConnectionState]?: IconType } = {
-  [Disconnected]: IconType.CastDisconnected,
-  [Connecting]: IconType.CastConnecting,
-  [Connected]: IconType.CastConnected,
-};
+const { Connecting, Connected, MediaConnecting, MediaConnected } = ChromecastConnectionState;
 
 const stylesUpdater = new LaterStylesUpdater(({ mainMenu, chromecast, button }) => ({
   connected: chromecast.connectedIcon,
@@ -46,8 +40,7 @@ export function ChromecastButton({ connectionState, onPress }: Props) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const bottom = useMenuSafeAreaPadding() + floatingButton.bottom;
-  const icon = ICONS[connectionState];
-  if (!icon) return null;
+  if (connectionState === MediaConnecting || connectionState === MediaConnected) return null;
   return (
     <Interactive
       testID="button_chromecast"
@@ -57,7 +50,7 @@ export function ChromecastButton({ connectionState, onPress }: Props) {
       onPress={onPress}
     >
       <Icon
-        type={icon}
+        type={getCastIcon(connectionState)}
         size={dimensions.icon.medium}
         color={connectionState === Connected ? styles.connected : styles.unconnected}
       />

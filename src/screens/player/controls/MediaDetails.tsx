@@ -1,8 +1,9 @@
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
-import { isEvent } from '../../../model/media/guards';
+import { isEvent, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getEpisodeTitle, getMediaName } from '../../../model/media/mediaDescription';
+import { getEpisodeTitle, getMediaName, getSportTeamsInfo } from '../../../model/media/mediaDescription';
+import { isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useMediaRatingMetadata } from '../../../ui/foundation/mwHooks/useMediaRatingMetadata';
@@ -13,17 +14,23 @@ import { createStyles, defaultStyles } from '../../../ui/foundation/theme/create
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { getAiringInfo, getGenres, getRatingLabel, joinInfo } from '../../browse/info/mediaInfo';
+import { defaultIncludeTags } from '../../browse/info/defaultIncludeTags';
+import { getGameInfo } from '../../browse/info/laterMediaInfo';
+import { prepareEventIcons } from '../../browse/info/mediaIcons';
+import { getAiringInfo, getGenres, getRatingLabel, isEpisodeHidden, joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import {
   RatingIconWithAdvisoriesComponent,
   useAdvisoriesText,
 } from '../../browse/info/RatingIconWithAdvisoriesComponent';
+import { TileIconsRow } from '../../browse/info/TileIcons';
 import { useFirstLineWidth } from './useFirstLineWidth';
+
+const tagOptions = { includeTags: defaultIncludeTags, includeIcons: [] };
 
 const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({
-    title: { color: overlayMediaDetails.text.focused },
+    title: { flexShrink: 1, color: overlayMediaDetails.text.focused },
     subtitle: {
       flexShrink: 1,
       // A fact that the line has no room for is left out, not cut.
@@ -35,6 +42,17 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   }),
 );
 
+function getFacts(media: MediaObject, title: string): string {
+  if (isSportEvent(media)) return joinInfo([getGameInfo(media), getFormattedDuration(media)]);
+  const subject = getEpisodeTitle(media) || getSportTeamsInfo(media);
+  return joinInfo([
+    getEpisodeAndSeasonNumber(media),
+    subject !== title && subject,
+    isEvent(media) ? getAiringInfo(media) : getFormattedDuration(media),
+    ...(isEpisodeHidden(media) ? [] : getGenres(media).slice(0, 2)),
+  ]);
+}
+
 /** What plays, as far as it must be said over its picture. */
 export function MediaDetails({
   media,
@@ -44,27 +62,32 @@ export function MediaDetails({
   readonly titleLineCount?: number;
 }) {
   const styles = useStyles(stylesUpdater);
-  const facts = joinInfo([
-    getEpisodeAndSeasonNumber(media),
-    getEpisodeTitle(media),
-    isEvent(media) ? getAiringInfo(media) : getFormattedDuration(media),
-    ...getGenres(media).slice(0, 2),
-  ]);
+  const title = getMediaName(media);
+  const facts = getFacts(media, title);
   const { element, onRoomLayout } = useFirstLineWidth(facts);
+  // A television tells of them beside the channel.
+  const { tags } = prepareEventIcons(isMobile && isEvent(media) ? media : undefined, tagOptions);
   const rating = getRatingLabel(media);
   const hasBadge = isExtendedRatingIconVisible(useMediaRatingMetadata(media));
   // The reasons for a rating take the room of the facts, where they must be told.
   const hasReasons = useAdvisoriesText(media, hasBadge) !== '';
   return (
     <View>
-      <ZorvanText
-        testID="player_title"
-        textType={TextType.PlayerTitle}
-        numberOfLines={titleLineCount}
-        style={styles.title}
-      >
-        {getMediaName(media)}
-      </ZorvanText>
+      <View style={defaultStyles.row}>
+        <ZorvanText
+          testID="player_title"
+          textType={TextType.PlayerTitle}
+          numberOfLines={titleLineCount}
+          style={styles.title}
+        >
+          {title}
+        </ZorvanText>
+        {tags.length > 0 && (
+          <View style={styles.badge}>
+            <TileIconsRow mediaIcons={{ tags }} />
+          </View>
+        )}
+      </View>
       {(facts || rating) && (
         <View style={defaultStyles.row} onLayout={onRoomLayout}>
           {!hasReasons && (

@@ -15,7 +15,7 @@ import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpda
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
-import type { IconType } from '../../../ui/kit/icon/IconType';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { PlayerButtonType } from './playerButtonConfigs';
 import { playerButtonConfigs } from './playerButtonConfigs';
@@ -41,8 +41,9 @@ export const touchBackPlace = {
 /** Of the secondary buttons. */
 export const optionIconSize = isBigScreen ? dimensions.icon.small : dimensions.icon.medium;
 
-const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: colors } }) => ({
+const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: colors }, chromecast }) => ({
   icon: colors.icon,
+  castIcon: chromecast.connectedIcon,
   ...createStyles({
     button: {
       width: playerButton.width,
@@ -130,7 +131,8 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
         }}
       >
         {(isFocused) => {
-          const color = isFocused && !disabled ? styles.icon.focused : styles.icon.unfocused;
+          const usual = isFocused && !disabled ? styles.icon.focused : styles.icon.unfocused;
+          const color = props.icon === IconType.CastConnected ? styles.castIcon : usual;
           return (
             <>
               <View style={[config.workMark && styles.atWork, disabled && styles.dimmed]}>

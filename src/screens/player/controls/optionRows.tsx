@@ -9,6 +9,8 @@ import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, IconPosition, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { isAtWork, recordingButtonLooks } from '../../browse/recording/recordButton';
+import { getCastIcon } from '../cast/castIcon';
+import { useCast } from '../cast/castLink';
 import type { PlayerButtonProps } from './PlayerButton';
 import { optionIconSize, PlayerButton } from './PlayerButton';
 import { PlayerVolumeButton } from './PlayerVolumeButton';
@@ -93,6 +95,7 @@ function PlaybackOptionsGrosso({ buttonsVisibility, handlers }: OptionRowProps) 
 
 function PlaybackOptionsPiccolo({ buttonsVisibility, handlers }: OptionRowProps) {
   const { playback, shareMedia, showEPG, options } = buttonsVisibility;
+  const { connectionState } = useCast();
   return (
     <Row
       iconSize={optionIconSize}
@@ -105,6 +108,7 @@ function PlaybackOptionsPiccolo({ buttonsVisibility, handlers }: OptionRowProps)
         },
         {
           buttonType: PlayerButtonType.Cast,
+          icon: getCastIcon(connectionState.current),
           testID: 'cast',
           isOffered: handlers.castHandler !== undefined,
           onPress: handlers.castHandler,

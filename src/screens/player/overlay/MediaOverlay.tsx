@@ -213,7 +213,7 @@ export function MediaOverlay(props: Props) {
             }
           />
         )}
-        {(isMobile ? !isPanelOpen : isMouseAvailable && !offeredEpisode) && (
+        {(isMobile ? !isPanelOpen && !props.isProgressBarHeld : isMouseAvailable && !offeredEpisode) && (
           <PlayerButton
             buttonType={PlayerButtonType.Back}
             testID="back"

@@ -1,6 +1,6 @@
-import { TagTypes } from '../browse/info/tags';
+import { TagTypes } from './tags';
 
-/** That a programme is on now is told by the colour of its cell, and in words. */
+/** Of a programme, in the guide and over its picture. That it is on now is told in other ways. */
 export const defaultIncludeTags: readonly TagTypes[] = [
   TagTypes.PurchasablePpv,
   TagTypes.PurchasedPpv,
