@@ -4,8 +4,16 @@ import type { Question } from '../QuorinRequest';
 import type { QueryRecord } from '../transport/documents';
 import { createResourceQuery, createResourcesQuery } from '../transport/documents';
 import { ofProfile } from './askers';
-import { any, endsAfter, hasCatchUp, isOnChannels } from './filters';
-import { contentsPart, descending, previewsPart, seriesPart, titlesFilter, withCatchUp } from './parts';
+import { all, any, endsAfter, hasCatchUp, hasContents, isOnChannels } from './filters';
+import {
+  contentsPart,
+  descending,
+  isRatedSuitable,
+  previewsPart,
+  seriesPart,
+  titlesFilter,
+  withCatchUp,
+} from './parts';
 
 /** With all that its page tells, and what can be done with it. */
 function titlePart(facts: QueryFacts): QueryRecord {
@@ -65,7 +73,8 @@ export const getEpisodes =
       ...titlePart(facts),
       // Also tells with which to go on.
       props: facts.propertyLists.Title.viewedTitle,
-      filter: titlesFilter(facts),
+      // What was only ever on television has nothing to play without its airings.
+      filter: withAirings ? titlesFilter(facts) : all(hasContents, isRatedSuitable(facts)),
       sort: isDescending ? descending(Props.Ordinal) : Props.Ordinal,
       paging,
       SeriesCollection: undefined,

@@ -6,6 +6,7 @@ import type { EventObject } from '../../../model/media/EventObject';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
+import { isMobile } from '../../../platform/flags';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
 import { waitForBookmarks } from '../../player/fetchMediaToPlay';
@@ -114,7 +115,9 @@ async function* fetchEpisodes(
   seasonFolders: readonly RecordingObject[],
 ): Pages<ListedEpisode> {
   const { id, vendor, seasonSortDescending: descendingOrder } = series;
-  const includeTvEvents = mw.configuration.enabledSendingParamsIncludingTvSeries;
+  const { enabledSendingParamsIncludingTvSeries, newMediaDetailsEnabled } = mw.configuration;
+  // The page with sections has room for them only where the operator wants that.
+  const includeTvEvents = isMobile || !newMediaDetailsEnabled || enabledSendingParamsIncludingTvSeries;
   const query = { pageSize: defaultPageSize, vendor, includeTvEvents };
   const watched = fetchWatchedSeconds(series);
   const listed = new Set<string>();
