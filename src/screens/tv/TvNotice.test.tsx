@@ -16,7 +16,7 @@ import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf } from '../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
 import { act, fireEvent, screen } from '../../testing/render';
-import { ports } from '../../ui/frame/ports';
+import { ports, registerPorts } from '../../ui/frame/ports';
 import { TvNotice } from './TvNotice';
 
 beforeAll(async () => {
@@ -52,4 +52,25 @@ it('sells the match that is on, and plays it once it was bought', async () => {
   await act(async () => void fireEvent.click(screen.getByTestId('button_buy')));
   expect(buy).toHaveBeenLastCalledWith(match, 'buy');
   expect(retry).toHaveBeenCalledOnce();
+});
+
+it('asks for the PIN only as long as the locked programme is on', () => {
+  registerPorts({ unlock: async () => async () => false });
+  const unlock = vi.spyOn(ports, 'unlock').mockResolvedValue(false);
+  const renderWith = (id: string) => {
+    const event = Object.assign(airingOf(new TitleObject()), { id });
+    return <TvNotice status={{ block: { blocked: true, event } }} onRetry={() => {}} onNextChannel={() => {}} />;
+  };
+  const { rerender, unmount } = renderWithModals(renderWith('first'));
+  const press = () => {
+    fireEvent.click(screen.getByTestId('button_enter_pin'));
+    return unlock.mock.lastCall?.[1];
+  };
+  const firstSignal = press();
+  rerender(renderWith('second'));
+  expect(firstSignal?.aborted).toBe(true);
+  const secondSignal = press();
+  expect(secondSignal?.aborted).toBe(false);
+  unmount();
+  expect(secondSignal?.aborted).toBe(true);
 });

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { fieldsOf } from '../../core/lenient';
@@ -7,6 +8,8 @@ import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { getPurchaseStatus } from '../../model/media/purchase';
 import { isPhone } from '../../platform/flags';
+import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
+import { useUnmountEffect } from '../../ui/foundation/hooks/useUnmountEffect';
 import { hasPort, ports } from '../../ui/frame/ports';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
@@ -40,6 +43,8 @@ export function TvNotice({
   onBack,
 }: Props) {
   const { t } = useTranslation();
+  const locked = block?.event ?? block?.channel;
+  const unlock = useUnlock(locked);
   const errorMessage = usePlayerErrorHandling(error);
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
   const next = { text: t('tvScreen.channelUp'), testID: 'button_next_channel', onPress: onNextChannel };
@@ -51,7 +56,6 @@ export function TvNotice({
   if (!error || !errorMessage) {
     const isKnown = block?.event || block?.channel?.isBlocked();
     const message = t(isKnown ? 'tvScreen.blockedMessage' : 'tvScreen.blockedUnknownMessage');
-    const locked = block?.event ?? block?.channel;
     const enterPin = locked &&
       hasPort('unlock') && {
         text: t('common.enterPin'),
@@ -87,13 +91,20 @@ export function TvNotice({
   );
 }
 
-/** The player follows by itself. */
-async function unlock(locked: MediaObject): Promise<void> {
-  try {
-    await ports.unlock(locked);
-  } catch (error) {
-    Log.warn('TvScreen', 'It stays locked', error);
-  }
+/** Once it was opened, the player follows by itself. When something else is on, the question is over. */
+function useUnlock(locked: MediaObject | undefined) {
+  const question = useRef<AbortController>(undefined);
+  const giveUp = () => question.current?.abort();
+  useChangeEffect(giveUp, [locked?.id]);
+  useUnmountEffect(giveUp);
+  return async (media: MediaObject) => {
+    question.current = new AbortController();
+    try {
+      await ports.unlock(media, question.current.signal);
+    } catch (error) {
+      Log.warn('TvScreen', 'It stays locked', error);
+    }
+  };
 }
 
 async function buy(programme: EventObject, onBought: () => void): Promise<void> {

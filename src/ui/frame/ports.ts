@@ -12,8 +12,8 @@ export interface Ports {
    * the screen that plays. It resolves then, or when the viewer has turned back; a newer press ends an older one.
    */
   play(request: PlayRequest): Promise<void>;
-  /** Asks for a PIN where parental control blocks the media. Only `true` opens it. */
-  unlock(media: MediaObject): Promise<boolean>;
+  /** Asks for a PIN where parental control blocks the media. Only `true` opens it. The signal takes the question back. */
+  unlock(media: MediaObject, signal?: AbortSignal): Promise<boolean>;
   /** Asks how to record a programme, or changes or cancels its recording. */
   record(event: EventObject): Promise<void>;
   /** Asks nothing. Answers whether it has worked; if not, the viewer has been told. */
@@ -65,7 +65,7 @@ export async function openPort<Name extends keyof Ports>(name: Name): Promise<Po
 /** Each rejects with `NotSupported` while this build has no screens for it. */
 export const ports: Ports = {
   play: async (request) => (await openPort('play'))(request),
-  unlock: async (media) => (await openPort('unlock'))(media),
+  unlock: async (...question) => (await openPort('unlock'))(...question),
   record: async (event) => (await openPort('record'))(event),
   recordAtOnce: async (event) => (await openPort('recordAtOnce'))(event),
   removeRecording: async (event) => (await openPort('removeRecording'))(event),

@@ -5,17 +5,27 @@ import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { requestAdultProfile } from './pinRequest';
 import { UnlockModal } from './UnlockModal';
 
-/** Asks for an adult's PIN. An answer holds only for the viewer for whom it was asked. */
-export async function authorizeAdult(): Promise<boolean> {
+/** Asks for an adult's PIN, until the signal. An answer holds only for the viewer for whom it was asked. */
+export async function authorizeAdult(signal?: AbortSignal): Promise<boolean> {
   const viewerId = mw.customer.currentProfile?.id;
-  const isAllowed = await askInDialog<boolean>((answer) => <AdultQuestion onAnswer={answer} />);
+  const isAllowed = await askInDialog<boolean>((answer) => <AdultQuestion signal={signal} onAnswer={answer} />);
   return isAllowed && mw.customer.currentProfile?.id === viewerId;
 }
 
-function AdultQuestion({ onAnswer }: { readonly onAnswer: (isAllowed: boolean) => void }) {
+interface AdultQuestionProps {
+  readonly signal?: AbortSignal;
+  readonly onAnswer: (isAllowed: boolean) => void;
+}
+
+function AdultQuestion({ signal, onAnswer }: AdultQuestionProps) {
   const [request] = useState(requestAdultProfile);
   const answer = useFunction(onAnswer);
-  // Another question has taken its place, or another viewer that of this one.
-  useEffect(() => () => answer(false), [answer]);
+  useEffect(() => {
+    const giveUp = () => answer(false);
+    if (signal?.aborted) giveUp();
+    signal?.addEventListener('abort', giveUp);
+    // Another question has taken its place, or another viewer that of this one.
+    return giveUp;
+  }, [signal, answer]);
   return <UnlockModal {...request} onClose={() => answer(false)} onSuccess={() => answer(true)} />;
 }

@@ -43,8 +43,8 @@ beforeEach(() => {
   renderWithModals(<DialogHost />);
 });
 
-async function ask(): Promise<Promise<boolean>[]> {
-  const answer = unlockMedia(film);
+async function ask(signal?: AbortSignal): Promise<Promise<boolean>[]> {
+  const answer = unlockMedia(film, signal);
   await screen.findByTestId('modal_pinpad');
   // In a list, or awaiting this function would await the answer too.
   return [answer];
@@ -85,4 +85,11 @@ it.each([
   const [answer] = await ask();
   await leave();
   expect([await answer, film.isBlocked()]).toEqual([false, true]);
+});
+
+it('takes the question back when it is pointless', async () => {
+  const whileShown = new AbortController();
+  const [answer] = await ask(whileShown.signal);
+  await act(async () => whileShown.abort());
+  expect([await answer, film.isBlocked(), screen.queryByTestId('modal_pinpad')]).toEqual([false, true, null]);
 });
