@@ -34,3 +34,8 @@ export async function shareLogs(title: string, logServerAddress?: string): Promi
   await files.upload(form, logServerAddress);
   await files.remove(paths);
 }
+
+export async function removeLogs(): Promise<void> {
+  const files = await loadLogFiles();
+  await files?.remove(await files.getLogPaths());
+}

@@ -12,6 +12,7 @@ import { MWEvent } from '../core/mwEvents';
 import { SECOND_MS } from '../core/time';
 import { delay } from '../core/timers';
 import { asyncStorage } from '../platform/asyncStorage';
+import { developerMode } from '../services/developer/developerMode';
 import { initializeProfilerTag, Profiler } from '../services/developer/Profiler';
 import { restartScripts } from '../services/restartScripts';
 import type { SubscriptionRenewal } from '../services/subscriptions/subscriptionEvents';
@@ -263,6 +264,9 @@ export class AppRoot {
       renewal: undefined,
     });
     this.store.enter(AppState.Loading);
+    developerMode.work
+      .run((work) => work.endWithSignIn())
+      .catch((error: unknown) => Log.warn(TAG, 'The log was not removed', error));
     this.restart();
   }
 

@@ -74,6 +74,15 @@ it.each([
   expect((await send(address))?.url).toBe(url);
 });
 
+it('keeps nothing of what was removed', async () => {
+  const { Log, files, send } = await record();
+  await files.remove(await files.getLogPaths());
+  Log.warn('Later', 'of the next viewer');
+  const { text = '' } = (await send()) ?? {};
+  expect(text).not.toContain('Early');
+  expect(text).toContain('of the next viewer');
+});
+
 it('fails where the server refuses the logs', async () => {
   const { send, answer } = await record();
   answer.mockResolvedValue(new Response('', { status: 500 }));

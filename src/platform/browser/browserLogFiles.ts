@@ -47,8 +47,10 @@ export function createBrowserLogFiles(): LogFiles {
       for (const { name } of form) body.append(name, createFile(), name);
       await post(toUrl(address), body);
     },
-    // It goes on until the end of the run, and may be wanted again.
-    async remove() {},
+    async remove() {
+      lines.length = 0;
+      length = 0;
+    },
     async share(title) {
       const file = createFile();
       const shared = { title, files: [file] };

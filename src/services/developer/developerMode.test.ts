@@ -50,6 +50,16 @@ describe('developer mode', () => {
     expect(onChange).toHaveBeenCalledTimes(3);
   });
 
+  it('ends with the sign-in, and takes the log of the viewer with it', async () => {
+    const remove = vi.fn();
+    const loadLogFiles = async () => ({ getLogPaths: async () => ['log.txt'], remove, setLimitPerLogEnabled() {} });
+    const { developerMode, work } = await prepare(BuildPlatform.Web, { loadLogFiles: loadLogFiles as never });
+    await work.set('enabled', true);
+    await work.endWithSignIn();
+    expect(developerMode.isOn('enabled')).toBe(false);
+    expect(remove).toHaveBeenCalledWith(['log.txt']);
+  });
+
   it('works on without storage, and keeps the level that the build gave the player', async () => {
     vi.stubEnv('VITE_PLAYER_LOG_LEVEL', PlayerLogLevel.Debug);
     const { developerMode, work, storage, logged } = await prepare();
