@@ -5,7 +5,7 @@ import type { ConfigTree, Members } from './layers';
 type Path = readonly string[];
 
 /** What could send the stored sign-in to another server, run a stranger's script, or open the locks. */
-const OPERATORS_ONLY = ['Environment', 'GoogleTagManager', 'ParentalControl', 'Reporting', 'Toolbox'];
+const OPERATORS_ONLY = ['DRM', 'Environment', 'GoogleTagManager', 'NORVIK', 'ParentalControl', 'Reporting', 'Toolbox'];
 
 export interface ConfigValue {
   readonly path: Path;
