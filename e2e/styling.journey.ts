@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { TRANSLATIONS } from '../operator/cms/translations';
 import { pictureSourceUrl } from '../operator/pictures/pictureSource';
+import { accentColor } from '../packages/brand/brand';
+import { parseColor } from '../src/ui/foundation/theme/color';
 import { expect, test } from './journey';
 
 /** The hour between two looks at the styling becomes a second. */
@@ -23,7 +25,9 @@ test("the operator's look and wording and the viewer's language change without a
   page.on('load', () => loads++);
   await refreshStylingOften(page);
   const login = page.getByTestId('screen_login');
-  const artwork = login.locator('svg > g[stroke]').first();
+  /** Of the brand's drawing, which has no other mark. */
+  const artwork = login.locator('svg').first();
+  const { red, green, blue } = parseColor(accentColor);
   const expectLanguage = async (language: 'en' | 'he') => {
     await expect(page.locator('html')).toHaveAttribute('lang', language);
     const [first, second] = await Promise.all([0, 1].map((index) => viewer.tiles.nth(index).boundingBox()));
@@ -31,10 +35,10 @@ test("the operator's look and wording and the viewer's language change without a
   };
 
   await viewer.open();
-  await expect(login).toContainText(TRANSLATIONS.en['credentials.subtitle']);
-  await expect(artwork).toHaveCSS('stroke', 'rgb(35, 190, 213)');
+  await expect(login).toContainText(TRANSLATIONS.en['credentials.goToResetPassword']);
+  await expect(artwork).toHaveCSS('color', `rgb(${red}, ${green}, ${blue})`);
   await operator.control.publishStyling({ base1: '#FF0000' });
-  await expect(artwork).toHaveCSS('stroke', 'rgb(255, 0, 0)');
+  await expect(artwork).toHaveCSS('color', 'rgb(255, 0, 0)');
 
   await viewer.signIn(DEMO_ACCOUNTS.noa);
   await viewer.expectHome();
@@ -42,9 +46,9 @@ test("the operator's look and wording and the viewer's language change without a
 
   // A sign-out replaces the services: the new ones must bring look and wording too.
   await viewer.signOut('ArrowLeft');
-  await expect(login).toContainText(TRANSLATIONS.en['credentials.subtitle']);
+  await expect(login).toContainText(TRANSLATIONS.en['credentials.goToResetPassword']);
   await operator.control.publishStyling({ base1: '#00FF00' });
-  await expect(artwork).toHaveCSS('stroke', 'rgb(0, 255, 0)');
+  await expect(artwork).toHaveCSS('color', 'rgb(0, 255, 0)');
 
   await viewer.signIn();
   await viewer.expectHome();

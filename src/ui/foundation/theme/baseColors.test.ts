@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { accentColor } from '../../../../packages/brand/brand';
 import { expandDottedKeys } from '../../../core/dottedKeys';
 import { createBaseColors } from './baseColors';
 import { darken, getTextColorOn, parseColor, transparent } from './color';
@@ -29,8 +30,9 @@ test('a styling of the menu’s base colour changes the colours of the tree that
 test('a styling that names the accent alone changes all that is drawn in it', () => {
   const [palette] = getColorPaletteFromObject({ base1: '#FFFF00' });
   const [before, after] = [builtInPalette, palette].map((one) => JSON.stringify(treeOf(one)));
-  expect(before).toContain('#23BED5');
-  expect(after).not.toMatch(/#23BED5|35, 190, 213/);
+  const { red, green, blue } = parseColor(accentColor);
+  expect(before).toContain(accentColor);
+  for (const accent of [accentColor, `${red}, ${green}, ${blue}`]) expect(after).not.toContain(accent);
   expect(palette.button.primary.text.focused).toBe('black');
 });
 
