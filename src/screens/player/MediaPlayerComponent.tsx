@@ -8,6 +8,7 @@ import { isBigScreen, isMobile } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { RewindDirection } from '../../playback/rewinder/rewinderTypes';
 import { View } from '../../ui/foundation/elements/View';
+import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
@@ -28,7 +29,7 @@ import { usePlaybackKeys } from './controls/usePlaybackKeys';
 import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSteering';
 import { useCtaOverlay } from './cta/useCtaOverlay';
 import { fullScreenControl } from './fullScreen/FullScreenControl';
-import { useEnableFullScreenControlOnAppear } from './fullScreen/useFullScreenControl';
+import { useEnableFullScreenControlOnAppear, useFullScreenControl } from './fullScreen/useFullScreenControl';
 import { MediaOverlay } from './overlay/MediaOverlay';
 import { useOverlayKeys } from './overlay/useOverlayKeys';
 import { PlaybackWait } from './PlaybackWait';
@@ -113,6 +114,11 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   useEffect(() => {
     if (wish.fullScreen) fullScreenControl.enterFullScreenMode();
   }, [wish]);
+  // The browser has ways of its own in and out.
+  const { fullScreenModeActive } = useFullScreenControl();
+  useChangeEffect(() => {
+    boProxy.reporter.notifyUIEvent(fullScreenModeActive ? UIEvent.PlayerExtend : UIEvent.PlayerCollapse);
+  }, [fullScreenModeActive]);
 
   const leave = useFunction(() => {
     if (ctaControls.ctaPlaybackRunning) ctaControls.startInterruptedMedia();
@@ -141,14 +147,8 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       subtitleHandler: () => setIsChoosingLanguage(true),
       mutePlayerHandler: toggleMute,
       pictureInPictureHandler: togglePictureInPicture,
-      fullScreenHandler() {
-        fullScreenControl.enterFullScreenMode();
-        boProxy.reporter.notifyUIEvent(UIEvent.PlayerExtend);
-      },
-      fullScreenBackHandler() {
-        fullScreenControl.exitFullScreenMode();
-        boProxy.reporter.notifyUIEvent(UIEvent.PlayerCollapse);
-      },
+      fullScreenHandler: fullScreenControl.enterFullScreenMode,
+      fullScreenBackHandler: fullScreenControl.exitFullScreenMode,
       castHandler,
       stopHandler: leave,
     };
