@@ -62,7 +62,7 @@ test('the operator’s loading picture covers the first page from the second sta
   operator,
 }) => {
   const url = pictureSourceUrl(operator.url, { kind: 'backdrop', seed: 'welcome', genre: 'drama' });
-  await operator.control.publishStyling({}, { 'loadingScreen.default': url });
+  await operator.control.publishStyling({ 'gradient3.start': '#00FF00' }, { 'loadingScreen.default': url });
   await viewer.open();
   await viewer.expectSignInForm();
   await expect.poll(() => page.evaluate(() => localStorage.getItem('loadingPicture'))).toBe(url);
@@ -71,6 +71,7 @@ test('the operator’s loading picture covers the first page from the second sta
   await page.route(scripts, () => {});
   const opening = viewer.open().catch(() => {});
   await expect(page.locator('#splash-picture')).toBeInViewport({ ratio: 1 });
+  await expect(page.locator('#splash-spinner')).toHaveCSS('border-top-color', 'rgb(0, 255, 0)');
   await page.unroute(scripts);
 
   await operator.control.publishStyling({});

@@ -9,6 +9,11 @@ const CACHED_KEY = 'cachedStyling';
 
 const revisionKey = (revision: string) => `styling-${revision}`;
 
+function findSpinnerColor({ gradient3 }: Styling['styling']): string | undefined {
+  const color = typeof gradient3 === 'object' && gradient3.start;
+  return typeof color === 'string' ? color : undefined;
+}
+
 async function read(key: string): Promise<Styling | null> {
   try {
     const text = await asyncStorage.getPersistentItem(key);
@@ -23,7 +28,10 @@ async function read(key: string): Promise<Styling | null> {
 export const stylingStore = {
   getCached: () => read(CACHED_KEY),
   setCached(styling: Styling): Promise<void> {
-    platformServices.display.keepLoadingPicture?.(styling.images['loadingScreen.default']);
+    platformServices.display.keepLoadingPicture?.(
+      styling.images['loadingScreen.default'],
+      findSpinnerColor(styling.styling),
+    );
     return asyncStorage.setPersistentItem(CACHED_KEY, JSON.stringify(styling));
   },
   removeCached(): Promise<void> {

@@ -27,6 +27,9 @@ export interface Display {
   /** Loads a picture into the device's cache. Rejects when it can't be shown. */
   prefetchImage(url: string): Promise<void>;
   getImageFormatsSupported(): Promise<ImageFormatSupport>;
-  /** From the next start on it is drawn before any script has come. Without an address there is none. */
-  keepLoadingPicture?(url?: string): void;
+  /**
+   * From the next start on it is drawn before any script has come, with a spinner of that colour. Without an address
+   * there is none.
+   */
+  keepLoadingPicture?(url?: string, spinnerColor?: string): void;
 }

@@ -32,5 +32,9 @@ export const browserDisplay: Display = {
     return imageFormats;
   },
   // Read by the script of index.html, which can't wait for the database.
-  keepLoadingPicture: (url = '') => withWebStorage('localStorage', (storage) => storage.setItem('loadingPicture', url)),
+  keepLoadingPicture: (url = '', spinnerColor = '') =>
+    withWebStorage('localStorage', (storage) => {
+      storage.setItem('loadingPicture', url);
+      storage.setItem('loadingSpinner', spinnerColor);
+    }),
 };
