@@ -12,6 +12,7 @@ import { ErrorPopup } from '../../ui/kit/modal/ErrorPopup';
 import { PopupAction, popupDefaultActions, popupPositiveActions } from '../../ui/kit/modal/PopupAction';
 import { useErrorPopup } from '../../ui/kit/modal/useErrorPopup';
 import { RichTextPopup } from '../../ui/kit/text/RichTextPopup';
+import { isOutage } from '../errors/errorCauses';
 
 interface Props {
   readonly consent: ConsentDefinition;
@@ -39,7 +40,8 @@ export function ConsentPopup({ consent, onAnswered }: Props) {
     } catch (failure) {
       const mwError = MWError.fromUnknown(failure);
       const subtitle = t('common.errorCode', { errorCode: mwError.type });
-      showError({ mwError, message: t('common.unexpectedError'), subtitle });
+      const message = t(isOutage(mwError) ? 'credentials.backOfficeOffline' : 'common.unexpectedError');
+      showError({ mwError, message, subtitle });
       setAnswer(undefined);
       return;
     }

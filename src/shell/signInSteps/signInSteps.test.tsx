@@ -72,6 +72,10 @@ it('keeps a consent whose answer was not stored, and one that is mandatory also 
   expect(screen.getByText('No connection')).toBeTruthy();
   press('button_cancel');
   press('button_ok');
+  await settle(new MWError(MWErrorType.HttpTimeout));
+  expect(screen.getByText(/^We can’t reach the service right now/)).toBeTruthy();
+  press('button_cancel');
+  press('button_ok');
   await settle();
   expect(onHandled).toHaveBeenCalledOnce();
 });
