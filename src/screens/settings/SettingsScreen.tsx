@@ -25,7 +25,7 @@ export function SettingsScreen() {
   const { isLogoutEnabled, isSignUpSignInEnabledInSettings } = mw.configuration;
   const signOut = { label: 'common.logout', testID: 'button_logout', onPress: () => setIsAsking(true) } as const;
   const signIn = {
-    label: 'credentials.login',
+    label: 'common.signUpSignIn',
     testID: 'button_login',
     // A guest keeps all that is on the lists until a password has been sent.
     onPress: () => navigateDynamic(navigation, AppRoutes.Credentials),

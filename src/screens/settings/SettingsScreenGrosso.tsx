@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { dimensions } from '../../ui/foundation/dimensions';
@@ -80,13 +81,15 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
     focusManager.press();
     isByArrow.current = false;
   };
+  const { profilesEnabled } = mw.configuration;
   const section = (
     title: 'settings.profile' | 'settings.account' | 'settings.system',
     entries: readonly SettingsEntry[],
   ) =>
     entries.length > 0 && (
       <ListViewSection
-        title={t(title)}
+        // Without profiles nothing has to be told apart from what is the account's.
+        title={profilesEnabled || title === 'settings.system' ? t(title) : undefined}
         containerStyle={styles.section}
         items={entries.map(({ route, label, icon }) => ({
           id: route,

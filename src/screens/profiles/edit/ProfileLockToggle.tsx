@@ -10,6 +10,7 @@ export function ProfileLockToggle({ change, ...props }: ProfileSettings & PinTog
   return (
     <PinToggle
       {...props}
+      withSuccessPopup
       title={t('settings.protectProfile')}
       message={t('settings.protectProfileDetails')}
       value={props.values.pinState === PinState.ProfilePinRequired}

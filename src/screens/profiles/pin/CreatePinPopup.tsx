@@ -6,7 +6,7 @@ import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import type { RepeatPinProps } from './RepeatPin';
 import { RepeatPin } from './RepeatPin';
 
-interface Props extends Omit<RepeatPinProps, 'onSubmit'> {
+export interface CreatePinPopupProps extends Omit<RepeatPinProps, 'onSubmit'> {
   /** Stores the new PIN. */
   readonly onCreatePin: (pin: string) => Promise<void>;
   /** The viewer has turned back, or has read that the PIN could not be stored. */
@@ -18,7 +18,7 @@ interface Props extends Omit<RepeatPinProps, 'onSubmit'> {
 }
 
 /** Has the viewer choose a PIN. Its owner hides it once the PIN is stored. */
-export function CreatePinPopup({ visible, withSuccessPopup, onCreatePin, ...props }: Props) {
+export function CreatePinPopup({ visible, withSuccessPopup, onCreatePin, ...props }: CreatePinPopupProps) {
   const { t } = useTranslation();
   const [isConfirmed, setIsConfirmed] = useState(false);
   const create = async (pin: string) => {
@@ -42,7 +42,7 @@ export function CreatePinPopup({ visible, withSuccessPopup, onCreatePin, ...prop
   );
 }
 
-function Creation({ onCreatePin, onCancel, withPrompt = false, ...titles }: Omit<Props, 'visible'>) {
+function Creation({ onCreatePin, onCancel, withPrompt = false, ...titles }: Omit<CreatePinPopupProps, 'visible'>) {
   const { t } = useTranslation();
   const [step, setStep] = useState<'question' | 'entry' | 'failure'>(withPrompt ? 'question' : 'entry');
 

@@ -30,7 +30,7 @@ export const createCodeField = (t: Translate): FormField => ({
   dataKey: CODE,
   title: t('registration.activation.code'),
   maxLength: CODE_LENGTH,
-  inputProps: { ...verbatim, autoComplete: 'one-time-code' },
+  inputProps: { ...verbatim, autoComplete: 'one-time-code', placeholder: '0'.repeat(CODE_LENGTH) },
 });
 
 /** The code that was mailed to the viewer is typed. */

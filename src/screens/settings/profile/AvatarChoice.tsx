@@ -60,7 +60,8 @@ export function AvatarChoice({ profile }: { readonly profile: Profile }) {
 
   const { isLoading, callback: offer } = useAsyncCallback(async () => {
     try {
-      setOffered(await mw.customer.getAvatars());
+      const avatars = await mw.customer.getAvatars();
+      if (avatars.length > 0) setOffered(avatars);
     } catch (error) {
       Log.error('AvatarChoice', 'The pictures could not be loaded', error);
       void tellSettingsError(error);
