@@ -20,7 +20,7 @@ interface Props {
 }
 
 const InactiveAccount = laterScreen(async () => (await import('./InactiveAccount')).InactiveAccount);
-/** They have pages of their own, which tell of a step that is left and not of a failure. */
+/** They only say what the viewer still has to do. */
 const UNREPORTED = [MWErrorType.AccountNotActivated, MWErrorType.DeviceUnregistered];
 
 const RegisteredDevices = laterScreen(async () => (await import('./RegisteredDevices')).RegisteredDevices);

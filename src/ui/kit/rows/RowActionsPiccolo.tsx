@@ -16,10 +16,16 @@ const themeUpdater = new StylesUpdater(({ swimlane, tile }) => ({
 /** Beside the row's title, so that nobody has to go to the end of the row for them. */
 export function RowHeaderActions({ actions }: { readonly actions: readonly RowAction[] }) {
   const { text } = useStyles(themeUpdater);
-  return actions.map(({ name, label, onPress }) => (
-    <button key={name} type="button" className="swimlane-action" data-testid={`button_${name}`} onClick={onPress}>
+  return actions.map((action) => (
+    <button
+      key={action.name}
+      type="button"
+      className="swimlane-action"
+      data-testid={`button_${action.name}`}
+      onClick={() => action.onPress()}
+    >
       <ZorvanText textType={TextType.SubheadMedium} style={text}>
-        {label}
+        {action.label}
       </ZorvanText>
     </button>
   ));
