@@ -115,10 +115,17 @@ it('does not play what is locked, and goes on from where the broadcast has come 
   element.currentTime = 300;
   const before = readPosition();
   tell(true);
+  await vi.advanceTimersByTimeAsync(1000);
   // By a browser's own button.
   void element.play();
   await vi.advanceTimersByTimeAsync(60_000);
   expect([element.paused, element.currentTime, readPosition() - before]).toEqual([true, 300, 60]);
   tell(false);
   expect([element.paused, Math.round(element.currentTime)]).toEqual([false, 360]);
+
+  // Between two programmes, until the guide has answered.
+  const pause = vi.spyOn(element, 'pause');
+  tell(true);
+  tell(false);
+  expect([pause.mock.calls.length, Math.round(element.currentTime)]).toEqual([0, 360]);
 });

@@ -306,10 +306,8 @@ export class Stream {
 
   private tick(): void {
     const { player, surface } = this;
-    const nowMs = performance.now();
-    const isMissed = surface.isLocked && this.playRate > 0 && this.playhead?.isLive;
-    if (isMissed) this.playhead?.miss((nowMs - this.lastTickMs) / SECOND_MS);
-    this.lastTickMs = nowMs;
+    if (surface.isLocked) this.rest();
+    this.lastTickMs = performance.now();
     const time = surface.element.currentTime;
     const isMoving = time !== this.lastTime;
     this.lastTime = time;
@@ -323,6 +321,14 @@ export class Stream {
     }
     if (player && surface.hasDebugView) surface.setDebugText(describeStream(player));
     if (this.isReady) this.reportPositions();
+  }
+
+  /** Not at once: a programme that follows another is locked until the guide allows it, mostly in the same moment. */
+  private rest(): void {
+    const { playhead, surface } = this;
+    const isMissed = surface.element.paused && this.playRate > 0 && playhead?.isLive;
+    if (isMissed) playhead.miss((performance.now() - this.lastTickMs) / SECOND_MS);
+    surface.element.pause();
   }
 
   private explainStall(): ShakaError | MWError {

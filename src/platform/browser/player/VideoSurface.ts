@@ -132,8 +132,7 @@ export class VideoSurface extends EventEmitter<SurfaceEvents> {
     if (output.volume !== undefined) this.element.volume = output.volume;
     if (output.enableDebugView !== undefined) this.setDebugView(output.enableDebugView);
     this.apply();
-    if (this.isLocked) this.element.pause();
-    else if (wasLocked && this.shouldPlay) this.play();
+    if (wasLocked && this.shouldPlay) this.play();
   }
 
   setDebugText(text: string): void {
