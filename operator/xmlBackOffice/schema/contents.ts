@@ -60,7 +60,7 @@ export const contents: Schema<'Content'> = {
     Products: {
       type: 'Product',
       find: productsOf,
-      linkOf: (content) => ({ untilMs: lastMsOf(content) }),
+      linkOf: (content) => ({ fromMs: firstMsOf(content), untilMs: lastMsOf(content) }),
     },
   },
 };
@@ -70,9 +70,9 @@ function contentIdOf(content: Content): string {
   return content.asset.uid + (content.kind === 'partner' ? '-at-partner' : '');
 }
 
-/** Only once a programme has begun, and while it is kept. */
+/** Named ahead, so that nobody has to ask again once the programme has begun. */
 export function catchUpOf(event: GuideEvent, { nowMs }: Inquiry): Content[] {
-  return subjectOf(event, nowMs) ? [{ kind: 'catchUp', asset: event }] : [];
+  return (event.catchUpEndMs ?? 0) > nowMs ? [{ kind: 'catchUp', asset: event }] : [];
 }
 
 export function contentsOf({ work, isOnTv }: Title): Content[] {

@@ -57,7 +57,7 @@ export const products: Schema<'Product'> = {
     IsPpv: (product, inquiry) => findMatch(product, inquiry) !== undefined,
     AvailabilityStart: () => new Date(FOREVER.fromMs),
     AvailabilityEnd: (product, inquiry) => dateOf(findMatch(product, inquiry)?.endMs),
-    RelationAvailabilityStart: () => new Date(FOREVER.fromMs),
+    RelationAvailabilityStart: (_product, _inquiry, { fromMs }) => new Date(fromMs ?? FOREVER.fromMs),
     RelationAvailabilityEnd: (_product, _inquiry, { untilMs }) => dateOf(untilMs),
     ChannelCount: ({ channelIds = [] }) => channelIds.length,
     OnlineUnsubscriptionAllowed: (product) => !isGiven(product),

@@ -70,6 +70,7 @@ export type Property<Item> = (item: Item, inquiry: Inquiry, link: Link) => unkno
 /** What belongs to neither of two resources, but to the relation by which one was found from the other. */
 export interface Link {
   readonly ordinal?: number;
+  readonly fromMs?: number;
   readonly untilMs?: number;
 }
 

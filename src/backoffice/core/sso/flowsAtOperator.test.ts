@@ -7,6 +7,7 @@ import { CodeFlow } from '../../../platform/browser/signIn/CodeFlow';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import { failure } from '../../../testing/failure';
 import { LOGIN_INFO_KEY, passwordCredentials } from '../../../testing/scriptedSignIn';
+import { lastAnswers } from '../lastAnswers';
 import { qrCodeCredentials, redirectCredentials } from './credentials';
 import { SessionTransferKelvoraSSOAdapter } from './SessionTransferKelvoraSSOAdapter';
 import type { QRCodeToken, SSOAdapter } from './SSOAdapter';
@@ -72,6 +73,7 @@ it("completes a television's sign-in from a phone, which keeps nothing of it", a
   const transfer = (userCode?: string, { username, password }: { username: string; password: string } = noa) =>
     phone.login({ ...passwordCredentials(username, password), userCode });
 
+  await lastAnswers.open();
   const { userCode: expiredCode } = await television.getQRCodeToken();
   await operator.control.expireDeviceCodes();
   await television.stopLoginProcess();
@@ -83,7 +85,7 @@ it("completes a television's sign-in from a phone, which keeps nothing of it", a
   await expect(transfer('NOSUCHCODE')).rejects.toMatchObject(failure('SSOSessionTransferUnauthorized'));
   await operator.control.cause({ kind: 'status', status: 500, service: 'device-authorization-server', times: 1 });
   await expect(transfer(userCode)).rejects.toMatchObject(failure('SSOSessionTransferUnexpectedError'));
-  expect(phone.isLoggedIn()).toBe(false);
+  expect([phone.isLoggedIn(), lastAnswers.notes?.size]).toEqual([false, 0]);
 
   // Begun first: the end of a transfer must not pass for a sign-out, which would void it.
   const login = television.login(qrCodeCredentials);

@@ -45,12 +45,28 @@ it('knows where a replay begins that has the end of the programme before', async
   expect(offsets).toEqual([0, 10]);
 });
 
-it('lets a coming repeat be watched as it aired before, where the operator wants that', async () => {
+/** On an evening that stands still. */
+async function signedInWithRights() {
   stopCalendar();
-  const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const stage = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
   const entitledProducts = new EntitledProducts();
   await entitledProducts.refresh();
   bindFakeModelContext({ catalog: { entitledProducts } });
+  return stage;
+}
+
+it('knows ahead what can be started over once it has begun', async () => {
+  const { adapter, channels } = await signedInWithRights();
+  const endTime = new Date(Date.now() + 2 * HOUR_MS);
+  const guide = await adapter.getEPG({ channels: channels.slice(0, 1), startTime: new Date(), endTime });
+  const next = [...guide.values()].flat().find(({ isFuture }) => isFuture) ?? expect.unreachable();
+  expect(next.hasTstv).toBe(false);
+  vi.setSystemTime(next.start);
+  expect(next.hasTstv).toBe(true);
+});
+
+it('lets a coming repeat be watched as it aired before, where the operator wants that', async () => {
+  const { adapter, channels } = await signedInWithRights();
   const startTime = new Date(Date.now() + HOUR_MS);
   const readPlayable = async () => {
     const guide = await adapter.getEPG({ channels: channels.slice(0, 3), startTime, endTime: startTime });
