@@ -32,8 +32,8 @@ export interface MenuNode {
   readonly items?: readonly MenuNode[];
   /** Left out where nothing is for sale. */
   readonly isOfShop?: boolean;
-  /** Of a vendor to whose folders nobody has subscribed, so that clients leave it out. Only some know vendors. */
-  readonly isOfFolders?: boolean;
+  /** The back offices that have nothing to put there. */
+  readonly missingAt?: readonly BackOfficeName[];
 }
 
 const DOCUMENTARIES: MenuNode = {
@@ -70,7 +70,13 @@ export const ON_DEMAND: MenuNode = {
     { ...category('films-for-sale', text('To rent or buy', 'להשכרה ולרכישה'), 'comedy'), isOfShop: true },
     GENRES,
     { slug: 'all-films', title: text('All films', 'כל הסרטים'), action: pageAction(ALL_FILMS_PAGE), genre: 'thriller' },
-    { slug: SPORT_PAGE, title: GENRE_NAMES.sport, action: pageAction(SPORT_PAGE), genre: 'sport' },
+    {
+      slug: SPORT_PAGE,
+      title: GENRE_NAMES.sport,
+      action: pageAction(SPORT_PAGE),
+      genre: 'sport',
+      missingAt: ['Pellagon'],
+    },
     { slug: DISCOVER_PAGE, title: text('Discover', 'לגלות'), action: pageAction(DISCOVER_PAGE), genre: 'travel' },
     {
       slug: 'studio',
@@ -78,13 +84,15 @@ export const ON_DEMAND: MenuNode = {
       tags: ['menu-type:vod-menu'],
       action: folderAction(VENDOR, 'genres'),
       genre: 'fantasy',
+      missingAt: ['Vrx7'],
     },
+    // Of a vendor to whose folders nobody has subscribed, so that clients leave it out.
     {
       slug: 'attic',
       title: text('From the attic', 'מעליית הגג'),
       action: folderAction('attic', 'all-films'),
       genre: 'comedy',
-      isOfFolders: true,
+      missingAt: ['Vrx8', 'Vrx7'],
     },
     category('film-of-the-week', text('Film of the week', 'סרט השבוע'), 'romance'),
     category('coming-soon', text('Coming soon', 'בקרוב'), 'scienceFiction'),
@@ -106,7 +114,12 @@ const MAIN: MenuNode = {
     screen('pvr', text('Recordings', 'הקלטות')),
     screen('watchlist', text('Watch list', 'רשימת צפייה')),
     // Clients leave it out on big screens.
-    { ...screen('reel', text('Reels', 'רילס')), slug: 'reels', action: { dataType: 'FILTERNG', data: 'reels' } },
+    {
+      ...screen('reel', text('Reels', 'רילס')),
+      slug: 'reels',
+      action: { dataType: 'FILTERNG', data: 'reels' },
+      missingAt: ['Vrx7', 'Pellagon'],
+    },
     // For back offices with packages on the bill; the application leaves it out for the others.
     { ...screen('products', text('Packages', 'חבילות')), isOfShop: true },
     { ...screen('voucher-redemption', text('Voucher', 'שובר')), isOfShop: true },
@@ -156,10 +169,7 @@ function nodeJson(node: MenuNode, language: Language, deployment: Deployment) {
   const { slug, title, tags = [], action, genre, hasNoBackdrop, items = [] } = node;
   const { origin, paymentMethods, backOffice } = deployment;
   const offered = items.filter(
-    ({ slug, isOfShop, isOfFolders }) =>
-      (paymentMethods.length > 0 || !isOfShop) &&
-      (backOffice === 'Pellagon' || !isOfFolders) &&
-      (backOffice === 'Vrx8' || slug !== 'reels'),
+    ({ isOfShop, missingAt = [] }) => (paymentMethods.length > 0 || !isOfShop) && !missingAt.includes(backOffice),
   );
   const image = (type: string, kind: PictureKind, genre: Genre) => ({
     type,

@@ -1,3 +1,4 @@
+import { Menu } from '../../../cms/Menu';
 import { adapterContext } from '../../core/AdapterContext';
 import type { CmsOperations } from '../../core/adapter/CmsOperations';
 import { contentOperations } from '../../core/content/contentOperations';
@@ -10,6 +11,11 @@ function isComposed(): boolean {
   return Boolean(environment.PagoraURL && mainMenuSlug);
 }
 
+/** What a vendor keeps in folders can't be opened here. */
+function withoutFolders(menu: Menu): Menu {
+  return new Menu({ ...menu, items: menu.items.filter(({ filter }) => !filter?.folder) });
+}
+
 export const cmsOperations: Operations<CmsOperations, 'getFolder'> = {
   ...contentOperations,
 
@@ -17,9 +23,13 @@ export const cmsOperations: Operations<CmsOperations, 'getFolder'> = {
     return isComposed() ? this.cms.getPage(link) : (await loadDiscovery()).getCategoryPage(this, link);
   },
 
+  async getMainMenu(lastMenu) {
+    return withoutFolders(await this.cms.getMainMenu(lastMenu));
+  },
+
   async getMenu(slug, depth) {
     if (!isComposed()) return (await loadDiscovery()).getCategoryMenu(this, slug);
-    const menu = await this.cms.getMenu(slug, depth);
+    const menu = withoutFolders(await this.cms.getMenu(slug, depth));
     return this.facts.hidesAdultContent ? (await loadDiscovery()).hideAdultCategories(this, menu) : menu;
   },
 };
