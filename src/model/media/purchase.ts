@@ -57,8 +57,17 @@ export function getPurchaseStatus(media: MaybeMedia): PurchaseStatus {
     return { ...NOT_FOR_SALE, purchaseInProgress: true };
   }
   // Nobody buys what they can watch, even if that is only for some days.
-  if (!modelContext.configuration.isPurchaseAllowed || media.isPlayAllowed()) return NOT_FOR_SALE;
+  if (!modelContext.configuration.isPurchaseAllowed || media.isPlayAllowed() || isHeld(media)) return NOT_FOR_SALE;
   return { buyable: isBuyable(media), rentable: isRentable(media), purchaseInProgress: false };
+}
+
+/** By what the customer holds, where the record of a list doesn't tell the right to it. */
+function isHeld({ contents }: TitleObject): boolean {
+  const { products: held } = modelContext.catalog.entitledProducts;
+  return contents.some(
+    ({ entitlementState, products }) =>
+      entitlementState === EntitlementState.Unknown && products.some(({ id }) => held.has(id)),
+  );
 }
 
 function isBought(media: MaybeMedia): boolean {

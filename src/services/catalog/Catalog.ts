@@ -315,6 +315,8 @@ export class Catalog extends UncachedCatalog {
   /** What the customer has a right to may have changed, here or on another device. */
   announceOwnedAssets(): void {
     dropOwnedAssets(this.contentCache);
+    // By these, whatever is listed anywhere knows that it is no longer for sale.
+    this.refreshProducts().catch((error) => Log.error(TAG, "The customer's products stay as they were", error));
     this.notify(CatalogEvent.OwnedAssetsChanged);
   }
 
