@@ -81,6 +81,11 @@ test.each([
   expect(icons).toEqual([IconType.ParentalControl, IconType.WatchlistSolid, ...(icon ? [icon] : [])]);
 });
 
+test('the tile of a programme says that it was recorded', () => {
+  recording = { status: Recorded };
+  expect(prepareMediaIcons(eventIn(-2), all).icons).toEqual([IconType.WatchlistSolid, IconType.CompletedRecordDot]);
+});
+
 test('where no states are kept, the programme itself tells whether it is recorded', () => {
   bind({ keepStatesOfRecordings: false });
   const includeIcons = availableTileIcons.filter((type) => type !== IconType.WatchlistSolid);

@@ -91,6 +91,8 @@ export function prepareMediaIcons(media: MediaObject | undefined, options: Media
     [
       [IconType.Series, isSeries(media) || isSeriesRecording(media)],
       [IconType.WatchlistSolid, media.isOnWatchList],
+      // A search finds a recording as the programme that it is of.
+      [IconType.CompletedRecordDot, isEvent(media) && findOwnRecording(media)?.status === RecordingStatus.Recorded],
       [IconType.Restart, isEvent(media) && media.hasTstv],
       getProtectionIcon(media),
     ],
