@@ -43,7 +43,6 @@ it('offers all that clients ask for, but for a few names', async () => {
   const asked = Object.entries(queryFacts({ settings: new Configuration() }).propertyLists);
   const lacking = asked.flatMap(([type, lists]) => {
     const resource = type as ResourceName;
-    if (!capabilities.hasResource(resource)) return resource;
     const names = unique(Object.values<string>(lists).flatMap((list) => list.split(',')));
     return names.filter((name) => !capabilities.hasProperties(resource, name)).map((name) => `${resource}.${name}`);
   });

@@ -91,7 +91,7 @@ function readQuery(element: Element, resourceType = ''): Query {
   return {
     props: listOf('props'),
     tellsAll: options.get('propset') === 'all',
-    filters: ['search', 'phrasesearch', 'nestedsearch', 'filter'].flatMap((name) => options.get(name) || []),
+    filters: ['search', 'filter'].flatMap((name) => options.get(name) || []),
     sort: listOf('sort'),
     offset: Number(offset),
     limit: Math.min(Number(size), Number(limit)),

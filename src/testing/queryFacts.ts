@@ -5,7 +5,6 @@ import type { Capabilities, QueryFacts } from '../backoffice/xml/QueryFacts';
 const yes = () => true;
 
 const everythingOffered: Capabilities = {
-  hasResource: yes,
   hasProperties: yes,
   hasRelation: yes,
   isActionSupported: yes,

@@ -13,7 +13,7 @@ export const customers: Schema<'Customer'> = {
   idOf: ({ account }) => account.id,
   find: (id, { household }) => (id === household.account.id ? household : undefined),
   properties: {
-    Aliases: ({ account }) => [{ type: AliasType.IngestId, Value: `ingest-${account.id}` }],
+    Aliases: ({ account }) => [{ type: AliasType.IngestId, Value: account.id.replace('account-', '') }],
     SimSubRegionId: () => 'coast',
     NamedProperties: ({ account }) => namedValues(account.attributes),
     NpvrQuota: ({ recorder }) => recorder.spaceMinutes,

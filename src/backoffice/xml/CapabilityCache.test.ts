@@ -67,7 +67,7 @@ it('begins with the copy on the device and loads anew later, unless the viewer h
   const gone = await startAgain();
   gone.clear();
   const { capabilities } = await startAgain();
-  expect([capabilities.hasResource('Title'), readings()]).toEqual([true, 1]);
+  expect([capabilities.hasProperties('Title', 'Name'), readings()]).toEqual([true, 1]);
   await vi.advanceTimersByTimeAsync(30 * SECOND_MS);
   expect(readings()).toBe(2);
 });
@@ -78,6 +78,6 @@ it.each(['{"resources":{}}', '{'])('loads what it can not read on the device: %s
   storage.items.set(key, copy);
   const adapter = new QuorinAdapter();
   await adapter.setParameters();
-  expect(adapter.capabilities.hasResource('Title')).toBe(true);
+  expect(adapter.capabilities.hasProperties('Title', 'Name')).toBe(true);
   expect(http.requestsTo('Resources')).toHaveLength(2);
 });

@@ -78,10 +78,6 @@ export class CapabilityCache implements Capabilities {
     return this.propertyLists !== refused;
   }
 
-  hasResource(resource: ResourceName): boolean {
-    return this.find(resource) !== undefined;
-  }
-
   hasProperties(resource: ResourceName, names: string): boolean {
     return names !== '' && names.split(',').every((name) => this.isKnown(resource, name));
   }

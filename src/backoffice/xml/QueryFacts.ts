@@ -29,7 +29,6 @@ export type ResourceName = `${Resources}` | 'CAP' | 'CAPInfo' | 'Content' | 'Pol
 
 /** What the back office offers. Names are compared without regard to case, and lists of them are joined by commas. */
 export interface Capabilities {
-  hasResource(resource: ResourceName): boolean;
   /** As properties or as relations, all of them. */
   hasProperties(resource: ResourceName, names: string): boolean;
   hasRelation(resource: ResourceName, name: string): boolean;

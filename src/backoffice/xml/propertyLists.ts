@@ -92,7 +92,8 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
     Title: {
       tmpBasic: 'Name,IsAdult,Ratings,Pictures,Genres,EpisodeName,ProductionDate,ShortSynopsis',
       rootRecording:
-        'Name,ShortSynopsis,IsAdult,Ordinal,EpisodeName,OriginalSeasonNumber,OriginalEpisodeNumber,Pictures,Ratings,Genres',
+        'Name,ShortSynopsis,IsAdult,Ordinal,EpisodeName,OriginalSeasonNumber,OriginalEpisodeNumber,Pictures,Ratings,' +
+        'Genres,ProductionDate',
       personal: `${bookmark},${choose('IsPersonallyViewedCompletely', 'IsViewedCompletely')}`,
       preview: 'Name,Ratings,Contents,IsPreview,Pictures',
       basic: '@tmpBasic,Contents,Previews',

@@ -2,8 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtXmlOperator } from '../../../../operator/testing/adapterAtOperator';
 import { isComponentFilterBased } from '../../../cms/componentKinds';
-import type { Menu } from '../../../cms/Menu';
-import { defaultHomePageLink } from '../../../cms/Menu';
+import { defaultHomePageLink, Menu } from '../../../cms/Menu';
 import type { Page } from '../../../cms/Page';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
@@ -24,6 +23,8 @@ import { getRootCategory } from '../queries/categoryTree';
 import { hideAdultCategories } from './categoryPages';
 
 beforeEach(stopCalendar);
+
+const ROW = { isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 };
 
 const rowsOf = ({ componentGroup: [group] }: Page) =>
   group?.components.flatMap((row) =>
@@ -62,12 +63,20 @@ it('makes them also where the settings name a menu, but no service that has it',
   expect((await adapter.getMenu('vod-root', 1)).items.length).toBeGreaterThan(5);
 });
 
+it("leaves a vendor's folders, which only others can open, out of an editor's menu", async () => {
+  const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const menu = await adapter.getMenu('vod-root', 1);
+  const filter = { value: 'studio:all', vendor: 'studio', folder: 'all', ...ROW };
+  const items = [...menu.items, new Menu({ ...Menu.empty, filter })];
+  vi.spyOn(adapter.cms, 'getMenu').mockResolvedValue(new Menu({ ...menu, items }));
+  expect((await adapter.getMenu('vod-root', 1)).items).toEqual(menu.items);
+});
+
 it('leaves channels that are only links out of a category', async () => {
   const { adapter, channels } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
   const [link = expect.unreachable(), channel] = channels;
   link.isVirtual = true;
-  const filter = { value: 'live-channels', isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0 };
-  const [first] = (await adapter.getContent([filter], { pageSize: 20 }).next()).value;
+  const [first] = (await adapter.getContent([{ value: 'live-channels', ...ROW }], { pageSize: 20 }).next()).value;
   expect(first?.id).toBe(channel?.id);
 });
 
@@ -96,6 +105,7 @@ it('fills the category to which a channel leads with what is for this viewer, in
   expect(byName.map(({ name }) => name)).toEqual(all.map(({ name }) => name).sort((a, b) => a.localeCompare(b)));
   const years = byYear.map((media) => Number(getProductionYear(media)));
   expect(years).toHaveLength(all.length);
+  expect(years).not.toContain(NaN);
   expect(years).toEqual(years.toSorted((a, b) => b - a));
 });
 

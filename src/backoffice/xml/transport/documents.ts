@@ -18,12 +18,10 @@ export interface QueryOptions {
   readonly props?: string;
   readonly propset?: string;
   readonly search?: string;
-  readonly nestedsearch?: string;
   readonly filter?: string;
   readonly sort?: string;
   readonly paging?: string;
   readonly limit?: number;
-  readonly phrasesearch?: string;
 }
 
 /** What to tell of a resource. A field with a capital letter is one of its relations, and says the same of those. */
