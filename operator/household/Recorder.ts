@@ -121,13 +121,13 @@ export class Recorder {
     }
   }
 
-  /** What is protected stays, also without its series. */
+  /** What there is of a protected one stays, also without its series. */
   delete(ids: readonly string[], nowMs: number): void {
     for (const recording of this.find(ids, nowMs)) {
       if (recording.kind === 'series') this.series.delete(recording.series.uid);
       for (const programme of programmesOf(recording)) {
-        const { event, createdMs, isProtected, guardMs } = programme;
-        if (!isProtected) this.drop(programme);
+        const { event, createdMs, isProtected, guardMs, state } = programme;
+        if (!isProtected || state === 'planned') this.drop(programme);
         else if (recording.kind === 'series') {
           this.programmes.set(event.uid, { event, createdMs });
           this.options.set(event.uid, { isProtected, guardMs });

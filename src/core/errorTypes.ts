@@ -216,6 +216,7 @@ export enum MWErrorType {
   DownloadDeviceLimit = 2004,
   DownloadDevicesLimit = 2005,
   DownloadTitleLimit = 2006,
+  RecordingKeptForGood = 2007,
 
   EPGEventNotFound = 2100,
   RefreshChannelListFailed = 2101,

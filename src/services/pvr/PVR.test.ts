@@ -152,6 +152,15 @@ describe('an action', () => {
     expect(getRecordingsStatus).toHaveBeenCalledOnce();
   });
 
+  test('deletes all but what is kept for good, and says so', async () => {
+    const { pvr, deleteRecordings } = await setStage();
+    const kept = recordingOf({ isDeleteProtected: true });
+    await expect(pvr.deleteRecordings([kept, single])).rejects.toMatchObject({
+      type: MWErrorType.RecordingKeptForGood,
+    });
+    expect(deleteRecordings).toHaveBeenCalledExactlyOnceWith([single]);
+  });
+
   test('that failed says so after the quota and the states have been read', async () => {
     const { pvr, heard, deleteRecordings } = await setStage();
     deleteRecordings.mockRejectedValue(offline);

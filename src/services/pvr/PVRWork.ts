@@ -134,8 +134,13 @@ export class PVRWork {
     await this.act([recording], () => boProxy.bo.updateRecording(recording, changes));
   }
 
-  deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
-    return this.act(recordings, () => boProxy.bo.deleteRecordings(recordings));
+  /** All but what the viewer keeps for good, which the back offices leave where it is without a word. */
+  async deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    const open = recordings.filter(
+      ({ isDeleteProtected, status }) => !isDeleteProtected || status === RecordingStatus.Scheduled,
+    );
+    if (open.length > 0) await this.act(open, () => boProxy.bo.deleteRecordings(open));
+    if (open.length < recordings.length) throw new MWError(MWErrorType.RecordingKeptForGood);
   }
 
   cancelRecordings(recordings: readonly RecordingObject[]): Promise<void> {

@@ -732,6 +732,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Nicht alles ließ sich löschen. Versuch es noch einmal.',
       deleteOneFailed: 'Die Aufnahme ließ sich nicht löschen. Versuch es noch einmal.',
+      keptForGood: 'Was du für immer behältst, wird nicht gelöscht. Schalte zuerst „{{keep}}“ aus.',
       quotaExceeded: {
         message: 'Lösche Aufnahmen, die du nicht mehr brauchst, und versuch es noch einmal.',
         open: 'Zu den Aufnahmen',
@@ -1007,8 +1008,13 @@ export const texts: SomeTexts = {
     resultsFor: 'Ergebnisse zu „{{searchText}}“',
     search: 'Suche',
     searchPrompt: 'Filme, Serien, Sender',
+    searchPromptWithoutChannels: 'Filme, Serien',
     showAll: 'Alle zeigen',
-    start: { message: 'Schon beim Tippen erscheinen Filme, Serien und Sender.', title: 'Was möchtest du sehen?' },
+    start: {
+      message: 'Schon beim Tippen erscheinen Filme, Serien und Sender.',
+      messageWithoutChannels: 'Schon beim Tippen erscheinen Filme und Serien.',
+      title: 'Was möchtest du sehen?',
+    },
     tv: 'Im TV',
     when: {
       current: 'Läuft gerade',
@@ -1230,6 +1236,7 @@ export const texts: SomeTexts = {
     },
     registerButton: 'Dieses Gerät hinzufügen',
     registerText: 'Dein Konto ist voll. Entferne ein Gerät, dann passt dieses hinein.',
+    registerTextWithRoom: 'Jetzt ist Platz. Du kannst dieses Gerät hinzufügen.',
     ads: {
       ads: 'Werbung',
       adsSettings: 'Die Werbung kennt dieses Gerät unter einer Nummer, nicht unter deinem Namen.',

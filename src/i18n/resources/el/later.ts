@@ -729,6 +729,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Δεν διαγράφηκαν όλα. Δοκιμάστε ξανά.',
       deleteOneFailed: 'Η εγγραφή δεν διαγράφηκε. Δοκιμάστε ξανά.',
+      keptForGood: 'Όσα διατηρείτε μόνιμα δεν διαγράφονται. Απενεργοποιήστε πρώτα το «{{keep}}».',
       quotaExceeded: {
         message: 'Διαγράψτε εγγραφές που δεν χρειάζεστε πια και δοκιμάστε ξανά.',
         open: 'Στις εγγραφές',
@@ -1005,9 +1006,11 @@ export const texts: SomeTexts = {
     resultsFor: 'Αποτελέσματα για «{{searchText}}»',
     search: 'Αναζήτηση',
     searchPrompt: 'Ταινίες, σειρές, κανάλια',
+    searchPromptWithoutChannels: 'Ταινίες, σειρές',
     showAll: 'Προβολή όλων',
     start: {
       message: 'Ταινίες, σειρές και κανάλια εμφανίζονται καθώς πληκτρολογείτε.',
+      messageWithoutChannels: 'Ταινίες και σειρές εμφανίζονται καθώς πληκτρολογείτε.',
       title: 'Τι θα θέλατε να δείτε;',
     },
     tv: 'Στην TV',
@@ -1230,6 +1233,7 @@ export const texts: SomeTexts = {
     },
     registerButton: 'Προσθήκη αυτής της συσκευής',
     registerText: 'Ο λογαριασμός σας είναι πλήρης. Αφαιρέστε μια συσκευή και προσθέστε αυτήν.',
+    registerTextWithRoom: 'Υπάρχει χώρος. Μπορείτε να προσθέσετε αυτήν τη συσκευή.',
     ads: {
       ads: 'Διαφημίσεις',
       adsSettings: 'Οι διαφημιστές γνωρίζουν τη συσκευή με έναν αριθμό, όχι με το όνομά σας.',

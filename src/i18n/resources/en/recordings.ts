@@ -60,6 +60,7 @@ export const recordings = {
     },
     deleteRecordingFailed: 'Not everything could be deleted. Please try again.',
     deleteOneFailed: 'The recording could not be deleted. Please try again.',
+    keptForGood: 'What you keep for good isn’t deleted. Switch “{{keep}}” off first.',
     quotaExceeded: {
       message: 'Delete recordings that you no longer need, and try again.',
       open: 'Go to recordings',

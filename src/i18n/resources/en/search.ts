@@ -14,8 +14,13 @@ export const search = {
   resultsFor: 'Results for “{{searchText}}”',
   search: 'Search',
   searchPrompt: 'Films, series, channels',
+  searchPromptWithoutChannels: 'Films, series',
   showAll: 'Show all',
-  start: { message: 'Films, series and channels appear as you type.', title: 'What would you like to watch?' },
+  start: {
+    message: 'Films, series and channels appear as you type.',
+    messageWithoutChannels: 'Films and series appear as you type.',
+    title: 'What would you like to watch?',
+  },
   tv: 'On TV',
   when: { current: 'On now', future: 'Later', past: 'Earlier', recorded: 'Recorded' },
 };

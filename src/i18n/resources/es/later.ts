@@ -729,6 +729,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'No se ha podido eliminar todo. Inténtalo de nuevo.',
       deleteOneFailed: 'No se ha podido eliminar la grabación. Inténtalo de nuevo.',
+      keptForGood: 'Lo que conservas siempre no se elimina. Desactiva antes «{{keep}}».',
       quotaExceeded: {
         message: 'Elimina grabaciones que ya no necesites e inténtalo de nuevo.',
         open: 'Ir a las grabaciones',
@@ -1006,8 +1007,13 @@ export const texts: SomeTexts = {
     resultsFor: 'Resultados para «{{searchText}}»',
     search: 'Buscar',
     searchPrompt: 'Películas, series, canales',
+    searchPromptWithoutChannels: 'Películas, series',
     showAll: 'Ver todo',
-    start: { message: 'Las películas, series y canales aparecen mientras escribes.', title: '¿Qué quieres ver?' },
+    start: {
+      message: 'Las películas, series y canales aparecen mientras escribes.',
+      messageWithoutChannels: 'Las películas y series aparecen mientras escribes.',
+      title: '¿Qué quieres ver?',
+    },
     tv: 'En TV',
     when: {
       current: 'Ahora',
@@ -1232,6 +1238,7 @@ export const texts: SomeTexts = {
     },
     registerButton: 'Añadir este dispositivo',
     registerText: 'Tu cuenta está llena. Quita un dispositivo y luego añade este.',
+    registerTextWithRoom: 'Ya hay sitio. Puedes añadir este dispositivo.',
     ads: {
       ads: 'Publicidad',
       adsSettings: 'Los anunciantes conocen este dispositivo por un número, no por tu nombre.',

@@ -732,6 +732,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Tout n’a pas pu être supprimé. Réessayez.',
       deleteOneFailed: 'L’enregistrement n’a pas pu être supprimé. Réessayez.',
+      keptForGood: 'Ce que vous conservez toujours n’est pas supprimé. Désactivez d’abord « {{keep}} ».',
       quotaExceeded: {
         message: 'Supprimez des enregistrements dont vous n’avez plus besoin et réessayez.',
         open: 'Voir les enregistrements',
@@ -1010,9 +1011,11 @@ export const texts: SomeTexts = {
     resultsFor: 'Résultats pour « {{searchText}} »',
     search: 'Recherche',
     searchPrompt: 'Films, séries, chaînes',
+    searchPromptWithoutChannels: 'Films, séries',
     showAll: 'Tout afficher',
     start: {
       message: 'Films, séries et chaînes apparaissent pendant que vous écrivez.',
+      messageWithoutChannels: 'Films et séries apparaissent pendant que vous écrivez.',
       title: 'Que voulez-vous regarder ?',
     },
     tv: 'À la TV',
@@ -1239,6 +1242,7 @@ export const texts: SomeTexts = {
     },
     registerButton: 'Ajouter cet appareil',
     registerText: 'Votre compte n’a plus de place. Retirez un appareil, puis ajoutez celui-ci.',
+    registerTextWithRoom: 'Il y a de la place. Vous pouvez ajouter cet appareil.',
     ads: {
       ads: 'Publicité',
       adsSettings: 'Les annonceurs connaissent cet appareil par un numéro, pas par votre nom.',

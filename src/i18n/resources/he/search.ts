@@ -16,8 +16,13 @@ export const search: Translation['search'] = {
   resultsFor: 'תוצאות עבור ״{{searchText}}״',
   search: 'חיפוש',
   searchPrompt: 'סרטים, סדרות, ערוצים',
+  searchPromptWithoutChannels: 'סרטים, סדרות',
   showAll: 'הצגת הכול',
-  start: { message: 'סרטים, סדרות וערוצים מופיעים תוך כדי הקלדה.', title: 'מה תרצו לראות?' },
+  start: {
+    message: 'סרטים, סדרות וערוצים מופיעים תוך כדי הקלדה.',
+    messageWithoutChannels: 'סרטים וסדרות מופיעים תוך כדי הקלדה.',
+    title: 'מה תרצו לראות?',
+  },
   tv: 'בטלוויזיה',
   when: { current: 'עכשיו', future: 'בהמשך', past: 'קודם', recorded: 'הוקלטו' },
 };

@@ -731,6 +731,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Non è stato possibile eliminare tutto. Riprova.',
       deleteOneFailed: 'Non è stato possibile eliminare la registrazione. Riprova.',
+      keptForGood: 'Ciò che conservi per sempre non viene eliminato. Disattiva prima «{{keep}}».',
       quotaExceeded: {
         message: 'Elimina le registrazioni che non ti servono più e riprova.',
         open: 'Vai alle registrazioni',
@@ -1005,8 +1006,13 @@ export const texts: SomeTexts = {
     resultsFor: 'Risultati per «{{searchText}}»',
     search: 'Cerca',
     searchPrompt: 'Film, serie, canali',
+    searchPromptWithoutChannels: 'Film, serie',
     showAll: 'Mostra tutto',
-    start: { message: 'Film, serie e canali appaiono mentre scrivi.', title: 'Cosa vuoi guardare?' },
+    start: {
+      message: 'Film, serie e canali appaiono mentre scrivi.',
+      messageWithoutChannels: 'Film e serie appaiono mentre scrivi.',
+      title: 'Cosa vuoi guardare?',
+    },
     tv: 'In TV',
     when: {
       current: 'In onda ora',
@@ -1231,6 +1237,7 @@ export const texts: SomeTexts = {
     },
     registerButton: 'Aggiungi questo dispositivo',
     registerText: 'Il tuo account è al completo. Rimuovi un dispositivo, poi aggiungi questo.',
+    registerTextWithRoom: 'Ora c’è posto. Puoi aggiungere questo dispositivo.',
     ads: {
       ads: 'Pubblicità',
       adsSettings: 'Gli inserzionisti conoscono questo dispositivo con un numero, non con il tuo nome.',

@@ -732,6 +732,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Niet alles kon worden verwijderd. Probeer het opnieuw.',
       deleteOneFailed: 'De opname verwijderen lukte niet. Probeer het opnieuw.',
+      keptForGood: 'Wat je voorgoed bewaart, wordt niet verwijderd. Zet eerst ‘{{keep}}’ uit.',
       quotaExceeded: {
         message: 'Verwijder opnames die je niet meer nodig hebt en probeer het opnieuw.',
         open: 'Naar je opnames',
@@ -1007,8 +1008,13 @@ export const texts: SomeTexts = {
     resultsFor: 'Resultaten voor ‘{{searchText}}’',
     search: 'Zoeken',
     searchPrompt: 'Films, series, zenders',
+    searchPromptWithoutChannels: 'Films, series',
     showAll: 'Alles tonen',
-    start: { message: 'Films, series en zenders verschijnen terwijl je typt.', title: 'Wat wil je kijken?' },
+    start: {
+      message: 'Films, series en zenders verschijnen terwijl je typt.',
+      messageWithoutChannels: 'Films en series verschijnen terwijl je typt.',
+      title: 'Wat wil je kijken?',
+    },
     tv: 'Op tv',
     when: {
       current: 'Nu op tv',
@@ -1229,6 +1235,7 @@ export const texts: SomeTexts = {
     },
     registerButton: 'Dit apparaat toevoegen',
     registerText: 'Je account is vol. Verwijder een apparaat en voeg dan dit toe.',
+    registerTextWithRoom: 'Er is nu plaats. Je kunt dit apparaat toevoegen.',
     ads: {
       ads: 'Reclame',
       adsSettings: 'Adverteerders kennen van dit apparaat een nummer, niet je naam.',

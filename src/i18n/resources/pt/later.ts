@@ -728,6 +728,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Não foi possível eliminar tudo. Tente de novo.',
       deleteOneFailed: 'Não foi possível eliminar a gravação. Tente de novo.',
+      keptForGood: 'O que mantém para sempre não é eliminado. Desative primeiro «{{keep}}».',
       quotaExceeded: {
         message: 'Elimine gravações de que já não precisa e tente de novo.',
         open: 'Ir para as gravações',
@@ -1003,8 +1004,13 @@ export const texts: SomeTexts = {
     resultsFor: 'Resultados para «{{searchText}}»',
     search: 'Pesquisar',
     searchPrompt: 'Filmes, séries, canais',
+    searchPromptWithoutChannels: 'Filmes, séries',
     showAll: 'Ver tudo',
-    start: { message: 'Filmes, séries e canais aparecem à medida que escreve.', title: 'O que quer ver?' },
+    start: {
+      message: 'Filmes, séries e canais aparecem à medida que escreve.',
+      messageWithoutChannels: 'Filmes e séries aparecem à medida que escreve.',
+      title: 'O que quer ver?',
+    },
     tv: 'Na TV',
     when: {
       current: 'Agora',
@@ -1229,6 +1235,7 @@ export const texts: SomeTexts = {
     },
     registerButton: 'Adicionar este dispositivo',
     registerText: 'A sua conta está cheia. Remova um dispositivo e depois adicione este.',
+    registerTextWithRoom: 'Já há lugar. Pode adicionar este dispositivo.',
     ads: {
       ads: 'Publicidade',
       adsSettings: 'Os anunciantes conhecem este dispositivo por um número, não pelo seu nome.',

@@ -770,6 +770,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Не всё удалось удалить. Попробуйте ещё раз.',
       deleteOneFailed: 'Не удалось удалить запись. Попробуйте ещё раз.',
+      keptForGood: 'То, что хранится всегда, не удаляется. Сначала отключите «{{keep}}».',
       quotaExceeded: {
         message: 'Удалите записи, которые больше не нужны, и попробуйте ещё раз.',
         open: 'К записям',
@@ -1051,8 +1052,13 @@ export const texts: SomeTexts = {
     resultsFor: 'Найдено по запросу «{{searchText}}»',
     search: 'Поиск',
     searchPrompt: 'Фильмы, сериалы, каналы',
+    searchPromptWithoutChannels: 'Фильмы, сериалы',
     showAll: 'Показать все',
-    start: { message: 'Фильмы, сериалы и каналы появляются, пока вы печатаете.', title: 'Что хотите посмотреть?' },
+    start: {
+      message: 'Фильмы, сериалы и каналы появляются, пока вы печатаете.',
+      messageWithoutChannels: 'Фильмы и сериалы появляются, пока вы печатаете.',
+      title: 'Что хотите посмотреть?',
+    },
     tv: 'На ТВ',
     when: {
       current: 'В эфире',
@@ -1275,6 +1281,7 @@ export const texts: SomeTexts = {
     },
     registerButton: 'Добавить это устройство',
     registerText: 'В аккаунте нет места. Удалите устройство и добавьте это.',
+    registerTextWithRoom: 'Место есть. Можно добавить это устройство.',
     ads: {
       ads: 'Реклама',
       adsSettings: 'Рекламодатели знают это устройство по номеру, а не по вашему имени.',

@@ -86,5 +86,12 @@ function translateRecordingError(what: Attempt, mwError: MWError, event?: EventO
   if (what === 'schedule' && errorCode === MWErrorType.PvrNotPossible) {
     return { mwError, title, message: t('recordings.errors.scheduleRecordingNotPossible', { eventName: event?.name }) };
   }
+  if (errorCode === MWErrorType.RecordingKeptForGood) {
+    return {
+      mwError,
+      title,
+      message: t('recordings.errors.keptForGood', { keep: t('mediaDetails.keepFromExpiring') }),
+    };
+  }
   return { mwError, title, message: t(failureKeys[what]) };
 }

@@ -16,6 +16,7 @@ export const devices = {
   },
   registerButton: 'Add this device',
   registerText: 'Your account is full. Remove a device, then add this one.',
+  registerTextWithRoom: 'There’s room now. You can add this device.',
 };
 
 /** Why a device can't be removed. */

@@ -19,6 +19,7 @@ export const devices: Translated<typeof english> = {
   },
   registerButton: 'הוספת המכשיר הזה',
   registerText: 'אין מקום בחשבון. הסירו מכשיר, ואז הוסיפו את המכשיר הזה.',
+  registerTextWithRoom: 'יש עכשיו מקום. אפשר להוסיף את המכשיר הזה.',
 };
 
 export const deviceRefusals: Translated<typeof englishRefusals> = {
