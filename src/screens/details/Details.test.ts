@@ -177,3 +177,19 @@ it('shows the recordings as they are now when an older answer comes last', async
   await older.promise;
   expect(details.getData().singleRecording).toMatchObject({ id: 'new' });
 });
+
+it('reads a programme again when the recording is gone that may have had its bookmark', async () => {
+  const event = airingOf(filmOf('show'));
+  const getEventById = vi.fn(async () => event);
+  Object.assign(mw.catalog, { getEventById });
+  const getRecordings = vi.spyOn(mw.pvr, 'getRecordings');
+  getRecordings.mockResolvedValue([recordingOf({ isPlayAllowed: () => true })]);
+  const details = new Details(true);
+  details.open({ mediaId: event.id, mediaType: MediaType.Event });
+  await vi.waitFor(() => expect(details.getData().playableRecording).toBeDefined());
+  await details.refreshRecordings();
+  expect(getEventById).toHaveBeenCalledTimes(1);
+  getRecordings.mockResolvedValue([]);
+  await details.refreshRecordings();
+  expect(getEventById).toHaveBeenCalledTimes(2);
+});

@@ -113,7 +113,11 @@ export class Details extends EventEmitter<{ change: [] }> {
 
   /** Of a programme, whenever the recordings have changed. */
   async refreshRecordings(): Promise<void> {
-    if (isEvent(this.data.media)) await this.fetchRecordings(this.run, this.data.media);
+    const { media, playableRecording } = this.data;
+    if (!isEvent(media)) return;
+    await this.fetchRecordings(this.run, media);
+    // The programme may have had its bookmark.
+    if (playableRecording && !this.data.playableRecording) await this.refresh();
   }
 
   dispose(): void {
