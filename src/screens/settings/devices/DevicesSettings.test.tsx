@@ -36,10 +36,12 @@ const [phone, tablet, box] = [
 interface Refusals {
   readonly refusal?: MWErrorType;
   readonly getRegisteredDevices?: () => Promise<readonly Device[]>;
+  /** Adds this one, for which there was no room. */
+  readonly register?: () => void;
 }
 
 /** The list as a viewer sees it whose account has all four. */
-async function openList({ refusal, getRegisteredDevices }: Refusals = {}) {
+async function openList({ refusal, getRegisteredDevices, register }: Refusals = {}) {
   let registered = [own, phone, tablet, box];
   const unregisterDevices = vi.fn(async (devices: readonly Device[], _pin?: string) => {
     if (refusal) throw new MWError(refusal);
@@ -57,7 +59,7 @@ async function openList({ refusal, getRegisteredDevices }: Refusals = {}) {
   const operations = { getRegisteredDevices: getRegisteredDevices ?? (async () => registered), unregisterDevices };
   const work = { run: (operation: (its: typeof operations) => unknown) => operation(operations) };
   Object.assign(mw, { customer: serviceWith({ mainProfile, currentDevice: own, work }) });
-  const route = { key: 'devices', name: AppRoutes.SettingsRegisteredDevices, params: undefined };
+  const route = { key: 'devices', name: AppRoutes.SettingsRegisteredDevices, params: { register } };
   renderWithModals(
     <NavigationRouteContext value={route}>
       <DevicesSettings />
@@ -80,7 +82,8 @@ async function confirm() {
 }
 
 it('removes all but this device, those of the operator and what was deselected again', async () => {
-  const { unregisterDevices } = await openList();
+  const { unregisterDevices } = await openList({ register() {} });
+  expect(screen.getByText(/account is full/)).toBeTruthy();
   await press('button_delete');
   await press('button_delete');
   expect(screen.queryByTestId('button_ok'), 'nothing is chosen').toBeNull();
@@ -94,6 +97,7 @@ it('removes all but this device, those of the operator and what was deselected a
   for (const digit of '1234') await press(`button_${digit}`);
   await vi.waitFor(() => expect(names()).toHaveLength(3));
   expect(unregisterDevices.mock.calls).toEqual([[[tablet], '1234']]);
+  expect(screen.getByText(/room now/)).toBeTruthy();
 });
 
 it('says why nothing was removed', async () => {

@@ -103,13 +103,14 @@ export function DevicesSettings() {
   useEffectOnceWhen(focusMenu, register !== undefined && devices !== undefined);
 
   const isBusy = loading || isRemoving;
+  const registerText = removed.length > 0 ? 'settings.registerTextWithRoom' : 'settings.registerText';
   const menu = isBusy ? devices && <Spinner /> : devices?.some(canRemove) && deletion.selectionMenu;
   return (
     <SettingsDetails
       title={isPhone && isSelecting ? '' : t('settings.registeredDevices')}
       testID="screen_settings_registered_devices"
       icon={isTablet ? IconType.DeviceBig : undefined}
-      barText={register ? t('settings.registerText') : t('settings.registeredDevicesBarText')}
+      barText={t(register ? registerText : 'settings.registeredDevicesBarText')}
       headerContent={<FocusParent onReady={onMenuReady}>{menu}</FocusParent>}
       footerAction={
         register && {
