@@ -13,6 +13,7 @@ import { SearchFilterSelectGrosso } from '../../ui/kit/selectors/filter/SearchFi
 import { SearchFilterOptionsKeys } from '../../ui/kit/selectors/filter/searchFilterOptions';
 import { FocusableTextInput } from '../../ui/kit/textInput/FocusableTextInput';
 import type { FocusableTextInputProps } from '../../ui/kit/textInput/textInputProps';
+import { findsChannels } from './searchLists';
 import type { SearchSession } from './useSearchSession';
 
 const LONGEST_PHRASE = 50;
@@ -47,7 +48,7 @@ export function SearchField({ session, ...field }: SearchFieldProps) {
           type="search"
           searchIcon
           focusPriority={1}
-          placeholder={t('search.searchPrompt')}
+          placeholder={t(findsChannels() ? 'search.searchPrompt' : 'search.searchPromptWithoutChannels')}
           maxLength={LONGEST_PHRASE}
           changeTextEventEmitter={session.field}
           displayMobileBackButton

@@ -7,6 +7,7 @@ import { Spinner } from '../../ui/kit/Spinner';
 import { ListNotice } from '../browse/collection/ListNotice';
 import type { SearchState } from './Search';
 import { hasSearched } from './Search';
+import { findsChannels } from './searchLists';
 
 const styles = createStyles({ spinner: { alignItems: 'center', marginTop: dimensions.margins.xxxxLarge } });
 
@@ -55,7 +56,7 @@ export function SearchStart() {
       testID="search_start"
       icon={IconType.Search}
       title={t('search.start.title')}
-      message={t('search.start.message')}
+      message={t(findsChannels() ? 'search.start.message' : 'search.start.messageWithoutChannels')}
     />
   );
 }

@@ -1,4 +1,5 @@
 import { unique } from '../../core/lists';
+import { mw } from '../../core/mw';
 import type { SearchList, SearchQuery } from '../../model/catalog/search';
 import { SearchFilterKey, SearchSource } from '../../model/catalog/search';
 import type { Sorting } from '../../model/catalog/sorting';
@@ -44,6 +45,11 @@ const LISTS: Readonly<Record<TabWithSource, readonly SearchList[]>> = {
 const LONG_LIST = 100;
 /** For each of the lists of past, present and future. */
 const GUIDE_LIST = 33;
+
+/** Not every back office can. */
+export function findsChannels(): boolean {
+  return mw.configuration.searchTabs.includes(SearchTab.Channels);
+}
 
 const hasSource = (tab: string): tab is TabWithSource => tab in SOURCES;
 

@@ -79,7 +79,7 @@ function describeLimit(t: Translate, system: PCRatingConfiguration, limit = '') 
     nameOption: (rating: string) => {
       if (!rating) return t('settings.parentalControl.select');
       // What everybody may see is the strictest limit. Named like the others, "All" would read like none.
-      return rating === ratings[0]
+      return rating === ratings[0] && getAllowedRatings(system, rating).length === 1
         ? t('profileWizard.limitStrictest')
         : t('profileWizard.limit', { rating: nameRating(rating) });
     },
@@ -87,15 +87,19 @@ function describeLimit(t: Translate, system: PCRatingConfiguration, limit = '') 
 }
 
 function listRatings(t: Translate, system: PCRatingConfiguration, limit: string): string {
-  const { ratings, allowedRatingsMap, blockedRatingsMap } = system;
-  const blocked = blockedRatingsMap.get(limit) ?? [];
-  const allowed = allowedRatingsMap
-    ? (allowedRatingsMap.get(limit) ?? [])
-    : ratings.filter((rating) => !blocked.includes(rating));
   const sayWhich = (key: 'allowed' | 'blocked', listed: readonly string[]) =>
     listed.length > 0 &&
     t(`settings.parentalControl.${key}`, {
       ratings: listed.map((rating) => isolateDirection(nameRating(rating))).join(', '),
     });
-  return [sayWhich('allowed', allowed), sayWhich('blocked', blocked)].filter(Boolean).join(' · ');
+  const blocked = system.blockedRatingsMap.get(limit) ?? [];
+  return [sayWhich('allowed', getAllowedRatings(system, limit)), sayWhich('blocked', blocked)]
+    .filter(Boolean)
+    .join(' · ');
+}
+
+function getAllowedRatings(system: PCRatingConfiguration, limit: string): readonly string[] {
+  const { ratings, allowedRatingsMap, blockedRatingsMap } = system;
+  if (allowedRatingsMap) return allowedRatingsMap.get(limit) ?? [];
+  return ratings.filter((rating) => !blockedRatingsMap.get(limit)?.includes(rating));
 }
