@@ -7,6 +7,7 @@ import type { Device } from './devices';
 /** Uses the application as a person does: by keys on a big screen, by touch on the others. */
 export class Viewer {
   readonly usesTouch: boolean;
+  readonly usesRemote: boolean;
 
   constructor(
     private readonly page: Page,
@@ -14,6 +15,7 @@ export class Viewer {
     private readonly device: Device,
   ) {
     this.usesTouch = device === 'phone' || device === 'tablet';
+    this.usesRemote = device === 'tv';
   }
 
   get focused(): Locator {

@@ -85,6 +85,7 @@ export class Watcher {
       if (this.viewer.usesTouch) await this.use(steps > 0 ? 'button_skip_forward_10' : 'button_skip_back_10');
       else await this.page.keyboard.press(steps > 0 ? 'ArrowRight' : 'ArrowLeft');
     }
+    if (this.viewer.usesRemote) await this.page.keyboard.press('Enter');
   }
 
   /** Points at a share of the bar, with a finger or the mouse. */
