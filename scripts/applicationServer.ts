@@ -92,18 +92,28 @@ export async function serve(middlewares: readonly Middleware[], port = 0): Promi
 /** Lets a page measure its own scripts. Its engine then keeps books from the start, which no measurement may pay for. */
 export const PROFILING_HEADERS = { 'Document-Policy': 'js-profiling' };
 
-/** A build, by default that for production, deployed against `operator`. All answers carry the `headers` as well. */
+interface ApplicationOptions {
+  readonly port?: number;
+  /** By default the build for production. */
+  readonly folder?: string;
+  /** All answers carry them as well. */
+  readonly headers?: Readonly<Record<string, string>>;
+  /** Are asked before the application's own. */
+  readonly middlewares?: readonly Middleware[];
+}
+
+/** A build, deployed against `operator`. */
 export function serveApplication(
   operator: Operator,
-  { port = 0, folder = BUILD_FOLDER, headers = {} } = {},
+  { port = 0, folder = BUILD_FOLDER, headers = {}, middlewares = [] }: ApplicationOptions = {},
 ): Promise<ApplicationServer> {
   const page = readFileSync(join(folder, 'index.html'), 'utf8');
   const scriptHosts = ['https://www.googletagmanager.com', ...(operator.providerScripts ? [operator.url] : [])];
-  const allHeaders = new Map([...readSecurityHeaders(page, scriptHosts), ...Object.entries<string>(headers)]);
+  const allHeaders = new Map([...readSecurityHeaders(page, scriptHosts), ...Object.entries(headers)]);
   const addHeaders: Middleware = (_request, response, next) => {
     response.setHeaders(allHeaders);
     next();
   };
   const answers = [answerDeployOverride(operator), answerAccounts, answerPage(operator, folder), answerFiles(folder)];
-  return serve([leaveLocalhost, addHeaders, ...answers], port);
+  return serve([leaveLocalhost, addHeaders, ...middlewares, ...answers], port);
 }

@@ -1,14 +1,11 @@
-import type { StdioOptions } from 'node:child_process';
-import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { join } from 'node:path';
+import { findProgram, installWithApt, isWorking, runAsRoot } from './programs';
 
 /** The same engine without the interface of a browser. Journeys take it a quarter less time. */
 const SHELL = 'chromium-headless-shell';
 
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome'];
-
-const isWindows = process.platform === 'win32';
 
 interface ChromiumOptions {
   readonly prefersShell: boolean;
@@ -32,37 +29,18 @@ const INSTALLED_PATHS = [
   ...WINDOWS_BROWSERS.flatMap((browser) => PROGRAM_FOLDERS.map((folder) => join(folder, `${browser}.exe`))),
 ];
 
-const INSTALL_WITH_APT = 'DEBIAN_FRONTEND=noninteractive apt-get install -y -qq';
-const INSTALL_SHELL = `apt-get update -qq; ${INSTALL_WITH_APT} ${SHELL}`;
+const INSTALL_SHELL = installWithApt(SHELL);
 
 const INSTALL_COMMANDS = new Map([
   // Not every distribution that has this command has the shell.
-  ['apt-get', `${INSTALL_SHELL} || ${INSTALL_WITH_APT} chromium`],
+  ['apt-get', `${INSTALL_SHELL} || ${installWithApt('chromium')}`],
   ['dnf', 'dnf install -y chromium'],
   ['apk', 'apk add chromium'],
 ]);
 
-function findProgram(name: string): string | undefined {
-  const folders = process.env.PATH?.split(delimiter) ?? [];
-  return folders.map((folder) => join(folder, isWindows ? `${name}.exe` : name)).find(existsSync);
-}
-
-/** Some distributions' package is a mere script that fails where their application store is missing, as in containers. */
-function isWorking(program: string | undefined): boolean {
-  // On Windows a browser answers this question by opening a window.
-  return program !== undefined && (isWindows || spawnSync(program, ['--version'], { stdio: 'ignore' }).status === 0);
-}
-
 function findChromium({ prefersShell }: ChromiumOptions): string | undefined {
   const names = prefersShell ? [SHELL, ...BROWSERS] : [...BROWSERS, SHELL];
   return names.map(findProgram).find(isWorking) ?? INSTALLED_PATHS.find(existsSync);
-}
-
-function runAsRoot(command: string, errors: 'ignore' | 'inherit'): void {
-  const stdio: StdioOptions = ['ignore', 'ignore', errors];
-  if (process.getuid?.() === 0) spawnSync('sh', ['-c', command], { stdio });
-  // With -n, sudo fails instead of waiting for a password that nobody may be there to type.
-  else spawnSync('sudo', ['-n', 'sh', '-c', command], { stdio });
 }
 
 /** Installs the shell even beside another browser, which a run of all journeys is long enough for. */
