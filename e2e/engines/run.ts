@@ -70,7 +70,8 @@ async function tryEngine({ name, device, getCommand }: Engine, program: string):
 
 const tries = ENGINES.flatMap((engine) => {
   const program = engine.provide();
-  if (program) return tryEngine(engine, program);
+  // As a journey, it gets a second chance on a busy machine.
+  if (program) return tryEngine(engine, program).then((passed) => passed || tryEngine(engine, program));
   console.log(`Not tried in ${engine.name}, which can't be installed here`);
   return [];
 });

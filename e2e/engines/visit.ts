@@ -101,9 +101,9 @@ async function write(text: string, field: string): Promise<void> {
 
 const lacksCodecs = !MediaSource.isTypeSupported('video/mp4; codecs="avc1.64001f"');
 
-/** A picture that moves. WebKit on Linux seeks for too long to get so far in a live stream, unless nothing else runs. */
+/** On a busy machine WebKit's form for Linux never ends its first seek in a live stream. There a known size will do. */
 function hasPicture(video: HTMLVideoElement): boolean {
-  return usesTouch ? video.readyState > 0 : video.getVideoPlaybackQuality().totalVideoFrames > 25;
+  return usesTouch ? video.videoWidth > 0 : video.getVideoPlaybackQuality().totalVideoFrames > 25;
 }
 
 const STEPS: Readonly<Record<string, () => Promise<unknown>>> = {
