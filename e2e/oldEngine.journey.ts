@@ -44,8 +44,12 @@ test('the application runs without the built-ins that Chromium 68 lacks', { tag:
     `for (const [owner, names] of [${removals}]) for (const name of names.split(/\\s+/)) delete owner[name];`,
   );
 
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+
   await viewer.arriveAtHome();
   expect(await page.evaluate('typeof structuredClone')).toBe('undefined');
+  expect(asked.filter((url) => url.endsWith('/zvfd-deploy-override.json'))).toHaveLength(1);
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowRight');
   await viewer.press(viewer.tiles.nth(1));
   await viewer.expectPlaying();

@@ -16,6 +16,20 @@ import { createBrowserPlayer } from './player/createBrowserPlayer';
 import { browserOAuth } from './signIn/browserOAuth';
 import { tizenNetInfo } from './tizenNetInfo';
 
+declare global {
+  interface Window {
+    /** What index.html has asked for, by the address. Missing where a policy forbids its scripts. */
+    earlyAnswers?: Map<string, Promise<Response>>;
+  }
+}
+
+/** Each serves once: who asks again wants a new one. */
+function takeEarlyAnswer(url: string): Promise<Response> | undefined {
+  const answer = window.earlyAnswers?.get(url);
+  window.earlyAnswers?.delete(url);
+  return answer;
+}
+
 const loadProfiler = async () => (await import('./browserProfiler')).findBrowserProfiler();
 
 const loadPictureInPicture = async () => (await loadCode(import('./player/ElementPlayer'))).browserPictureInPicture;
@@ -25,7 +39,7 @@ export function createBrowserPlatform(): PlatformServices {
   return {
     storage,
     cookies: browserCookies,
-    http: { fetch: (url, request) => fetch(url, request) },
+    http: { fetch: (url, request) => takeEarlyAnswer(url) ?? fetch(url, request) },
     openSocket: (url) => new WebSocket(url),
     network: isTizen ? tizenNetInfo : createBrowserNetwork(),
     lifecycle: createBrowserLifecycle(),
