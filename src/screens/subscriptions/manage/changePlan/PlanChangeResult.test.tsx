@@ -1,0 +1,35 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it } from 'vitest';
+import { loadAllTexts } from '../../../../i18n/translationLoader';
+import { PaymentMethodType } from '../../../../model/commerce/paymentTypes';
+import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from '../../../../model/commerce/subscriptionPayments';
+import { bindFakePlatform } from '../../../../platform/fake/fakePlatform';
+import { offerOf, planOf, userSubscriptionOf } from '../../../../testing/commerceRecords';
+import { renderWithModals, speakEnglish } from '../../../../testing/modalStage';
+import { act, screen } from '../../../../testing/render';
+import { bindServices, serviceWith } from '../../../../testing/serviceStage';
+import { PlanChangeResult } from './PlanChangeResult';
+
+beforeAll(async () => {
+  bindFakePlatform();
+  await speakEnglish();
+  await loadAllTexts();
+  bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
+});
+
+const period = { start: new Date('2030-01-01T12:00:00Z'), end: new Date('2030-02-01T12:00:00Z') };
+const offer = offerOf(17.99);
+const change = { plan: planOf('large', [offer]), offer, terms: { kind: 'now', dueAmount: 5, period } } as const;
+
+it.each([
+  ['that is paid', undefined, 'Active', 1],
+  ['whose bank slip is open', {} as SubscriptionPayment, 'To be paid', 0],
+])('an upgrade %s has its own status, and a period only once it runs', async (_, bill, status, periodCount) => {
+  const paymentInfo = { customerPaymentMethodType: PaymentMethodType.BoletoBancario } as UserSubscriptionPaymentInfo;
+  const handlers = { onTryAgain: () => {}, onClose: () => {} };
+  const changed = { kind: 'upgraded', bill } as const;
+  const result = { held: userSubscriptionOf({ paymentInfo }), change, changed };
+  await act(async () => void renderWithModals(<PlanChangeResult {...result} {...handlers} />));
+  expect(screen.getByText(status)).toBeTruthy();
+  expect(screen.queryAllByText(/01\/01\/2030/)).toHaveLength(periodCount);
+});
