@@ -54,9 +54,12 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
             {main ? (
               <SubscriptionTile overview={main} update={update} otherActions={gifts} />
             ) : (
-              gifts.map(({ key, text, run }) => (
-                <FormAsyncButton key={key} testID={`button_${key}`} text={text} style={styles.gift} onPress={run} />
-              ))
+              gifts.map(({ key, text, run }) => {
+                const press = async () => void ((await run()) && (await update()));
+                return (
+                  <FormAsyncButton key={key} testID={`button_${key}`} text={text} style={styles.gift} onPress={press} />
+                );
+              })
             )}
             {appConfig.additionalSubscriptionsEnabled && <AdditionalSubscriptions />}
           </>

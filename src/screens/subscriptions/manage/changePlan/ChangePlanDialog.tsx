@@ -81,8 +81,8 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
       <PayForBilling
         payment={bill}
         onSuccess={({ payment, bankSlipInfo }) => {
-          const isOpen = bankSlipInfo ?? payment.status === PaymentStatus.PendingAuthorization;
-          if (!isOpen) setOutcome({ changed: { ...outcome.changed, kind: 'upgraded', bill: undefined } });
+          const isPaid = !bankSlipInfo && payment.status !== PaymentStatus.PendingAuthorization;
+          if (isPaid) setOutcome({ changed: { ...outcome.changed, kind: 'upgraded', bill: undefined } });
           leaveOpen();
         }}
         onError={(error) => {
