@@ -44,7 +44,7 @@ import type { PictureUrlParams } from './pictureUrl';
 import { getPictureUrl } from './pictureUrl';
 import { updateRecordedFlags } from './recordedFlags';
 import { search } from './search';
-import { dropOwnedAssets, dropProfileList } from './specialContent';
+import { dropProfileList } from './specialContent';
 import { UncachedCatalog } from './UncachedCatalog';
 
 const TAG = 'Catalog';
@@ -304,20 +304,17 @@ export class Catalog extends UncachedCatalog {
 
   /** After `RefreshChannelListFailed` the purchase itself stands. */
   async purchase(method: PurchaseMethod, params: Purchase): Promise<PurchaseResult> {
-    const [{ purchase }, guide] = await Promise.all([loadPurchase(), this.epg.work.get()]);
+    const [{ announceOwnedAssets, purchase }, guide] = await Promise.all([loadPurchase(), this.epg.work.get()]);
     return purchase(method, params, {
       guide,
       refreshLineup: () => this.refreshCache(CacheType.Channels, CacheType.Products),
-      announce: () => this.announceOwnedAssets(),
+      announce: () => announceOwnedAssets(this, this.contentCache),
     });
   }
 
   /** What the customer has a right to may have changed, here or on another device. */
-  announceOwnedAssets(): void {
-    dropOwnedAssets(this.contentCache);
-    // By these, whatever is listed anywhere knows that it is no longer for sale.
-    this.refreshProducts().catch((error) => Log.error(TAG, "The customer's products stay as they were", error));
-    this.notify(CatalogEvent.OwnedAssetsChanged);
+  async announceOwnedAssets(): Promise<void> {
+    (await loadPurchase()).announceOwnedAssets(this, this.contentCache);
   }
 
   private async joinGuide<Item extends MediaObject>(items: Item[]): Promise<Item[]> {

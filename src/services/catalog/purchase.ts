@@ -3,16 +3,29 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
+import { SpecialFilter } from '../../model/catalog/ContentFilter';
 import type { PurchaseMethod } from '../../model/commerce/paymentTypes';
 import { EventObject } from '../../model/media/EventObject';
 import { isEvent } from '../../model/media/guards';
 import type { EPGWork } from '../epg/EPGWork';
+import type { Catalog } from './Catalog';
+import type { ContentCache } from './ContentCache';
+import { CatalogEvent } from './catalogEvents';
+
+const OWNED = [SpecialFilter.RentedAssets, SpecialFilter.BoughtAssets, SpecialFilter.BoughtAndRentedAssets];
 
 interface AffectedCaches {
   readonly guide: EPGWork;
   refreshLineup(): Promise<void>;
   /** What the customer has a right to may have changed. */
   announce(): void;
+}
+
+export function announceOwnedAssets(catalog: Catalog, cache: ContentCache): void {
+  for (const list of OWNED) cache.removeSpecialContent(list);
+  // By these, whatever is listed anywhere knows that it is no longer for sale.
+  catalog.refreshProducts().catch((error) => Log.error('Catalog', "The customer's products stay as they were", error));
+  catalog.notify(CatalogEvent.OwnedAssetsChanged);
 }
 
 /** Buys, and takes out of the caches what that has made untrue. */

@@ -8,26 +8,14 @@ import type { ContentCache } from './ContentCache';
 const TAG = 'Catalog';
 
 const PROFILE_LISTS = {
-  [ProfileEvent.WatchListChange]: {
-    filter: SpecialFilter.WatchList,
-    message: 'WatchList changed - removing WatchList items from ContentCache',
-  },
-  [ProfileEvent.ContinueWatchingChange]: {
-    filter: SpecialFilter.ContinueWatching,
-    message: 'Continue Watching changed - removing items from ContentCache',
-  },
+  [ProfileEvent.WatchListChange]: { name: 'WatchList', filter: SpecialFilter.WatchList },
+  [ProfileEvent.ContinueWatchingChange]: { name: 'Continue Watching', filter: SpecialFilter.ContinueWatching },
   [ProfileEvent.RecentlyWatchedChannelsChange]: {
+    name: 'Recently watched channels',
     filter: SpecialFilter.RecentlyWatchedChannels,
-    message: 'Recently watched channels changed - removing items from ContentCache',
   },
-  [ProfileEvent.RecentRecordingsChange]: {
-    filter: SpecialFilter.RecentlyRecorded,
-    message: 'Recent recordings changed - removing items from ContentCache',
-  },
-  [ProfileEvent.FavoriteChannelsChange]: {
-    filter: SpecialFilter.FavoriteChannels,
-    message: 'Favorite channels changed - removing items from ContentCache',
-  },
+  [ProfileEvent.RecentRecordingsChange]: { name: 'Recent recordings', filter: SpecialFilter.RecentlyRecorded },
+  [ProfileEvent.FavoriteChannelsChange]: { name: 'Favorite channels', filter: SpecialFilter.FavoriteChannels },
 };
 
 export type ListEvent = keyof typeof PROFILE_LISTS;
@@ -40,8 +28,8 @@ export function findListEvent(filter: string): ListEvent | undefined {
 }
 
 export function dropProfileList(cache: ContentCache, change: ListEvent): void {
-  const { filter, message } = PROFILE_LISTS[change];
-  Log.debug(TAG, message);
+  const { name, filter } = PROFILE_LISTS[change];
+  Log.debug(TAG, `${name} changed - removing items from ContentCache`);
   cache.removeSpecialContent(filter);
 }
 
@@ -54,11 +42,4 @@ export function followProfileLists(cache: ContentCache, profile: Profile): Unsub
   return () => {
     for (const unsubscribe of listeners) unsubscribe();
   };
-}
-
-export function dropOwnedAssets(cache: ContentCache): void {
-  Log.debug(TAG, 'Owned assets changed - removing owned assets from ContentCache');
-  cache.removeSpecialContent(SpecialFilter.RentedAssets);
-  cache.removeSpecialContent(SpecialFilter.BoughtAssets);
-  cache.removeSpecialContent(SpecialFilter.BoughtAndRentedAssets);
 }

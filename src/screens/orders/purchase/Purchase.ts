@@ -335,7 +335,7 @@ export class Purchase {
     const isOwned = title.isPlayAllowed();
     if (!isOwned && !getPurchaseStatus(title).purchaseInProgress) return title;
     // The page beneath still offers it.
-    mw.catalog.announceOwnedAssets();
+    await mw.catalog.announceOwnedAssets();
     if (isOwned) throw new MWError(MWErrorType.PurchaseAlreadyAcquired, `${media} is the viewer's already`);
     throw new MWError(MWErrorType.TransactionNotFinalized, `${media} is being paid for`);
   }
