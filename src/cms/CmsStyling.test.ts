@@ -10,6 +10,8 @@ import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { CMS } from './CMS';
 import { CMSEvent } from './cmsEvents';
 import { CMS_PATIENCE_MS } from './patience';
+// A first import takes real time, which the tests hold.
+import './stylingImages';
 
 let service: { revisions: Record<string, string>; answersAfterMs: number; isDown: boolean };
 let storage: MemoryStorage;

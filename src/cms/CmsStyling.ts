@@ -6,11 +6,11 @@ import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { MINUTE_MS } from '../core/time';
 import { startTimer, waitAtMost } from '../core/timers';
+import { platformServices } from '../platform/platformServices';
 import type { CMSEvents } from './cmsEvents';
 import { CMSEvent } from './cmsEvents';
 import { CMS_PATIENCE_MS } from './patience';
 import type { Styling } from './Styling';
-import { downloadImages, removeImagesExcept } from './stylingImages';
 import { stylingStore } from './stylingStore';
 
 const TAG = 'CMS';
@@ -172,6 +172,8 @@ export class CmsStyling {
       Log.debug(TAG, 'refreshStyling: no new styling available');
       return null;
     }
+    // Most starts know the revision already.
+    const { downloadImages } = await import('./stylingImages');
     const styling = await downloadImages(fetched);
     await stylingStore.setRevision(styling);
     Log.info(TAG, `refreshStyling: have revision ${styling.revision}`);
@@ -195,6 +197,11 @@ export class CmsStyling {
       this.events.notify(CMSEvent.NewStyling, null);
     }
   }
+}
+
+/** Where there is no file store, the images are in the browser's own cache, which sees to itself. */
+async function removeImagesExcept(revision: string | undefined): Promise<void> {
+  if (platformServices.files) await (await import('./stylingImages')).removeImagesExcept(revision);
 }
 
 /** Also answers the brand that was found: the default one may stand in for the one that was asked for. */
