@@ -63,7 +63,7 @@ export const OneChannelEpg = memo(function OneChannelEpg(props: OneChannelEpgPro
         key={listKey}
         items={events}
         width={props.width}
-        inset={tileType === 'small' ? dimensions.margins.large : undefined}
+        inset={tileType === 'small' ? dimensions.margins.large : dimensions.margins.xLarge}
         spacing={0}
         selectedIndex={events.findIndex(({ id }) => id === tunedId)}
         centredIndex={centredIndex < 0 ? undefined : centredIndex}

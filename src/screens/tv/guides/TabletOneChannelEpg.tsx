@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { mw } from '../../../core/mw';
+import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
@@ -13,7 +14,7 @@ import { useEventMenu } from './useEventMenu';
 import { usePanelBottom } from './usePanelBottom';
 import { VerticalChannelsListPiccolo } from './VerticalChannelsListPiccolo';
 
-const styles = createStyles({ panel: { flex: 1, flexDirection: 'row' } });
+const styles = createStyles({ panel: { flex: 1, flexDirection: 'row', paddingTop: dimensions.margins.xLarge } });
 
 /** A tablet's panel beside the picture: the channels, and the programmes of the one that is on. It fills its parent. */
 export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {

@@ -68,7 +68,7 @@ export function TvScreenPiccolo() {
     if (!isLandscape || floating || platformServices.orientation) changeOrientation('portrait');
     else if (!fullScreenModeActive) setIsPanelAsked(true);
   });
-  const castHandler = useCastButton();
+  const castHandler = useCastButton(leaveFullScreen);
   const handlers = useMemo(
     (): PlayerControlsHandlers => ({
       castHandler,
