@@ -26,6 +26,7 @@ const dueBill = {
   currency: 'EUR',
   periodStart: new Date('2030-02-01'),
   periodEnd: new Date('2030-03-01'),
+  userSubscription: {},
 } as SubscriptionPayment;
 
 /** Each billing is paid by hand. */

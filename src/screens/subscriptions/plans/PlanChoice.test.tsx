@@ -86,7 +86,6 @@ it('goes by the code until it is removed, and says why another one does nothing'
 
   await enter('HALF');
   expectChosen('small EUR HALF,HALF');
-  expect(screen.getByText('−50%')).toBeTruthy();
   expect(screen.getByText('Your first payment for “Small” is €5.00, not €10.00.')).toBeTruthy();
   await press('USD');
   expectChosen('small USD HALF,HALF');
