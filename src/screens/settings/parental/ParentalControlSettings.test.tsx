@@ -15,6 +15,7 @@ import { Profile } from '../../../services/profile/Profile';
 import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { toPlainText } from '../../../testing/plainText';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
@@ -64,15 +65,12 @@ it.each([
   expect(stored).toEqual(expected);
 });
 
-/** What keeps each rating's own direction can't be seen. */
-const withoutIsolates = (text: string) => text.replace(/[\u2068\u2069]/g, '');
-
 it.each([
   ['PG', 'Allowed: G, PG · Locked: R, X'],
   ['X', 'Allowed: G, PG, R, X'],
 ])('says what the limit %s allows and locks', (limit, text) => {
   open(PCType.RatingsBased, { isPCEnabled: true, pcRatings: { Board: limit } });
-  expect(screen.getByText(text, { normalizer: withoutIsolates })).toBeTruthy();
+  expect(screen.getByText(text, { normalizer: toPlainText })).toBeTruthy();
 });
 
 it('says it also below what the operator tells of the limit', () => {
@@ -80,5 +78,5 @@ it('says it also below what the operator tells of the limit', () => {
   mergeIntoBundle('en', Namespaces.Translation, { settings: { parentalControl: { ratingDescriptions } } });
   open(PCType.RatingsBased, { isPCEnabled: true, pcRatings: { Board: 'PG' } });
   const { textContent } = screen.getByText(/Parents may/);
-  expect(withoutIsolates(textContent)).toBe('Parents may want to watch too.\nAllowed: G, PG · Locked: R, X');
+  expect(toPlainText(textContent)).toBe('Parents may want to watch too.\nAllowed: G, PG · Locked: R, X');
 });
