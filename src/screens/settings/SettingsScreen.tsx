@@ -3,6 +3,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { isBigScreen } from '../../platform/flags';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
+import { useUnmountEffect } from '../../ui/foundation/hooks/useUnmountEffect';
 import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocused';
 import { navigateDynamic } from '../../ui/frame/navigation/navigators';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
@@ -21,7 +22,10 @@ export function SettingsScreen() {
   const navigation = useNavigation();
   const [isAsking, setIsAsking] = useState(false);
   // Something in here may have ended the subscription by which the account watches.
-  useOnStackBlurred(() => mw.subscriptions.checkIfSubscriptionStatusChanged());
+  const checkSubscription = () => mw.subscriptions.checkIfSubscriptionStatusChanged();
+  useOnStackBlurred(checkSubscription);
+  // Where they are no tab, Back closes them.
+  useUnmountEffect(checkSubscription);
   const { isLogoutEnabled, isSignUpSignInEnabledInSettings } = mw.configuration;
   const signOut = { label: 'common.logout', testID: 'button_logout', onPress: () => setIsAsking(true) } as const;
   const signIn = {
