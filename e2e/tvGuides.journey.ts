@@ -37,7 +37,17 @@ test('a viewer goes back to a programme of yesterday, and from there to what is 
   const languages = page.getByTestId('modal_epg_details').getByTestId('button_subtitle');
   await expect(languages).toHaveText('Subtitles / Audio • Off / English');
   await viewer.goBack();
-  if (device === 'tablet') return;
+  if (device === 'tablet') {
+    await panel.getByTestId('button_arrow_left').tap();
+    await page.setViewportSize({ width: 820, height: 1180 });
+    await panel.getByTestId('button_programmes').tap();
+    await expect(day).toHaveText('Yesterday');
+    await page.setViewportSize({ width: 1180, height: 820 });
+    await expect(panel.getByTestId('button_programmes')).toBeHidden();
+    await page.setViewportSize({ width: 820, height: 1180 });
+    await expect(panel.getByTestId('button_programmes')).toHaveAttribute('aria-selected', 'true');
+    return;
+  }
 
   await panel.getByTestId('button_guide').tap();
   const time = panel.locator('.time-bar-bubble');

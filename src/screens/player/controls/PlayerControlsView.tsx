@@ -161,10 +161,12 @@ function PlayerControlsViewPiccolo({
   const { collapse, fullscreen, backFromFullscreen } = props.buttonsVisibility;
   const aside = props.isProgressBarHeld && styles.unseen;
   const { size } = useScreenInfo();
-  const details = (
+  const details = renderDetails ? (
     <View testID="player_details" style={styles.touchDetails}>
-      {renderDetails?.(landscape ? undefined : getTitleLineCount(size.width))}
+      {renderDetails(landscape ? undefined : getTitleLineCount(size.width))}
     </View>
+  ) : (
+    <View style={styles.spacer} />
   );
   const inset = startInset !== undefined && { paddingStart: startInset };
   const isAbove = landscape || portraitDetailsPosition === 'top';

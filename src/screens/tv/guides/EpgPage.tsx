@@ -5,8 +5,8 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useLazyEffect } from '../../../ui/foundation/hooks/useLazyEffect';
 import { useTimer } from '../../../ui/foundation/hooks/useTimer';
-import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { useNowMs } from '../../browse/now';
 import { useTelevision } from '../Television';
 import { DatePicker } from './DatePicker';
@@ -21,6 +21,9 @@ const REST_MS = 300;
 interface EpgPageProps {
   /** With those that are only links. */
   readonly channels: readonly ChannelObject[];
+  /** Without it the guide follows the clock. */
+  readonly chosenMs?: number;
+  readonly onChoice: (timeMs?: number) => void;
   readonly width?: number;
   readonly bottomSpace: number;
   readonly onEventPress: (event: EventObject) => void;
@@ -29,13 +32,12 @@ interface EpgPageProps {
 }
 
 /** The guide of all channels at one moment: the present one, until the viewer chooses another. */
-export const EpgPage = memo(function EpgPage({ channels, ...list }: EpgPageProps) {
+export const EpgPage = memo(function EpgPage({ channels, chosenMs, onChoice, ...list }: EpgPageProps) {
   const { t } = useTranslation();
   const { currentChannel } = useTelevision();
   const dates = useGuideDays();
   const beatMs = useNowMs();
   const nowMs = beatMs - (beatMs % MINUTE_MS);
-  const [chosenMs, setChosenMs] = useState<number>();
   const timeMs = chosenMs ?? nowMs;
   const [dateIndex, setDateIndex] = useState(() => findDateIndex(dates, timeMs));
   const timebar = useRef<EpgTimebarHandle>(null);
@@ -43,25 +45,25 @@ export const EpgPage = memo(function EpgPage({ channels, ...list }: EpgPageProps
 
   const followClock = useFunction(() => {
     clearTimer();
-    setChosenMs(undefined);
+    onChoice(undefined);
     timebar.current?.scrollToTime(nowMs);
   });
-  useOnAppear(followClock);
+  useLazyEffect(() => timebar.current?.scrollToTime(timeMs), []);
   useEffect(() => {
     if (chosenMs === undefined) timebar.current?.scrollToTime(nowMs);
   }, [chosenMs, nowMs]);
 
   const onScroll = useFunction((barMs: number) => {
     setDateIndex(findDateIndex(dates, barMs));
-    if (chosenMs !== undefined) setTimer(() => setChosenMs(barMs), REST_MS);
+    if (chosenMs !== undefined) setTimer(() => onChoice(barMs), REST_MS);
   });
-  const onTouchStart = useFunction(() => setChosenMs(timeMs));
+  const onTouchStart = useFunction(() => onChoice(timeMs));
   const selectDate = useFunction((index: number) => {
     const date = dates[index];
     if (!date) return;
     const dateMs = combineDateAndTime(date, new Date(timeMs)).getTime();
     clearTimer();
-    setChosenMs(dateMs);
+    onChoice(dateMs);
     setDateIndex(index);
     timebar.current?.scrollToTime(dateMs);
   });

@@ -5,9 +5,10 @@ import { useTelevision } from '../Television';
 import { DatePicker } from './DatePicker';
 import type { EventTileSize } from './EventTile';
 import { OneChannelEpg } from './OneChannelEpg';
-import { useDatePickerInfo } from './useDatePickerInfo';
+import type { DatePickerInfo } from './useDatePickerInfo';
 
 interface EventsPageProps {
+  readonly days: DatePickerInfo;
   readonly tileType?: EventTileSize;
   readonly width?: number;
   readonly bottomSpace?: number;
@@ -16,9 +17,9 @@ interface EventsPageProps {
 }
 
 /** The programmes of the channel that is on, day by day. */
-export const EventsPage = memo(function EventsPage({ onEventPress, ...list }: EventsPageProps) {
+export const EventsPage = memo(function EventsPage({ days, onEventPress, ...list }: EventsPageProps) {
   const { currentChannel, currentEvent } = useTelevision();
-  const { dates, selectedDateIndex, setSelectedDateIndex } = useDatePickerInfo(currentEvent);
+  const { dates, selectedDateIndex, setSelectedDateIndex } = days;
   return (
     <div className="guide-page" data-testid="events_page">
       <DatePicker dates={dates} selectedDateIndex={selectedDateIndex} onDateChangedHandler={setSelectedDateIndex} />

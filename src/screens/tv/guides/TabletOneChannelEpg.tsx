@@ -10,6 +10,7 @@ import { useTelevision } from '../Television';
 import { EventsPage } from './EventsPage';
 import { FloatingChannelFilter, filterButtonSpace } from './FloatingChannelFilter';
 import { GuidePanel } from './GuidePanel';
+import type { DatePickerInfo } from './useDatePickerInfo';
 import { useEventMenu } from './useEventMenu';
 import { usePanelBottom } from './usePanelBottom';
 import { VerticalChannelsListPiccolo } from './VerticalChannelsListPiccolo';
@@ -17,7 +18,7 @@ import { VerticalChannelsListPiccolo } from './VerticalChannelsListPiccolo';
 const styles = createStyles({ panel: { flex: 1, flexDirection: 'row', paddingTop: dimensions.margins.xLarge } });
 
 /** A tablet's panel beside the picture: the channels, and the programmes of the one that is on. It fills its parent. */
-export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {
+export const TabletOneChannelEpg = memo(function TabletOneChannelEpg({ days }: { readonly days: DatePickerInfo }) {
   const { channels, currentChannel, updateCurrentChannel, handlers } = useTelevision();
   const { guide } = useGuideChannels();
   useFreshRecordingStates();
@@ -38,6 +39,7 @@ export const TabletOneChannelEpg = memo(function TabletOneChannelEpg() {
         <GuidePanel>
           {width > 0 && (
             <EventsPage
+              days={days}
               tileType="small"
               width={width}
               bottomSpace={panelBottom + filterButtonSpace}

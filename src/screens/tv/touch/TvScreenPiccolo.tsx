@@ -23,7 +23,7 @@ import { useCastControlsHeight } from '../../player/cast/useCastControlsHeight';
 import { useCastButton } from '../../player/cast/useCastHandler';
 import type { PlayerControlsHandlers } from '../../player/controls/playerControls';
 import { fullScreenControl } from '../../player/fullScreen/FullScreenControl';
-import type { TvBottomOverlayHandle } from '../guides/TvBottomOverlay';
+import type { TvPanelHandle } from '../guides/TvPanel';
 import { TelevisionContext, useTelevision } from '../Television';
 import { TelevisionProvider } from '../TelevisionProvider';
 import { AfterPicture } from './AfterPicture';
@@ -35,10 +35,7 @@ import { TabletSwipeView } from './TabletSwipeView';
 import { TvPicture } from './TvPicture';
 import { usePlayerLocation } from './usePlayerLocation';
 
-const TabletOneChannelEpg = zorvanExtra(
-  async () => (await import('../guides/TabletOneChannelEpg')).TabletOneChannelEpg,
-);
-const TvBottomOverlay = zorvanExtra(async () => (await import('../guides/TvBottomOverlay')).TvBottomOverlay);
+const TvPanel = zorvanExtra(async () => (await import('../guides/TvPanel')).TvPanel);
 
 /** Television on phones and tablets: the picture, and beside it the channels and programmes. */
 export function TvScreenPiccolo() {
@@ -55,7 +52,7 @@ export function TvScreenPiccolo() {
   useChangeEffect(() => setIsPanelAsked(false), [isLandscape]);
 
   const [page, setPage] = useState(params?.viewMode);
-  const panel = useRef<TvBottomOverlayHandle>(null);
+  const panel = useRef<TvPanelHandle>(null);
   useEffect(() => {
     setPage(params?.viewMode);
     if (params?.fullScreen) changeOrientation('landscape');
@@ -105,8 +102,13 @@ export function TvScreenPiccolo() {
   // The picture may be seen while its screen is not.
   const { size: window } = useExternalValue(onScreenResize, getScreenInfo, isSeen);
   const insets = useSafeAreaInsetsFixed();
-  const menuHeight = useMenuSafeAreaPadding() + useCastControlsHeight();
-  const surroundings = { window, insets, menuHeight, isRtl: useRtl() };
+  const surroundings = {
+    window,
+    insets,
+    menuHeight: useMenuSafeAreaPadding(),
+    castHeight: useCastControlsHeight(),
+    isRtl: useRtl(),
+  };
   const playerMotion = useLazyValue(() => new BoxMotion());
   const panelMotion = useLazyValue(() => new BoxMotion());
   const playerBoxOf = (isPanelOpen: boolean) => getPlayerBox(playerLocation, surroundings, isPanelOpen);
@@ -160,11 +162,7 @@ export function TvScreenPiccolo() {
             <ScreenFocusContext value={isScreenFocused}>
               <BoxView box={panelBoxOf(leftMenuShowed)} motion={panelMotion} inert={isLarge} testID="tv_panel">
                 <AfterPicture>
-                  {isTablet && isLandscape ? (
-                    <TabletOneChannelEpg />
-                  ) : (
-                    <TvBottomOverlay ref={panel} page={page} width={panelBoxOf(true).width} />
-                  )}
+                  <TvPanel ref={panel} page={page} width={panelBoxOf(true).width} />
                 </AfterPicture>
               </BoxView>
             </ScreenFocusContext>

@@ -21,8 +21,10 @@ export interface Box {
 export interface Surroundings {
   readonly window: Size;
   readonly insets: Insets;
-  /** What the menu covers at the lower edge, with the cast controls above it. */
+  /** What the menu covers at the lower edge. */
   readonly menuHeight: number;
+  /** How far the cast controls reach above it. */
+  readonly castHeight: number;
   readonly isRtl: boolean;
 }
 
@@ -35,7 +37,7 @@ const LARGEST_FLOATER_WIDTH = 320;
 /** With an open panel a full-screen picture keeps its shape, and fills the room beside that. */
 export function getPlayerBox(
   location: PlayerViewLocation,
-  { window, insets, menuHeight, isRtl }: Surroundings,
+  { window, insets, menuHeight, castHeight, isRtl }: Surroundings,
   isPanelOpen: boolean,
 ): Box {
   const { width, height } = window;
@@ -43,14 +45,20 @@ export function getPlayerBox(
   if (location === PlayerViewLocation.Floating) {
     const floater = dimensions.videoSize(Math.min(LARGEST_FLOATER_WIDTH, Math.round(width / 2)));
     const margin = dimensions.margins.medium;
-    return { x: width - margin - floater.width, y: height - menuHeight - margin - floater.height, ...floater };
+    return {
+      x: width - margin - floater.width,
+      y: height - menuHeight - castHeight - margin - floater.height,
+      ...floater,
+    };
   }
   if (!isPanelOpen) return { x: 0, y: 0, width, height };
-  const room = { width: width - getPanelWidth(window), height: Math.max(1, height - insets.top - menuHeight) };
+  const heightAboveMenu = height - insets.top - menuHeight;
+  const room = { width: width - getPanelWidth(window), height: Math.max(1, heightAboveMenu - castHeight) };
   const scale = Math.min(room.width / width, room.height / height);
   return {
     x: (isRtl ? 0 : width - room.width) + (room.width - scale * width) / 2,
-    y: insets.top + (room.height - scale * height) / 2,
+    // It moves for the cast controls only where they would cover it.
+    y: insets.top + Math.min((heightAboveMenu - scale * height) / 2, room.height - scale * height),
     width: scale * width,
     height: scale * height,
   };

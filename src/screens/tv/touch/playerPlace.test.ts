@@ -21,7 +21,7 @@ it.each([
 
 describe.each([false, true])('read from right to left: %s', (isRtl) => {
   const window = { width: 1024, height: 768 };
-  const tablet = { window, insets: { top: 0, right: 0, bottom: 0, left: 0 }, menuHeight: 200, isRtl };
+  const tablet = { window, insets: { top: 0, right: 0, bottom: 0, left: 0 }, menuHeight: 70, castHeight: 0, isRtl };
 
   it('the open panel and the picture share the window', () => {
     const panel = getPanelBox(tablet, true);
@@ -30,6 +30,12 @@ describe.each([false, true])('read from right to left: %s', (isRtl) => {
     expect([first.x, first.x + first.width, second.x + second.width]).toEqual([0, second.x, window.width]);
     expect(picture.width / picture.height).toBeCloseTo(window.width / window.height);
     expect(picture.y + picture.height).toBeLessThan(window.height - tablet.menuHeight);
+  });
+
+  it('the picture beside the panel makes way for cast controls only where they would cover it', () => {
+    const place = (castHeight: number) => getPlayerBox(Fullscreen, { ...tablet, castHeight }, true);
+    expect(place(128)).toEqual(place(0));
+    expect(place(300).y + place(300).height).toBeCloseTo(window.height - tablet.menuHeight - 300);
   });
 
   it('the closed panel is out of sight', () => {
