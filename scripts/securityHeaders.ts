@@ -10,7 +10,7 @@ export function hashInlineScripts(page: string): string {
 /** Those that the guide tells operators to copy, so that each journey proves them. Nothing on loopback has HTTPS. */
 export function readSecurityHeaders(page: string, scriptHosts: readonly string[]): Map<string, string> {
   const guide = readFileSync(new URL('../docs/deploy.md', import.meta.url), 'utf8');
-  const headers = /```http\n(.*?)```/s.exec(guide)?.[1];
+  const headers = /```http\n(Content-Security-Policy: .*?)```/s.exec(guide)?.[1];
   if (!headers) throw new Error('docs/deploy.md has no headers to copy');
   const local = headers
     .replaceAll(' https:', ' http:')
