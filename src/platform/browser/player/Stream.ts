@@ -306,7 +306,7 @@ export class Stream {
 
   private tick(): void {
     const { player, surface } = this;
-    if (surface.isLocked) this.rest();
+    if (surface.hidesPicture) this.rest();
     this.lastTickMs = performance.now();
     const time = surface.element.currentTime;
     const isMoving = time !== this.lastTime;

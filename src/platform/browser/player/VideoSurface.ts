@@ -77,8 +77,7 @@ export class VideoSurface extends EventEmitter<SurfaceEvents> {
     return this.isSoundWithheld && this.element.paused;
   }
 
-  /** Then it isn't played either, or the browser could still caption its sound, and cast its picture. */
-  get isLocked(): boolean {
+  private get isLocked(): boolean {
     return this.isHidden && !this.isHiddenBriefly;
   }
 
@@ -94,7 +93,10 @@ export class VideoSurface extends EventEmitter<SurfaceEvents> {
     return this.hasPicture && !this.isHidden;
   }
 
-  /** For more than a moment. */
+  /**
+   * For more than a moment. Then it isn't played either, or the browser could still caption its sound, and cast its
+   * picture. Before there is one it has to be: Safari loads none until then.
+   */
   get hidesPicture(): boolean {
     return this.hasPicture && this.isLocked;
   }
@@ -151,7 +153,7 @@ export class VideoSurface extends EventEmitter<SurfaceEvents> {
 
   play(): void {
     this.shouldPlay = true;
-    if (this.isLocked) return;
+    if (this.hidesPicture) return;
     this.element.play().catch((error: Error) => {
       // Any other refusal means that a newer stream or a pause came first, or is reported by the library.
       if (error.name !== 'NotAllowedError' || !this.shouldPlay || this.isSoundWithheld) return;
@@ -186,7 +188,7 @@ export class VideoSurface extends EventEmitter<SurfaceEvents> {
   }
 
   private onPlay(): void {
-    if (this.isLocked) this.element.pause();
+    if (this.hidesPicture) this.element.pause();
     if (this.shouldPlay || this.element.paused) return;
     this.shouldPlay = true;
     this.notify('steeredOutside', true);
