@@ -35,7 +35,7 @@ test('an account whose subscription has run out chooses a plan by remote control
   expect(orders.slice(1)).toMatchObject([{ state: 'DELIVERED', paymentCount: 1 }]);
 });
 
-test('the plan in sight is paid for: a provider’s page leads back to the plans if left unpaid, and else home', {
+test('the plan in sight is paid for: a provider’s page leads back to the plans if left unpaid, and else home, as a gift does', {
   tag: '@only-phone',
 }, async ({ viewer, page, operator }) => {
   const openPage = async () => {
@@ -69,6 +69,15 @@ test('the plan in sight is paid for: a provider’s page leads back to the plans
   await viewer.expectHome();
   const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
   expect(orders.slice(1)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);
+
+  await operator.control.putInSituation('lapsed', 'none');
+  await page.reload();
+  await page.getByTestId('button_continue').tap();
+  await viewer.enterPin();
+  await page.getByTestId('button_redeem').tap();
+  await page.getByTestId('input_voucher').getByRole('textbox').fill('GIFT3');
+  for (const name of ['Check', 'Redeem', 'Start watching']) await page.getByRole('button', { name, exact: true }).tap();
+  await viewer.expectHome();
 });
 
 test.describe('with a provider that takes codes', () => {

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -72,11 +72,15 @@ export function CheckSubscriptionScreen() {
   const isBeingPaid = isToBePaid || status === UserSubscriptionInternalStatus.Pending;
   const hasPaper = isToBePaid && (isAnyBrowser || isMobile);
   const { isScreenFocused } = useIsScreenFocused();
+  const wasCovered = useRef(false);
   useEffect(() => {
-    if (!isBeingPaid || !isScreenFocused) return;
-    const timer = new Timer(true);
     const look = () =>
       void checkAgain().catch((error: unknown) => Log.warn('CheckSubscriptionScreen', 'Not known yet', error));
+    // The viewer may have got a subscription there, and the answer may have been lost.
+    if (isScreenFocused && wasCovered.current) look();
+    wasCovered.current = !isScreenFocused;
+    if (!isBeingPaid || !isScreenFocused) return;
+    const timer = new Timer(true);
     timer.start(look, LOOK_AGAIN_MS);
     return () => timer.stop();
   }, [isBeingPaid, isScreenFocused]);

@@ -1,25 +1,37 @@
 import { t } from '../../../i18n/i18n';
 import type { VoucherUse } from '../../../i18n/wording/vouchers';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { applyGiftVoucherCode } from '../../../services/payment/voucherCodes';
 import { startSubscriptionUsingVoucher } from '../../../services/subscriptions/purchases';
+import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { subscribe } from '../purchase/subscribe';
 import type { CheckedCode } from './VoucherPopup';
 import { VoucherPopup } from './VoucherPopup';
 
-/** Lets the viewer start or extend a subscription with the code of a gift. Answers whether that may have happened. */
-export function redeemGift(): Promise<boolean> {
-  return askInDialog<boolean>(
-    (answer) => (
-      <VoucherPopup title={t('subscription.redeemCode')} apply={describeGift} activate={activate} onEnd={answer} />
+/**
+ * Lets the viewer start or extend a subscription with the code of a gift, and tells what the account has by it. Answers
+ * whether that may have happened.
+ */
+export async function redeemGift(): Promise<boolean> {
+  let given: UserSubscriptionObject | undefined;
+  const activate = async (code: string, { reference, currentSubscriptionEndDate: formerEnd }: VoucherUse) => {
+    const gift = { code, productId: reference.referenceId, formerEnd };
+    const { userSubscriptionId } = await startSubscriptionUsingVoucher(gift);
+    given = await getUserSubscriptionById(userSubscriptionId);
+  };
+  const answer = await askInDialog<UserSubscriptionObject | boolean>(
+    (end) => (
+      <VoucherPopup
+        title={t('subscription.redeemCode')}
+        apply={describeGift}
+        activate={activate}
+        onEnd={(hasTried) => end(given ?? hasTried)}
+      />
     ),
-    {
-      stays: true,
-    },
+    { stays: true },
   );
-}
-
-async function activate(code: string, { reference, currentSubscriptionEndDate: formerEnd }: VoucherUse): Promise<void> {
-  await startSubscriptionUsingVoucher({ code, productId: reference.referenceId, formerEnd });
+  return typeof answer === 'object' ? subscribe(answer.subscription, { userSubscriptionId: answer.id }) : answer;
 }
 
 async function describeGift(code: string): Promise<CheckedCode> {
