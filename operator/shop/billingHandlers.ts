@@ -1,10 +1,11 @@
+import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { PaymentStatus } from '../../src/model/commerce/orderTypes';
 import { PaymentUpdateStatus, SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
 import type { Charge } from '../paymentProvider/Charge';
 import { outcomeOfCard } from '../paymentProvider/cards';
-import { orNotFound } from '../server/jsonReply';
+import { orNotFound, Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import { isRecord, jsonBodyOf } from '../server/request';
 import { billsJson, getPaymentStatus, isBilled } from './bills';
@@ -49,7 +50,7 @@ export const billingHandlers = {
 
   async payForSubscriptionBilling(call) {
     const { paymentId, externalData } = jsonBodyOf(call.request);
-    const held = requireBilled(call, paymentId);
+    const held = requireUnpaid(call, paymentId);
     const { paymentMethodId } = held.getOrder(call.nowMs).fields;
     const entered = isRecord(externalData) ? externalData : {};
     if (paymentMethodId === 'yuno') return { payment: payByToken(call, held, `${paymentId}`, entered) };
@@ -67,7 +68,7 @@ export const billingHandlers = {
   /** Its id lets the customer's browser go on with the payment. */
   startYunoCheckoutSession(call) {
     const { paymentId, returnUrl } = jsonBodyOf(call.request);
-    const charge = openBillCharge(call, requireBilled(call, paymentId), `${paymentId}`);
+    const charge = openBillCharge(call, requireUnpaid(call, paymentId), `${paymentId}`);
     charge.returnUrl = returnUrl ? requireReturnUrl(returnUrl) : undefined;
     return { checkoutSessionId: charge.secret };
   },
@@ -86,11 +87,17 @@ export function assignMethod(held: HeldSubscription, method: StoredMethod, nowMs
   return Succeeded;
 }
 
-function requireBilled({ household }: Call, paymentId: unknown): HeldSubscription {
-  return orNotFound(
-    household.subscriptions.find(({ id }) => id === `${paymentId}`.split('.')[0]),
+/** A customer may have opened the bill on two devices, and pays it on one. */
+function requireUnpaid(call: Call, paymentId: unknown): HeldSubscription {
+  const held = orNotFound(
+    call.household.subscriptions.find(({ id }) => id === `${paymentId}`.split('.')[0]),
     'payment',
   );
+  const status = findBill(call, held, paymentId)?.status;
+  if (status === PaymentStatus.Success || status === PaymentStatus.InProgress) {
+    throw new Refusal(HttpStatus.BadRequest, 'The bill is paid', 'PaymentAlreadyFinished');
+  }
+  return held;
 }
 
 function findBill(call: Call, held: HeldSubscription, paymentId: unknown) {

@@ -7,6 +7,7 @@ import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import { getUserSubscriptionOffer } from '../../model/commerce/planOffers';
 import type { BillingPayment } from '../../model/commerce/subscriptionPayments';
+import { judgeFailure } from '../payment/judgeFailure';
 import { ChangePaymentMethodStatus } from './assignPaymentMethod';
 import { createBillingTask } from './billingTask';
 import { fetchMainSubscriptionOverview } from './overview';
@@ -97,6 +98,24 @@ it('leaves the bill of an upgrade to be paid later, and believes no lost answer 
   expect(onSuccess.mock.lastCall?.[0].payment.status).toBe(PaymentStatus.Success);
   expect(onFailure).not.toHaveBeenCalled();
   expect(await findPayable()).toBeUndefined();
+});
+
+it.each([
+  ['after the other', false],
+  ['in the same moment', true],
+])('charges a bill once that two devices pay %s', async (_, isAtOnce) => {
+  const { control, bill, task, onSuccess, onFailure } = await upgrade('adyen');
+  const countPayments = async () =>
+    (await control.fetchOrders()).reduce((count, { paymentCount }) => count + paymentCount, 0);
+  const before = await countPayments();
+  const payBy = (device: typeof task) => device.pay(card).then(device.finish, device.abandon);
+  const first = payBy(task);
+  if (!isAtOnce) await first;
+  await Promise.all([first, payBy(createBillingTask(bill, onSuccess, onFailure))]);
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce(), 5000);
+  expect(onFailure).toHaveBeenCalledOnce();
+  expect(judgeFailure(onFailure.mock.lastCall?.[0])).toBe('done');
+  expect(await countPayments()).toBe(before + 1);
 });
 
 it('waits for the bank where it wants to be asked about a card', async () => {
