@@ -15,6 +15,7 @@ import { offerOf } from '../../testing/commerceRecords';
 import { failure } from '../../testing/failure';
 import { applyVoucherCode } from '../payment/voucherCodes';
 import { getMainSubscription } from './plans';
+import { fetchPurchaseOutcome } from './purchaseOutcome';
 import { SubscriptionPurchase } from './SubscriptionPurchase';
 
 type Method = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'spinpro' | 'billing';
@@ -139,6 +140,16 @@ it('doesn’t offer to pay again where the answer to the start was lost', async 
   await payWith('4242');
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(OPEN);
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1']), 3000);
+});
+
+it('takes the order back where the request to pay for it was lost', async () => {
+  const { control, onEnd, choose, payWith, fetchNewOrders } = await openPlans();
+  await choose('201');
+  await control.cause({ kind: 'refuse', endpoint: 'startSubscription', service: 'payments' });
+  await payWith('4242');
+  const { userSubscriptionId = expect.unreachable() } = onEnd.mock.lastCall?.[0] ?? {};
+  expect((await fetchPurchaseOutcome({ userSubscriptionId })).kind).toBe('failed');
+  expect(await fetchNewOrders()).toEqual(['CANCELED 0']);
 });
 
 it('believes no refusal of a payment that the browser has sent twice', async () => {

@@ -8,9 +8,12 @@ import {
   getAmountToPay,
   isAwaitingPayment,
 } from '../../model/commerce/billingPayments';
+import { PaymentError } from '../../model/commerce/PaymentError';
 import type { BankSlipInfo, OxxoReceipt, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { isPurchaseLeftUnpaid } from '../../model/commerce/userSubscriptionState';
 import { CHARGED_MS, SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
+import { cancelUnpaidSubscription } from './purchases';
 import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
 const TAG = 'PurchaseOutcome';
@@ -36,16 +39,20 @@ interface Purchase {
   readonly isPaidElsewhere?: boolean;
 }
 
-/** As far as it is known now. */
+type ReadPurchase = Held & { readonly payments: PendingSubscriptionPayments };
+
+/** As far as it is known now. What was ordered is taken back where the request to pay for it has never arrived. */
 export async function fetchPurchaseOutcome({
   userSubscriptionId,
   isPaidElsewhere = false,
 }: Purchase): Promise<PurchaseOutcome> {
-  const [userSubscription, payments] = await Promise.all([
-    getUserSubscriptionsWithPaymentInfoById(userSubscriptionId),
-    boProxy.bo.getSubscriptionPayments({ userSubscriptionId }),
-  ]);
-  return judge(userSubscription, findPendingSubscriptionPayments(payments), isPaidElsewhere);
+  let read = await readPurchase(userSubscriptionId);
+  if (!isPaidElsewhere && hasNeverBegun(read)) {
+    await delay(CHARGED_MS);
+    read = await readPurchase(userSubscriptionId);
+    if (hasNeverBegun(read)) return giveUp(read.userSubscription);
+  }
+  return judge(read, isPaidElsewhere);
 }
 
 /** Waits for what is being processed, for some minutes at most. Never rejects. */
@@ -68,9 +75,33 @@ export async function getOxxoReceipt(payment: SubscriptionPayment): Promise<Oxxo
   return { ...oxxo, email: `${email ?? ''}`, price, currency };
 }
 
+async function readPurchase(userSubscriptionId: string): Promise<ReadPurchase> {
+  const [userSubscription, payments] = await Promise.all([
+    getUserSubscriptionsWithPaymentInfoById(userSubscriptionId),
+    boProxy.bo.getSubscriptionPayments({ userSubscriptionId }),
+  ]);
+  return { userSubscription, payments: findPendingSubscriptionPayments(payments) };
+}
+
+/** No provider has heard of it. */
+function hasNeverBegun({ userSubscription, payments }: ReadPurchase): boolean {
+  const isOpen = userSubscription.isSuspended() && !userSubscription.paymentInfo;
+  return isOpen && isPurchaseLeftUnpaid(userSubscription, payments);
+}
+
+async function giveUp(userSubscription: UserSubscriptionObject): Promise<PurchaseOutcome> {
+  try {
+    await cancelUnpaidSubscription(userSubscription);
+  } catch (error) {
+    Log.warn(TAG, `User subscription ${userSubscription.id} may still be paid`, error);
+    return { kind: 'waiting', userSubscription };
+  }
+  const { id: orderId } = userSubscription.order;
+  return { kind: 'failed', error: new PaymentError('The request to pay was lost', { orderId }) };
+}
+
 async function judge(
-  userSubscription: UserSubscriptionObject,
-  { pendingAuthorizationPayment, pendingOxxoPayment }: PendingSubscriptionPayments,
+  { userSubscription, payments: { pendingAuthorizationPayment, pendingOxxoPayment } }: ReadPurchase,
   isPaidElsewhere: boolean,
 ): Promise<PurchaseOutcome> {
   const slip = pendingAuthorizationPayment?.bankSlipInfo;
