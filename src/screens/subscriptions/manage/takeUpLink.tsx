@@ -8,6 +8,7 @@ import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscri
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { finalizeSubscriptionPaymentMethodChange } from '../../../services/subscriptions/assignPaymentMethod';
+import { findTaken } from '../../../services/subscriptions/otherPurchases';
 import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import {
   getUserSubscriptionById,
@@ -46,7 +47,11 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
     return subscribe(held.subscription, { userSubscriptionId: id, isPaidElsewhere: true, isWayHome });
   }
   const refusal = orderId && redirectResult ? await confirmAtBank(orderId, redirectResult) : undefined;
-  if (refusal) await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
+  if (refusal) {
+    const taken = checkoutOrderId && (await findPaidElsewhere(checkoutOrderId));
+    if (taken) return subscribe(taken.subscription, { userSubscriptionId: taken.id, isWayHome });
+    await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
+  }
   if (checkoutOrderId) {
     const held = await findOrdered(checkoutOrderId);
     return refusal ? chooseAgain(held) : subscribe(held.subscription, { userSubscriptionId: held.id, isWayHome });
@@ -78,6 +83,16 @@ async function confirmAtBank(orderId: string, redirectResult: string): Promise<u
 async function findOrdered(orderId: string): Promise<UserSubscriptionObject> {
   const { userSubscriptionId = '' } = await mw.payment.getOrder(orderId);
   return getUserSubscriptionById(userSubscriptionId);
+}
+
+/** The bank refuses the second of two devices that pay for the same subscription. Never rejects. */
+async function findPaidElsewhere(orderId: string): Promise<UserSubscriptionObject | undefined> {
+  try {
+    return await findTaken((await findOrdered(orderId)).product);
+  } catch (error) {
+    Log.warn('SubscriptionLink', 'Whether another device has paid is not known', error);
+    return undefined;
+  }
 }
 
 async function chooseAgain(held: UserSubscriptionObject): Promise<boolean> {
