@@ -135,6 +135,21 @@ it('leaves an order that is paid once more to the next try', async () => {
   expect(await fetchNewOrders()).toEqual(['DELIVERED 3']);
 });
 
+it('charges once where one device pays a failed order again, and another one buys the film meanwhile', async () => {
+  const shop = await goShopping();
+  const again = await payAgain(shop);
+  const task = shop.createTask(again);
+  const { stripe } = await task.pay();
+  const other = shop.open();
+  await other.start();
+  void shop.enterCard(other, ACCEPTED);
+  await shop.arriveAt(other, 'bought');
+  const body = JSON.stringify({ clientSecret: stripe?.clientSecret, card: { number: ACCEPTED } });
+  const { error } = await (await fetch(`${shop.url}/pay/stripe/confirm`, { method: 'POST', body })).json();
+  expect(error).toBeDefined();
+  expect(await shop.fetchNewOrders()).toEqual(['CANCELED 2', 'DELIVERED 1']);
+});
+
 it('takes the former state of an order that is paid once more for no verdict', async () => {
   const shop = await goShopping();
   const second = await payAgain(shop);
@@ -204,6 +219,12 @@ it('takes an order back that is still open at the bank, before the film is paid 
   shop.createTask(second).finish();
   await arriveAt(second, 'bought');
   expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'DELIVERED 1']);
+
+  // The bank has refused the first one, for which there is a better reason.
+  const { id: orderId = '' } = (await mw.catalog.getOrderList({ size: 2, sort: true })).content[1] ?? {};
+  const first = open({ returned: { orderId, redirectResult: 'told' } });
+  await first.start();
+  expect(first.getState()).toMatchObject({ step: 'failed', error: failure('PurchaseAlreadyAcquired') });
 });
 
 it.each([
@@ -363,4 +384,20 @@ it.each([
   await again.start();
   expect(again.getState()).toMatchObject({ step: 'failed', error: failure('PurchaseAlreadyAcquired') });
   expect(await fetchNewOrders()).toEqual(['DELIVERED 0']);
+});
+
+it('asks again before the bill is charged with another price than the one that was confirmed', async () => {
+  const { media, open, fetchNewOrders } = await goShopping('film-to-rent', {}, 'billing');
+  const purchase = open();
+  await purchase.start();
+  purchase.confirm();
+  const dearer = await mw.catalog.getTitleById(media.id);
+  for (const offer of getRentProducts(dearer).flatMap(({ offers }) => offers)) Object.assign(offer, { price: 9.99 });
+  vi.spyOn(mw.catalog, 'getTitleById').mockResolvedValue(dearer);
+  await purchase.charge();
+  expect(purchase.getState()).toMatchObject({ step: 'confirming', price: { amount: 9.99 }, isPaying: false });
+  expect(await fetchNewOrders()).toEqual([]);
+  purchase.confirm();
+  await purchase.charge();
+  expect(purchase.getState().step).toBe('bought');
 });

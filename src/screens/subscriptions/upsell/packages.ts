@@ -1,4 +1,4 @@
-import { isErrorOfType } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -66,7 +66,12 @@ export interface Outcome {
 
 export async function buyPackage({ id, name, offers }: ProductObject, t: Translate): Promise<Outcome> {
   try {
-    await mw.catalog.purchase(PurchaseMethod.Billing, { productId: id, offerId: getBestOffer(offers)?.id });
+    const present = getBestOffer((await mw.catalog.getProductById(id)).offers);
+    // The bill takes whatever it costs by now.
+    if (present?.price !== getBestOffer(offers)?.price) {
+      throw new MWError(MWErrorType.HttpConflict, `Package ${id} has another price now`);
+    }
+    await mw.catalog.purchase(PurchaseMethod.Billing, { productId: id, offerId: present?.id });
     return { message: t('upsell.purchaseSuccess', { name }) };
   } catch (error) {
     Log.error(TAG, `Package ${id} was not bought, or not wholly`, error);

@@ -20,7 +20,7 @@ import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { UpsellManagementWizard } from './UpsellManagementWizard';
 
-const catalog = { purchase: vi.fn(), unsubscribe: vi.fn(), refreshCache: vi.fn() };
+const catalog = { getProductById: vi.fn(), purchase: vi.fn(), unsubscribe: vi.fn(), refreshCache: vi.fn() };
 const checkPin = vi.fn();
 const onEnd = vi.fn();
 
@@ -50,6 +50,7 @@ function open(fields: Partial<ProductObject> = {}, purchaseFlowType = PurchaseFl
   Object.assign(mw, { catalog: serviceWith(catalog), customer: serviceWith({ mainProfile: { checkPin } }) });
   const offer = { id: '7-0', price: 6.99, currency: 'EUR', paymentMethodId: PaymentMethodId.Billing };
   const product = Object.assign(new ProductObject('7'), { name: 'Gold', offers: [new OfferObject(offer)], ...fields });
+  catalog.getProductById.mockResolvedValue(product);
   renderWithModals(<UpsellManagementWizard product={product} onEnd={onEnd} />);
 }
 
@@ -71,6 +72,16 @@ it('buys nothing once the viewer has turned back, though the PIN proves right', 
   expect(await screen.findByText('“Gold” is yours')).toBeTruthy();
   await press('button_cancel');
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
+});
+
+it('charges no other price than the one that was confirmed', async () => {
+  open();
+  catalog.getProductById.mockResolvedValue({ offers: [new OfferObject({ id: '7-0', price: 9.99, currency: 'EUR' })] });
+  await press('button_ok');
+  await press('button_ok');
+  await enterPin();
+  expect(await screen.findByText(/price or the offer has changed/)).toBeTruthy();
+  expect(catalog.purchase).not.toHaveBeenCalled();
 });
 
 it('says that nobody knows yet where the answer to a purchase is lost', async () => {
