@@ -10,6 +10,7 @@ import {
   getStripeErrorMessage,
   getTransactionErrorMessage,
 } from './paymentErrors';
+import { getVoucherApplicationErrorMessage, isVoucherRefusal } from './vouchers';
 
 export interface PurchaseErrorTexts {
   readonly title?: string;
@@ -32,12 +33,17 @@ export function describePurchaseError(t: Translate, error: unknown, isPPV = fals
     return { title: t('payments.dialog.error.noAuthorization'), message };
   }
   const mwError = MWError.fromUnknown(error);
+  if (isVoucherRefusal(mwError)) {
+    return { title: t('payments.error.generic'), message: getVoucherApplicationErrorMessage(mwError, t) };
+  }
   const code = t('common.errorCode', { errorCode: mwError.type });
   switch (mwError.type) {
     case MWErrorType.PurchaseAlreadyAcquired:
       return { message: t(`payments.error.alreadyAcquired${isPPV ? 'PPV' : 'Movie'}`) };
     case MWErrorType.ActionAborted:
       return { message: describeRefusal(mwError, t) };
+    case MWErrorType.HttpConflict:
+      return { title: t('payments.error.generic'), message: t('payments.error.offerChanged') };
     case MWErrorType.NotSupported:
       return { message: t('payments.error.paymentMethodNotAvailable') };
     case MWErrorType.TransactionLocationForbidden:

@@ -39,6 +39,10 @@ export interface VoucherUse {
   readonly appliedToActiveSubscription?: boolean;
 }
 
+export function isVoucherRefusal(error: unknown): boolean {
+  return REFUSALS.has(MWError.fromUnknown(error).type);
+}
+
 /** Why a code was not accepted. */
 export function getVoucherApplicationErrorMessage(error: unknown, t: Translate): string {
   if (error instanceof InvalidVoucherCodeError) return t(`${ERRORS}.invalidPromoCode`);

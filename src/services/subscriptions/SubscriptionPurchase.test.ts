@@ -142,6 +142,20 @@ it('doesn’t offer to pay again where the answer to the start was lost', async 
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1']), 3000);
 });
 
+it('names the voucher that was refused with the payment, and reads the plans anew', async () => {
+  const { purchase, choose, payWith, fetchNewOrders } = await openPlans();
+  await choose('201', 'MINUS20');
+  const { subscription } = purchase.getState();
+  const start = boProxy.bo.startSubscription.bind(boProxy.bo);
+  vi.spyOn(boProxy.bo, 'startSubscription').mockImplementationOnce((values) =>
+    start({ ...values, code: 'VoucherAlreadyRedeemed' }),
+  );
+  await payWith('4242');
+  expect(purchase.getState()).toMatchObject({ step: 'failed', error: failure('VoucherAlreadyRedeemed') });
+  await vi.waitFor(() => expect(purchase.getState().subscription).not.toBe(subscription));
+  expect(await fetchNewOrders()).toEqual(['CANCELED 0']);
+});
+
 it('takes the order back where the request to pay for it was lost', async () => {
   const { control, onEnd, choose, payWith, fetchNewOrders } = await openPlans();
   await choose('201');

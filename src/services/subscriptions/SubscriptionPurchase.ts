@@ -356,6 +356,18 @@ export class SubscriptionPurchase {
     if (this.hasEnded()) return;
     this.change({ step: 'failed', error });
     this.options.onFailure?.();
+    void this.readPlansAgain();
+  }
+
+  /** While the viewer reads why it has failed: the price may have changed, which leads back to them. */
+  private async readPlansAgain(): Promise<void> {
+    const { subscription } = this.state;
+    if (!subscription) return;
+    try {
+      this.change({ subscription: await getSubscriptionById(subscription.id) });
+    } catch (error) {
+      Log.warn(TAG, 'The plans stay as they were', error);
+    }
   }
 
   private change(changes: Partial<SubscriptionPurchaseState>): void {

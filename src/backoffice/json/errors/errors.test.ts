@@ -59,6 +59,7 @@ it.each<[keyof typeof handlers, keyof typeof MWErrorType, unknown, message?: str
     answer(409, 'ActiveSubscriptionModificationException'),
   ],
   ['handleStartSubscriptionError', 'ValidationError', answer(422, 'NotEmpty'), ''],
+  ['handleStartSubscriptionError', 'VoucherAlreadyRedeemed', answer(400, 'VoucherAlreadyRedeemed')],
   ['handleUpdateSubscriptionError', 'SubscriptionTimeout', badRequest('TimeoutBetweenProrationAndUpgrade'), ''],
   ['handleUpdateSubscriptionError', 'UnknownError', answer(400, 'UpgradeError')],
   ['handleUpdateSubscriptionError', 'HttpForbidden', answer(403, 'UpgradeError')],

@@ -57,7 +57,8 @@ export function handleStartSubscriptionError(error: unknown): never {
     const known = Object.values(AdyenErrorCode).find((code) => code === errorCode);
     if (known) throw new AdyenValidationError(textOf(message) || 'Adyen validation error', known);
   }
-  throw error;
+  const voucherRefusal = VOUCHER_REFUSALS.get(error.code);
+  throw voucherRefusal ? retype(error, voucherRefusal) : error;
 }
 
 export function handleUpdateSubscriptionError(error: unknown): never {

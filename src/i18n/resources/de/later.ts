@@ -507,6 +507,7 @@ export const texts: SomeTexts = {
         title: 'Keine Verbindung',
         message: 'Prüfe deine Verbindung und versuch es noch einmal.',
       },
+      offerChanged: 'Der Preis oder das Angebot hat sich inzwischen geändert. Es wurde nichts abgebucht.',
       expenditureLimit: {
         title: 'Dein Ausgabenlimit ist erreicht',
         message: 'Melde dich bei uns, wenn du es erhöhen möchtest.',

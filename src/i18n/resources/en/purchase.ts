@@ -33,6 +33,7 @@ export const purchaseErrors = {
     title: 'No connection',
     message: 'Check your connection and try again.',
   },
+  offerChanged: 'The price or the offer has changed in the meantime. You haven’t been charged.',
   expenditureLimit: {
     title: 'You’ve reached your spending limit',
     message: 'Get in touch with us to raise it.',

@@ -506,6 +506,7 @@ export const texts: SomeTexts = {
         title: 'Sin conexión',
         message: 'Comprueba tu conexión e inténtalo de nuevo.',
       },
+      offerChanged: 'El precio o la oferta ha cambiado mientras tanto. No se te ha cobrado nada.',
       expenditureLimit: {
         title: 'Has llegado a tu límite de gasto',
         message: 'Ponte en contacto con nosotros para ampliarlo.',

@@ -509,6 +509,7 @@ export const texts: SomeTexts = {
         title: 'Pas de connexion',
         message: 'Vérifiez votre connexion et réessayez.',
       },
+      offerChanged: 'Le prix ou l’offre a changé entre-temps. Rien n’a été débité.',
       expenditureLimit: {
         title: 'Votre plafond de dépenses est atteint',
         message: 'Contactez-nous pour l’augmenter.',

@@ -36,6 +36,7 @@ export const purchaseErrors = {
     title: 'אין חיבור',
     message: 'יש לבדוק את החיבור ולנסות שוב.',
   },
+  offerChanged: 'המחיר או ההצעה השתנו בינתיים. לא חויבתם.',
   expenditureLimit: {
     title: 'הגעתם למגבלת ההוצאות',
     message: 'כדי להגדיל אותה יש לפנות אלינו.',

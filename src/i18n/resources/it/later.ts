@@ -507,6 +507,7 @@ export const texts: SomeTexts = {
         title: 'Nessuna connessione',
         message: 'Controlla la connessione e riprova.',
       },
+      offerChanged: 'Nel frattempo il prezzo o l’offerta è cambiato. Non ti è stato addebitato nulla.',
       expenditureLimit: {
         title: 'Hai raggiunto il tuo limite di spesa',
         message: 'Contattaci per aumentarlo.',

@@ -508,6 +508,7 @@ export const texts: SomeTexts = {
         title: 'Geen verbinding',
         message: 'Controleer je verbinding en probeer het opnieuw.',
       },
+      offerChanged: 'De prijs of het aanbod is intussen veranderd. Er is niets afgeschreven.',
       expenditureLimit: {
         title: 'Je bestedingslimiet is bereikt',
         message: 'Neem contact met ons op om die te verhogen.',

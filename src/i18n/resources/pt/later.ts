@@ -507,6 +507,7 @@ export const texts: SomeTexts = {
         title: 'Sem ligação',
         message: 'Verifique a sua ligação e tente de novo.',
       },
+      offerChanged: 'Entretanto, o preço ou a oferta mudou. Nada lhe foi cobrado.',
       expenditureLimit: {
         title: 'Atingiu o seu limite de gastos',
         message: 'Contacte-nos para o aumentar.',

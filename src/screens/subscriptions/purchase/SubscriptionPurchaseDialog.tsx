@@ -1,4 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { isVoucherRefusal } from '../../../i18n/wording/vouchers';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { ChosenPlan, PlanWish } from '../../../model/commerce/planChoice';
 import { voucherSubscriptionsEnabled } from '../../../services/subscriptions/permissions';
@@ -41,6 +44,12 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, onFailure, ...pr
   useEffect(() => void open(), [open]);
 
   const { goBack } = purchase;
+  const chooseAgain = () => {
+    // What the code came to holds no longer.
+    const isOutdated = isVoucherRefusal(state.error) || isErrorOfType(state.error, MWErrorType.HttpConflict);
+    if (isOutdated) selection.voucher?.edit('');
+    goBack();
+  };
   switch (state.step) {
     case 'loading':
       return <FullscreenActivityIndicator visible onClose={goBack} />;
@@ -68,8 +77,8 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, onFailure, ...pr
       return <PayForPlan state={state} onCancel={goBack} />;
     case 'failed':
       return (
-        <ResultPopup onClose={goBack}>
-          <PurchaseFailure error={state.error} onBack={goBack} />
+        <ResultPopup onClose={chooseAgain}>
+          <PurchaseFailure error={state.error} onBack={chooseAgain} />
         </ResultPopup>
       );
     case 'ended':
