@@ -1,3 +1,4 @@
+import { Log } from '../../../core/log';
 import { t } from '../../../i18n/i18n';
 import type { VoucherUse } from '../../../i18n/wording/vouchers';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
@@ -18,7 +19,11 @@ export async function redeemGift(): Promise<boolean> {
   const activate = async (code: string, { reference, currentSubscriptionEndDate: formerEnd }: VoucherUse) => {
     const gift = { code, productId: reference.referenceId, formerEnd };
     const { userSubscriptionId } = await startSubscriptionUsingVoucher(gift);
-    given = await getUserSubscriptionById(userSubscriptionId);
+    try {
+      given = await getUserSubscriptionById(userSubscriptionId);
+    } catch (error) {
+      Log.warn('Voucher', 'The gift is redeemed, and what the account has by it is not known', error);
+    }
   };
   const answer = await askInDialog<UserSubscriptionObject | boolean>(
     (end) => (

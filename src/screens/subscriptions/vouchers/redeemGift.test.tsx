@@ -1,0 +1,51 @@
+// @vitest-environment jsdom
+import { beforeAll, expect, it, vi } from 'vitest';
+import { loadAllTexts } from '../../../i18n/translationLoader';
+import { OrderStatus } from '../../../model/commerce/orderTypes';
+import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { VoucherDiscountType, VoucherReferenceType } from '../../../model/commerce/vouchers/voucherTypes';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import { orderOf, planOf, userSubscriptionOf } from '../../../testing/commerceRecords';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
+import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, fireEvent, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import { redeemGift } from './redeemGift';
+
+vi.mock('../../../services/payment/voucherCodes', () => ({
+  applyGiftVoucherCode: async () => ({
+    voucher: {
+      details: { discountType: VoucherDiscountType.Gift, amount: 0, lostAmount: 0, discountedBillings: 3 },
+      reference: { referenceType: VoucherReferenceType.Product, referenceId: '7', name: 'Large', billingPeriod: 'P1M' },
+    },
+  }),
+}));
+
+beforeAll(async () => {
+  bindFakePlatform();
+  bindFakeModelContext();
+  await speakEnglish();
+  await loadAllTexts();
+  bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
+});
+
+it('takes no redeemed gift for a failed one, where the account can’t be read after it', async () => {
+  const order = Object.assign(orderOf(PaymentMethodId.Voucher), { orderStatus: OrderStatus.Success });
+  const given = userSubscriptionOf({ product: planOf('7', []), order });
+  const getUserSubscriptions = vi.fn().mockResolvedValueOnce([given]).mockRejectedValue(new Error('away'));
+  bindFakeAdapters({ purchase: async () => ({}), getUserSubscriptions });
+  renderWithModals(<DialogHost />);
+  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+  let redeeming: Promise<boolean> | undefined;
+  await act(async () => {
+    redeeming = redeemGift();
+  });
+  const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
+  fireEvent.change(field, { target: { value: 'GIFT3' } });
+  await press('Check');
+  await press('Redeem');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(await redeeming).toBe(true);
+});
