@@ -27,8 +27,7 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
       this.hasBeenReady = true;
     });
     this.events.on(PlayerEvent.EndOfNPLTVContent, () => {
-      if (!this.npltvMode) return;
-      this.switchPlayerMode(ContentType.LIVE).catch((error: unknown) => Log.error(TAG, 'switchPlayerMode', error));
+      if (this.npltvMode) this.changeMode(ContentType.LIVE);
     });
   }
 
@@ -73,6 +72,13 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
   /** What the asset and its advertisements allow, whatever the mode. */
   protected getStreamLimitations(): PlaybackLimitations {
     return super.getPlaybackLimitations();
+  }
+
+  /** As after a pause. */
+  protected override onLate(report: PositionReport): void {
+    if (!this.playbackStartTime || this.isMoving) return;
+    if (!this.getPlaybackLimitations().allowPause) super.onLate(report);
+    else this.changeMode(ContentType.NPLTV);
   }
 
   protected override getDefaultPosition(): EpochSeconds {
@@ -121,6 +127,10 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
 
   protected movesInNPLTVMode({ position, skip }: ParameterChange): boolean {
     return this.npltvMode && (position !== undefined || Boolean(skip));
+  }
+
+  private changeMode(contentType: ContentType): void {
+    this.switchPlayerMode(contentType).catch((error: unknown) => Log.error(TAG, 'switchPlayerMode', error));
   }
 
   private shouldSwitchToNPLTVMode({ skip, position, playRate = 1 }: ParameterChange): boolean {

@@ -3,7 +3,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { isChannel } from '../../model/media/guards';
 import { ContentType } from '../../model/media/mediaTypes';
-import type { PlayerType, StreamAnswer } from '../../platform/nativePlayer';
+import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import { PlaybackController } from '../controller/PlaybackController';
 import { isPreviewView } from '../PlayerViews';
 import { PlayerEvent } from '../playerEvents';
@@ -12,9 +12,14 @@ import { epochNow, epochSeconds } from '../positions';
 import { addRegion } from '../streamAddress';
 import { noteRecentlyWatched } from './noteRecentlyWatched';
 
+/** Waiting for data adds up to less. Beyond it the device has slept, or a call has held the picture. */
+const MOST_LOST_S = 30;
+
 /** What all live playback shares. Its positions are seconds since the epoch. */
 export abstract class LivePlaybackController extends PlaybackController {
   private readonly countWatching = noteRecentlyWatched(this);
+  /** Behind the end of the window, which on some devices lies ahead of what can be played. */
+  private leastDelayS = Infinity;
 
   constructor(playerType: PlayerType) {
     super(playerType, ContentType.LIVE);
@@ -23,6 +28,14 @@ export abstract class LivePlaybackController extends PlaybackController {
 
   override get allowInternalRestart(): boolean {
     return false;
+  }
+
+  override positionChanged(report: PositionReport): void {
+    super.positionChanged(report);
+    const delayS = Math.max(0, report.endPosition - report.position);
+    this.leastDelayS = Math.min(this.leastDelayS, delayS);
+    const isLate = delayS - this.leastDelayS > MOST_LOST_S;
+    if (isLate && this.contentType === ContentType.LIVE && this.timeline.stored.playRate !== 0) this.onLate(report);
   }
 
   /** A preview that is opened counts from then on. */
@@ -38,6 +51,11 @@ export abstract class LivePlaybackController extends PlaybackController {
 
   override getStreamUrl(asset: PlaybackAsset): string {
     return addRegion(asset);
+  }
+
+  /** The viewer has no way back to live, where nothing can be paused. */
+  protected onLate({ endPosition: position }: PositionReport): void {
+    void this.stream.amend({ position });
   }
 
   /** Stands in for a report without a position. */

@@ -73,6 +73,7 @@ export class Stream {
   private isPausable = true;
   private lastPlayedOnMs = -Infinity;
   private maxVideoHeight = 0;
+  /** By the clock, which goes on while the device sleeps. */
   private lastTickMs = 0;
   private lastTime = 0;
   private stalledS = 0;
@@ -307,7 +308,7 @@ export class Stream {
   private tick(): void {
     const { player, surface } = this;
     if (surface.hidesPicture) this.rest();
-    this.lastTickMs = performance.now();
+    this.lastTickMs = Date.now();
     const time = surface.element.currentTime;
     const isMoving = time !== this.lastTime;
     this.lastTime = time;
@@ -327,7 +328,7 @@ export class Stream {
   private rest(): void {
     const { playhead, surface } = this;
     const isMissed = surface.element.paused && this.playRate > 0 && playhead?.isLive;
-    if (isMissed) playhead.miss((performance.now() - this.lastTickMs) / SECOND_MS);
+    if (isMissed) playhead.miss((Date.now() - this.lastTickMs) / SECOND_MS);
     surface.element.pause();
   }
 
