@@ -140,6 +140,7 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
     catalog: {
       getEvent,
       getCurrentEvent: getEvent,
+      getNextEvent: ({ end }) => getEvent(channels[0], end),
       getAllChannels: async () => channels,
       getChannels: async () => channels,
       getChannelById: (id) => channels.find((candidate) => candidate.id === id),

@@ -75,6 +75,21 @@ it.each([
   expect(output()).toEqual(expected);
 });
 
+it.each([
+  ['an allowed one', 'PG', SHOWN],
+  ['a blocked one', 'R', HIDDEN],
+])('knows before the end of a programme that %s follows, and hides no picture to ask', async (_, next, expected) => {
+  const guide = [programme('G', -60, 60), programme(next, 60, 120)];
+  const { output, records, reach } = await tune({ profile: CHILD, guide });
+  await lookUp();
+  reach(1);
+  await lookUp();
+  records.length = 0;
+  reach(61);
+  await lookUp();
+  expect([output(), records.some(({ hideVideo }) => hideVideo)]).toEqual([expected, expected === HIDDEN]);
+});
+
 it('keeps adult programmes hidden from one to the next, where they alone are protected', async () => {
   const guide = [programme('R', -60, 60), programme('X', 60, 120)];
   for (const event of guide) event.isAdult = true;

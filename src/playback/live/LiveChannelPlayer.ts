@@ -68,7 +68,9 @@ export class LiveChannelPlayer extends LiveBasePlayer {
     super.positionChanged(report);
     const { eventUpdater, gate, epochPosition } = this;
     // A report from before a move would lead the guide, and with it the block, back to the programme that is being left.
-    if (eventUpdater && !this.isRewinding() && !this.isMoving) gate?.follow(epochPosition, eventUpdater);
+    if (!eventUpdater || this.isRewinding() || this.isMoving) return;
+    eventUpdater.advance(epochPosition);
+    gate?.follow(epochPosition, eventUpdater);
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {
