@@ -31,4 +31,10 @@ it('comes with a pause and stays, goes some seconds after it, and obeys a viewer
   expect(result.current.isVisible).toBe(false);
   rerender({ isPaused: true, hasModal: true });
   expect(result.current.isVisible).toBe(true);
+
+  rerender({ isPaused: true });
+  act(() => result.current.setHidePrevented(true));
+  act(() => result.current.setHidePrevented(false));
+  await waitLong();
+  expect(result.current.isVisible, 'another reason has ended, and it is still paused').toBe(true);
 });

@@ -11,26 +11,30 @@ const SHOWN_FOR_MS = 5 * SECOND_MS;
  */
 export function useOverlayVisibility(...reasonsToStay: readonly boolean[]) {
   const [isVisible, setIsVisible] = useState(true);
-  const isHidePrevented = useRef(false);
+  const isHeld = useRef(false);
+  const hasReason = reasonsToStay.includes(true);
   const { setTimer, clearTimer } = useTimer();
 
   const hide = useFunction(() => {
-    isHidePrevented.current = false;
     clearTimer();
     setIsVisible(false);
   });
   const show = useFunction(() => {
     setIsVisible(true);
-    if (isHidePrevented.current) clearTimer();
+    if (hasReason || isHeld.current) clearTimer();
     else setTimer(hide, SHOWN_FOR_MS);
   });
+  const follow = useFunction((mustStay: boolean) => {
+    if (mustStay || isVisible) show();
+  });
+  /** One more reason, for who learns of it later. */
   const setHidePrevented = useFunction((isPrevented: boolean) => {
-    isHidePrevented.current = isPrevented;
-    if (isPrevented || isVisible) show();
+    isHeld.current = isPrevented;
+    follow(isPrevented);
   });
 
   const reasons = reasonsToStay.join();
-  useEffect(() => setHidePrevented(reasons.includes('true')), [reasons, setHidePrevented]);
+  useEffect(() => follow(reasons.includes('true')), [reasons, follow]);
 
   return { isVisible, show, hide, setHidePrevented };
 }
