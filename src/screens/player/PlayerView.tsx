@@ -18,6 +18,9 @@ const styles = createStyles({ centred: { alignItems: 'center', justifyContent: '
 /** Below the last line, as a share of the screen, which the browser takes for the picture. */
 const SUBTITLE_MARGIN = 0.05;
 
+/** They have the shape of their picture, which is upright in reels. */
+const VIEWS_WITHOUT_BAND: readonly PlayerViews[] = [PlayerViews.Epg, PlayerViews.Reel];
+
 interface Props {
   readonly viewId: PlayerViews;
   /** What the same place counts as while it is small, so that the picture needn't move in the document. */
@@ -43,8 +46,8 @@ export function PlayerView({ viewId, smallViewId, coveredHeight = 0, size }: Pro
     () => (smallViewId ? platformServices.player.registerView(smallViewId, host.current) : undefined),
     [smallViewId],
   );
-  // The guide's own has the shape of the picture.
-  const bandBelow = viewId === PlayerViews.Epg ? 0 : Math.max(0, height - (width * 9) / 16) / 2;
+  const hasBand = !VIEWS_WITHOUT_BAND.includes(viewId);
+  const bandBelow = hasBand ? Math.max(0, height - (width * 9) / 16) / 2 : 0;
   const edge = Math.max(bandBelow, coveredHeight) + dimensions.margins.small;
   const lift = { '--subtitle-lift': `${Math.max(0, Math.round(edge - SUBTITLE_MARGIN * height))}px` } as Style;
   return (
