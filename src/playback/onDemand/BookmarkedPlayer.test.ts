@@ -93,6 +93,7 @@ describe('the bookmark', () => {
   it.each([
     ['stays where it was when the stream never began', () => film(), [600]],
     ['is no later than the end', () => playable(film(), { duration: 590 }), [590]],
+    ['is kept where the length is wrong', () => playable(film(), { duration: -1 }), [600]],
     ['is not kept for a trailer', () => film({ isTrailer: true }), []],
     ['is not kept for one that has the id of its film', () => film({ isTrailer: true, getType: embedded }), []],
   ])('%s', async (_, media, positions) => {

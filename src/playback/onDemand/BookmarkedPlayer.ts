@@ -144,7 +144,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     const profile = this.viewer;
     if (!profile) return () => Promise.reject(new MWError(MWErrorType.UnknownError, 'No current profile'));
     const durationS = getMediaDuration(media, this.contentType) / SECOND_MS;
-    const position = Math.min(Math.max(0, this.getBookmarkPosition()), durationS || Infinity);
+    const position = Math.min(Math.max(0, this.getBookmarkPosition()), durationS > 0 ? durationS : Infinity);
     const seriesId = isEpisode(media) ? media.episode.seriesId : undefined;
     const isWatched = isTitle(media) && isSeriesEpisode(media) ? this.isNearTheEnd() : undefined;
     return () =>
