@@ -112,6 +112,7 @@ test('a long outage is told, and the film goes on from its place when the networ
   await context.setOffline(true);
   await watcher.seekTo(0.75);
   await expect(page.getByTestId('player_error_banner')).toContainText('No connection');
+  await expect(page.getByTestId('offline_notice')).toBeHidden();
   await context.setOffline(false);
   await watcher.expectPlaying();
   expect(await watcher.getStreamTime()).toBeGreaterThan(44);

@@ -3,6 +3,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import type { MWError } from '../../core/errors';
 import { useTranslation } from '../../i18n/useTranslation';
+import { useOfflinePanel } from '../../ui/frame/offlinePanels';
 import type { PlaybackErrorMessage } from './playbackErrorMessages';
 import { getPlaybackErrorCode, getPlaybackErrorMessage } from './playbackErrorMessages';
 
@@ -14,5 +15,7 @@ export function usePlayerErrorHandling(error: MWError | undefined): PlaybackErro
     const report = { errorType: error.type, errorCode: getPlaybackErrorCode(error) };
     boProxy.reporter.notifyUIEvent(UIEvent.PlayerError, report);
   }, [error]);
-  return error && getPlaybackErrorMessage(error, t);
+  const message = error && getPlaybackErrorMessage(error, t);
+  useOfflinePanel(message?.title === t('common.noInternetConnectionTitle'));
+  return message;
 }

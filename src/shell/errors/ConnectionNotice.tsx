@@ -8,6 +8,7 @@ import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaIns
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
+import { useHasOfflinePanel } from '../../ui/frame/offlinePanels';
 import { Icon } from '../../ui/kit/icon/Icon';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { PortalLayerPriority } from '../../ui/kit/modal/portals/PortalLayerPriority';
@@ -45,6 +46,7 @@ export function ConnectionNotice() {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsetsFixed();
+  if (useHasOfflinePanel()) return null;
   return (
     <ZorvanDynamicPortal priority={PortalLayerPriority.Emergency}>
       <View style={[styles.line, { bottom: BOTTOM + bottom }]}>
