@@ -94,6 +94,12 @@ export function loadAllTexts(): Promise<void> {
   return allTexts;
 }
 
+/** For code that comes before them, and would show their keys. Without them it comes all the same. */
+export async function withAllTexts<Module>(code: Promise<Module>): Promise<Module> {
+  const texts = loadAllTexts().catch((error: unknown) => Log.warn(TAG, 'Not all texts could be loaded', error));
+  return (await Promise.all([code, texts]))[0];
+}
+
 async function completeTexts(): Promise<void> {
   await latestLoad?.done;
   const completeLanguage = async (language: string) => {

@@ -24,7 +24,7 @@ import { settings } from './en/settings';
 import { diagnosticTools } from './en/settings/developer';
 import { deviceRefusals } from './en/settings/devices';
 import { appStoreBanner, laterCredentials } from './en/signIn';
-import { laterTime, sportEvent } from './en/sportEvent';
+import { sportEvent } from './en/sportEvent';
 import { tags } from './en/tags';
 import { unlock } from './en/unlock';
 import { upsell } from './en/upsell';
@@ -36,7 +36,6 @@ export const texts = {
   common: { ...first.common, ...laterCommon },
   credentials: { ...first.credentials, ...laterCredentials },
   newMediaDetails: { ...first.newMediaDetails, ...laterDetails },
-  time: { ...first.time, ...laterTime },
   appStoreBanner,
   appsGames,
   catalogue,

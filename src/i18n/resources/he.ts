@@ -25,7 +25,7 @@ import { settings } from './he/settings';
 import { diagnosticTools } from './he/settings/developer';
 import { deviceRefusals } from './he/settings/devices';
 import { appStoreBanner, laterCredentials } from './he/signIn';
-import { laterTime, sportEvent } from './he/sportEvent';
+import { sportEvent } from './he/sportEvent';
 import { tags } from './he/tags';
 import { unlock } from './he/unlock';
 import { upsell } from './he/upsell';
@@ -36,7 +36,6 @@ export const texts: Translation = {
   common: { ...first.common, ...laterCommon },
   credentials: { ...first.credentials, ...laterCredentials },
   newMediaDetails: { ...first.newMediaDetails, ...laterDetails },
-  time: { ...first.time, ...laterTime },
   appStoreBanner,
   appsGames,
   catalogue,

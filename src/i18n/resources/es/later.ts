@@ -1388,9 +1388,6 @@ export const texts: SomeTexts = {
       reset: 'Ver todos los partidos',
     },
   },
-  time: {
-    startsIn: 'Empieza en',
-  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'Mi suscripción',

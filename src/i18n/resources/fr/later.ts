@@ -1392,9 +1392,6 @@ export const texts: SomeTexts = {
       reset: 'Voir tous les matchs',
     },
   },
-  time: {
-    startsIn: 'Commence dans',
-  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'Mon abonnement',

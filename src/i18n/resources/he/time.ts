@@ -14,6 +14,7 @@ export const time: FirstTexts['time'] = {
     second: '{{count}} שנ׳',
   },
   speed: '×{{speed}}',
+  startsIn: 'מתחיל בעוד',
 };
 
 export const calendar: Translation['calendar'] = {

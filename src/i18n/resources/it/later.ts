@@ -1387,9 +1387,6 @@ export const texts: SomeTexts = {
       reset: 'Mostra tutte le partite',
     },
   },
-  time: {
-    startsIn: 'Inizia tra',
-  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'Il mio abbonamento',

@@ -1385,9 +1385,6 @@ export const texts: SomeTexts = {
       reset: 'Alle wedstrijden tonen',
     },
   },
-  time: {
-    startsIn: 'Begint over',
-  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'Mijn abonnement',

@@ -1385,9 +1385,6 @@ export const texts: SomeTexts = {
       reset: 'Ver todos os jogos',
     },
   },
-  time: {
-    startsIn: 'Começa dentro de',
-  },
   subscription: {
     checkSubscriptionScreen: {
       menuLabel: 'A minha subscrição',

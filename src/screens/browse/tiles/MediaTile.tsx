@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { withAllTexts } from '../../../i18n/translationLoader';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent, isLiveEvent, isRecording, isSportEvent, isTitle } from '../../../model/media/guards';
@@ -17,7 +18,7 @@ import { Tile } from './Tile';
 import { useAiring } from './useAiring';
 
 /** The first row of a start can do without their code. */
-const LaterTile = zorvanLazy<MediaTileProps>(async () => (await import('./LaterTile')).LaterTile, null);
+const LaterTile = zorvanLazy<MediaTileProps>(async () => (await withAllTexts(import('./LaterTile'))).LaterTile, null);
 
 /** The tile of any item, by its kind. */
 export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
