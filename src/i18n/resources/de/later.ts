@@ -118,6 +118,7 @@ export const texts: SomeTexts = {
         message: 'Lass diesen Sender von deinem Anbieter zu deinem Abo hinzufügen.',
       },
     },
+    listen: 'Anhören',
     moreLikeThis: 'Mehr davon',
     play: 'Abspielen',
     playFromStart: 'Von vorn abspielen',

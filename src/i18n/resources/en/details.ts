@@ -31,6 +31,7 @@ export const laterDetails = {
       message: 'To watch this channel, ask your provider to add it to your subscription.',
     },
   },
+  listen: 'Listen',
   moreLikeThis: 'More like this',
   play: 'Play',
   playFromStart: 'Play from the start',

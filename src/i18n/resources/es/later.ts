@@ -118,6 +118,7 @@ export const texts: SomeTexts = {
         message: 'Para ver este canal, pide a tu operador que lo añada a tu suscripción.',
       },
     },
+    listen: 'Escuchar',
     moreLikeThis: 'Títulos similares',
     play: 'Reproducir',
     playFromStart: 'Reproducir desde el inicio',

@@ -119,6 +119,7 @@ export const texts: SomeTexts = {
         message: 'Pour regarder cette chaîne, demandez à votre opérateur de l’ajouter à votre abonnement.',
       },
     },
+    listen: 'Écouter',
     moreLikeThis: 'Similaires',
     play: 'Lire',
     playFromStart: 'Lire depuis le début',

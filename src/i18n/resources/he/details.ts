@@ -33,6 +33,7 @@ export const laterDetails = {
       message: 'כדי לצפות בערוץ, יש לבקש מספק השירות להוסיף אותו למינוי.',
     },
   },
+  listen: 'האזנה',
   moreLikeThis: 'עוד כמו זה',
   play: 'צפייה',
   playFromStart: 'צפייה מההתחלה',

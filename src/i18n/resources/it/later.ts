@@ -119,6 +119,7 @@ export const texts: SomeTexts = {
         message: 'Per guardare questo canale, chiedi al tuo operatore di aggiungerlo all’abbonamento.',
       },
     },
+    listen: 'Ascolta',
     moreLikeThis: 'Altri simili',
     play: 'Riproduci',
     playFromStart: 'Riproduci dall’inizio',

@@ -118,6 +118,7 @@ export const texts: SomeTexts = {
         message: 'Vraag je aanbieder om deze zender aan je abonnement toe te voegen.',
       },
     },
+    listen: 'Luisteren',
     moreLikeThis: 'Meer zoals dit',
     play: 'Afspelen',
     playFromStart: 'Speel vanaf het begin',

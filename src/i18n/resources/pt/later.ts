@@ -118,6 +118,7 @@ export const texts: SomeTexts = {
         message: 'Para ver este canal, peça ao seu operador que o adicione à sua subscrição.',
       },
     },
+    listen: 'Ouvir',
     moreLikeThis: 'Títulos semelhantes',
     play: 'Reproduzir',
     playFromStart: 'Reproduzir desde o início',

@@ -124,6 +124,7 @@ export const texts: SomeTexts = {
         message: 'Чтобы смотреть этот канал, попросите оператора добавить его в подписку.',
       },
     },
+    listen: 'Слушать',
     moreLikeThis: 'Похожее',
     play: 'Смотреть',
     playFromStart: 'Смотреть с начала',

@@ -81,7 +81,7 @@ export function LiveNow({ channel, contentLocation }: LiveNowProps) {
           </>
         )}
         <ZorvanButton
-          text={t('newMediaDetails.watchChannel')}
+          text={t(channel.isRadio ? 'newMediaDetails.listen' : 'newMediaDetails.watchChannel')}
           testID="button_watch_channel"
           theme={ZorvanButtonTheme.Quinary}
           onPress={() => navigateToZapper(navigation, { channelId: channel.id, contentLocation })}
