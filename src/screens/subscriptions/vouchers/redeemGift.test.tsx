@@ -35,7 +35,7 @@ it('takes no redeemed gift for a failed one, where the account can’t be read a
   const order = Object.assign(orderOf(PaymentMethodId.Voucher), { orderStatus: OrderStatus.Success });
   const given = userSubscriptionOf({ product: planOf('7', []), order });
   const getUserSubscriptions = vi.fn().mockResolvedValueOnce([given]).mockRejectedValue(new Error('away'));
-  bindFakeAdapters({ purchase: async () => ({}), getUserSubscriptions });
+  bindFakeAdapters({ purchase: async () => ({ productId: '7' }), getUserSubscriptions });
   renderWithModals(<DialogHost />);
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
   let redeeming: Promise<boolean> | undefined;
