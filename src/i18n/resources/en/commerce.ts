@@ -38,7 +38,8 @@ const cardProblems = {
 };
 
 export const payments = {
-  enterFields: 'Press OK to type. To leave the fields, press nothing for 15 seconds.',
+  enterFields: 'Press OK to type.',
+  leaveFields: 'To leave the fields, press nothing for 15 seconds.',
   buyWithPrice: 'Buy for {{price}}',
   getForFree: 'Get it for free',
   inProgress: 'Purchase in progress',

@@ -38,7 +38,8 @@ const cardProblems = {
 };
 
 export const payments: Translation['payments'] = {
-  enterFields: 'לחצו על OK כדי להקליד. כדי לצאת מהשדות, אל תלחצו על דבר במשך 15 שניות.',
+  enterFields: 'לחצו על OK כדי להקליד.',
+  leaveFields: 'כדי לצאת מהשדות, אל תלחצו על דבר במשך 15 שניות.',
   buyWithPrice: 'רכישה ב־{{price}}',
   getForFree: 'לקבל בחינם',
   inProgress: 'הרכישה בתהליך',

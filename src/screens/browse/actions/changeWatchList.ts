@@ -6,11 +6,19 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { showToast } from '../../../ui/kit/modal/showToast';
 import { offerSignIn } from '../popups/offerSignIn';
 
-/** For a button, whose icon shows the list as it is: it stays as it was after a failure, and the viewer is told why. */
-export async function changeWatchList(media: MediaObject, isWanted: boolean): Promise<void> {
-  if (!isWanted) await takeOffWatchList(media);
-  else if (mw.customer.isAnonymous) await offerSignIn();
-  else if (!(await addToWatchList(media))) tellOfListFailure();
+/**
+ * For a button, whose icon shows the list as it is: it stays as it was after a failure, and the viewer is told why. Answers
+ * whether it was done.
+ */
+export async function changeWatchList(media: MediaObject, isWanted: boolean): Promise<boolean> {
+  if (!isWanted) return takeOffWatchList(media);
+  if (mw.customer.isAnonymous) {
+    await offerSignIn();
+    return false;
+  }
+  const isDone = await addToWatchList(media);
+  if (!isDone) tellOfListFailure();
+  return isDone;
 }
 
 /** Answers whether that was done. */

@@ -151,15 +151,15 @@ function DetailsActionButton({ action, isMain, ref, onMainReady, onUse }: Button
         testID={`button_${action.key}`}
         text={countdown ?? text}
         aria-pressed={isOn}
-        // The spinner takes its place, so that the others hardly move.
-        icon={icon && !isLoading ? { type: icon } : undefined}
+        // The spinner takes its place, so that the others hardly move. An icon that stands alone has no room for one.
+        icon={icon && (isIcon || !isLoading) ? { type: icon } : undefined}
         // Dimmed, its text is readable only on the page's own ground.
         theme={isMain && !isIconAlone && !isDisabled ? ZorvanButtonTheme.Quinary : theme}
         disabled={isDisabled}
         style={isDisabled && styles.disabled}
         focusPriority={isMain ? 1 : 0}
-        loading={isLoading}
-        onPress={press}
+        loading={isLoading && !isIcon}
+        onPress={isLoading ? doNothing : press}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
       />

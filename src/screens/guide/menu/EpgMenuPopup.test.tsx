@@ -90,14 +90,21 @@ it.each(['addToWatchList', 'addToFavorites'])('%s leads a guest to the sign-in',
   expect(signIn).toHaveBeenCalledOnce();
 });
 
-it('says that a channel could not be made a favourite', async () => {
+it.each([
+  { outcome: 'was', addFavoriteChannel: async () => {}, says: /added to your favourites/i },
+  {
+    outcome: 'could not be',
+    addFavoriteChannel: () => Promise.reject(new Error('Outage')),
+    says: /couldn’t be changed/,
+  },
+])('says that a channel $outcome made a favourite', async ({ addFavoriteChannel, says }) => {
   await openMenu();
-  const profile = { addFavoriteChannel: () => Promise.reject(new Error('Outage')) };
+  const profile = { addFavoriteChannel };
   Object.assign(mw.customer, { getCurrentProfile: () => profile });
   renderWithModals(<DialogHost />);
   fireEvent.click(screen.getByTestId('button_addToFavorites'));
   await advance();
-  expect(screen.getByRole('status').textContent).toMatch(/couldn’t be changed/);
+  expect(screen.getByRole('status').textContent).toMatch(says);
 });
 
 it('the badge of a rating authority stands in place of the box, where its system wants it', async () => {

@@ -11,6 +11,7 @@ import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ports } from '../../../ui/frame/ports';
 import { usePlayerLauncher } from '../../../ui/frame/usePlayerLauncher';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { showToast } from '../../../ui/kit/modal/showToast';
 import { changeFavorite } from '../../browse/actions/changeFavorite';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
@@ -58,6 +59,11 @@ export function useEventActions(
     close();
     change().catch((error) => Log.error('EpgScreen', `What was chosen for ${event} could not be done`, error));
   };
+  /** Nothing else shows that it has worked. */
+  const andTell = (news: TextKey, change: () => Promise<boolean>) =>
+    andClose(async () => {
+      if (await change()) showToast({ icon: IconType.CheckGreen, message: t(news) });
+    });
   const { isBusy, isDone, record } = useRecordAtOnce(event);
   const presses: Required<EventPresses> = {
     howToSubscribe: andClose(tellHowToSubscribe),
@@ -67,10 +73,10 @@ export function useEventActions(
     record: canRecordAtOnce(event) ? record : andClose(() => ports.record(event)),
     goBack: play,
     restart: play,
-    addToWatchList: andClose(() => changeWatchList(event, true)),
-    removeFromWatchList: andClose(() => changeWatchList(event, false)),
-    addToFavorites: andClose(() => changeFavorite(channelId, true)),
-    removeFromFavorites: andClose(() => removeFavorite(channelId)),
+    addToWatchList: andTell('common.watchListAdded', () => changeWatchList(event, true)),
+    removeFromWatchList: andTell('common.watchListRemoved', () => changeWatchList(event, false)),
+    addToFavorites: andTell('common.favoriteAdded', () => changeFavorite(channelId, true)),
+    removeFromFavorites: andTell('common.favoriteRemoved', () => removeFavorite(channelId)),
     ...ownPresses,
   };
   return getEventActions(event).map((key): MoreAction => {
@@ -101,11 +107,12 @@ function useRecordAtOnce(event: EventObject) {
 }
 
 /** A viewer who is watching the channel would lose it from the guide, and so gets all channels. */
-async function removeFavorite(channelId: string): Promise<void> {
+async function removeFavorite(channelId: string): Promise<boolean> {
   const profile = mw.customer.getCurrentProfile();
   const { type } = await profile.getCurrentChannelList();
-  if (!(await changeFavorite(channelId, false))) return;
+  if (!(await changeFavorite(channelId, false))) return false;
   if (type === ChannelListType.Favorites && (await profile.getLastPlayedChannelId()) === channelId) {
     await profile.setCurrentChannelList(ALL_CHANNELS);
   }
+  return true;
 }

@@ -121,7 +121,7 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
     <>
       {isCaught && hasFields && (
         <ZorvanText textType={TextType.Callout} style={styles.hint}>
-          {t('payments.enterFields')}
+          {t(isEdited ? 'payments.leaveFields' : 'payments.enterFields')}
         </ZorvanText>
       )}
       <Interactive

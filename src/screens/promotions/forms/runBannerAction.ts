@@ -2,12 +2,12 @@ import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import type { PlaySubject } from '../../../ui/frame/PlayRequest';
-import { MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
+import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
 import { openMedia } from '../../browse/tiles/openMedia';
 import { PromotionalBannerAction } from './bannerActions';
 
-const { MoreInfo, StartEventPlayback, RestartEventPlayback } = PromotionalBannerAction;
+const { MoreInfo, StartEventPlayback, RestartEventPlayback, StartTitlePlayback } = PromotionalBannerAction;
 
 export interface BannerActionOptions {
   readonly contentLocation: string;
@@ -24,7 +24,10 @@ export async function runBannerAction(
   const subject = findSubject(action, media);
   if (subject) {
     const missingEntitlementHandling = MissingEntitlementHandling.OpenMediaDetails;
-    await ports.play({ navigation, missingEntitlementHandling, ...options, ...subject });
+    // Its button says "Resume".
+    const isBegun = action === StartTitlePlayback && media.isPartiallyViewed();
+    const bookmarkHandling = isBegun ? BookmarkHandling.StartFromBookmark : undefined;
+    await ports.play({ navigation, missingEntitlementHandling, bookmarkHandling, ...options, ...subject });
   } else {
     await openMedia(navigation, media, options);
   }
