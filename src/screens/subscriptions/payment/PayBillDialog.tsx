@@ -34,16 +34,19 @@ export function PayBillDialog({ payment, paid, plan, isSuspended, onEnd }: Props
   const close = () => onEnd(billing);
 
   if (error) {
+    const reasons = 'subscription.payForBilling.error';
+    const texts = {
+      done: { title: t(`${reasons}.PaymentAlreadyFinished`) },
+      refused: { title: t('registration.selectResult.paymentProblem.title'), message: t(`${reasons}.generic`) },
+      unknown: { title: t('common.error'), message: t('subscription.error.unknown') },
+    };
     const verdict = judgeFailure(error);
-    const reason = verdict === 'done' ? 'PaymentAlreadyFinished' : 'generic';
-    const isKnown = verdict !== 'unknown';
     return (
       <ResultPopup onClose={close}>
         <ResultView
-          success={false}
+          success={verdict === 'done'}
           error={error}
-          title={t(isKnown ? 'registration.selectResult.paymentProblem.title' : 'common.error')}
-          message={t(isKnown ? `subscription.payForBilling.error.${reason}` : 'subscription.error.unknown')}
+          {...texts[verdict]}
           actions={[{ testID: 'button_close', text: t('common.close'), isMain: true, run: close }]}
         />
       </ResultPopup>
