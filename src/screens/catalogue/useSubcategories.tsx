@@ -25,6 +25,7 @@ import './catalogue.css';
 const { buttons, margins, mediaTile, screen } = dimensions;
 
 const buttonSize = { width: size(280, 160), height: isBigScreen ? buttons.standard : buttons.small };
+const gap = isBigScreen ? mediaTile.padding : margins.small;
 const LIST_BUTTON_WIDTH = 335;
 /** Room for the focus ring. */
 const ringRoom = isBigScreen ? mediaTile.frameThickness : margins.small;
@@ -63,7 +64,7 @@ export function useSubcategories(category: VodCategory | undefined, title?: stri
       header: title ? <RowTitle>{title}</RowTitle> : <div style={{ flex: 'none', height: headerHeight }} />,
       headerHeight,
       height: headerHeight + frameSize.height + margins.xxLarge,
-      itemWidth: frameSize.width + margins.small,
+      itemWidth: frameSize.width + gap,
       frameSize,
       renderItem: ({ slug, title }, index) =>
         listed ? <ListButton key={slug} /> : <CategoryButton key={slug} title={title} index={index} />,
@@ -92,7 +93,7 @@ function CategoryButton({ title, index }: { readonly title: string; readonly ind
       type="button"
       className="category-button one-line"
       tabIndex={isBigScreen ? -1 : undefined}
-      style={{ ...buttonSize, ...useItemPlace(index, buttonSize.width + margins.small) }}
+      style={{ ...buttonSize, ...useItemPlace(index, buttonSize.width + gap) }}
       data-index={index}
       data-testid={`category_button_${humanCaseToSnakeCase(title)}`}
     >

@@ -6,7 +6,9 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useRtl } from '../../ui/foundation/hooks/useRtl';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { isPinProtected } from '../../ui/frame/settings/SettingsPinProtection';
 import { parentOf } from '../../ui/frame/settings/settingsRoutes';
@@ -15,6 +17,7 @@ import { focusManager } from '../../ui/kit/focus/FocusManager';
 import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { NOWHERE, useFocusLeaf } from '../../ui/kit/focus/useFocusLeaf';
 import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
+import { GradientFill } from '../../ui/kit/images/GradientFill';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { useBackPressCapture } from '../../ui/kit/input/useBackPressCapture';
 import { ListViewSection } from '../../ui/kit/lists/ListView';
@@ -34,14 +37,19 @@ const styles = createStyles({
   columns: { flex: 1, flexDirection: 'row', paddingTop: mainMenu.height + margins.large },
   menu: { width: MENU_WIDTH, paddingStart: screen.container.paddingHorizontal - margins.xxxLarge },
   menuContent: { paddingTop: margins.large, paddingBottom: overscan.vertical },
+  // What slides under the top menu fades, where it would be cut through its letters.
+  edge: { bottom: 'auto', height: margins.large },
   section: { marginBottom: margins.xxLarge },
   // The part fills it, whatever its padding.
   pane: { flex: 1, marginStart: margins.xxLarge, marginEnd: screen.container.paddingHorizontal },
 });
 
+const edgeUpdater = new StylesUpdater(({ backgroundGradient: { start } }) => [start, transparent(start, 0)]);
+
 /** The menu with the chosen part beside it. */
 export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
   const { t } = useTranslation();
+  const edgeColors = useStyles(edgeUpdater);
   const [toPane, toMenu] = useRtl() ? [Direction.Left, Direction.Right] : [Direction.Right, Direction.Left];
   const {
     part,
@@ -128,6 +136,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
             </FocusParent>
             {session && <ListViewSection items={[{ id: session.testID, ...session, label: t(session.label) }]} />}
           </ZorvanVerticalScrollView>
+          <GradientFill colors={edgeColors} style={styles.edge} />
         </FocusParent>
         <FocusParent
           onReady={onPaneReady}

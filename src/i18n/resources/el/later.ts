@@ -45,7 +45,7 @@ export const texts: SomeTexts = {
     enterPin: 'Εισαγωγή PIN',
     continue: 'Συνέχεια',
     fromStart: 'Από την αρχή',
-    masterProfileSuffix: ' (κύριο προφίλ)',
+    masterProfileSuffix: ' (κύριο\u00a0προφίλ)',
     language: 'Γλώσσα',
     dateFormats: {
       default: '{{format}}',

@@ -43,7 +43,7 @@ export const laterCommon = {
   enterPin: 'Enter PIN',
   continue: 'Continue',
   fromStart: 'From the start',
-  masterProfileSuffix: ' (main profile)',
+  masterProfileSuffix: ' (main\u00a0profile)',
   language: 'Language',
   dateFormats: {
     default: '{{format}}',

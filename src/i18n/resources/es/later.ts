@@ -45,7 +45,7 @@ export const texts: SomeTexts = {
     enterPin: 'Escribir el PIN',
     continue: 'Continuar',
     fromStart: 'Desde el inicio',
-    masterProfileSuffix: ' (perfil principal)',
+    masterProfileSuffix: ' (perfil\u00a0principal)',
     language: 'Idioma',
     dateFormats: {
       default: '{{format}}',

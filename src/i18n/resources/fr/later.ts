@@ -46,7 +46,7 @@ export const texts: SomeTexts = {
     enterPin: 'Saisir le code PIN',
     continue: 'Continuer',
     fromStart: 'Depuis le début',
-    masterProfileSuffix: ' (profil principal)',
+    masterProfileSuffix: ' (profil\u00a0principal)',
     language: 'Langue',
     dateFormats: {
       default: '{{format}}',

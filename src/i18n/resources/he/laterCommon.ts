@@ -43,7 +43,7 @@ export const laterCommon = {
   enterPin: 'הזנת קוד',
   continue: 'המשך',
   fromStart: 'מההתחלה',
-  masterProfileSuffix: ' (הפרופיל הראשי)',
+  masterProfileSuffix: ' (הפרופיל\u00a0הראשי)',
   language: 'שפה',
   dateFormats: {
     default: '{{format}}',

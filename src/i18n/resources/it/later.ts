@@ -46,7 +46,7 @@ export const texts: SomeTexts = {
     enterPin: 'Inserisci il PIN',
     continue: 'Continua',
     fromStart: 'Dall’inizio',
-    masterProfileSuffix: ' (profilo principale)',
+    masterProfileSuffix: ' (profilo\u00a0principale)',
     language: 'Lingua',
     dateFormats: {
       default: '{{format}}',

@@ -45,7 +45,7 @@ export const texts: SomeTexts = {
     enterPin: 'Escrever o PIN',
     continue: 'Continuar',
     fromStart: 'Desde o início',
-    masterProfileSuffix: ' (perfil principal)',
+    masterProfileSuffix: ' (perfil\u00a0principal)',
     language: 'Idioma',
     dateFormats: {
       default: '{{format}}',

@@ -51,7 +51,7 @@ export const texts: SomeTexts = {
     enterPin: 'Ввести PIN-код',
     continue: 'Продолжить',
     fromStart: 'С начала',
-    masterProfileSuffix: ' (главный профиль)',
+    masterProfileSuffix: ' (главный\u00a0профиль)',
     language: 'Язык',
     dateFormats: {
       default: '{{format}}',

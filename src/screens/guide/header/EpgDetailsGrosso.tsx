@@ -17,7 +17,7 @@ import { ChannelNumberInput } from './ChannelNumberInput';
 import { GuidePicture } from './GuidePicture';
 import { AiringLine, ShortDetails } from './ShortDetails';
 
-const { margins, overscan, radius } = dimensions;
+const { mainMenu, margins, overscan, radius } = dimensions;
 
 export const infoContainerHeight = 370;
 
@@ -32,7 +32,9 @@ const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
       paddingHorizontal: channelNameMarginLeft,
       backgroundColor: epgScreen.topInfoContainer.background,
     },
-    underMenu: { opacity: 0 },
+    // And below its shade, where the picture finds no room.
+    belowMenu: { paddingTop: 1.5 * mainMenu.height },
+    hidden: { opacity: 0 },
     // In the margin, beside the logo.
     back: { top: overscan.vertical, start: (channelNameMarginLeft - dimensions.backButton.size) / 2 },
     // In line with the grid's programmes.
@@ -61,16 +63,18 @@ export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({ media, digits, 
   const navigation = useNavigation();
   const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
   return (
-    <View testID="details" style={[styles.band, hasMenu && styles.underMenu]}>
+    <View testID="details" style={[styles.band, hasMenu && styles.belowMenu]}>
       {navigation.canGoBack() && <PointerBackButton style={styles.back} onPress={() => navigation.goBack()} />}
       {channel && !mw.configuration.oneChannelUIEnabled && (
         <ChannelNumberInput channel={channel} digits={digits} width={LOGO_WIDTH} />
       )}
       <View style={styles.details}>
         {isEvent(media) && <AiringLine event={media} />}
-        {media && <ShortDetails media={media} descriptionNumberOfLines={3} />}
+        {media && <ShortDetails media={media} descriptionNumberOfLines={hasMenu ? 0 : 3} />}
       </View>
-      <View style={styles.picture}>{isPiGOnEpgEnabled && hasPicture && <GuidePicture />}</View>
+      <View style={[styles.picture, hasMenu && styles.hidden]}>
+        {isPiGOnEpgEnabled && hasPicture && <GuidePicture />}
+      </View>
     </View>
   );
 });

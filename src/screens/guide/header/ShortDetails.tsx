@@ -85,6 +85,7 @@ interface ShortDetailsProps {
   /** A channel where nothing is known of its programme. */
   readonly media: EventObject | ChannelObject;
   readonly titleNumberOfLines?: number;
+  /** With 0 there is none. */
   readonly descriptionNumberOfLines: number;
 }
 
@@ -150,20 +151,22 @@ function Subject({ media, lineCount }: { readonly media: EventObject | ChannelOb
           <RatingBox rating={getRatingLabel(media)} />
         )}
       </View>
-      <View style={styles.body}>
-        {isForSale && (
-          <ZorvanText textType={TextType.SubheadMedium} numberOfLines={2}>
-            {t('mediaDetails.notSubscribedMessage')}
+      {lineCount > 0 && (
+        <View style={styles.body}>
+          {isForSale && (
+            <ZorvanText textType={TextType.SubheadMedium} numberOfLines={2}>
+              {t('mediaDetails.notSubscribedMessage')}
+            </ZorvanText>
+          )}
+          <ZorvanText
+            textType={TextType.Body}
+            numberOfLines={isForSale ? lineCount - 1 : lineCount}
+            testID="short_details_description"
+          >
+            {getSynopsis(media)}
           </ZorvanText>
-        )}
-        <ZorvanText
-          textType={TextType.Body}
-          numberOfLines={isForSale ? lineCount - 1 : lineCount}
-          testID="short_details_description"
-        >
-          {getSynopsis(media)}
-        </ZorvanText>
-      </View>
+        </View>
+      )}
     </>
   );
 }

@@ -12,8 +12,7 @@ import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { useSTBMenu } from '../../../ui/foundation/navigation/useSTBMenu';
-import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import type { FormValue } from '../../../ui/frame/form/fields/FormField';
 import type { FormStep } from '../../../ui/frame/form/steps/FormStep';
 import { useFormSteps } from '../../../ui/frame/form/steps/useFormSteps';
@@ -34,10 +33,6 @@ import { createWizardBirthPageStep } from './wizardBirthPageStep';
 import { createWizardConfigurationPageStep } from './wizardConfigurationPageStep';
 import { createWizardNamePageStep } from './wizardNamePageStep';
 import { createWizardRatingsPageStep } from './wizardRatingsPageStep';
-
-const stylesUpdater = new StylesUpdater(({ doubleBackground }) =>
-  createStyles({ header: { backgroundColor: doubleBackground.top } }),
-);
 
 function createParentalSteps(config: NewProfileConfig, t: Translate): FormStep[] {
   const { type, supportedRatingConfigurations } = PCPolicy.getInstance();
@@ -85,7 +80,6 @@ function AdultsWizard({ leave }: { readonly leave: () => void }) {
 
 function Wizard({ leave }: { readonly leave: () => void }) {
   const { t } = useTranslation();
-  const styles = useStyles(stylesUpdater);
   const pin = useRouteParams<AppRoutes.CreateProfileWizard>()?.pin ?? '';
   const config = useLazyValue(createNewProfileConfig);
   const data = useLazyValue((): Record<string, FormValue> => ({}));
@@ -108,7 +102,9 @@ function Wizard({ leave }: { readonly leave: () => void }) {
     onLeave: leave,
     onFailure: tell,
   });
-  const isDone = stepIndex === steps.length - 1;
+  const stepsLeft = steps.length - 1 - stepIndex;
+  const isDone = stepsLeft === 0;
+  const nextLabels = [t('common.ok'), t('common.submit')];
   return (
     <ZorvanScreenContainer
       testID="screen_settings_create_profile_wizard"
@@ -118,10 +114,7 @@ function Wizard({ leave }: { readonly leave: () => void }) {
         showBackButton: !isDone,
         hideNativeBackButton: true,
         onBackPress: onBack,
-        rightContent: (
-          <NextButton text={isDone ? t('common.ok') : undefined} loading={isBusy} onPress={() => void onNext()} />
-        ),
-        style: styles.header,
+        rightContent: <NextButton text={nextLabels[stepsLeft]} loading={isBusy} onPress={() => void onNext()} />,
       }}
       // The device's own Back must not throw away what has been entered so far.
       onBackButtonPressed={() => {

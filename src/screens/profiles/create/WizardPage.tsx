@@ -6,6 +6,7 @@ import { View } from '../../../ui/foundation/elements/View';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
+import { clear } from '../../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -20,6 +21,8 @@ import { NextButton } from './NextButton';
 
 interface Props {
   readonly frame: StepFrame;
+  /** Of the button that leads on. */
+  readonly nextLabel?: string;
   /** Below the step's fields. */
   readonly children?: ReactNode;
 }
@@ -33,7 +36,8 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
   createStyles({
     title: { alignItems: 'center', justifyContent: 'center', height: laterDimensions.wizard.title.height },
     titleText: { color: settingsScreen.title },
-    top: { paddingTop: isBigScreen ? margins.xxLarge : margins.medium, paddingBottom: margins.large },
+    // On touch the page goes on from the header.
+    top: isBigScreen ? { paddingTop: margins.xxLarge } : { paddingTop: margins.medium, backgroundColor: clear },
     list: { flex: 1 },
     column: {
       width: '100%',
@@ -48,7 +52,7 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
 );
 
 /** Title and progress on a block of their own, above the step's controls and the way on. */
-export function WizardPage({ frame, children }: Props) {
+export function WizardPage({ frame, nextLabel, children }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   return (
@@ -88,7 +92,7 @@ export function WizardPage({ frame, children }: Props) {
           {/* On touch it stands in the header, as the title does. */}
           {isBigScreen && (
             <View style={styles.button}>
-              <NextButton loading={frame.isBusy} onPress={() => void frame.onNext()} />
+              <NextButton text={nextLabel} loading={frame.isBusy} onPress={() => void frame.onNext()} />
             </View>
           )}
         </>

@@ -1,4 +1,5 @@
 import { mw } from '../../../core/mw';
+import { useTranslation } from '../../../i18n/useTranslation';
 import { PinProtectionLevel } from '../../../model/account/profile';
 import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
 import { LanguageRows } from '../edit/LanguageRows';
@@ -22,10 +23,11 @@ export function createWizardConfigurationPageStep(config: NewProfileConfig, subm
 }
 
 function WizardConfigurationPage({ config, frame }: Props) {
+  const { t } = useTranslation();
   const profile = useNewProfile(config);
   const { pinProtectionLevel, defaultProfilePin } = mw.configuration;
   return (
-    <WizardPage frame={frame}>
+    <WizardPage frame={frame} nextLabel={t('common.submit')}>
       <LanguageRows {...profile} />
       {pinProtectionLevel === PinProtectionLevel.Profile && (
         <>

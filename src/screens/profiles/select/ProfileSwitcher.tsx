@@ -12,15 +12,13 @@ import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import type { IconRoundProps } from '../../../ui/kit/images/IconRound';
-import { IconRound } from '../../../ui/kit/images/IconRound';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { ProfileSelectResult } from './ProfileSelect';
 import { ProfileSelect } from './ProfileSelect';
 
 interface Props {
   readonly profileName: string;
-  readonly iconProps: IconRoundProps;
+  readonly picture: ReactNode;
   /** Before the button that switches. */
   readonly actions?: ReactNode;
 }
@@ -34,8 +32,8 @@ const styles = createStyles({
   switch: { marginHorizontal: margins.medium },
 });
 
-/** A profile's name, with the way to change to this or another one. */
-export function ProfileSwitcher({ profileName, iconProps, actions }: Props) {
+/** A profile's picture and name, with the way to change to this or another one. */
+export function ProfileSwitcher({ profileName, picture, actions }: Props) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const [isChoosing, setIsChoosing] = useState(false);
@@ -46,7 +44,7 @@ export function ProfileSwitcher({ profileName, iconProps, actions }: Props) {
   const addAnother = () => navigation.dispatch(StackActions.replace(AppRoutes.CreateProfileWizard));
   return (
     <View style={styles.block}>
-      <IconRound {...iconProps} />
+      {picture}
       <ZorvanText textType={TextType.Title1} testID="profile_name" style={styles.name}>
         {profileName}
       </ZorvanText>

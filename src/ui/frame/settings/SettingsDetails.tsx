@@ -40,7 +40,7 @@ const styles = createStyles({
   column: { flex: 1, width: '100%', maxWidth: isBigScreen ? undefined : settingsWidth, alignSelf: 'center' },
   // In line with the title.
   alone: { paddingHorizontal: screen.container.paddingHorizontal - margins.small },
-  paneHeader: { marginTop: 0, paddingHorizontal: 0 },
+  paneHeader: { marginTop: 0, paddingHorizontal: margins.small },
   content: {
     flexGrow: 1,
     paddingVertical: margins.large,

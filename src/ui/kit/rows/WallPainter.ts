@@ -8,7 +8,7 @@ import type { WallFocus } from './WallFocus';
 
 /** By how much the focused item grows. A long one would leave its place; one that has more room has grown already. */
 export function getGrowth({ frameSize, focusedItemWidth }: Pick<Row, 'frameSize' | 'focusedItemWidth'>): number {
-  return focusedItemWidth ? 1 : 1 + Math.min(0.06, 24 / frameSize.width);
+  return focusedItemWidth ? 1 : 1 + Math.min(0.06, 16 / frameSize.width);
 }
 
 const SHRUNK = 'scale(1)';

@@ -85,7 +85,7 @@ export function FormFields({ fields, data, faults, sharesFaults, beginsTyping = 
         initialValue={String(data[dataKey] ?? '')}
         fault={told[dataKey]}
         // Where the focus enters a step to which a refusal has led back.
-        focusPriority={told[dataKey] ? 2 : Number(dataKey === firstEmpty)}
+        focusPriority={told[dataKey] ? 2 : Number(beginsTyping && dataKey === firstEmpty)}
         autoFocus={beginsTyping && index === 0 && isMobileBrowser}
         onValueChanged={(text) => change(dataKey, text)}
         onSubmitEditing={() => submitFrom(index)}

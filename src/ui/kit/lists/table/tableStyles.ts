@@ -19,7 +19,8 @@ export const tableStyles = new LaterStylesUpdater((colors) =>
     },
     // Texts that may wrap make their row higher.
     dataRow: {
-      minHeight: table.rowHeight,
+      // Elsewhere the space is the rows' margin.
+      minHeight: table.rowHeight + (isBigScreen ? table.rowSpacing : 0),
       backgroundColor: colors.table.background,
       ...(isBigScreen && { borderBottomWidth: 1, borderBottomColor: colors.table.borderCell }),
     },
