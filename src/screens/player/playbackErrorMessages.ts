@@ -136,6 +136,10 @@ export function getPlaybackErrorMessage(error: MWError, t: Translate): PlaybackE
   };
 }
 
+export function isToldAsOffline({ type }: MWError): boolean {
+  return playbackErrorMessages[type] === OFFLINE;
+}
+
 /** As reports name it, and viewers may read it to the operator's service. */
 export function getPlaybackErrorCode({ type, extra }: MWError): string | undefined {
   if (WITHOUT_CODE.includes(type)) return undefined;

@@ -5,7 +5,7 @@ import type { MWError } from '../../core/errors';
 import { useTranslation } from '../../i18n/useTranslation';
 import { useOfflinePanel } from '../../ui/frame/offlinePanels';
 import type { PlaybackErrorMessage } from './playbackErrorMessages';
-import { getPlaybackErrorCode, getPlaybackErrorMessage } from './playbackErrorMessages';
+import { getPlaybackErrorCode, getPlaybackErrorMessage, isToldAsOffline } from './playbackErrorMessages';
 
 /** What a screen says about the failure of its playback. Each failure is reported once. */
 export function usePlayerErrorHandling(error: MWError | undefined): PlaybackErrorMessage | undefined {
@@ -15,7 +15,6 @@ export function usePlayerErrorHandling(error: MWError | undefined): PlaybackErro
     const report = { errorType: error.type, errorCode: getPlaybackErrorCode(error) };
     boProxy.reporter.notifyUIEvent(UIEvent.PlayerError, report);
   }, [error]);
-  const message = error && getPlaybackErrorMessage(error, t);
-  useOfflinePanel(message?.title === t('common.noInternetConnectionTitle'));
-  return message;
+  useOfflinePanel(error !== undefined && isToldAsOffline(error));
+  return error && getPlaybackErrorMessage(error, t);
 }

@@ -1,5 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { EventEmitter } from '../../core/EventEmitter';
+import { useIsScreenFocused } from '../foundation/navigation/useIsScreenFocused';
 
 const changes = new EventEmitter<{ change: [] }>();
 let panels = 0;
@@ -12,13 +13,14 @@ function addPanels(count: number): void {
 const subscribe = (listener: () => void) => changes.on('change', listener);
 const hasPanel = () => panels > 0;
 
-/** While `isTelling`, a panel in place of the picture says that there is no connection. */
+/** While `isTelling`, a panel in place of the picture says that there is no connection, unless its screen is out of sight. */
 export function useOfflinePanel(isTelling: boolean): void {
+  const isRead = useIsScreenFocused().isScreenFocused && isTelling;
   useEffect(() => {
-    if (!isTelling) return;
+    if (!isRead) return;
     addPanels(1);
     return () => addPanels(-1);
-  }, [isTelling]);
+  }, [isRead]);
 }
 
 /** Then the notice over every screen would only say it again. */
