@@ -38,7 +38,7 @@ test('by seven presses of Play/Pause a tester gets the whole log off a televisio
   await viewer.signIn();
   await viewer.expectHome();
   await viewer.chooseInMenu('settings');
-  await viewer.moveTo('list_item_parental_control', 'ArrowDown');
+  await viewer.moveTo('list_item_parental_controls', 'ArrowDown');
   await page.keyboard.press('Enter');
   await viewer.enterPin();
   // The focus gets there with the part, and not before the question for the PIN has gone.

@@ -50,7 +50,7 @@ test('a child zaps on in the picture’s own window, which closes where a progra
 }, async ({ viewer, page }) => {
   await arriveAsChild(viewer, page);
   await viewer.chooseInMenu('live_tv');
-  const lock = page.getByText('Locked by parental control');
+  const lock = page.getByText('Locked by parental controls');
   /** Each stream has an address of its own. */
   const readWindow = () =>
     page.evaluate(() => {

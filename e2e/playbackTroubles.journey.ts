@@ -18,7 +18,7 @@ const TROUBLES: Record<string, readonly (readonly [Trouble, text: string, number
   ],
   licence: [
     [{ ...licence, ...answer(401) }, 'has run out', MWErrorType.DrmLicenseServerInvalidSession],
-    [{ ...licence, ...answer(403) }, 'no right to watch'],
+    [{ ...licence, ...answer(403) }, 'doesn’t include'],
     [{ ...licence, ...answer(503) }, 'unlock it right now', MWErrorType.DrmLicenseServerUnavailable],
   ],
   'manifest and segment': [

@@ -23,14 +23,14 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   await viewer.expectHome();
 
   await viewer.chooseInMenu('settings');
-  await choose('list_item_parental_control');
+  await choose('list_item_parental_controls');
   await expect(pinPad).toBeVisible();
   await expect(parentalControl).toHaveCount(0);
   await viewer.goBack();
   await expect(pinPad).toHaveCount(0);
   await expect(parentalControl).toHaveCount(0);
 
-  await choose('list_item_parental_control');
+  await choose('list_item_parental_controls');
   await viewer.enterPin();
   await expect(parentalControl).toBeVisible();
   if (!usesTouch) {
@@ -45,7 +45,7 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   await viewer.chooseInMenu('home', 'ArrowLeft');
   await viewer.expectHome();
   await viewer.chooseInMenu('settings');
-  await choose('list_item_parental_control', 'ArrowUp');
+  await choose('list_item_parental_controls', 'ArrowUp');
   await expect(pinPad).toBeVisible();
   await expect(parentalControl.filter({ visible: true })).toHaveCount(0);
   await viewer.goBack();

@@ -55,7 +55,7 @@ test.describe('with time almost standing still', () => {
     await expectMove('overlay_click_away', 'opacity');
     if (viewer.usesTouch) await expectMove('modal', 'transform');
     await gallery.open('Pin/Unlock');
-    await expect(page.getByTestId('pin_title')).toHaveText('Enter the PIN of Sam');
+    await expect(page.getByTestId('pin_title')).toHaveText('Enter Sam’s PIN');
     expect(await readMoves(page.getByTestId('pin_entry'))).toEqual([]);
     // Where it is a sheet, no finger finds it yet.
     for (let digit = 0; digit < 4; digit++) await page.getByTestId('button_9').dispatchEvent('click');

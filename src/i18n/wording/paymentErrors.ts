@@ -35,7 +35,7 @@ export function getResumedChangePaymentMethodErrorMessage(error: unknown, transl
 export function describeRefusal(refusal: unknown, translate: Translate): string {
   if (refusal instanceof StripeError) return getStripeErrorMessage(translate, refusal);
   if (refusal instanceof AdyenValidationError) return getAdyenValidationErrorMessage(refusal, translate);
-  if (isErrorOfType(refusal, MWErrorType.ActionAborted)) return translate('payments.error.otherWindow');
+  if (isErrorOfType(refusal, MWErrorType.ActionAborted)) return translate('payments.error.alreadyPaying');
   return getResumedChangePaymentMethodErrorMessage(refusal, translate);
 }
 

@@ -26,7 +26,7 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
   ['none', undefined, true, 'You have no subscription', 'Choose a plan, and start'],
   ['none, and none for sale', undefined, false, 'You have no subscription', 'Get in touch'],
   ['one that ended', { status: Cancelled }, true, 'You have no subscription', 'Choose a plan, and start'],
-  ['one that ran out', { status: Suspended }, true, 'Your subscription has run out', 'Choose a plan to go on'],
+  ['one that ran out', { status: Suspended }, true, 'Your subscription has expired', 'Choose a plan to go on'],
   [
     'one that is being paid',
     paidBy(PaymentMethodType.Card, SubscriptionStatus.CreationInProgress),

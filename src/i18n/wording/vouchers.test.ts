@@ -54,7 +54,7 @@ it.each<[string, VoucherUse, string[]]>([
   [
     'three',
     { details: { ...amountOff, recurring: true, discountedBillings: 3 }, reference: monthly },
-    ['For 3 payments'],
+    ['Each of your next 3 payments for “Medium” is €4.00'],
   ],
   ['all', { details: { ...amountOff, recurring: true }, reference: monthly }, ['From now on you pay €4.00']],
   [

@@ -111,15 +111,15 @@ export const texts: SomeTexts = {
     howToPopup: {
       buy: {
         title: 'So kannst du kaufen',
-        message: 'Auf diesem Gerät geht das nicht. Frag bitte deinen Anbieter.',
+        message: 'Auf diesem Gerät geht das nicht. Melde dich bei uns.',
       },
       rent: {
         title: 'So kannst du leihen',
-        message: 'Auf diesem Gerät geht das nicht. Frag bitte deinen Anbieter.',
+        message: 'Auf diesem Gerät geht das nicht. Melde dich bei uns.',
       },
       subscribe: {
         title: 'So kommst du zum Abo',
-        message: 'Lass diesen Sender von deinem Anbieter zu deinem Abo hinzufügen.',
+        message: 'Melde dich bei uns, wenn du diesen Sender zu deinem Abo hinzufügen möchtest.',
       },
     },
     listen: 'Anhören',
@@ -231,7 +231,8 @@ export const texts: SomeTexts = {
       },
       downloadDevicesLimit: {
         title: 'Zu viele Geräte',
-        message: 'Auf mehr deiner Geräte darf es keine Downloads geben.',
+        message:
+          'Auf mehr deiner Geräte darf es keine Downloads geben. Lösche die Downloads auf einem davon und versuch es noch einmal.',
       },
       downloadTitleLimit: {
         title: 'Schon heruntergeladen',
@@ -505,7 +506,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Melde dich bei uns, wenn du das kaufen möchtest.',
     },
     error: {
-      otherWindow: 'Das bezahlst du gerade in einem anderen Fenster.',
+      alreadyPaying: 'Das bezahlst du schon, hier oder in einem anderen Fenster.',
       paymentMethodNotAvailable: 'Das lässt sich auf diesem Gerät nicht bezahlen.',
       alreadyAcquiredMovie: 'Das kannst du schon ansehen.',
       alreadyAcquiredPPV: 'Diese Sendung kannst du schon ansehen.',
@@ -526,7 +527,7 @@ export const texts: SomeTexts = {
       generic: 'Dein Kauf hat nicht geklappt',
       genericMessage: 'Versuch es später noch einmal.',
       paymentMethodAssociatedWithSubscription:
-        'Mit der Karte mit den Endziffern {{lastFourDigits}} wird ein Abo bezahlt.',
+        'Die Karte mit den Endziffern {{lastFourDigits}} lässt sich nicht löschen: Damit wird ein Abo bezahlt.',
       removalFailed:
         'Die Karte mit den Endziffern {{lastFourDigits}} ließ sich nicht löschen. Versuch es später noch einmal.',
       other: 'Die Zahlung hat nicht geklappt (Fehler {{type}}).',
@@ -612,11 +613,11 @@ export const texts: SomeTexts = {
       purchaseTerms: 'Du kannst schauen, sobald deine Zahlung bei uns ist.',
     },
     vouchers: {
-      enterCode: 'Gib den Code deines Gutscheins ein.',
+      enterCode: 'Gib deinen Code ein.',
       redeemCode: 'Gutschein einlösen',
       useDiscount: 'Rabattcode nutzen',
       cancelPreviousDiscount: 'Er ersetzt deinen jetzigen Rabatt.',
-      activateCode: 'Diesen Gutschein nutzen?',
+      activateCode: 'Diesen Code nutzen?',
       add: 'Prüfen',
       promoCodeActivated: 'Die Preise sind reduziert.',
       giftCodeActivated: 'Dieser Tarif ist ein Geschenk.',
@@ -1714,7 +1715,7 @@ export const texts: SomeTexts = {
   upsell: {
     title: 'Pakete',
     none: 'Im Moment gibt es keine Pakete',
-    noneHint: 'Hier erscheinen die, die du zu deinem Abo dazubuchen kannst.',
+    noneHint: 'Hier erscheinen Pakete, die du zu deinem Abo buchen kannst.',
     owned: 'Gehört dir',
     pendingUnsubscription: 'Läuft aus',
     unsubscribe: 'Abbestellen',
@@ -1747,7 +1748,7 @@ export const texts: SomeTexts = {
       error: 'Dieser Code gilt nicht oder wurde schon eingelöst.',
       unknown: 'Wir konnten nicht herausfinden, ob der Code funktioniert hat. Versuch ihn einfach noch einmal.',
     },
-    code: 'Gutscheincode',
+    code: 'Code',
     buttons: {
       activate: 'Einlösen',
       tryAgain: 'Noch einmal',
@@ -1787,7 +1788,7 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'Das lässt sich nicht freischalten',
     deviceLimitReached: 'Es wurde auf zu vielen Geräten freigeschaltet.',
-    entitlementError: 'Dein Konto darf es nicht ansehen.',
+    entitlementError: 'Es gehört nicht zu deinem Abo.',
     geoblocking: 'Wo du gerade bist, lässt es sich nicht ansehen.',
     invalidSession: 'Deine Erlaubnis zum Ansehen ist abgelaufen. Versuch es noch einmal.',
     preconditionFailed: 'Auf diesem Gerät lässt es sich nicht abspielen.',
@@ -1826,7 +1827,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Wir haben aufgehört, es zu versuchen. Versuch es bitte selbst noch einmal.',
+    playbackWillNotBeRestored: 'Es ließ sich nicht wieder starten. Versuch es noch einmal.',
     restoringPlayback: 'Wir versuchen es weiter …',
   },
   ppv: {
@@ -1924,7 +1925,7 @@ export const texts: SomeTexts = {
     },
     noAccess: {
       title: 'Kein Zugang zu diesem Sender',
-      message: 'Dein Abo oder deine Karte öffnet ihn nicht.',
+      message: 'Dein Abo oder deine Smartcard enthält ihn nicht.',
     },
     noChannelsAvailable: {
       title: 'Keine Sender',

@@ -56,7 +56,7 @@ export const texts: SomeTexts = {
     subtitles: 'Υπότιτλοι',
     close: 'Κλείσιμο',
     delete: 'Διαγραφή',
-    deselectAll: 'Καμία επιλογή',
+    deselectAll: 'Αποεπιλογή όλων',
     episodeNumber: 'Ε{{episodeNumber}}',
     episodeNumberFull: 'Επεισόδιο {{episodeNumber}}',
     error: 'Κάτι πήγε στραβά',

@@ -111,15 +111,15 @@ export const texts: SomeTexts = {
     howToPopup: {
       buy: {
         title: 'Πώς να αγοράσετε',
-        message: 'Δεν αγοράζεται σε αυτή τη συσκευή. Ρωτήστε τον πάροχό σας.',
+        message: 'Δεν αγοράζεται σε αυτή τη συσκευή. Επικοινωνήστε μαζί μας.',
       },
       rent: {
         title: 'Πώς να νοικιάσετε',
-        message: 'Δεν νοικιάζεται σε αυτή τη συσκευή. Ρωτήστε τον πάροχό σας.',
+        message: 'Δεν νοικιάζεται σε αυτή τη συσκευή. Επικοινωνήστε μαζί μας.',
       },
       subscribe: {
         title: 'Πώς να γίνετε συνδρομητές',
-        message: 'Για να δείτε αυτό το κανάλι, ζητήστε από τον πάροχό σας να το προσθέσει στη συνδρομή.',
+        message: 'Για να προσθέσετε αυτό το κανάλι στη συνδρομή σας, επικοινωνήστε μαζί μας.',
       },
     },
     listen: 'Ακούστε το',
@@ -230,7 +230,8 @@ export const texts: SomeTexts = {
       },
       downloadDevicesLimit: {
         title: 'Πάρα πολλές συσκευές',
-        message: 'Όσες συσκευές σας επιτρέπεται να έχουν λήψεις, έχουν ήδη.',
+        message:
+          'Όσες συσκευές σας επιτρέπεται να έχουν λήψεις, έχουν ήδη. Διαγράψτε τις λήψεις από μία και δοκιμάστε ξανά.',
       },
       downloadTitleLimit: {
         title: 'Έχει ήδη ληφθεί',
@@ -504,7 +505,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Επικοινωνήστε μαζί μας για να το αγοράσετε.',
     },
     error: {
-      otherWindow: 'Το πληρώνετε ήδη σε άλλο παράθυρο.',
+      alreadyPaying: 'Το πληρώνετε ήδη, εδώ ή σε άλλο παράθυρο.',
       paymentMethodNotAvailable: 'Αυτό δεν πληρώνεται σε αυτή τη συσκευή.',
       alreadyAcquiredMovie: 'Μπορείτε ήδη να το δείτε.',
       alreadyAcquiredPPV: 'Μπορείτε ήδη να δείτε αυτή την εκπομπή.',
@@ -524,7 +525,7 @@ export const texts: SomeTexts = {
       generic: 'Η αγορά σας δεν έγινε',
       genericMessage: 'Δοκιμάστε αργότερα.',
       paymentMethodAssociatedWithSubscription:
-        'Η κάρτα με τελευταία ψηφία {{lastFourDigits}} χρησιμοποιείται για μια συνδρομή.',
+        'Η κάρτα με τελευταία ψηφία {{lastFourDigits}} δεν διαγράφεται: με αυτή πληρώνεται μια συνδρομή.',
       removalFailed: 'Η κάρτα με τελευταία ψηφία {{lastFourDigits}} δεν διαγράφηκε. Δοκιμάστε αργότερα.',
       other: 'Η πληρωμή δεν έγινε (σφάλμα {{type}}).',
       adyen: {
@@ -609,11 +610,11 @@ export const texts: SomeTexts = {
       purchaseTerms: 'Θα μπορείτε να δείτε μόλις λάβουμε την πληρωμή σας.',
     },
     vouchers: {
-      enterCode: 'Γράψτε τον κωδικό του κουπονιού σας.',
+      enterCode: 'Γράψτε τον κωδικό σας.',
       redeemCode: 'Εξαργύρωση κουπονιού',
       useDiscount: 'Χρήση κωδικού έκπτωσης',
       cancelPreviousDiscount: 'Παίρνει τη θέση της τωρινής σας έκπτωσης.',
-      activateCode: 'Χρήση αυτού του κουπονιού;',
+      activateCode: 'Χρήση αυτού του κωδικού;',
       add: 'Έλεγχος',
       promoCodeActivated: 'Οι τιμές έχουν έκπτωση.',
       giftCodeActivated: 'Αυτό το πλάνο είναι δώρο.',
@@ -629,7 +630,7 @@ export const texts: SomeTexts = {
           limitedBillingPeriods_one:
             'Η πρώτη πληρωμή για το «{{planName}}» είναι {{discountedPrice}}, αντί για {{originalPrice}}.',
           limitedBillingPeriods_other:
-            'Για {{count}} πληρωμές το «{{planName}}» κοστίζει {{discountedPrice}}, αντί για {{originalPrice}}.',
+            'Οι επόμενες {{count}} πληρωμές για το «{{planName}}» είναι {{discountedPrice}} η καθεμία, αντί για {{originalPrice}}.',
           nextBillingPeriod:
             'Την επόμενη φορά πληρώνετε {{discountedPrice}} για το «{{planName}}», αντί για {{originalPrice}}.',
         },
@@ -1743,7 +1744,7 @@ export const texts: SomeTexts = {
       error: 'Αυτός ο κωδικός δεν ισχύει ή έχει ήδη χρησιμοποιηθεί.',
       unknown: 'Δεν ξέρουμε αν ο κωδικός έγινε δεκτός. Απλώς δοκιμάστε τον ξανά.',
     },
-    code: 'Κωδικός κουπονιού',
+    code: 'Κωδικός',
     buttons: {
       activate: 'Εξαργύρωση',
       tryAgain: 'Δοκιμή ξανά',
@@ -1783,7 +1784,7 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'Δεν ξεκλειδώνει',
     deviceLimitReached: 'Έχει ξεκλειδωθεί σε πάρα πολλές συσκευές.',
-    entitlementError: 'Ο λογαριασμός σας δεν έχει δικαίωμα να το δει.',
+    entitlementError: 'Η συνδρομή σας δεν το περιλαμβάνει.',
     geoblocking: 'Δεν προβάλλεται εκεί που βρίσκεστε.',
     invalidSession: 'Η άδειά σας για θέαση έληξε. Δοκιμάστε ξανά.',
     preconditionFailed: 'Δεν παίζει σε αυτή τη συσκευή.',
@@ -1822,7 +1823,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Σταματήσαμε να προσπαθούμε. Δοκιμάστε εσείς ξανά.',
+    playbackWillNotBeRestored: 'Δεν καταφέραμε να συνεχίσει. Δοκιμάστε ξανά.',
     restoringPlayback: 'Συνεχίζουμε να προσπαθούμε…',
   },
   ppv: {
@@ -1920,7 +1921,7 @@ export const texts: SomeTexts = {
     },
     noAccess: {
       title: 'Χωρίς πρόσβαση σε αυτό το κανάλι',
-      message: 'Η συνδρομή ή η κάρτα σας δεν το ανοίγει.',
+      message: 'Η συνδρομή ή η κάρτα αποκωδικοποίησής σας δεν το περιλαμβάνει.',
     },
     noChannelsAvailable: {
       title: 'Δεν υπάρχουν κανάλια',

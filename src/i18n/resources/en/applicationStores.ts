@@ -7,7 +7,7 @@ export const externalSubscription = {
   },
   alreadyLinked: {
     title: 'It belongs to another account',
-    message: 'What was bought in the store of this device is used by another account. Sign in there to watch.',
+    message: 'The subscription from this device’s store belongs to another account. Sign in there to watch.',
   },
   notFound: {
     title: 'Nothing to restore',
@@ -17,7 +17,7 @@ export const externalSubscription = {
 
 export const iap = {
   alreadyPurchased: 'You’ve bought this in the store already. Restore your purchase to watch.',
-  remoteError: 'The store doesn’t answer. Please try again later.',
+  remoteError: 'The store isn’t responding. Please try again later.',
   itemUnavailable: 'The store doesn’t sell this plan at the moment.',
   developerError: 'The store can’t sell this plan. Please get in touch with us.',
   unknownError: 'The store couldn’t sell this plan. Please try again.',

@@ -1,6 +1,6 @@
 export const media = {
   channel: 'Channel {{number}}',
-  forAll: 'All',
+  forAll: '0+',
   timeLeft: '{{time}} left',
 };
 

@@ -17,11 +17,12 @@ export const cards = {
     title: 'Stop adding this card?',
     message: 'What you’ve entered will be lost.',
     yes: 'Stop',
-    no: 'Go on',
+    no: 'Continue',
   },
 };
 
 export const cardErrors = {
-  paymentMethodAssociatedWithSubscription: 'The card that ends in {{lastFourDigits}} pays for a subscription.',
-  removalFailed: 'The card that ends in {{lastFourDigits}} couldn’t be deleted. Please try again later.',
+  paymentMethodAssociatedWithSubscription:
+    'The card ending in {{lastFourDigits}} can’t be deleted: it pays for a subscription.',
+  removalFailed: 'The card ending in {{lastFourDigits}} couldn’t be deleted. Please try again later.',
 };

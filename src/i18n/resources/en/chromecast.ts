@@ -13,7 +13,7 @@ export const chromecast = {
   },
   parentalControl: {
     cancelButton: 'Stop playing',
-    description: 'What plays on the television is blocked by parental control. Unlock it with a PIN to go on.',
+    description: 'What plays on the television is locked by parental controls. Unlock it with a PIN to go on.',
     neutralButton: 'Enter the PIN',
     title: 'Locked',
   },

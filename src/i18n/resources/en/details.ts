@@ -1,5 +1,5 @@
 export const deepLinking = {
-  watchOn: 'Watch on another app',
+  watchOn: 'Watch in another app',
   watchOnCurrentApp: 'Watch on {{appName}}',
   launchAppErrorTitle: '{{appName}} couldn’t be opened',
   launchAppErrorTitleGeneric: 'The app couldn’t be opened',
@@ -20,15 +20,15 @@ export const laterDetails = {
   howToPopup: {
     buy: {
       title: 'How to buy',
-      message: 'This can’t be bought on this device. Please ask your provider.',
+      message: 'This can’t be bought on this device. Get in touch with us.',
     },
     rent: {
       title: 'How to rent',
-      message: 'This can’t be rented on this device. Please ask your provider.',
+      message: 'This can’t be rented on this device. Get in touch with us.',
     },
     subscribe: {
       title: 'How to subscribe',
-      message: 'To watch this channel, ask your provider to add it to your subscription.',
+      message: 'To add this channel to your subscription, get in touch with us.',
     },
   },
   listen: 'Listen',

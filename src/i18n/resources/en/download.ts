@@ -25,16 +25,16 @@ export const download = {
     },
     downloadDeviceAndProviderLimit: {
       title: 'Too many downloads',
-      message:
-        'This device already has as many downloads from this provider as it may have. Delete one, and try again.',
+      message: 'This device has reached its download limit for this provider. Delete a download, and try again.',
     },
     downloadDeviceLimit: {
       title: 'Too many downloads',
-      message: 'This device already has as many downloads as it may have. Delete one, and try again.',
+      message: 'This device has reached its download limit. Delete a download, and try again.',
     },
     downloadDevicesLimit: {
       title: 'Too many devices',
-      message: 'As many of your devices as may have downloads already have some.',
+      message:
+        'You’ve reached the number of devices that can have downloads. Delete the downloads on one of them, then try again.',
     },
     downloadTitleLimit: {
       title: 'Already downloaded',

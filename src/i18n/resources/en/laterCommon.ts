@@ -5,7 +5,7 @@ export const laterCommon = {
   series: 'Series',
   tv: 'TV',
   watchList: 'Watch list',
-  signUpSignIn: 'Sign in or register',
+  signUpSignIn: 'Sign in or create an account',
   share: 'Share',
   linkCopied: 'Link copied',
   switchProfile: 'Switch profile',
@@ -68,6 +68,6 @@ export const laterCommon = {
   startWatching: 'Start watching',
   payment: 'Payment',
   accountNeededPopupTitle: 'You need an account for this',
-  accountNeededPopupMessage: 'Sign in or register first. Your code stays valid.',
-  accountNeededForListsMessage: 'Sign in or register first.',
+  accountNeededPopupMessage: 'Sign in or create an account first. Your code stays valid.',
+  accountNeededForListsMessage: 'Sign in or create an account first.',
 };

@@ -2,7 +2,7 @@ export const playback = {
   drmLicenseServerError: {
     title: 'This can’t be unlocked',
     deviceLimitReached: 'It has been unlocked on too many devices.',
-    entitlementError: 'Your account has no right to watch it.',
+    entitlementError: 'Your subscription doesn’t include this.',
     geoblocking: 'It can’t be watched from where you are.',
     invalidSession: 'Your permission to watch has run out. Please try again.',
     preconditionFailed: 'It can’t be played on this device.',
@@ -41,7 +41,7 @@ export const playback = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'We have stopped trying. Please try again yourself.',
+    playbackWillNotBeRestored: 'We couldn’t get it going again. Please try again.',
     restoringPlayback: 'We keep trying…',
   },
   ppv: {
@@ -107,7 +107,10 @@ export const playback = {
       title: 'This can’t be played',
       message: 'There is a fault on our side. Please choose something else.',
     },
-    noAccess: { title: 'No access to this channel', message: 'Your subscription or your card doesn’t open it.' },
+    noAccess: {
+      title: 'No access to this channel',
+      message: 'Your subscription or your smart card doesn’t include it.',
+    },
     noChannelsAvailable: { title: 'No channels', message: 'There are no channels in your line-up at the moment.' },
     noSignal: { title: 'No signal', message: 'Check the aerial cable of this device.' },
     offlineLicenseExpired: { title: 'This download has expired', message: 'Download it again to watch it.' },
@@ -132,7 +135,7 @@ export const playback = {
     },
   },
   tvScreen: {
-    blockedTitle: 'Locked by parental control',
+    blockedTitle: 'Locked by parental controls',
     blockedMessage: 'This programme is not for your profile. Choose another channel.',
     blockedUnknownMessage: 'We can’t tell what is on right now, so it stays hidden.',
     channelUp: 'Next channel',
@@ -148,7 +151,7 @@ export const playback = {
     events: 'Programmes',
     tvGuide: 'Guide',
     goToLiveConfirmationTitle: 'Go to live?',
-    goToLiveConfirmationInfo: 'You will leave your place in the programme.',
+    goToLiveConfirmationInfo: 'You’ll lose your place in the programme.',
     watch: 'Watch',
     watchNext: 'Next episode',
   },

@@ -5,7 +5,7 @@ export const profileWizard = {
   profileAgeIs: 'Age: {{age}}',
   parentalControlDescription: 'Locks what isn’t meant for a child.',
   limit: 'Up to {{rating}}',
-  limitStrictest: 'Only what is for everyone',
+  limitStrictest: 'For all ages only',
   nameRefused: 'We can’t use this name. Choose another one.',
   settingsNotSaved: '{{name}} has a profile now, but without these settings and locks. Press “Next” to save them.',
   wizardDone: 'All set',

@@ -11,7 +11,7 @@ export const purchaseDialog = {
   ppvTitle: 'Buy this programme',
   ppvDisclaimer: 'Yours to watch while it’s on',
   addFee: '{{price}} will be added to your bill',
-  free: 'It costs you nothing.',
+  free: 'It’s free.',
   purchased: '“{{name}}” is yours',
   rented: 'You’ve rented “{{name}}”',
   forPeriod: 'for',
@@ -25,7 +25,7 @@ export const purchaseDialog = {
 };
 
 export const purchaseErrors = {
-  otherWindow: 'You’re already paying for this in another window.',
+  alreadyPaying: 'You’re already paying for this, here or in another window.',
   paymentMethodNotAvailable: 'This can’t be paid for on this device.',
   alreadyAcquiredMovie: 'This is already yours to watch.',
   alreadyAcquiredPPV: 'This programme is already yours to watch.',

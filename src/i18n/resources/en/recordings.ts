@@ -21,7 +21,7 @@ export const recordings = {
     },
     cancelSeries: {
       title: 'Stop recording this series?',
-      message: 'No further episodes will be recorded. Those that you have stay.',
+      message: 'No further episodes will be recorded. The ones you already have are kept.',
     },
     deleteRecording: {
       title: 'Delete the recording?',
@@ -38,15 +38,15 @@ export const recordings = {
   deletion: {
     name: '“{{name}}”',
     planned: {
-      series: 'No further episodes will be recorded. Those that you have stay.',
+      series: 'No further episodes will be recorded. The ones you already have are kept.',
       singles_one: 'It won’t be recorded.',
       singles_other: 'They won’t be recorded.',
-      withSeries: 'They won’t be recorded, nor any further episodes of {{names}}. Those that you have stay.',
+      withSeries: 'They won’t be recorded, nor any further episodes of {{names}}. The ones you already have are kept.',
     },
     recorded: {
-      series: 'All recorded episodes go, and can’t be brought back. Planned ones will still be recorded.',
+      series: 'All recorded episodes will be deleted for good. Planned ones will still be recorded.',
       withSeries:
-        'With them go all recorded episodes of {{names}}. They can’t be brought back. Planned ones will still be recorded.',
+        'All recorded episodes of {{names}} will be deleted for good, too. Planned ones will still be recorded.',
     },
     seriesTitle: 'Delete {{names}}?',
   },

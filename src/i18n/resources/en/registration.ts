@@ -6,7 +6,7 @@ export const registration = {
   accountActivation: {
     error: {
       accountAlreadyActive: 'This account is already active. You can sign in with it.',
-      accountWithGivenEmailDoesntExist: 'We don’t know an account with this name or address.',
+      accountWithGivenEmailDoesntExist: 'There’s no account with this name or address.',
       networkProblem: 'We couldn’t send the e-mail. Check your connection and try again.',
     },
     success: {
@@ -88,7 +88,7 @@ export const registration = {
     },
     startWatching: 'Start watching',
     success: {
-      accountCreated: 'Sign in to go on with the last details.',
+      accountCreated: 'Sign in to fill in the last few details.',
       message: 'Open the link in the e-mail that we sent you, then sign in here.',
       startWatchingMessage: 'Everything is ready for you.',
       title: 'Your account is ready',

@@ -2,7 +2,7 @@ export const resetPassword = {
   confirmNewPassword: 'New password again',
   errors: {
     emailOrUsername: {
-      accountDoesntExist: 'We don’t know an account with this name or address',
+      accountDoesntExist: 'There’s no account with this name or address',
       unexpectedError: 'We couldn’t send the e-mail. Please try again.',
       unknown: 'We couldn’t send the e-mail. Please try again.',
     },
@@ -29,14 +29,14 @@ export const resetPassword = {
   newPassword: 'New password',
   proceedInApp: {
     message: 'Open the app and sign in with your new password.',
-    title: 'Your password is changed',
+    title: 'Your password has been changed',
   },
   recoverPassword: 'Send me a link',
   resendAvailableIn: 'You can send it again in',
   resetPassword: 'Ask for a new link',
   resetSuccess: {
     message: 'You can sign in with it now.',
-    title: 'Your password is changed',
+    title: 'Your password has been changed',
   },
   screenTitle: 'Forgotten your password?',
   username: 'E-mail address or user name',

@@ -2,7 +2,7 @@ export const search = {
   all: 'All',
   channels: 'Channels',
   clearHistory: 'Clear recent searches',
-  failed: { message: 'The search isn’t answering.', title: 'We can’t search now' },
+  failed: { message: 'The search isn’t responding.', title: 'We can’t search now' },
   history: 'Recent searches',
   movies: 'Films and series',
   nothingFound: {

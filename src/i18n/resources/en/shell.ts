@@ -3,7 +3,7 @@ export const shell = {
   appError: {
     notSupported: {
       title: 'Not available in this version',
-      message: 'Going on needs a step that this version of the app doesn’t offer.',
+      message: 'The next step isn’t available in this version of the app.',
     },
     outage: 'We can’t reach the service right now. We’ll keep trying, and go on as soon as it answers.',
     waitingForNetwork: 'Check the network connection of this device. We’ll go on as soon as it is back.',

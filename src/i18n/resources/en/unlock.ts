@@ -4,7 +4,7 @@ export const unlock = {
   detailPageLock: 'This is locked. Enter the PIN to read about it.',
   enterAccountPin: 'Enter the PIN of your account',
   enterCurrentProfilePin: 'Enter your PIN',
-  enterProfilePin: 'Enter the PIN of {{profile}}',
+  enterProfilePin: 'Enter {{profile}}’s PIN',
   wrongPin: 'That PIN is wrong. Try again.',
   tooManyWrongPins: 'Too many wrong PINs',
   tryAgainIn: 'Try again in {{time}}',
@@ -26,28 +26,28 @@ export const unlock = {
   },
   pinResetConfirmationPopup: {
     title: 'Reset the PIN?',
-    message: 'For a new PIN of {{profileName}}, enter that of the main profile.',
+    message: 'To give {{profileName}} a new PIN, enter the PIN of the main profile.',
     yes: 'Reset',
     no: 'Cancel',
   },
   pinResetSuccessPopup: {
-    title: 'The PIN is reset',
-    message: 'The PIN of {{profileName}} is now {{defaultProfilePin}}.',
+    title: 'The PIN has been reset',
+    message: '{{profileName}}’s PIN is now {{defaultProfilePin}}.',
     ok: 'OK',
   },
   pinResetFailurePopup: {
     title: 'The PIN could not be reset',
-    message: 'The PIN of {{profileName}} stays as it was. Please try again later.',
+    message: '{{profileName}}’s PIN stays as it was. Please try again later.',
     ok: 'OK',
   },
   pinChangeSuccessPopup: {
     title: 'The new PIN is set',
-    message: 'The profile of {{profileName}} now opens with it.',
+    message: '{{profileName}}’s profile now opens with it.',
     ok: 'OK',
   },
   pinChangeFailurePopup: {
     title: 'The new PIN could not be set',
-    message: 'The PIN of {{profileName}} stays as it was. Please try again later.',
+    message: '{{profileName}}’s PIN stays as it was. Please try again later.',
     ok: 'OK',
   },
 };

@@ -2,7 +2,7 @@
 export const upsell = {
   title: 'Packages',
   none: 'There are no packages at the moment',
-  noneHint: 'Those that you can add to your subscription appear here.',
+  noneHint: 'Packages that you can add to your subscription appear here.',
   owned: 'Yours',
   pendingUnsubscription: 'Won’t renew',
   unsubscribe: 'Cancel package',

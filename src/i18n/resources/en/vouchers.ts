@@ -6,21 +6,21 @@ export const voucherRedemption = {
     forbiddenTransactionError: 'Vouchers can’t be redeemed here',
   },
   subtitles: {
-    redeem: 'Enter the code of your voucher.',
+    redeem: 'Enter your code.',
     activated: 'What would you like to watch?',
     error: 'This code isn’t valid, or has been used already.',
     unknown: 'We couldn’t find out whether the code has worked. Just try it again.',
   },
-  code: 'Voucher code',
+  code: 'Code',
   buttons: { activate: 'Redeem', tryAgain: 'Try again', close: 'Close' },
 };
 
 export const vouchers = {
-  enterCode: 'Enter the code of your voucher.',
+  enterCode: 'Enter your code.',
   redeemCode: 'Redeem a voucher',
   useDiscount: 'Use a discount code',
   cancelPreviousDiscount: 'It takes the place of your current discount.',
-  activateCode: 'Use this voucher?',
+  activateCode: 'Use this code?',
   add: 'Check',
   promoCodeActivated: 'The prices are reduced.',
   giftCodeActivated: 'This plan is a gift.',
@@ -34,7 +34,7 @@ export const vouchers = {
       unlimitedBillingPeriods: 'From now on you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
       limitedBillingPeriods_one: 'Your first payment for “{{planName}}” is {{discountedPrice}}, not {{originalPrice}}.',
       limitedBillingPeriods_other:
-        'For {{count}} payments, “{{planName}}” costs {{discountedPrice}}, not {{originalPrice}}.',
+        'Each of your next {{count}} payments for “{{planName}}” is {{discountedPrice}}, not {{originalPrice}}.',
       nextBillingPeriod: 'Next time you pay {{discountedPrice}} for “{{planName}}”, not {{originalPrice}}.',
     },
   },
@@ -46,7 +46,7 @@ export const vouchers = {
     invalidPromoCode: 'This code can’t be used here.',
     voucherAlreadyRedeemed: 'This code has been used already.',
     voucherBanned: 'This code has been blocked.',
-    voucherNotApplicableForProduct: 'This code doesn’t fit the plan.',
+    voucherNotApplicableForProduct: 'This code can’t be used for this plan.',
     voucherWrongCurrency: 'This code is for another currency.',
     voucherWrongPaymentMethod: 'This code can’t be used with this payment method.',
     voucherAssignedToDifferentAccount: 'This code belongs to another account.',

@@ -127,7 +127,7 @@ export const texts: SomeTexts = {
   media: {
     channel: 'Canal {{number}}',
     forAll: 'TP',
-    timeLeft: 'quedan {{time}}',
+    timeLeft: 'restante: {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Más información',

@@ -111,15 +111,15 @@ export const texts: SomeTexts = {
     howToPopup: {
       buy: {
         title: 'Cómo comprar',
-        message: 'No se puede comprar en este dispositivo. Pregunta a tu operador.',
+        message: 'No se puede comprar en este dispositivo. Ponte en contacto con nosotros.',
       },
       rent: {
         title: 'Cómo alquilar',
-        message: 'No se puede alquilar en este dispositivo. Pregunta a tu operador.',
+        message: 'No se puede alquilar en este dispositivo. Ponte en contacto con nosotros.',
       },
       subscribe: {
         title: 'Cómo suscribirse',
-        message: 'Para ver este canal, pide a tu operador que lo añada a tu suscripción.',
+        message: 'Para añadir este canal a tu suscripción, ponte en contacto con nosotros.',
       },
     },
     listen: 'Escuchar',
@@ -231,7 +231,8 @@ export const texts: SomeTexts = {
       },
       downloadDevicesLimit: {
         title: 'Demasiados dispositivos',
-        message: 'Ya hay descargas en todos los dispositivos permitidos.',
+        message:
+          'Ya hay descargas en todos los dispositivos permitidos. Elimina las de uno de ellos e inténtalo de nuevo.',
       },
       downloadTitleLimit: {
         title: 'Ya está descargado',
@@ -504,7 +505,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Ponte en contacto con nosotros para comprarlo.',
     },
     error: {
-      otherWindow: 'Ya lo estás pagando en otra ventana.',
+      alreadyPaying: 'Ya lo estás pagando, aquí o en otra ventana.',
       paymentMethodNotAvailable: 'No se puede pagar en este dispositivo.',
       alreadyAcquiredMovie: 'Ya puedes verlo.',
       alreadyAcquiredPPV: 'Ya puedes ver este programa.',
@@ -524,7 +525,7 @@ export const texts: SomeTexts = {
       generic: 'Tu compra no se ha completado',
       genericMessage: 'Inténtalo más tarde.',
       paymentMethodAssociatedWithSubscription:
-        'La tarjeta que termina en {{lastFourDigits}} se usa para pagar una suscripción.',
+        'La tarjeta que termina en {{lastFourDigits}} no se puede eliminar: con ella se paga una suscripción.',
       removalFailed: 'No se ha podido eliminar la tarjeta que termina en {{lastFourDigits}}. Inténtalo más tarde.',
       other: 'El pago no se ha completado (error {{type}}).',
       adyen: {
@@ -609,11 +610,11 @@ export const texts: SomeTexts = {
       purchaseTerms: 'Podrás verlo en cuanto recibamos tu pago.',
     },
     vouchers: {
-      enterCode: 'Escribe el código de tu cupón.',
+      enterCode: 'Escribe tu código.',
       redeemCode: 'Canjear un cupón',
       useDiscount: 'Usar un código de descuento',
       cancelPreviousDiscount: 'Sustituye a tu descuento actual.',
-      activateCode: '¿Usar este cupón?',
+      activateCode: '¿Usar este código?',
       add: 'Comprobar',
       promoCodeActivated: 'Los precios están rebajados.',
       giftCodeActivated: 'Este plan es un regalo.',
@@ -629,7 +630,7 @@ export const texts: SomeTexts = {
           limitedBillingPeriods_one:
             'El primer pago de «{{planName}}» es de {{discountedPrice}}, en vez de {{originalPrice}}.',
           limitedBillingPeriods_other:
-            'Durante {{count}} pagos, «{{planName}}» cuesta {{discountedPrice}}, en vez de {{originalPrice}}.',
+            'Los próximos {{count}} pagos de «{{planName}}» son de {{discountedPrice}} cada uno, en vez de {{originalPrice}}.',
           nextBillingPeriod:
             'La próxima vez pagas {{discountedPrice}} por «{{planName}}», en vez de {{originalPrice}}.',
         },
@@ -1748,7 +1749,7 @@ export const texts: SomeTexts = {
       error: 'Este código no es válido o ya se ha usado.',
       unknown: 'No hemos podido saber si el código ha funcionado. Pruébalo otra vez.',
     },
-    code: 'Código del cupón',
+    code: 'Código',
     buttons: {
       activate: 'Canjear',
       tryAgain: 'Reintentar',
@@ -1788,7 +1789,7 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'No se puede desbloquear',
     deviceLimitReached: 'Se ha desbloqueado en demasiados dispositivos.',
-    entitlementError: 'Tu cuenta no tiene derecho a verlo.',
+    entitlementError: 'Tu suscripción no lo incluye.',
     geoblocking: 'No se puede ver donde estás.',
     invalidSession: 'Tu permiso para verlo ha caducado. Inténtalo de nuevo.',
     preconditionFailed: 'No se puede reproducir en este dispositivo.',
@@ -1827,7 +1828,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Hemos dejado de intentarlo. Inténtalo tú de nuevo.',
+    playbackWillNotBeRestored: 'No hemos podido reanudarlo. Inténtalo de nuevo.',
     restoringPlayback: 'Seguimos intentándolo…',
   },
   ppv: {
@@ -1925,7 +1926,7 @@ export const texts: SomeTexts = {
     },
     noAccess: {
       title: 'Sin acceso a este canal',
-      message: 'Tu suscripción o tu tarjeta no lo incluye.',
+      message: 'Tu suscripción o tu tarjeta de abonado no lo incluye.',
     },
     noChannelsAvailable: {
       title: 'No hay canales',
@@ -1957,19 +1958,19 @@ export const texts: SomeTexts = {
     },
     pellagon: {
       cplLimitReached: {
-        message: 'Hay demasiados dispositivos en uso a la vez. Para uno e inténtalo de nuevo.',
+        message: 'Hay demasiados dispositivos en uso a la vez. Detén uno e inténtalo de nuevo.',
       },
       cplNetworkRestriction: {
         message: 'No se puede ver desde esta red.',
       },
       cplOutOfHomeStreamLimitReached: {
-        message: 'Hay demasiados dispositivos en uso fuera de casa. Para uno e inténtalo de nuevo.',
+        message: 'Hay demasiados dispositivos en uso fuera de casa. Detén uno e inténtalo de nuevo.',
       },
       cplChannelStreamLimitReached: {
-        message: 'Hay demasiados dispositivos viendo este canal. Para uno e inténtalo de nuevo.',
+        message: 'Hay demasiados dispositivos viendo este canal. Detén uno e inténtalo de nuevo.',
       },
       cplAccountStreamLimitReached: {
-        message: 'Hay demasiados dispositivos de tu cuenta en uso. Para uno e inténtalo de nuevo.',
+        message: 'Hay demasiados dispositivos de tu cuenta en uso. Detén uno e inténtalo de nuevo.',
       },
     },
   },

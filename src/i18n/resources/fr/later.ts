@@ -112,15 +112,15 @@ export const texts: SomeTexts = {
     howToPopup: {
       buy: {
         title: 'Comment acheter',
-        message: 'L’achat n’est pas possible sur cet appareil. Adressez-vous à votre opérateur.',
+        message: 'L’achat n’est pas possible sur cet appareil. Contactez-nous.',
       },
       rent: {
         title: 'Comment louer',
-        message: 'La location n’est pas possible sur cet appareil. Adressez-vous à votre opérateur.',
+        message: 'La location n’est pas possible sur cet appareil. Contactez-nous.',
       },
       subscribe: {
         title: 'Comment s’abonner',
-        message: 'Pour regarder cette chaîne, demandez à votre opérateur de l’ajouter à votre abonnement.',
+        message: 'Pour ajouter cette chaîne à votre abonnement, contactez-nous.',
       },
     },
     listen: 'Écouter',
@@ -233,7 +233,8 @@ export const texts: SomeTexts = {
       },
       downloadDevicesLimit: {
         title: 'Trop d’appareils',
-        message: 'Le nombre d’appareils avec des téléchargements est déjà atteint.',
+        message:
+          'Le nombre d’appareils avec des téléchargements est déjà atteint. Supprimez ceux de l’un d’eux, puis réessayez.',
       },
       downloadTitleLimit: {
         title: 'Déjà téléchargé',
@@ -348,7 +349,7 @@ export const texts: SomeTexts = {
       old: 'Anciennes',
       dismiss: 'Effacer',
       empty: 'Il n’y a pas de notifications',
-      emptyHint: 'Les messages de cet appareil et de ses applications apparaissent ici.',
+      emptyHint: 'Les messages de cet appareil et de ses applis apparaissent ici.',
     },
   },
   logSharing: {
@@ -507,7 +508,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Contactez-nous pour l’acheter.',
     },
     error: {
-      otherWindow: 'Vous êtes déjà en train de le payer dans une autre fenêtre.',
+      alreadyPaying: 'Vous êtes déjà en train de le payer, ici ou dans une autre fenêtre.',
       paymentMethodNotAvailable: 'Le paiement n’est pas possible sur cet appareil.',
       alreadyAcquiredMovie: 'Vous pouvez déjà le regarder.',
       alreadyAcquiredPPV: 'Vous pouvez déjà regarder ce programme.',
@@ -527,7 +528,7 @@ export const texts: SomeTexts = {
       generic: 'Votre achat n’a pas abouti',
       genericMessage: 'Réessayez plus tard.',
       paymentMethodAssociatedWithSubscription:
-        'La carte qui se termine par {{lastFourDigits}} sert à payer un abonnement.',
+        'La carte qui se termine par {{lastFourDigits}} ne peut pas être supprimée : elle sert à payer un abonnement.',
       removalFailed: 'La carte qui se termine par {{lastFourDigits}} n’a pas pu être supprimée. Réessayez plus tard.',
       other: 'Le paiement n’est pas passé (erreur {{type}}).',
       adyen: {
@@ -612,11 +613,11 @@ export const texts: SomeTexts = {
       purchaseTerms: 'Vous pourrez regarder dès que nous aurons reçu votre paiement.',
     },
     vouchers: {
-      enterCode: 'Saisissez le code de votre bon.',
+      enterCode: 'Saisissez votre code.',
       redeemCode: 'Utiliser un bon',
       useDiscount: 'Utiliser un code de réduction',
       cancelPreviousDiscount: 'Il remplace votre remise actuelle.',
-      activateCode: 'Utiliser ce bon ?',
+      activateCode: 'Utiliser ce code ?',
       add: 'Vérifier',
       promoCodeActivated: 'Les prix sont réduits.',
       giftCodeActivated: 'Cette formule est offerte.',
@@ -632,7 +633,7 @@ export const texts: SomeTexts = {
           limitedBillingPeriods_one:
             'Le premier paiement pour « {{planName}} » est de {{discountedPrice}}, au lieu de {{originalPrice}}.',
           limitedBillingPeriods_other:
-            'Pour {{count}} paiements, « {{planName}} » coûte {{discountedPrice}}, au lieu de {{originalPrice}}.',
+            'Les {{count}} prochains paiements pour « {{planName}} » sont de {{discountedPrice}} chacun, au lieu de {{originalPrice}}.',
           nextBillingPeriod:
             'La prochaine fois, vous payez {{discountedPrice}} pour « {{planName}} », au lieu de {{originalPrice}}.',
         },
@@ -1574,7 +1575,7 @@ export const texts: SomeTexts = {
       lastPayment: 'Dernier paiement',
       nextPayment: 'Prochain paiement',
       dueSince: 'Dû depuis le',
-      payment: 'Moyen de paiement',
+      payment: 'Mode de paiement',
       purchase: 'Choisir une formule',
       cancelSubscription: 'Résilier l’abonnement',
       restore: 'Reprendre',
@@ -1755,7 +1756,7 @@ export const texts: SomeTexts = {
       error: 'Ce code n’est pas valable ou a déjà été utilisé.',
       unknown: 'Nous n’avons pas pu savoir si le code a fonctionné. Essayez-le simplement à nouveau.',
     },
-    code: 'Code du bon',
+    code: 'Code',
     buttons: {
       activate: 'Utiliser',
       tryAgain: 'Réessayer',
@@ -1795,7 +1796,7 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'Impossible de le déverrouiller',
     deviceLimitReached: 'Il a été déverrouillé sur trop d’appareils.',
-    entitlementError: 'Votre compte n’a pas le droit de le regarder.',
+    entitlementError: 'Votre abonnement ne l’inclut pas.',
     geoblocking: 'Ce n’est pas disponible là où vous êtes.',
     invalidSession: 'Votre autorisation de regarder a expiré. Réessayez.',
     preconditionFailed: 'La lecture est impossible sur cet appareil.',
@@ -1834,7 +1835,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Nous n’essayons plus. Vous pouvez réessayer.',
+    playbackWillNotBeRestored: 'La lecture n’a pas pu reprendre. Réessayez.',
     restoringPlayback: 'Nous continuons d’essayer…',
   },
   ppv: {
@@ -1932,7 +1933,7 @@ export const texts: SomeTexts = {
     },
     noAccess: {
       title: 'Pas d’accès à cette chaîne',
-      message: 'Votre abonnement ou votre carte ne l’inclut pas.',
+      message: 'Votre abonnement ou votre carte d’abonné ne l’inclut pas.',
     },
     noChannelsAvailable: {
       title: 'Pas de chaînes',

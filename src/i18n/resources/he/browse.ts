@@ -2,7 +2,8 @@ import type { Translation } from '../../textKeys';
 
 export const media: Translation['media'] = {
   channel: 'ערוץ {{number}}',
-  forAll: 'לכולם',
+  // Marked on both sides, or else it would read "+0" beside Hebrew words.
+  forAll: '\u200E0+\u200E',
   timeLeft: 'עוד {{time}}',
 };
 

@@ -25,6 +25,7 @@ export const cards: Translated<typeof english.cards> = {
 };
 
 export const cardErrors: Translated<typeof english.cardErrors> = {
-  paymentMethodAssociatedWithSubscription: 'הכרטיס שמסתיים ב־{{lastFourDigits}} משלם על מינוי.',
+  paymentMethodAssociatedWithSubscription:
+    'אי אפשר למחוק את הכרטיס שמסתיים ב־{{lastFourDigits}}: הוא משמש לתשלום על מינוי.',
   removalFailed: 'לא הצלחנו למחוק את הכרטיס שמסתיים ב־{{lastFourDigits}}. נסו שוב מאוחר יותר.',
 };

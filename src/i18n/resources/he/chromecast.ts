@@ -15,9 +15,9 @@ export const chromecast: Translation['chromecast'] = {
   },
   parentalControl: {
     cancelButton: 'הפסקת הצפייה',
-    description: 'התוכן שמוקרן בטלוויזיה חסום בבקרת הורים. כדי להמשיך יש להזין קוד.',
+    description: 'התוכן שמוקרן בטלוויזיה נעול על ידי בקרת הורים. כדי להמשיך יש להזין קוד.',
     neutralButton: 'הזנת קוד',
-    title: 'חסום',
+    title: 'נעול',
   },
   remoteControl: {
     connecting: 'מתחבר אל ',

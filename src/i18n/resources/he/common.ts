@@ -6,7 +6,7 @@ export const common: FirstTexts['common'] = {
   back: 'חזרה',
   next: 'הבא',
   previous: 'הקודם',
-  blocked: 'חסום',
+  blocked: 'נעול',
   cancel: 'ביטול',
   subtitles: 'כתוביות',
   close: 'סגירה',
@@ -32,7 +32,7 @@ export const common: FirstTexts['common'] = {
   switchProfileError: 'לא הצלחנו להחליף את הפרופיל. נסו שוב.',
   today: 'היום',
   tomorrow: 'מחר',
-  tryAgain: 'נסו שוב',
+  tryAgain: 'ניסיון נוסף',
   unexpectedAuthError: 'הכניסה נכשלה (שגיאה {{errorCode}}). נסו שוב.',
   unexpectedError: 'אירעה שגיאה בלתי צפויה. נסו שוב.',
   uidUsageAgreementMessage:

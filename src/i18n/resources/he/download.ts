@@ -37,7 +37,7 @@ export const download: Translation['download'] = {
     },
     downloadDevicesLimit: {
       title: 'יותר מדי מכשירים',
-      message: 'כבר יש הורדות במספר המכשירים המרבי.',
+      message: 'כבר יש הורדות במספר המכשירים המרבי. מחקו את ההורדות באחד מהם ונסו שוב.',
     },
     downloadTitleLimit: {
       title: 'כבר הורד',

@@ -14,7 +14,7 @@ export const playback: Pick<
   drmLicenseServerError: {
     title: 'לא ניתן לפתוח את התוכן המוגן',
     deviceLimitReached: 'התוכן נפתח ביותר מדי מכשירים.',
-    entitlementError: 'לחשבון שלכם אין הרשאה לצפות בו.',
+    entitlementError: 'המינוי שלכם אינו כולל את התוכן הזה.',
     geoblocking: 'לא ניתן לצפות בו מהמקום שבו אתם נמצאים.',
     invalidSession: 'תוקף הרשאת הצפייה פג. נסו שוב.',
     preconditionFailed: 'אי אפשר לנגן אותו במכשיר הזה.',
@@ -53,7 +53,7 @@ export const playback: Pick<
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'הפסקנו לנסות. אפשר לנסות שוב ידנית.',
+    playbackWillNotBeRestored: 'לא הצלחנו לחדש את הצפייה. נסו שוב.',
     restoringPlayback: 'ממשיכים לנסות…',
   },
   ppv: {
@@ -89,7 +89,7 @@ export const playback: Pick<
     vpnForbidden: { title: 'לא זמין דרך VPN', message: 'כבו את ה־VPN או את שרת הפרוקסי ונסו שוב.' },
     deviceRevoked: { title: 'המכשיר הוסר', message: 'הוא אינו שייך עוד לחשבון שלכם. היכנסו שוב כדי לצפות בו.' },
     invalidContent: { title: 'לא ניתן לנגן את התוכן', message: 'יש תקלה אצלנו. בחרו תוכן אחר.' },
-    noAccess: { title: 'אין גישה לערוץ', message: 'המינוי או הכרטיס שלכם אינם פותחים אותו.' },
+    noAccess: { title: 'אין גישה לערוץ', message: 'המינוי או הכרטיס החכם שלכם אינם כוללים אותו.' },
     noChannelsAvailable: { title: 'אין ערוצים', message: 'אין כרגע ערוצים ברשימה שלכם.' },
     noSignal: { title: 'אין קליטה', message: 'בדקו את כבל האנטנה של המכשיר.' },
     offlineLicenseExpired: { title: 'תוקף ההורדה פג', message: 'הורידו שוב כדי לצפות.' },

@@ -28,7 +28,7 @@ export const purchaseDialog = {
 } satisfies Partial<Payments['dialog']>;
 
 export const purchaseErrors = {
-  otherWindow: 'התשלום על כך כבר מתבצע בחלון אחר.',
+  alreadyPaying: 'התשלום על כך כבר מתבצע, כאן או בחלון אחר.',
   paymentMethodNotAvailable: 'אי אפשר לשלם על כך במכשיר הזה.',
   alreadyAcquiredMovie: 'התוכן הזה כבר שלכם ואפשר לצפות בו.',
   alreadyAcquiredPPV: 'התוכנית הזו כבר שלכם ואפשר לצפות בה.',

@@ -14,16 +14,16 @@ export const voucherRedemption: Translation['voucherRedemption'] = {
     error: 'הקוד הזה לא תקף, או שכבר נעשה בו שימוש.',
     unknown: 'לא הצלחנו לברר אם הקוד התקבל. פשוט נסו אותו שוב.',
   },
-  code: 'קוד השובר',
+  code: 'קוד',
   buttons: { activate: 'מימוש', tryAgain: 'ניסיון נוסף', close: 'סגירה' },
 };
 
 export const vouchers: Translated<typeof english.vouchers> = {
-  enterCode: 'הזינו את קוד השובר.',
+  enterCode: 'הזינו את הקוד שלכם.',
   redeemCode: 'מימוש שובר',
   useDiscount: 'שימוש בקוד הנחה',
   cancelPreviousDiscount: 'הוא יבוא במקום ההנחה הנוכחית שלכם.',
-  activateCode: 'להשתמש בשובר הזה?',
+  activateCode: 'להשתמש בקוד הזה?',
   add: 'בדיקה',
   promoCodeActivated: 'המחירים הוזלו.',
   giftCodeActivated: 'המסלול הזה במתנה.',

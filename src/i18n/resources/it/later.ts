@@ -112,15 +112,15 @@ export const texts: SomeTexts = {
     howToPopup: {
       buy: {
         title: 'Come acquistare',
-        message: 'Su questo dispositivo non si può acquistare. Chiedi al tuo operatore.',
+        message: 'Su questo dispositivo non si può acquistare. Contattaci.',
       },
       rent: {
         title: 'Come noleggiare',
-        message: 'Su questo dispositivo non si può noleggiare. Chiedi al tuo operatore.',
+        message: 'Su questo dispositivo non si può noleggiare. Contattaci.',
       },
       subscribe: {
         title: 'Come abbonarsi',
-        message: 'Per guardare questo canale, chiedi al tuo operatore di aggiungerlo all’abbonamento.',
+        message: 'Per aggiungere questo canale al tuo abbonamento, contattaci.',
       },
     },
     listen: 'Ascolta',
@@ -232,7 +232,7 @@ export const texts: SomeTexts = {
       },
       downloadDevicesLimit: {
         title: 'Troppi dispositivi',
-        message: 'Tutti i dispositivi consentiti hanno già dei download.',
+        message: 'Tutti i dispositivi consentiti hanno già dei download. Elimina quelli di uno di essi, poi riprova.',
       },
       downloadTitleLimit: {
         title: 'Già scaricato',
@@ -505,7 +505,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Contattaci per acquistarlo.',
     },
     error: {
-      otherWindow: 'Lo stai già pagando in un’altra finestra.',
+      alreadyPaying: 'Lo stai già pagando, qui o in un’altra finestra.',
       paymentMethodNotAvailable: 'Non si può pagare su questo dispositivo.',
       alreadyAcquiredMovie: 'Puoi già guardarlo.',
       alreadyAcquiredPPV: 'Puoi già guardare questo programma.',
@@ -525,7 +525,7 @@ export const texts: SomeTexts = {
       generic: 'Il tuo acquisto non è riuscito',
       genericMessage: 'Riprova più tardi.',
       paymentMethodAssociatedWithSubscription:
-        'La carta che finisce con {{lastFourDigits}} serve a pagare un abbonamento.',
+        'La carta che finisce con {{lastFourDigits}} non si può eliminare: serve a pagare un abbonamento.',
       removalFailed: 'Non è stato possibile eliminare la carta che finisce con {{lastFourDigits}}. Riprova più tardi.',
       other: 'Il pagamento non è riuscito (errore {{type}}).',
       adyen: {
@@ -610,11 +610,11 @@ export const texts: SomeTexts = {
       purchaseTerms: 'Potrai guardare appena riceveremo il tuo pagamento.',
     },
     vouchers: {
-      enterCode: 'Inserisci il codice del tuo buono.',
+      enterCode: 'Inserisci il tuo codice.',
       redeemCode: 'Usa un buono',
       useDiscount: 'Usa un codice sconto',
       cancelPreviousDiscount: 'Sostituisce il tuo sconto attuale.',
-      activateCode: 'Usare questo buono?',
+      activateCode: 'Usare questo codice?',
       add: 'Controlla',
       promoCodeActivated: 'I prezzi sono scontati.',
       giftCodeActivated: 'Questo piano è un regalo.',
@@ -630,7 +630,7 @@ export const texts: SomeTexts = {
           limitedBillingPeriods_one:
             'Il primo pagamento di «{{planName}}» è di {{discountedPrice}} invece di {{originalPrice}}.',
           limitedBillingPeriods_other:
-            'Per {{count}} pagamenti, «{{planName}}» costa {{discountedPrice}} invece di {{originalPrice}}.',
+            'I prossimi {{count}} pagamenti di «{{planName}}» sono di {{discountedPrice}} ciascuno invece di {{originalPrice}}.',
           nextBillingPeriod:
             'La prossima volta paghi {{discountedPrice}} per «{{planName}}» invece di {{originalPrice}}.',
         },
@@ -1746,7 +1746,7 @@ export const texts: SomeTexts = {
       error: 'Questo codice non è valido o è già stato usato.',
       unknown: 'Non sappiamo se il codice ha funzionato. Provalo semplicemente di nuovo.',
     },
-    code: 'Codice del buono',
+    code: 'Codice',
     buttons: {
       activate: 'Usa',
       tryAgain: 'Riprova',
@@ -1786,7 +1786,7 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'Non si può sbloccare',
     deviceLimitReached: 'È stato sbloccato su troppi dispositivi.',
-    entitlementError: 'Il tuo account non ha il diritto di guardarlo.',
+    entitlementError: 'Il tuo abbonamento non lo include.',
     geoblocking: 'Non si può guardare dove ti trovi.',
     invalidSession: 'Il tuo permesso di guardarlo è scaduto. Riprova.',
     preconditionFailed: 'Non si può riprodurre su questo dispositivo.',
@@ -1825,7 +1825,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Abbiamo smesso di provare. Riprova manualmente.',
+    playbackWillNotBeRestored: 'Non siamo riusciti a farlo ripartire. Riprova.',
     restoringPlayback: 'Continuiamo a provare…',
   },
   ppv: {
@@ -1923,7 +1923,7 @@ export const texts: SomeTexts = {
     },
     noAccess: {
       title: 'Nessun accesso a questo canale',
-      message: 'Il tuo abbonamento o la tua tessera non lo include.',
+      message: 'Il tuo abbonamento o la tua smart card non lo include.',
     },
     noChannelsAvailable: {
       title: 'Nessun canale',

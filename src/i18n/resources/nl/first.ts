@@ -56,7 +56,7 @@ export const texts: SomeTexts = {
     subtitles: 'Ondertitels',
     close: 'Sluiten',
     delete: 'Verwijderen',
-    deselectAll: 'Niets selecteren',
+    deselectAll: 'Selectie wissen',
     episodeNumber: 'A{{episodeNumber}}',
     episodeNumberFull: 'Aflevering {{episodeNumber}}',
     error: 'Er ging iets mis',

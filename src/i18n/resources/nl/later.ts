@@ -111,15 +111,15 @@ export const texts: SomeTexts = {
     howToPopup: {
       buy: {
         title: 'Zo kun je kopen',
-        message: 'Kopen kan niet op dit apparaat. Vraag het je aanbieder.',
+        message: 'Kopen kan niet op dit apparaat. Neem contact met ons op.',
       },
       rent: {
         title: 'Zo kun je huren',
-        message: 'Huren kan niet op dit apparaat. Vraag het je aanbieder.',
+        message: 'Huren kan niet op dit apparaat. Neem contact met ons op.',
       },
       subscribe: {
         title: 'Zo neem je een abonnement',
-        message: 'Vraag je aanbieder om deze zender aan je abonnement toe te voegen.',
+        message: 'Neem contact met ons op om deze zender aan je abonnement toe te voegen.',
       },
     },
     listen: 'Luisteren',
@@ -211,7 +211,7 @@ export const texts: SomeTexts = {
     },
     downloadSection: 'Downloads',
     empty: 'Hier zijn geen downloads',
-    emptyHint: 'Wat je downloadt, kun je ook zonder internet kijken.',
+    emptyHint: 'Wat je downloadt, kun je ook zonder internet bekijken.',
     errors: {
       boInvalidAuthentication: {
         title: 'Log opnieuw in',
@@ -232,7 +232,8 @@ export const texts: SomeTexts = {
       },
       downloadDevicesLimit: {
         title: 'Te veel apparaten',
-        message: 'Het maximale aantal van je apparaten heeft al downloads.',
+        message:
+          'Het maximale aantal van je apparaten heeft al downloads. Verwijder de downloads op een ervan en probeer het opnieuw.',
       },
       downloadTitleLimit: {
         title: 'Al gedownload',
@@ -506,7 +507,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Neem contact met ons op om dit te kopen.',
     },
     error: {
-      otherWindow: 'Dit betaal je al in een ander venster.',
+      alreadyPaying: 'Dit betaal je al, hier of in een ander venster.',
       paymentMethodNotAvailable: 'Dit kun je niet op dit apparaat betalen.',
       alreadyAcquiredMovie: 'Dit kun je al bekijken.',
       alreadyAcquiredPPV: 'Dit programma kun je al bekijken.',
@@ -527,7 +528,7 @@ export const texts: SomeTexts = {
       generic: 'Je aankoop lukte niet',
       genericMessage: 'Probeer het later opnieuw.',
       paymentMethodAssociatedWithSubscription:
-        'Met de kaart die eindigt op {{lastFourDigits}} wordt een abonnement betaald.',
+        'De kaart die eindigt op {{lastFourDigits}} kan niet worden verwijderd: er wordt een abonnement mee betaald.',
       removalFailed:
         'De kaart die eindigt op {{lastFourDigits}} kon niet worden verwijderd. Probeer het later opnieuw.',
       other: 'De betaling lukte niet (fout {{type}}).',
@@ -613,11 +614,11 @@ export const texts: SomeTexts = {
       purchaseTerms: 'Je kunt kijken zodra we je betaling hebben ontvangen.',
     },
     vouchers: {
-      enterCode: 'Vul de code van je tegoedbon in.',
+      enterCode: 'Vul je code in.',
       redeemCode: 'Tegoedbon verzilveren',
       useDiscount: 'Kortingscode gebruiken',
       cancelPreviousDiscount: 'Hij komt in de plaats van je huidige korting.',
-      activateCode: 'Deze tegoedbon gebruiken?',
+      activateCode: 'Deze code gebruiken?',
       add: 'Controleren',
       promoCodeActivated: 'De prijzen zijn verlaagd.',
       giftCodeActivated: 'Deze bundel is een cadeau.',
@@ -1743,7 +1744,7 @@ export const texts: SomeTexts = {
       error: 'Deze code is niet geldig of al gebruikt.',
       unknown: 'We weten niet of de code heeft gewerkt. Probeer hem gewoon nog eens.',
     },
-    code: 'Code van de tegoedbon',
+    code: 'Code',
     buttons: {
       activate: 'Verzilveren',
       tryAgain: 'Opnieuw',
@@ -1756,7 +1757,7 @@ export const texts: SomeTexts = {
     deleteConfirmationTitle_one: '{{count}} titel van je lijst halen?',
     deleteConfirmationTitle_other: '{{count}} titels van je lijst halen?',
     empty: 'Hier is nog niets',
-    emptyHint: 'Druk op de bladwijzer bij alles wat je later wilt kijken.',
+    emptyHint: 'Druk op de bladwijzer bij alles wat je later wilt bekijken.',
     liveEventLabel: 'Live-evenementen',
   },
   deviceRemovalLimitPopup: {
@@ -1783,7 +1784,7 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'Dit kan niet worden ontgrendeld',
     deviceLimitReached: 'Het is op te veel apparaten ontgrendeld.',
-    entitlementError: 'Je account heeft geen recht om het te bekijken.',
+    entitlementError: 'Het zit niet in je abonnement.',
     geoblocking: 'Je kunt het niet bekijken waar je nu bent.',
     invalidSession: 'Je toestemming om te kijken is verlopen. Probeer het opnieuw.',
     preconditionFailed: 'Het kan op dit apparaat niet worden afgespeeld.',
@@ -1822,7 +1823,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'We proberen het niet meer. Probeer het zelf opnieuw.',
+    playbackWillNotBeRestored: 'Het lukte niet om verder te gaan. Probeer het opnieuw.',
     restoringPlayback: 'We blijven het proberen…',
   },
   ppv: {
@@ -1920,7 +1921,7 @@ export const texts: SomeTexts = {
     },
     noAccess: {
       title: 'Geen toegang tot deze zender',
-      message: 'Je abonnement of je kaart opent hem niet.',
+      message: 'Hij zit niet in je abonnement of op je smartcard.',
     },
     noChannelsAvailable: {
       title: 'Geen zenders',

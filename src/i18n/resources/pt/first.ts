@@ -126,8 +126,8 @@ export const texts: SomeTexts = {
   },
   media: {
     channel: 'Canal {{number}}',
-    forAll: 'Todos',
-    timeLeft: 'faltam {{time}}',
+    forAll: '0+',
+    timeLeft: 'restante: {{time}}',
   },
   newMediaDetails: {
     moreInfo: 'Mais informações',

@@ -9,7 +9,7 @@ export const texts: SomeTexts = {
     watchList: 'A minha lista',
     signUpSignIn: 'Iniciar sessão ou criar conta',
     share: 'Partilhar',
-    linkCopied: 'Ligação copiada',
+    linkCopied: 'Link copiado',
     switchProfile: 'Mudar de perfil',
     whoIsWatching: 'Quem está a ver?',
     continueWatchingPopupMessage: 'Parou em {{time}}. Continuar daí?',
@@ -111,15 +111,15 @@ export const texts: SomeTexts = {
     howToPopup: {
       buy: {
         title: 'Como comprar',
-        message: 'Neste dispositivo não é possível comprar. Pergunte ao seu operador.',
+        message: 'Neste dispositivo não é possível comprar. Contacte-nos.',
       },
       rent: {
         title: 'Como alugar',
-        message: 'Neste dispositivo não é possível alugar. Pergunte ao seu operador.',
+        message: 'Neste dispositivo não é possível alugar. Contacte-nos.',
       },
       subscribe: {
         title: 'Como subscrever',
-        message: 'Para ver este canal, peça ao seu operador que o adicione à sua subscrição.',
+        message: 'Para adicionar este canal à sua subscrição, contacte-nos.',
       },
     },
     listen: 'Ouvir',
@@ -231,7 +231,7 @@ export const texts: SomeTexts = {
       },
       downloadDevicesLimit: {
         title: 'Demasiados dispositivos',
-        message: 'Todos os dispositivos permitidos já têm transferências.',
+        message: 'Todos os dispositivos permitidos já têm transferências. Elimine as de um deles e tente de novo.',
       },
       downloadTitleLimit: {
         title: 'Já transferido',
@@ -505,7 +505,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Contacte-nos para comprar.',
     },
     error: {
-      otherWindow: 'Já está a pagar isto noutra janela.',
+      alreadyPaying: 'Já está a pagar isto, aqui ou noutra janela.',
       paymentMethodNotAvailable: 'Não é possível pagar isto neste dispositivo.',
       alreadyAcquiredMovie: 'Já o pode ver.',
       alreadyAcquiredPPV: 'Já pode ver este programa.',
@@ -524,7 +524,8 @@ export const texts: SomeTexts = {
       },
       generic: 'A sua compra não foi concluída',
       genericMessage: 'Tente mais tarde.',
-      paymentMethodAssociatedWithSubscription: 'O cartão que acaba em {{lastFourDigits}} paga uma subscrição.',
+      paymentMethodAssociatedWithSubscription:
+        'O cartão que acaba em {{lastFourDigits}} não pode ser eliminado: serve para pagar uma subscrição.',
       removalFailed: 'Não foi possível eliminar o cartão que acaba em {{lastFourDigits}}. Tente mais tarde.',
       other: 'O pagamento não foi concluído (erro {{type}}).',
       adyen: {
@@ -609,11 +610,11 @@ export const texts: SomeTexts = {
       purchaseTerms: 'Pode ver os conteúdos assim que recebermos o seu pagamento.',
     },
     vouchers: {
-      enterCode: 'Escreva o código do seu vale.',
+      enterCode: 'Escreva o seu código.',
       redeemCode: 'Usar um vale',
       useDiscount: 'Usar um código de desconto',
       cancelPreviousDiscount: 'Substitui o seu desconto atual.',
-      activateCode: 'Usar este vale?',
+      activateCode: 'Usar este código?',
       add: 'Verificar',
       promoCodeActivated: 'Os preços têm desconto.',
       giftCodeActivated: 'Este plano é uma oferta.',
@@ -629,7 +630,7 @@ export const texts: SomeTexts = {
           limitedBillingPeriods_one:
             'O primeiro pagamento de «{{planName}}» é de {{discountedPrice}}, em vez de {{originalPrice}}.',
           limitedBillingPeriods_other:
-            'Durante {{count}} pagamentos, «{{planName}}» custa {{discountedPrice}}, em vez de {{originalPrice}}.',
+            'Os próximos {{count}} pagamentos de «{{planName}}» são de {{discountedPrice}} cada, em vez de {{originalPrice}}.',
           nextBillingPeriod: 'Da próxima vez paga {{discountedPrice}} por «{{planName}}», em vez de {{originalPrice}}.',
         },
       },
@@ -1509,7 +1510,7 @@ export const texts: SomeTexts = {
         regularPriceNote: 'Depois paga {{newPlanPrice}}.',
         paymentOpenTitle: 'O pagamento ainda não está concluído',
         paymentOpen: 'Já pode usar o novo plano. Encontra o pagamento junto da sua subscrição.',
-        voucherFailed: 'Não foi possível usar o vale, por isso vale o preço normal.',
+        voucherFailed: 'Não foi possível usar o vale, por isso aplica-se o preço normal.',
       },
     },
     viewPlan: {
@@ -1559,7 +1560,7 @@ export const texts: SomeTexts = {
       lastPayment: 'Último pagamento',
       nextPayment: 'Próximo pagamento',
       dueSince: 'Em dívida desde',
-      payment: 'Meio de pagamento',
+      payment: 'Forma de pagamento',
       purchase: 'Escolher um plano',
       cancelSubscription: 'Cancelar subscrição',
       restore: 'Retomar',
@@ -1740,7 +1741,7 @@ export const texts: SomeTexts = {
       error: 'Este código não é válido ou já foi usado.',
       unknown: 'Não conseguimos saber se o código funcionou. Experimente-o outra vez.',
     },
-    code: 'Código do vale',
+    code: 'Código',
     buttons: {
       activate: 'Usar',
       tryAgain: 'Tentar de novo',
@@ -1780,7 +1781,7 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'Não é possível desbloquear',
     deviceLimitReached: 'Foi desbloqueado em demasiados dispositivos.',
-    entitlementError: 'A sua conta não tem direito a ver isto.',
+    entitlementError: 'A sua subscrição não o inclui.',
     geoblocking: 'Não é possível ver no local onde está.',
     invalidSession: 'A sua autorização para ver expirou. Tente de novo.',
     preconditionFailed: 'Não pode ser reproduzido neste dispositivo.',
@@ -1819,7 +1820,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Deixámos de tentar. Tente de novo, por favor.',
+    playbackWillNotBeRestored: 'Não conseguimos retomar a reprodução. Tente de novo.',
     restoringPlayback: 'Continuamos a tentar…',
   },
   ppv: {
@@ -1917,7 +1918,7 @@ export const texts: SomeTexts = {
     },
     noAccess: {
       title: 'Sem acesso a este canal',
-      message: 'A sua subscrição ou o seu cartão não inclui este canal.',
+      message: 'A sua subscrição ou o seu smartcard não inclui este canal.',
     },
     noChannelsAvailable: {
       title: 'Sem canais',

@@ -117,15 +117,15 @@ export const texts: SomeTexts = {
     howToPopup: {
       buy: {
         title: 'Как купить',
-        message: 'На этом устройстве купить нельзя. Спросите у своего оператора.',
+        message: 'На этом устройстве купить нельзя. Свяжитесь с нами.',
       },
       rent: {
         title: 'Как взять напрокат',
-        message: 'На этом устройстве взять напрокат нельзя. Спросите у своего оператора.',
+        message: 'На этом устройстве взять напрокат нельзя. Свяжитесь с нами.',
       },
       subscribe: {
         title: 'Как подписаться',
-        message: 'Чтобы смотреть этот канал, попросите оператора добавить его в подписку.',
+        message: 'Чтобы добавить этот канал в подписку, свяжитесь с нами.',
       },
     },
     listen: 'Слушать',
@@ -239,7 +239,8 @@ export const texts: SomeTexts = {
       },
       downloadDevicesLimit: {
         title: 'Слишком много устройств',
-        message: 'Загрузки уже есть на всех ваших устройствах, где это разрешено.',
+        message:
+          'Загрузки уже есть на всех ваших устройствах, где это разрешено. Удалите их на одном из устройств и попробуйте ещё раз.',
       },
       downloadTitleLimit: {
         title: 'Уже загружено',
@@ -538,7 +539,7 @@ export const texts: SomeTexts = {
       messageFlowDescription: 'Чтобы купить, свяжитесь с нами.',
     },
     error: {
-      otherWindow: 'Вы уже оплачиваете это в другом окне.',
+      alreadyPaying: 'Вы уже оплачиваете это, здесь или в другом окне.',
       paymentMethodNotAvailable: 'На этом устройстве это оплатить нельзя.',
       alreadyAcquiredMovie: 'Вы уже можете это смотреть.',
       alreadyAcquiredPPV: 'Вы уже можете смотреть эту передачу.',
@@ -559,7 +560,7 @@ export const texts: SomeTexts = {
       generic: 'Покупка не удалась',
       genericMessage: 'Попробуйте позже.',
       paymentMethodAssociatedWithSubscription:
-        'Картой, которая заканчивается на {{lastFourDigits}}, оплачивается подписка.',
+        'Карту, которая заканчивается на {{lastFourDigits}}, удалить нельзя: ею оплачивается подписка.',
       removalFailed: 'Не удалось удалить карту, которая заканчивается на {{lastFourDigits}}. Попробуйте позже.',
       other: 'Платёж не прошёл (ошибка {{type}}).',
       adyen: {
@@ -644,11 +645,11 @@ export const texts: SomeTexts = {
       purchaseTerms: 'Смотреть можно, как только придёт ваш платёж.',
     },
     vouchers: {
-      enterCode: 'Введите код своего купона.',
+      enterCode: 'Введите свой код.',
       redeemCode: 'Использовать купон',
       useDiscount: 'Использовать промокод',
       cancelPreviousDiscount: 'Он заменит вашу нынешнюю скидку.',
-      activateCode: 'Использовать этот купон?',
+      activateCode: 'Использовать этот код?',
       add: 'Проверить',
       promoCodeActivated: 'Цены снижены.',
       giftCodeActivated: 'Этот тариф — подарок.',
@@ -1152,8 +1153,8 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Показывать контент 18+',
       allowed: 'Разрешено: {{ratings}}',
       blocked: 'Заблокировано: {{ratings}}',
-      authorityDescription: 'Наибольшее разрешённое возрастное ограничение ({{authority}})',
-      authorityDescriptions: { settings: { pellagon: 'Наибольшее разрешённое возрастное ограничение' } },
+      authorityDescription: 'Возрастное ограничение ({{authority}})',
+      authorityDescriptions: { settings: { pellagon: 'Возрастное ограничение' } },
       parentalControl: 'Родительский контроль',
       protectAdultContent: 'Блокировать контент 18+',
       protectAdultContentDescription: 'Даже без родительского контроля.',
@@ -1785,7 +1786,7 @@ export const texts: SomeTexts = {
       error: 'Этот код не подходит или уже использован.',
       unknown: 'Мы не смогли узнать, сработал ли код. Просто попробуйте его ещё раз.',
     },
-    code: 'Код купона',
+    code: 'Код',
     buttons: {
       activate: 'Использовать',
       tryAgain: 'Повторить',
@@ -1825,7 +1826,7 @@ export const texts: SomeTexts = {
   drmLicenseServerError: {
     title: 'Не удалось открыть видео',
     deviceLimitReached: 'Это открыто на слишком многих устройствах.',
-    entitlementError: 'У вашего аккаунта нет права это смотреть.',
+    entitlementError: 'Это не входит в вашу подписку.',
     geoblocking: 'Там, где вы находитесь, это смотреть нельзя.',
     invalidSession: 'Ваше разрешение на просмотр истекло. Попробуйте ещё раз.',
     preconditionFailed: 'На этом устройстве видео не воспроизводится.',
@@ -1864,7 +1865,7 @@ export const texts: SomeTexts = {
     },
   },
   playbackRestore: {
-    playbackWillNotBeRestored: 'Мы прекратили попытки. Попробуйте сами ещё раз.',
+    playbackWillNotBeRestored: 'Возобновить просмотр не удалось. Попробуйте ещё раз.',
     restoringPlayback: 'Продолжаем попытки…',
   },
   ppv: {
@@ -1962,7 +1963,7 @@ export const texts: SomeTexts = {
     },
     noAccess: {
       title: 'Нет доступа к каналу',
-      message: 'Ваша подписка или карта его не открывает.',
+      message: 'Его нет в вашей подписке или на вашей смарт-карте.',
     },
     noChannelsAvailable: {
       title: 'Каналов нет',

@@ -84,7 +84,7 @@ it.each(['addToWatchList', 'addToFavorites'])('%s leads a guest to the sign-in',
   renderWithModals(<DialogHost />);
   fireEvent.click(screen.getByTestId(`button_${action}`));
   await advance();
-  expect(screen.getByText('Sign in or register first.')).toBeTruthy();
+  expect(screen.getByText('Sign in or create an account first.')).toBeTruthy();
   fireEvent.click(screen.getByTestId('button_ok'));
   await advance();
   expect(signIn).toHaveBeenCalledOnce();

@@ -91,7 +91,7 @@ it('deletes all but two of a tab, in whichever order it is, and nothing of anoth
   press(/^select all$/i);
   for (const film of films.slice(0, 2)) act(() => list.onSelect?.(film));
   press(/^delete$/i);
-  await screen.findByText('Delete 3 titles from your watch list?');
+  await screen.findByText('Remove 3 titles from your watch list?');
   press(/^delete$/i);
   await waitFor(() => expect(idsOf(list.items)).toEqual(['a', 'b']));
   expect(profile.watchList).toContain(series);
@@ -145,7 +145,7 @@ it('selects nothing in another tab when a deletion fails meanwhile', async () =>
   press(/^delete$/i);
   press(/^select all$/i);
   press(/^delete$/i);
-  await screen.findByText('Delete 1 title from your watch list?');
+  await screen.findByText('Remove 1 title from your watch list?');
   press(/^delete$/i);
   await waitFor(() => expect(profile.removeFromWatchList).toHaveBeenCalled());
   press(/^films$/i);

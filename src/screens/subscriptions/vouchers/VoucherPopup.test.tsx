@@ -49,6 +49,7 @@ it.each([
   const field = screen.getByTestId('input_voucher').querySelector('input') ?? expect.unreachable('No field');
   fireEvent.change(field, { target: { value: 'GIFT3' } });
   await press('Check');
+  expect(screen.queryByText('Enter your code.')).toBeNull();
   // What it will cost afterwards.
   expect(screen.getByText('€17.99')).toBeTruthy();
   if (error) await press('Redeem');

@@ -78,7 +78,7 @@ export function VoucherPopup({ title, apply, activate, note, onEnd }: Props) {
       visible
       scrollable
       title={applied ? t('payments.vouchers.activateCode') : title}
-      subtitle={t('payments.vouchers.enterCode')}
+      subtitle={applied ? undefined : t('payments.vouchers.enterCode')}
       actions={popupReversedActions}
       positiveLabel={t(applied ? 'voucherRedemption.buttons.activate' : label)}
       menuButtonDisabled={[!code.trim(), isBusy]}

@@ -55,7 +55,7 @@ export const account = {
       resultTitle: 'One step to go',
       changeEmailNotification:
         'Open the link in our e-mail to {{newEmail}} within {{minutes}} minutes. From then on, use the new address.',
-      success: 'From now on, sign in and receive our e-mails with it.',
+      success: 'Use it to sign in from now on. Our e-mails will go there, too.',
       successTitle: 'Your new address is confirmed',
       tokenInvalid: 'This link doesn’t work. It may be too old, or used already.',
     },
@@ -66,7 +66,7 @@ export const account = {
       verifyEmail: 'Delete your account for good?',
       enterCode:
         'All profiles and lists go with it. To go on, enter the code that we have sent to {{email}}. It is good for {{minutes}} minutes.',
-      subscriptionEnds: 'Your subscription then ends at once, even if it is paid for longer.',
+      subscriptionEnds: 'Your subscription then ends right away, even if you’ve paid for longer.',
       additionalInfo: 'No e-mail from us? It may be in your spam folder.',
       resendCode: 'Send a new code',
       resendInfo: 'A new code is on its way',
@@ -90,7 +90,7 @@ export const account = {
       },
     },
     result: {
-      title: 'Your account is deleted',
+      title: 'Your account has been deleted',
       message: 'Thank you for having been with us.',
     },
   },

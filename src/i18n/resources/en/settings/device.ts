@@ -37,8 +37,8 @@ export const device = {
   inactivityTimeout: {
     title: 'Automatic stop',
     streamingInactivityTimeout: {
-      title: 'Stop television',
-      description: 'When nobody has pressed a key for this long.',
+      title: 'Stop playing',
+      description: 'When nobody has pressed a button for this long.',
     },
   },
 };

@@ -17,24 +17,24 @@ export const parental = {
     authorityDescription: 'Highest rating allowed ({{authority}})',
     /** Of those whose name says nothing to viewers. Operators add their own. */
     authorityDescriptions: { settings: { pellagon: 'Highest rating allowed' } },
-    parentalControl: 'Parental control',
+    parentalControl: 'Parental controls',
     protectAdultContent: 'Lock titles for adults',
-    protectAdultContentDescription: 'Also while parental control is off.',
+    protectAdultContentDescription: 'Also while parental controls are off.',
     requestPin: 'Ask for PIN',
     select: 'Choose',
     unratedMovies: 'Films without a rating',
     unratedTvShows: 'Programmes without a rating',
   },
   parentalControlActivated: {
-    title: 'Parental control is on',
+    title: 'Parental controls are on',
     message: 'What is above the limit now asks for a PIN.',
   },
   parentalControlDeactivated: {
-    title: 'Parental control is off',
+    title: 'Parental controls are off',
     message: 'This profile can now watch everything.',
   },
   noDate: {
     title: 'The year of birth is missing',
-    message: 'Parental control goes by it. Enter it first.',
+    message: 'Parental controls go by it. Enter it first.',
   },
 };

@@ -69,7 +69,7 @@ export const account: Translated<typeof english> = {
       verifyEmail: 'למחוק את החשבון לצמיתות?',
       enterCode:
         'כל הפרופילים והרשימות יימחקו איתו. כדי להמשיך, הזינו את הקוד ששלחנו אל {{email}}. הוא תקף ל־{{minutes}} דקות.',
-      subscriptionEnds: 'גם המנוי יסתיים מיד, אפילו אם שולם לתקופה ארוכה יותר.',
+      subscriptionEnds: 'גם המינוי יסתיים מיד, אפילו אם שולם לתקופה ארוכה יותר.',
       additionalInfo: 'לא הגיעה הודעה מאיתנו? אולי היא בדואר הזבל.',
       resendCode: 'שליחת קוד חדש',
       resendInfo: 'קוד חדש בדרך אליכם',
