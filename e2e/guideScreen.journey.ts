@@ -50,7 +50,8 @@ test('a viewer walks the guide, goes to another channel and another day, and com
   await press('ArrowRight', 'ArrowRight');
   await viewer.press(page.getByTestId('go_to_now_filter_button'));
   await expect(bar).toContainText('Today');
-  await expect(details).toContainText('NOW');
+  // A sports channel may be live.
+  await expect(details).toContainText(/NOW|LIVE/);
   await expectTold();
 
   const running = await titleIn(page).innerText();

@@ -16,6 +16,7 @@ import { useFocusParent } from '../../ui/kit/focus/useFocusParent';
 import { IconType } from '../../ui/kit/icon/IconType';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { defaultSideMenuFocusPriority, WithSideMenu } from '../../ui/kit/menus/WithSideMenu';
+import { joinInfo } from '../browse/info/mediaInfo';
 import type { SectionSelection } from './LibraryFramePiccolo';
 import { useSelectionFocus } from './useSelectionFocus';
 
@@ -110,6 +111,7 @@ export function LibraryFrameGrosso({
     selected: section.id === props.section,
   }));
 
+  const shown = sections.find(({ id }) => id === props.section);
   const content = (
     <>
       <FocusParent
@@ -121,7 +123,8 @@ export function LibraryFrameGrosso({
         onFocusTrapped={() => topMenu?.focusMenu()}
       >
         <BigScreenHeader
-          title={sections.find(({ id }) => id === props.section)?.label ?? title}
+          // The menu says what the sections are of.
+          title={joinInfo([(!hasMenu || isInContent) && title, shown?.label])}
           // With nothing else to choose here, the focus belongs to the menu.
           showBackButton={isStackScreen || (canCallMenu && Boolean(props.pickers))}
           onBackButtonPress={canCallMenu ? focusSideMenu : undefined}

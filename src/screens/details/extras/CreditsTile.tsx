@@ -25,7 +25,7 @@ export function createCreditsRow(people: readonly Credits[], title: string): Row
     items: people,
     header: <RowTitle>{title}</RowTitle>,
     headerHeight: swimlaneHeaderHeight,
-    height: getRowHeight(frameSize.height + tileDimensions.descriptionMargin + getLineHeight(TextType.TileTitle)),
+    height: getRowHeight(frameSize.height + tileDimensions.descriptionMargin + 2 * getLineHeight(TextType.TileTitle)),
     itemWidth: getItemWidth(frameSize),
     frameSize,
     isRound: true,
@@ -46,7 +46,7 @@ function CreditsTile({ person, index }: { readonly person: Credits; readonly ind
       title={name}
       className="menu-tile-circle"
       texts={
-        <div className="tile-title one-line" dir="auto">
+        <div className="tile-title credits-name" dir="auto">
           {name}
         </div>
       }

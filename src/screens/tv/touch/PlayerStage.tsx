@@ -7,6 +7,7 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { thumbSlop } from '../../../ui/kit/controls/thumbSlop';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -18,6 +19,8 @@ import type { Box } from './playerBoxes';
 import { isFlick, trackPan } from './trackPan';
 
 const { icon, margins, radius } = dimensions;
+
+const CLOSE_SIZE = icon.xsmall + 2 * margins.xsmall;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen, floater }) =>
   createStyles({
@@ -102,7 +105,7 @@ function FloaterSurface({ box, motion, onFloaterTap, onFloaterSwipe }: FloaterPr
       <Interactive
         accessibilityLabel={t('common.close')}
         testID="button_close_floater"
-        hitSlop={margins.medium}
+        hitSlop={thumbSlop(CLOSE_SIZE, CLOSE_SIZE)}
         style={styles.close}
         onPress={onFloaterSwipe}
       >

@@ -12,5 +12,7 @@ export const rowStyles = createStyles({
     justifyContent: 'center',
     minHeight: buttons.large + margins.medium,
     marginVertical: margins.small,
+    // Only where texts wrap it makes a row higher.
+    paddingVertical: margins.small,
   },
 });
