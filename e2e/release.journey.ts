@@ -9,10 +9,10 @@ test('a page that outlives its version offers to reload for whatever it has no c
   const expectReloadAfterRelease = async (press: () => Promise<unknown>) => {
     await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }));
     await press();
-    const dialog = page.getByTestId('modal');
-    await expect(dialog).toContainText('Please reload');
+    // In a dialog, whose code comes with the first pause, or else on a page.
+    await expect(page.getByText('Please reload')).toBeVisible();
     await page.unroute('**/assets/**');
-    await viewer.press(dialog.getByRole('button'));
+    await viewer.press(page.getByRole('button', { name: 'Reload' }));
   };
   await viewer.arriveAtHome();
   await expectReloadAfterRelease(() => page.evaluate(() => location.assign('#asset?id=film-to-rent&type=Title')));
