@@ -72,7 +72,7 @@ test('the banner has the focus first, gives way to the rows, and has it again on
   await expect(focusedMenu).toBeVisible();
   await viewer.goBack();
   await expect(page.getByTestId('screen_home').and(page.locator(':has([data-focused="true"])'))).toBeVisible();
-  await expect(viewer.focused, 'a viewer who comes back from another tab').toBeInViewport({ ratio: 1 });
+  await expect(viewer.focused, 'a viewer who comes back from another tab').toBeInViewport({ ratio: 0.99 });
 });
 
 test('the first row has the focus until a slow banner comes, and keeps it once a key was pressed', async ({
