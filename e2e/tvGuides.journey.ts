@@ -1,7 +1,7 @@
 import { expect, test } from './journey';
 
-// Half an hour off the hours of the operator.
-test.use({ timezoneId: 'Asia/Kolkata' });
+// Half an hour off the hours of the operator, and by day: what is on at midnight began yesterday.
+test.use({ timezoneId: new Date().getUTCHours() < 12 ? 'Asia/Kolkata' : 'America/St_Johns' });
 
 test('a viewer goes back to a programme of yesterday, and from there to what is on now', {
   tag: ['@only-phone', '@tablet'],

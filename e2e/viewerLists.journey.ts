@@ -43,7 +43,7 @@ test('a phone’s watch list is tidied up, and the home screen follows @only-pho
   for (const index of [0, 1]) await list.getByRole('checkbox').nth(index).tap();
   await list.getByTestId('button_delete').tap();
   const question = page.getByRole('dialog');
-  await expect(question).toContainText('Delete 34 titles');
+  await expect(question).toContainText('Remove 34 titles');
   await question.getByRole('button', { name: 'Delete' }).tap();
   await expect(list.getByTestId(/^tile_/)).toHaveCount(2);
   await viewer.goBack();
