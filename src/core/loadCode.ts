@@ -34,12 +34,12 @@ export function laterCode<Module>(load: Loader<Module>): Loader<Module> {
     loading ??= load().catch((error: unknown) => {
       // Some browsers do ask again.
       loading = undefined;
-      throw error;
+      throw new CodeLoadError(error);
     });
     return loading;
   };
   laterCodes.push(loadOnce);
-  return () => loadCode(loadOnce());
+  return loadOnce;
 }
 
 /** For what nobody asks for, and a start can do without: it comes in the first pause, and not before. */

@@ -52,13 +52,18 @@ export function hasPort(name: keyof Ports): boolean {
   return name in loaders;
 }
 
-/** Call it ahead of the first use, so that a press doesn't wait for the code. */
-export async function openPort<Name extends keyof Ports>(name: Name): Promise<Ports[Name]> {
+/** Call it ahead of the first use, so that a press doesn't wait for the code. Nothing where there are no such screens. */
+export async function fetchPort<Name extends keyof Ports>(name: Name): Promise<Ports[Name] | undefined> {
   const load: PortLoaders[Name] = loaders[name];
-  if (!load) throw notSupported(`The operation "${name}"`);
-  const operation = await loadCode(load());
+  const operation = await load?.();
   // Even for code that is there, a browser answers an import only after other tasks.
-  loaders[name] = (async () => operation) as PortLoaders[Name];
+  if (operation) loaders[name] = (async () => operation) as PortLoaders[Name];
+  return operation;
+}
+
+async function openPort<Name extends keyof Ports>(name: Name): Promise<Ports[Name]> {
+  const operation = await loadCode(fetchPort(name));
+  if (!operation) throw notSupported(`The operation "${name}"`);
   return operation;
 }
 

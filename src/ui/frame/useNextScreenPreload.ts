@@ -4,7 +4,7 @@ import { Log } from '../../core/log';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { preloadIcons } from '../kit/icon/useDrawing';
 import { useFirstPause } from '../kit/input/useFirstPause';
-import { openPort } from './ports';
+import { fetchPort } from './ports';
 import { findScreen } from './screenTable';
 
 const PAUSE_MS = 500;
@@ -14,7 +14,7 @@ function preload(): void {
   // Most viewers watch a channel next, and the picture should not wait for the screen around it.
   void findScreen(AppRoutes.Zapper)?.preload();
   void findScreen(AppRoutes.MediaDetail)?.preload();
-  openPort('play').catch((error) => Log.warn('PlayerLauncher', 'Could not be loaded ahead', error));
+  fetchPort('play').catch((error) => Log.warn('PlayerLauncher', 'Could not be loaded ahead', error));
   loadErrorNames().catch((error) => Log.warn('MWError', 'The names of errors could not be loaded', error));
   loadAllTexts().catch((error) => Log.warn('i18n', 'The texts of later screens could not be loaded', error));
 }
