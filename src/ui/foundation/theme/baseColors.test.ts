@@ -1,11 +1,13 @@
-import { expect, test } from 'vitest';
-import { accentColor } from '../../../../packages/brand/brand';
+import { expect, test, vi } from 'vitest';
 import { expandDottedKeys } from '../../../core/dottedKeys';
 import { createBaseColors } from './baseColors';
 import { darken, getTextColorOn, parseColor, transparent } from './color';
 import { addLaterColors } from './LaterStylesUpdater';
 import type { Palette } from './palette';
 import { builtInPalette, getColorPaletteFromObject } from './palette';
+
+// A brand may choose a colour that others have too.
+vi.mock('../../../../packages/brand/brand', () => ({ accentColor: '#23BED5' }));
 
 function changedPaths(before: unknown, after: unknown, path: string[] = []): string[] {
   if (typeof before !== 'object' || before === null) return before === after ? [] : [path.join('.')];
@@ -30,9 +32,8 @@ test('a styling of the menu’s base colour changes the colours of the tree that
 test('a styling that names the accent alone changes all that is drawn in it', () => {
   const [palette] = getColorPaletteFromObject({ base1: '#FFFF00' });
   const [before, after] = [builtInPalette, palette].map((one) => JSON.stringify(treeOf(one)));
-  const { red, green, blue } = parseColor(accentColor);
-  expect(before).toContain(accentColor);
-  for (const accent of [accentColor, `${red}, ${green}, ${blue}`]) expect(after).not.toContain(accent);
+  expect(before).toContain('#23BED5');
+  expect(after).not.toMatch(/#23BED5|35, 190, 213/);
   expect(palette.button.primary.text.focused).toBe('black');
 });
 
