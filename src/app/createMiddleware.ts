@@ -3,7 +3,6 @@ import { boProxy } from '../backoffice/core/boProxy';
 import { SSOLocationEvent } from '../backoffice/core/location/locationEvents';
 import { locationService } from '../backoffice/core/location/locationService';
 import { getUserDomain } from '../backoffice/core/session';
-import { loadCode } from '../core/loadCode';
 import { bindMiddleware, mw } from '../core/mw';
 import { broadcastNowMs } from '../core/serverClock';
 import { bindModelContext } from '../model/ModelContext';
@@ -13,9 +12,7 @@ import { MW } from './MW';
 
 /** Builds the middleware and makes it known: to the services as `mw`, to records and adapters as their context. */
 export function createMiddleware(): void {
-  boProxy.reportersBuilder = new ReportersBuilder(
-    async () => (await loadCode(import('../reporting/reporters'))).createReporters,
-  );
+  boProxy.reportersBuilder = new ReportersBuilder(async () => (await import('../reporting/reporters')).createReporters);
   bindMiddleware(new MW());
   bindModelContext({
     get currentProfile() {

@@ -19,6 +19,7 @@ export function loadCode<Module>(code: Promise<Module>): Promise<Module> {
   });
 }
 
+/** Also for `laterCode` that a press has asked for: by itself that fails without a word, since most of it comes ahead. */
 export function loseCode(cause: unknown): CodeLoadError {
   codeLosses.notify('lost');
   return new CodeLoadError(cause);

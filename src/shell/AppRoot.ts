@@ -264,9 +264,7 @@ export class AppRoot {
       renewal: undefined,
     });
     this.store.enter(AppState.Loading);
-    developerMode.work
-      .run((work) => work.endWithSignIn())
-      .catch((error: unknown) => Log.warn(TAG, 'The log was not removed', error));
+    developerMode.endWithSignIn().catch((error: unknown) => Log.warn(TAG, 'The log was not removed', error));
     this.restart();
   }
 

@@ -4,7 +4,7 @@ import { mw } from '../../core/mw';
 import { asyncStorage, booleanToString } from '../../platform/asyncStorage';
 import { isLocalLogSharingServerSupported } from '../../platform/capabilities';
 import { isApple } from '../../platform/flags';
-import { removeLogs, setLimitPerLogEnabled } from '../../platform/logs';
+import { setLimitPerLogEnabled } from '../../platform/logs';
 import { platformServices } from '../../platform/platformServices';
 import { DefaultPlayerLogLevel } from '../../playback/DefaultPlayerLogLevel';
 import { PlayerLogLevel } from '../../playback/playerEvents';
@@ -70,12 +70,6 @@ export class DeveloperModeWork {
     EFFECTS[name]?.(isOn);
     if (EFFECTS[name]) this.updateOverlay();
     mode.notify(DeveloperModeEvent.Change);
-  }
-
-  /** The log knows the viewer who leaves, and the next one has not asked for any of this. */
-  async endWithSignIn(): Promise<void> {
-    await this.set('enabled', false);
-    await removeLogs();
   }
 
   /** Switching it off resolves when the profile is saved. Where no recording can start, it rejects and stays off. */

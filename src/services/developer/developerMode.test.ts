@@ -55,7 +55,7 @@ describe('developer mode', () => {
     const loadLogFiles = async () => ({ getLogPaths: async () => ['log.txt'], remove, setLimitPerLogEnabled() {} });
     const { developerMode, work } = await prepare(BuildPlatform.Web, { loadLogFiles: loadLogFiles as never });
     await work.set('enabled', true);
-    await work.endWithSignIn();
+    await developerMode.endWithSignIn();
     expect(developerMode.isOn('enabled')).toBe(false);
     expect(remove).toHaveBeenCalledWith(['log.txt']);
   });

@@ -4,6 +4,7 @@ import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { asyncStorage, stringToBoolean } from '../../platform/asyncStorage';
 import { isApple } from '../../platform/flags';
+import { removeLogs } from '../../platform/logs';
 import { DefaultPlayerLogLevel } from '../../playback/DefaultPlayerLogLevel';
 import { PlayerLogLevel } from '../../playback/playerEvents';
 import type { DeveloperModeEvents } from './developerModeEvents';
@@ -33,6 +34,12 @@ export class DeveloperMode extends EventEmitter<DeveloperModeEvents> {
 
   isOn(name: StoredSwitch): boolean {
     return this.switches.has(name);
+  }
+
+  /** The log knows the viewer who leaves, and the next one has not asked for any of this. */
+  async endWithSignIn(): Promise<void> {
+    if (this.isOn('enabled')) await this.work.run((work) => work.set('enabled', false));
+    await removeLogs();
   }
 
   private async load(name: StoredSwitch): Promise<void> {

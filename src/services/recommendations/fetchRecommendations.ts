@@ -1,5 +1,4 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { loadCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
 import type { RecommendationsQuery } from '../../model/catalog/search';
 import { RecommendationsSource } from '../../model/catalog/search';
@@ -12,6 +11,6 @@ export async function fetchRecommendations(query: RecommendationsQuery): Promise
   if (mw.configuration.moreLikeThisFromBO || !query.sources.some((source) => PICKED_HERE.includes(source))) {
     return mw.configuration.recommendationsSupported ? boProxy.bo.getRecommendations(query) : [];
   }
-  const { pickRecommendations } = await loadCode(import('./pickRecommendations'));
+  const { pickRecommendations } = await import('./pickRecommendations');
   return pickRecommendations(query);
 }

@@ -1,14 +1,15 @@
 // @vitest-environment jsdom
-import { beforeAll, it, vi } from 'vitest';
+import { beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
-import { MWError, notSupported } from '../../../core/errors';
+import { CodeLoadError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { codeLosses } from '../../../core/loadCode';
 import { mw } from '../../../core/mw';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
-import { fireEvent, screen } from '../../../testing/render';
+import { fireEvent, screen, waitFor } from '../../../testing/render';
 import { useItemOpener } from './useItemOpener';
 
 function Film({ error }: { readonly error: MWError }) {
@@ -27,6 +28,14 @@ beforeAll(async () => {
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
   Object.assign(mw, { configuration: {} });
+});
+
+it('a press that lacks its code offers to reload', async () => {
+  const onLost = vi.fn();
+  onTestFinished(codeLosses.on('lost', onLost));
+  renderWithModals(<Film error={new CodeLoadError(new Error('Not found'))} />);
+  fireEvent.click(screen.getByRole('button'));
+  await waitFor(() => expect(onLost).toHaveBeenCalled());
 });
 
 it.each<[MWError, RegExp]>([

@@ -1,4 +1,5 @@
 import { CodeLoadError, isNotSupportedError, MWError } from '../../../core/errors';
+import { loseCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -17,8 +18,7 @@ export function useItemOpener() {
       await open();
     } catch (reason) {
       Log.warn('useItemOpener', `Could not open ${media}`, reason);
-      // The application offers to reload.
-      if (reason instanceof CodeLoadError) return;
+      if (reason instanceof CodeLoadError) return void loseCode(reason);
       const message = isNotSupportedError(reason) ? t('home.notSupported') : t('common.unexpectedError');
       showError({ mwError: MWError.fromUnknown(reason), title: getShownName(media), message });
     }

@@ -4,6 +4,7 @@ import { AppRoutes } from '../../../core/AppRoutes';
 import { createDelegatedPromise } from '../../../core/cancellation';
 import { CodeLoadError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { codeLosses, laterCode } from '../../../core/loadCode';
 import { mw } from '../../../core/mw';
 import { delay } from '../../../core/timers';
 import { OfferObject } from '../../../model/commerce/OfferObject';
@@ -290,8 +291,11 @@ it.each([true, false])('leads to another application past parental control only 
   expect(openExternalLink).toHaveBeenCalledTimes(hasPin ? 1 : 0);
 });
 
-it('says that the question for the PIN could not be loaded', async () => {
-  registerPorts({ unlock: () => Promise.reject(new Error('offline')) });
+it('offers to reload when code is missing, also what should have come ahead', async () => {
+  const onLost = vi.fn();
+  onTestFinished(codeLosses.on('lost', onLost));
   const { play } = setUp();
-  await expect(play({ media: film({ isBlocked: () => true }) })).rejects.toThrow(CodeLoadError);
+  Object.assign(mw.catalog, { getTitleById: laterCode(() => Promise.reject(new Error('Not found'))) });
+  await expect(play({ media: film() })).rejects.toThrow(CodeLoadError);
+  expect(onLost).toHaveBeenCalled();
 });

@@ -3,6 +3,7 @@ import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { CancelResponse, isCancelResponse } from '../../../core/cancellation';
 import { CodeLoadError, isErrorOfType, isNotSupportedError, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { loseCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { startTimer } from '../../../core/timers';
@@ -64,8 +65,7 @@ export async function startPlayback(request: PlayRequest, dialogs: LauncherDialo
     await mw.system.openExternalLink(link.url);
   } catch (error) {
     if (isCancelResponse(error)) return Log.info(TAG, `${media} is not played:`, error.message);
-    // The application offers to reload.
-    if (error instanceof CodeLoadError) throw error;
+    if (error instanceof CodeLoadError) throw loseCode(error);
     if (directly && !isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue)) throw error;
     await refuse(request, MWError.fromUnknown(error), dialogs);
   }
