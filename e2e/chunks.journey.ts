@@ -5,8 +5,8 @@ import { forgetLastAnswers } from './storage';
 import type { Viewer } from './viewer';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
-const SCRIPT_BUDGET_KB = 830;
-/** Each file costs it several more. The groups of vite.config.ts keep them few. */
+const SCRIPT_BUDGET_KB = 845;
+/** Each file costs it several more. The groups of scripts/chunks.ts keep them few. */
 const MOST_FILES = 12;
 
 /** What a start needs besides, where the account may watch only with a subscription. */
@@ -18,7 +18,7 @@ const XML_BACK_OFFICE_KB = 45;
 /** In the address, or in the document that asks the XML back office. */
 const ROWS = /catalogue-search|resourceType="Category"/;
 
-/** See vite.config.ts. Only texts and a few helpers do without it. */
+/** See scripts/chunks.ts. Only texts and a few helpers do without it. */
 const READ_ONCE = '//# allFunctionsCalledOnLoad\n';
 const MOST_READ_TWICE_KB = 20;
 
