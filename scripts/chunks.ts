@@ -28,7 +28,7 @@ const HOME = listSources(
   'i18n/wording/episodes.ts',
   'screens/pages/banners/bannerItem.ts',
   'screens/promotions/bigScreenItemHeight.ts',
-  'screens/promotions/PagePlace.ts',
+  'screens/promotions/column/PagePlace.ts',
   'screens/promotions/BannerRoom.tsx',
 );
 /** Code with styles of its own waits until the browser reports them, which on a busy start is after the first rows. */

@@ -1,6 +1,6 @@
 import { onTestFinished, vi } from 'vitest';
 import { boProxy } from '../../src/backoffice/core/boProxy';
-import { SessionTerminationReason } from '../../src/backoffice/core/playbackSessionEvents';
+import { SessionTerminationReason } from '../../src/backoffice/core/playback/playbackSessionEvents';
 import { mw } from '../../src/core/mw';
 import { isTitle } from '../../src/model/media/guards';
 import { DeviceManager } from '../../src/platform/DeviceManager';

@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
+import { SessionState } from '../../src/backoffice/core/playback/playbackSessionEvents';
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Reply } from '../reply';
 import { judgePlayouts } from '../reports/judgePlayouts';

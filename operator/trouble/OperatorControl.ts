@@ -1,4 +1,4 @@
-import type { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
+import type { SessionState } from '../../src/backoffice/core/playback/playbackSessionEvents';
 import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import { LOGS_PATH } from '../deployment';
 import type { Mail } from '../household/Mailbox';

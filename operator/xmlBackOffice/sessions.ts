@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { SessionState } from '../../src/backoffice/core/playbackSessionEvents';
+import { SessionState } from '../../src/backoffice/core/playback/playbackSessionEvents';
 import {
   CustomParameterType,
   RemoteAssetTypes,

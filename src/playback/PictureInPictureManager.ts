@@ -1,4 +1,4 @@
-import type { PlaybackLimitations } from '../backoffice/core/PlaybackSession';
+import type { PlaybackLimitations } from '../backoffice/core/playback/PlaybackSession';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { Log } from '../core/log';
 import { mw } from '../core/mw';

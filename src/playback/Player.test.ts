@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { PlaybackSessionEvent } from '../backoffice/core/playbackSessionEvents';
+import { PlaybackSessionEvent } from '../backoffice/core/playback/playbackSessionEvents';
 import { CancelResponse } from '../core/cancellation';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';

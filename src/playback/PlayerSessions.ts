@@ -1,7 +1,7 @@
 import { boProxy } from '../backoffice/core/boProxy';
-import { PlaybackSession } from '../backoffice/core/PlaybackSession';
-import type { PlaybackRequest, SessionOffer } from '../backoffice/core/PlaybackSessionManager';
-import type { SessionTerminationReason } from '../backoffice/core/playbackSessionEvents';
+import { PlaybackSession } from '../backoffice/core/playback/PlaybackSession';
+import type { PlaybackRequest, SessionOffer } from '../backoffice/core/playback/PlaybackSessionManager';
+import type { SessionTerminationReason } from '../backoffice/core/playback/playbackSessionEvents';
 import { CancelResponse } from '../core/cancellation';
 import { isErrorOfType } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';

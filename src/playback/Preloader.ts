@@ -1,5 +1,5 @@
 import { boProxy } from '../backoffice/core/boProxy';
-import type { SessionOffer } from '../backoffice/core/PlaybackSessionManager';
+import type { SessionOffer } from '../backoffice/core/playback/PlaybackSessionManager';
 import { isErrorOfType } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';

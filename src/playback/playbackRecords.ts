@@ -1,4 +1,4 @@
-import type { PlaybackLimitations as AssetLimitations } from '../backoffice/core/PlaybackSession';
+import type { PlaybackLimitations as AssetLimitations } from '../backoffice/core/playback/PlaybackSession';
 import type { Playable } from '../model/media/Playable';
 import type { NativePlayerParameters, PositionReport } from '../platform/nativePlayer';
 import type { Ad } from './ads/Ad';

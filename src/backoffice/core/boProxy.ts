@@ -4,7 +4,7 @@ import { Log } from '../../core/log';
 import type { NotificationsManager } from './adapter/AlertOperations';
 import type { BackOfficeAdapter } from './BackOfficeAdapter';
 import { InvalidBO } from './InvalidBO';
-import type { PlaybackSessions } from './PlaybackSessionManager';
+import type { PlaybackSessions } from './playback/PlaybackSessionManager';
 import type { RootReporter, RootReporterBuilder } from './RootReporter';
 import type { SSOAdapter } from './sso/SSOAdapter';
 

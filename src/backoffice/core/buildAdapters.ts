@@ -6,7 +6,7 @@ import { Log } from '../../core/log';
 import { BOFactory } from './BOFactory';
 import type { AdapterFactories } from './boProxy';
 import { boProxy } from './boProxy';
-import { lastHousehold } from './lastHousehold';
+import { lastHousehold } from './profiles/lastHousehold';
 import { SSOFactory } from './sso/SSOFactory';
 
 const TAG = 'BOProxy';

@@ -8,7 +8,7 @@ import { PictureMode, pictureFilters } from '../../model/pictures/Picture';
 import type { EPGAnswer } from '../../services/epg/epgRequest';
 import { stopCalendar } from '../../testing/stopCalendar';
 import { boProxy } from '../core/boProxy';
-import { SessionTerminationReason } from '../core/playbackSessionEvents';
+import { SessionTerminationReason } from '../core/playback/playbackSessionEvents';
 import { Vrx8CatalogAdapter } from './Vrx8CatalogAdapter';
 
 beforeEach(stopCalendar);

@@ -12,7 +12,7 @@ import { JsonRequester } from '../core/http/JsonRequester';
 import { createImageService } from '../core/imageService';
 import type { OperationsOf } from '../core/operations';
 import { addOperations, nothingOf } from '../core/operations';
-import { ProfileUpdater } from '../core/ProfileUpdater';
+import { ProfileUpdater } from '../core/profiles/ProfileUpdater';
 import { getBasicAuthorizationHeader } from '../core/sso/authorizationHeaders';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { Entitlements } from './account/Entitlements';

@@ -1,7 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { findDeviceId, findIdentityId } from '../../backoffice/core/deviceIdentifiers';
 import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
-import type { PlaybackSession } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackSession } from '../../backoffice/core/playback/PlaybackSession';
 import { viewershipReporterId } from '../../backoffice/core/RootReporter';
 import { encodeObject } from '../../core/base64';
 import { Log } from '../../core/log';

@@ -1,4 +1,4 @@
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import { mw } from '../../core/mw';
 import { trimUrlProtocol } from '../../core/url';
 import type { MediaObject } from '../../model/media/MediaObject';

@@ -1,5 +1,5 @@
-import type { PlaybackAsset, PlaybackSession } from '../../backoffice/core/PlaybackSession';
-import { PlaybackSessionEvent, SessionTerminationReason } from '../../backoffice/core/playbackSessionEvents';
+import type { PlaybackAsset, PlaybackSession } from '../../backoffice/core/playback/PlaybackSession';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../backoffice/core/playback/playbackSessionEvents';
 import type { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { Errors } from '../../core/readyErrors';

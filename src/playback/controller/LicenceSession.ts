@@ -1,7 +1,7 @@
 import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
 import { HttpStatus } from '../../backoffice/core/http/httpVocabulary';
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
-import { PlaybackSessionEvent } from '../../backoffice/core/playbackSessionEvents';
+import { PlaybackSessionEvent } from '../../backoffice/core/playback/playbackSessionEvents';
 import type { ReportedPlaybackState, RootReporterBuilder } from '../../backoffice/core/RootReporter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

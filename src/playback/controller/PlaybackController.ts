@@ -1,7 +1,7 @@
 import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
 import { UserAgent } from '../../backoffice/core/http/UserAgent';
-import type { PlaybackAsset, PlaybackSession } from '../../backoffice/core/PlaybackSession';
-import type { PlaybackRequest } from '../../backoffice/core/PlaybackSessionManager';
+import type { PlaybackAsset, PlaybackSession } from '../../backoffice/core/playback/PlaybackSession';
+import type { PlaybackRequest } from '../../backoffice/core/playback/PlaybackSessionManager';
 import { CancelResponse, makeCancelable } from '../../core/cancellation';
 import { EventEmitter } from '../../core/EventEmitter';
 import { isErrorOfType, MWError } from '../../core/errors';

@@ -1,4 +1,4 @@
-import type { PlaybackAsset, PlaybackSession } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset, PlaybackSession } from '../../backoffice/core/playback/PlaybackSession';
 import type { EventEmitter, EventSource } from '../../core/EventEmitter';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { ContentType } from '../../model/media/mediaTypes';

@@ -1,4 +1,4 @@
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { hasFairPlay } from '../../platform/flags';

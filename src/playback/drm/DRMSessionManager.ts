@@ -1,5 +1,5 @@
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
-import type { RenewalRequest } from '../../backoffice/core/PlaybackSessionManager';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
+import type { RenewalRequest } from '../../backoffice/core/playback/PlaybackSessionManager';
 import type { DrmRecord } from '../../platform/nativePlayer';
 
 export type DRMSessionRequest = Pick<RenewalRequest, 'session' | 'media' | 'playable'>;

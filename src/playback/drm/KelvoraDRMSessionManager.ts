@@ -1,6 +1,6 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import { encodeObject } from '../../core/base64';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

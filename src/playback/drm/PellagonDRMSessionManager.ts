@@ -1,5 +1,5 @@
 import { RequestHeadersKeys } from '../../backoffice/core/http/httpVocabulary';
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { DrmRecord } from '../../platform/nativePlayer';

@@ -1,4 +1,4 @@
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import { ToolboxDrmAssetCustomParameter } from '../../backoffice/core/toolbox/toolboxVocabulary';
 import type { DrmRecord } from '../../platform/nativePlayer';
 import { CertificateCache } from './CertificateCache';

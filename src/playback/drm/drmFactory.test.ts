@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
-import { PlaybackSession } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
+import { PlaybackSession } from '../../backoffice/core/playback/PlaybackSession';
 import { decodeBase64 } from '../../core/base64';
 import { createUnsignedJWT } from '../../core/jwt';
 import { ContentManager, MediaType, TitleType } from '../../model/media/mediaTypes';

@@ -1,4 +1,4 @@
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { hasFairPlay } from '../../platform/flags';

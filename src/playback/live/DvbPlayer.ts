@@ -1,4 +1,4 @@
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import type { AdvertisementParameters } from '../ads/advertisementHeaders';
 import type { PlaybackLimitations, PlayerRecord, StartParameters } from '../playbackRecords';
 import { LiveChannelPlayer } from './LiveChannelPlayer';

@@ -10,6 +10,6 @@ export interface PageRowsProps extends ComponentStackProps {
 export const PageRows = zorvanLazy<PageRowsProps>(
   isBigScreen
     ? async () => (await import('./PageRowsGrosso')).PageRowsGrosso
-    : async () => (await import('../promotions/PagoraComponentStackPiccolo')).PagoraComponentStackPiccolo,
+    : async () => (await import('../promotions/column/PagoraComponentStackPiccolo')).PagoraComponentStackPiccolo,
   null,
 );

@@ -1,7 +1,7 @@
 import { mw } from '../../core/mw';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { Wall } from '../../ui/kit/rows/Wall';
-import { PagoraComponentStackGrosso } from '../promotions/PagoraComponentStackGrosso';
+import { PagoraComponentStackGrosso } from '../promotions/column/PagoraComponentStackGrosso';
 import { getContentTop } from './CatalogueScreen';
 import type { PageRowsProps } from './PageRows';
 

@@ -1,5 +1,5 @@
 import { mw } from '../../core/mw';
-import { PagoraComponentStackGrosso } from '../promotions/PagoraComponentStackGrosso';
+import { PagoraComponentStackGrosso } from '../promotions/column/PagoraComponentStackGrosso';
 import type { ComponentStackProps } from '../promotions/usePageBanner';
 import { HomeScreen } from './HomeScreen';
 

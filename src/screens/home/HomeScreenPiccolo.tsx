@@ -1,6 +1,6 @@
 import { withAllTexts } from '../../i18n/translationLoader';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
-import { PagoraComponentStackPiccolo } from '../promotions/PagoraComponentStackPiccolo';
+import { PagoraComponentStackPiccolo } from '../promotions/column/PagoraComponentStackPiccolo';
 import type { HomeGridProps } from './HomeScreen';
 import { HomeScreen } from './HomeScreen';
 

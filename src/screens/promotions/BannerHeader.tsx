@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { BannerRoom } from './BannerRoom';
+import { PagePlace } from './column/PagePlace';
 import { usePromotionalBannerSize } from './mobileBannerSizes';
-import { PagePlace } from './PagePlace';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
 import { LazyPromotionalBanner, usePageBanner } from './usePageBanner';
 

@@ -9,7 +9,7 @@ import { isHeroBanner, isHotspot } from '../pages/stack/componentPredicates';
 import { BannerLoader } from './BannerLoader';
 import type { PromotionalBannerFormProps, PromotionalBannerHandle } from './bannerProps';
 import { getPromotionalBannerSettings } from './bannerSettings';
-import { PagePlace } from './PagePlace';
+import { PagePlace } from './column/PagePlace';
 
 export interface PromotionalBannerProps extends Pick<PromotionalBannerFormProps, 'mode' | 'isRotationEnabled'> {
   readonly component: Component;

@@ -20,9 +20,9 @@ export const settingsScreens = {
   [AppRoutes.SettingsAppVersion]: async () => (await import('./developer/VersionSettings')).VersionSettings,
   [AppRoutes.SettingsAccount]: async () => (await import('./AccountSettings')).AccountSettings,
   [AppRoutes.SettingsRegisteredDevices]: async () => (await import('./devices/DevicesSettings')).DevicesSettings,
-  [AppRoutes.SettingsAds]: async () => (await import('./device/AdsSettings')).AdsSettings,
-  [AppRoutes.SettingsHelp]: async () => (await import('./device/HelpSettings')).HelpSettings,
-  [AppRoutes.SettingsFeedback]: async () => (await import('./device/FeedbackSettings')).FeedbackSettings,
-  [AppRoutes.SettingsInactivityTimeout]: async () => (await import('./device/InactivitySettings')).InactivitySettings,
+  [AppRoutes.SettingsAds]: async () => (await import('./general/AdsSettings')).AdsSettings,
+  [AppRoutes.SettingsHelp]: async () => (await import('./general/HelpSettings')).HelpSettings,
+  [AppRoutes.SettingsFeedback]: async () => (await import('./general/FeedbackSettings')).FeedbackSettings,
+  [AppRoutes.SettingsInactivityTimeout]: async () => (await import('./general/InactivitySettings')).InactivitySettings,
   [AppRoutes.SettingsBackOffice]: async () => (await import('./developer/BackOfficeSettings')).BackOfficeSettings,
 } satisfies ScreenLoaders;

@@ -1,4 +1,4 @@
-import { lastHousehold } from '../../backoffice/core/lastHousehold';
+import { lastHousehold } from '../../backoffice/core/profiles/lastHousehold';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Profile } from '../profile/Profile';

@@ -1,6 +1,6 @@
 import { BODownloadStatus } from '../../backoffice/core/adapter/DownloadOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { SessionTerminationReason } from '../../backoffice/core/playbackSessionEvents';
+import { SessionTerminationReason } from '../../backoffice/core/playback/playbackSessionEvents';
 import { CancelResponse } from '../../core/cancellation';
 import type { EventEmitter, Unsubscribe } from '../../core/EventEmitter';
 import { isErrorOfType, MWError } from '../../core/errors';

@@ -1,4 +1,4 @@
-import type { PlaybackAsset } from '../../backoffice/core/PlaybackSession';
+import type { PlaybackAsset } from '../../backoffice/core/playback/PlaybackSession';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { Playable } from '../../model/media/Playable';
 import type { DrmRecord } from '../../platform/nativePlayer';

@@ -9,9 +9,9 @@ import { getPlansOnOffer } from '../../model/commerce/planChoice';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import { ScriptedApplicationStore } from '../../platform/fake/ScriptedApplicationStore';
 import { platformServices } from '../../platform/platformServices';
+import { SubscriptionPurchase } from '../../screens/subscriptions/purchase/SubscriptionPurchase';
 import { failure } from '../../testing/failure';
 import { ExternalSubscriptions } from './ExternalSubscriptions';
-import { SubscriptionPurchase } from './SubscriptionPurchase';
 
 it('buys a plan in the application store, whose customer may turn back, and takes over what was bought there', async () => {
   await middlewareAtOperator({ paymentMethods: ['googleplay'] }, 'lapsed');

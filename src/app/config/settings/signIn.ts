@@ -1,7 +1,7 @@
 import { BOType } from '../../../backoffice/core/BOType';
 import { BODependantFeatures } from '../../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../../backoffice/core/boProxy';
-import { lastHousehold } from '../../../backoffice/core/lastHousehold';
+import { lastHousehold } from '../../../backoffice/core/profiles/lastHousehold';
 import type { Credentials } from '../../../backoffice/core/sso/credentials';
 import { AuthenticationType } from '../../../platform/appConfig';
 import { isAnyBrowser, isMobile } from '../../../platform/flags';

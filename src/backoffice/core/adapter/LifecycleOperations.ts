@@ -1,6 +1,6 @@
 import type { Configuration } from '../../../app/config/Configuration';
 import type { BODependantFeatures } from '../backOfficeEvents';
-import type { PlaybackSessions } from '../PlaybackSessionManager';
+import type { PlaybackSessions } from '../playback/PlaybackSessionManager';
 
 /** Where and how often events are reported. */
 export interface KvoConfiguration {

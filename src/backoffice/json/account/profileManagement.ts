@@ -4,7 +4,7 @@ import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import type { ProfileCreation } from '../../core/adapter/ProfileOperations';
-import { findProfileInJson } from '../../core/profileMapper';
+import { findProfileInJson } from '../../core/profiles/profileMapper';
 import { retype } from '../../core/retype';
 import { handleCreateProfileError } from '../errors/accountErrors';
 import { Vrx8Api } from '../requests/Vrx8Api';

@@ -4,7 +4,7 @@ import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import type { JsonAnswer } from '../../core/http/JsonRequester';
-import { isStoredInExtraDetails, profileToJson } from '../../core/profileMapper';
+import { isStoredInExtraDetails, profileToJson } from '../../core/profiles/profileMapper';
 import { handleCheckPinError } from '../errors/customerErrors';
 import type { Vrx8PinPurpose } from '../protocol/vocabulary';
 import { Vrx8Api } from '../requests/Vrx8Api';

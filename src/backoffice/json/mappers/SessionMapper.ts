@@ -3,7 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { readRecord } from '../../../core/wire';
-import type { PlaybackAsset } from '../../core/PlaybackSession';
+import type { PlaybackAsset } from '../../core/playback/PlaybackSession';
 
 const NO_URL = 'No playable stream url found';
 

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
-import { extraDetailsFromProfileProperties, profilesFromJson } from '../../core/profileMapper';
+import { extraDetailsFromProfileProperties, profilesFromJson } from '../../core/profiles/profileMapper';
 import { devicesFromJson } from './DeviceMapper';
 import { fixOrderOfRegistrationSteps, registrationConfigurationFromJson } from './RegistrationConfigurationMapper';
 

@@ -3,7 +3,7 @@ import { NO_CHANNEL_NUMBER } from '../../../model/media/ChannelObject';
 import { MediaType } from '../../../model/media/mediaTypes';
 import { PCType } from '../../../model/parental/ratings';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { profilesFromJson } from '../../core/profileMapper';
+import { profilesFromJson } from '../../core/profiles/profileMapper';
 import { channelsFromJson, eventsFromJson } from './ChannelMapper';
 import { mediaFromJson } from './ContentMapper';
 

@@ -4,7 +4,7 @@ import { deviceInfo } from '../../../platform/deviceInfo';
 import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations';
 import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
-import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
+import { LaterPlaybackSessions } from '../../core/playback/LaterPlaybackSessions';
 import { getToken } from '../../core/session';
 import type { Operations } from '../Vrx8CatalogAdapter';
 

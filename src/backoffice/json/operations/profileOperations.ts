@@ -1,6 +1,6 @@
 import { forwardTo } from '../../../core/forwardTo';
 import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
-import { profileFromJson, profilesFromJson } from '../../core/profileMapper';
+import { profileFromJson, profilesFromJson } from '../../core/profiles/profileMapper';
 import { loadManagement } from '../account/loadManagement';
 import { checkPin, setDataForProfile } from '../account/profiles';
 import { Vrx8PinPurpose } from '../protocol/vocabulary';

@@ -1,6 +1,6 @@
 import type { JsonRequest } from '../../core/http/JsonRequest';
 import { requestTo, withBody, withSecretBody } from '../../core/http/JsonRequest';
-import type { CountedStream } from '../../core/StreamEndings';
+import type { CountedStream } from '../../core/playback/StreamEndings';
 import { Vrx8Endpoints } from '../protocol/endpoints';
 
 /** What the back office is told about the client when it asks for a ticket. */

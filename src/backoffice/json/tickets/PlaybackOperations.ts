@@ -1,5 +1,5 @@
-import type { PlaybackAsset, PlaybackSession, PlaybackSessionData } from '../../core/PlaybackSession';
-import type { SessionTerminationReason } from '../../core/playbackSessionEvents';
+import type { PlaybackAsset, PlaybackSession, PlaybackSessionData } from '../../core/playback/PlaybackSession';
+import type { SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 
 export interface TicketSubject {
   /** The id of the media. */

@@ -5,10 +5,10 @@ import { startTimer } from '../../../core/timers';
 import { isMobile, isSmartTV, isWeb } from '../../../platform/flags';
 import { adapterContext } from '../../core/AdapterContext';
 import { boProxy } from '../../core/boProxy';
-import type { PlaybackSessionData } from '../../core/PlaybackSession';
-import { PlaybackSession } from '../../core/PlaybackSession';
-import type { SessionTerminationReason } from '../../core/playbackSessionEvents';
-import { PlaybackSessionEvent } from '../../core/playbackSessionEvents';
+import type { PlaybackSessionData } from '../../core/playback/PlaybackSession';
+import { PlaybackSession } from '../../core/playback/PlaybackSession';
+import type { SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
+import { PlaybackSessionEvent } from '../../core/playback/playbackSessionEvents';
 import type { PlaybackOperations } from './PlaybackOperations';
 
 const TAG = 'PlaybackSessionVrx8';

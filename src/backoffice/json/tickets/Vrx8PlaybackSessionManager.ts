@@ -1,7 +1,7 @@
 import { Log } from '../../../core/log';
-import type { PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
-import type { PlaybackRequest, RenewalRequest, SessionOffer } from '../../core/PlaybackSessionManager';
-import { PlaybackSessionManager } from '../../core/PlaybackSessionManager';
+import type { PlaybackAsset, PlaybackSession } from '../../core/playback/PlaybackSession';
+import type { PlaybackRequest, RenewalRequest, SessionOffer } from '../../core/playback/PlaybackSessionManager';
+import { PlaybackSessionManager } from '../../core/playback/PlaybackSessionManager';
 import type { PlaybackOperations } from './PlaybackOperations';
 import { PlaybackSessionVrx8 } from './PlaybackSessionVrx8';
 

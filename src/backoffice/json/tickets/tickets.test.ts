@@ -10,7 +10,7 @@ import type { HttpResponse } from '../../../platform/http';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
-import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 import type { RootReporter } from '../../core/RootReporter';
 import { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 

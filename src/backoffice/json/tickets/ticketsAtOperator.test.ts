@@ -5,7 +5,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { HOUR_MS, MINUTE_MS } from '../../../core/time';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
-import { SessionTerminationReason } from '../../core/playbackSessionEvents';
+import { SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 
 const channel = new ChannelObject('channel-1', 'One', '', 1);
 const request = { media: channel, playable: channel };

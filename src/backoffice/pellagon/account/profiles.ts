@@ -4,7 +4,7 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf } from '../../../core/lenient';
 import type { ProfileData } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
-import { profilesFromJson, profileToJson } from '../../core/profileMapper';
+import { profilesFromJson, profileToJson } from '../../core/profiles/profileMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { QdxCustomDataKey } from '../protocol/vocabulary';
 import { fetchCustomData, storeCustomData } from './customData';

@@ -8,7 +8,7 @@ import { adapterContext } from '../../core/AdapterContext';
 import type { KvoConfiguration, LifecycleOperations } from '../../core/adapter/LifecycleOperations';
 import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
-import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
+import { LaterPlaybackSessions } from '../../core/playback/LaterPlaybackSessions';
 import { getToken } from '../../core/session';
 import type { Operations } from '../PellagonAdapter';
 import { command } from '../protocol/commands';

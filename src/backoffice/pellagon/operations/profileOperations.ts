@@ -2,7 +2,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { forwardTo } from '../../../core/forwardTo';
 import type { ProfileOperations } from '../../core/adapter/ProfileOperations';
-import { isStoredInExtraDetails } from '../../core/profileMapper';
+import { isStoredInExtraDetails } from '../../core/profiles/profileMapper';
 import { loadManagement } from '../account/loadManagement';
 import { getProfiles } from '../account/profiles';
 import type { Operations } from '../PellagonAdapter';

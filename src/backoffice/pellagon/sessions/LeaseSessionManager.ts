@@ -1,9 +1,9 @@
 import { MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { boProxy } from '../../core/boProxy';
-import type { DrmAsset, PlaybackAsset, PlaybackSession } from '../../core/PlaybackSession';
-import type { PlaybackRequest } from '../../core/PlaybackSessionManager';
-import { PlaybackSessionManager } from '../../core/PlaybackSessionManager';
+import type { DrmAsset, PlaybackAsset, PlaybackSession } from '../../core/playback/PlaybackSession';
+import type { PlaybackRequest } from '../../core/playback/PlaybackSessionManager';
+import { PlaybackSessionManager } from '../../core/playback/PlaybackSessionManager';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { QdxAuthServiceName } from '../protocol/vocabulary';

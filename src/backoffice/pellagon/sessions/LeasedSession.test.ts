@@ -7,7 +7,7 @@ import { delay } from '../../../core/timers';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
-import { SessionTerminationReason } from '../../core/playbackSessionEvents';
+import { SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 import type { Command } from '../protocol/commands';
 import { QdxError, QdxTvPlaybackType } from '../protocol/vocabulary';
 import { LeasedSession } from './LeasedSession';

@@ -4,10 +4,10 @@ import { broadcastNowMs } from '../../../core/serverClock';
 import { Timer } from '../../../core/Timer';
 import { SECOND_MS } from '../../../core/time';
 import { boProxy } from '../../core/boProxy';
-import type { PlaybackSessionData } from '../../core/PlaybackSession';
-import { PlaybackSession } from '../../core/PlaybackSession';
-import type { SessionTerminationReason } from '../../core/playbackSessionEvents';
-import { PlaybackSessionEvent } from '../../core/playbackSessionEvents';
+import type { PlaybackSessionData } from '../../core/playback/PlaybackSession';
+import { PlaybackSession } from '../../core/playback/PlaybackSession';
+import type { SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
+import { PlaybackSessionEvent } from '../../core/playback/playbackSessionEvents';
 import type { LeaseOffice } from './LeaseOffice';
 import type { LeaseCommands } from './leases';
 

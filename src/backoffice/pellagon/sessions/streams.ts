@@ -2,7 +2,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { adapterContext } from '../../core/AdapterContext';
 import { requestTo } from '../../core/http/JsonRequest';
-import type { PlaybackLimitations } from '../../core/PlaybackSession';
+import type { PlaybackLimitations } from '../../core/playback/PlaybackSession';
 import { selectStream } from '../mappers/streams';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';

@@ -6,7 +6,7 @@ import { compactMap, makeArray } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import type { ProfileData } from '../../../model/account/profile';
 import { PinState, ProfileType } from '../../../model/account/profile';
-import { PROFILE_ATTRIBUTES } from '../../core/profileAttributes';
+import { PROFILE_ATTRIBUTES } from '../../core/profiles/profileAttributes';
 import { AliasType } from '../protocol/vocabulary';
 import { itemsOf } from './itemsOf';
 import { findAlias, namedPropertiesOf } from './properties';

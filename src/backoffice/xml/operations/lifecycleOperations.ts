@@ -8,7 +8,7 @@ import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations
 import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
 import { generateSHA1DeviceId } from '../../core/deviceIdentifiers';
-import { LaterPlaybackSessions } from '../../core/LaterPlaybackSessions';
+import { LaterPlaybackSessions } from '../../core/playback/LaterPlaybackSessions';
 import { getToken } from '../../core/session';
 import {
   ContinueWatchingAction,

@@ -4,10 +4,10 @@ import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { adapterContext } from '../../core/AdapterContext';
 import { boProxy } from '../../core/boProxy';
-import type { PlaybackAsset } from '../../core/PlaybackSession';
-import { PlaybackSession } from '../../core/PlaybackSession';
-import type { PlaybackParametersProvider } from '../../core/PlaybackSessionManager';
-import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';
+import type { PlaybackAsset } from '../../core/playback/PlaybackSession';
+import { PlaybackSession } from '../../core/playback/PlaybackSession';
+import type { PlaybackParametersProvider } from '../../core/playback/PlaybackSessionManager';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 import type { KeepAliveFields } from '../protocol/sessions';
 
 const TAG = 'KeptSession';

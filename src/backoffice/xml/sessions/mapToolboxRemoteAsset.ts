@@ -3,7 +3,7 @@ import { fieldsOf, recordsOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { ContentManager } from '../../../model/media/mediaTypes';
 import { hasFairPlay, isAndroid, isWeb, platform } from '../../../platform/flags';
-import type { DrmAsset, PlaybackAsset } from '../../core/PlaybackSession';
+import type { DrmAsset, PlaybackAsset } from '../../core/playback/PlaybackSession';
 import {
   CustomParameterType,
   DrmType,

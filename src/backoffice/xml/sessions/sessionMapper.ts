@@ -7,8 +7,8 @@ import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import { ContentManager } from '../../../model/media/mediaTypes';
 import { RequestHeadersKeys } from '../../core/http/httpVocabulary';
-import type { PlaybackAsset, PlaybackLimitations, PlaybackSessionData } from '../../core/PlaybackSession';
-import { SessionState } from '../../core/playbackSessionEvents';
+import type { PlaybackAsset, PlaybackLimitations, PlaybackSessionData } from '../../core/playback/PlaybackSession';
+import { SessionState } from '../../core/playback/playbackSessionEvents';
 import { flagOf } from '../mappers/values';
 import { mapToolboxRemoteAsset } from './mapToolboxRemoteAsset';
 

@@ -9,7 +9,7 @@ import { captureLog } from '../../../testing/captureLog';
 import { createScriptedXmlAdapter } from '../../../testing/scriptedAdapters';
 import { BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
-import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playbackSessionEvents';
+import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 import type { RootReporter } from '../../core/RootReporter';
 import { QuorinInternalError } from '../protocol/errorCodes';
 import { playbackSessionFromJson } from './sessionMapper';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { isUnreachableError } from '../../../backoffice/core/errorKinds';
-import { lastHousehold } from '../../../backoffice/core/lastHousehold';
+import { lastHousehold } from '../../../backoffice/core/profiles/lastHousehold';
 import { CredentialsType } from '../../../backoffice/core/sso/credentials';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError, notSupported } from '../../../core/errors';

@@ -15,7 +15,7 @@ import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { choiceTileStylesUpdater, getChoicePopupWidth, VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
 import { describeRental } from './describeRental';
-import type { ProductForSale, Purchase, PurchaseState } from './Purchase';
+import type { ProductForSale, PurchaseState, TitlePurchase } from './TitlePurchase';
 
 const { margins } = dimensions;
 
@@ -33,7 +33,13 @@ const stylesUpdater = new LaterStylesUpdater(({ payments }) =>
 );
 
 /** Where a film can be had in several ways. */
-export function ChooseProduct({ purchase, state }: { readonly purchase: Purchase; readonly state: PurchaseState }) {
+export function ChooseProduct({
+  purchase,
+  state,
+}: {
+  readonly purchase: TitlePurchase;
+  readonly state: PurchaseState;
+}) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const tileStyles = useStyles(choiceTileStylesUpdater);

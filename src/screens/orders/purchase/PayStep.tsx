@@ -12,7 +12,7 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { PaymentPopup } from '../../payment/PaymentPopup';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 import { describePress, describeRental } from './describeRental';
-import type { Purchase, PurchaseState, PurchaseSubject } from './Purchase';
+import type { PurchaseState, PurchaseSubject, TitlePurchase } from './TitlePurchase';
 
 const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({
@@ -21,7 +21,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
 );
 
 /** What is bought, for how much, and the provider's form. */
-export function PayStep({ purchase, state }: { readonly purchase: Purchase; readonly state: PurchaseState }) {
+export function PayStep({ purchase, state }: { readonly purchase: TitlePurchase; readonly state: PurchaseState }) {
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const { product, price, methodId } = state;

@@ -19,8 +19,8 @@ import { PurchasePinAuthenticationModal } from '../../payment/PurchasePinAuthent
 import { ChooseProduct } from './ChooseProduct';
 import { describePress, describeRental } from './describeRental';
 import { PayStep } from './PayStep';
-import type { PurchaseState, PurchaseSubject } from './Purchase';
-import { Purchase } from './Purchase';
+import type { PurchaseState, PurchaseSubject } from './TitlePurchase';
+import { TitlePurchase } from './TitlePurchase';
 
 interface Props {
   readonly subject: PurchaseSubject;
@@ -31,7 +31,7 @@ interface Props {
 export function PurchaseDialog({ subject, onEnd }: Props) {
   const { t } = useTranslation();
   const end = useFunction(onEnd);
-  const [purchase] = useState(() => new Purchase(subject, end));
+  const [purchase] = useState(() => new TitlePurchase(subject, end));
   const state = useSyncExternalStore(purchase.subscribe, purchase.getState);
   useEffect(() => {
     void purchase.start();

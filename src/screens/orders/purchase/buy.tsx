@@ -3,8 +3,8 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import type { Ports } from '../../../ui/frame/ports';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
-import type { ProductForSale, PurchaseSubject } from './Purchase';
 import { PurchaseDialog } from './PurchaseDialog';
+import type { ProductForSale, PurchaseSubject } from './TitlePurchase';
 
 export const buy: Ports['buy'] = (media, wish, watch) => openPurchase({ media, wish, watch });
 

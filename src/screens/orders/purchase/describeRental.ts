@@ -2,7 +2,7 @@ import type { Translate } from '../../../i18n/i18n';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { formatRentalDuration, getRentalDurationLabel } from '../../../i18n/wording/purchaseTerms';
 import type { Money } from '../../../model/commerce/paymentTypes';
-import type { ProductForSale } from './Purchase';
+import type { ProductForSale } from './TitlePurchase';
 
 /** On the button that pays: "Rent for €1.99". */
 export function describePress(t: Translate, product: ProductForSale | undefined, { amount, currency }: Money): string {

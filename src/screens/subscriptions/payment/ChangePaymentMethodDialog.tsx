@@ -7,7 +7,6 @@ import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { ChangePaymentMethodStatus } from '../../../services/subscriptions/assignPaymentMethod';
-import { PaymentMethodChange } from '../../../services/subscriptions/PaymentMethodChange';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
@@ -18,6 +17,7 @@ import { getChoicePopupWidth } from '../../payment/choiceTileStyles';
 import { PaymentPopup } from '../../payment/PaymentPopup';
 import { CARD_TILE, CardList } from '../purchase/CardList';
 import { CHANGE_OUTCOMES } from './changeOutcomes';
+import { PaymentMethodChange } from './PaymentMethodChange';
 import { PaymentQuestion } from './PaymentQuestion';
 
 interface Props {

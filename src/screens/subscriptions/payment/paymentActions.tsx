@@ -10,7 +10,6 @@ import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPa
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { isAnyBrowser } from '../../../platform/flags';
-import { findBillToPayNow } from '../../../services/subscriptions/PaymentMethodChange';
 import {
   isBillPayable,
   isChangePaymentMethodAllowed,
@@ -26,6 +25,7 @@ import { ActionDialog } from '../manage/ActionDialog';
 import type { FindAction } from '../manage/SubscriptionAction';
 import { subscribe } from '../purchase/subscribe';
 import { ChangePaymentMethodDialog } from './ChangePaymentMethodDialog';
+import { findBillToPayNow } from './PaymentMethodChange';
 import { PaymentQuestion } from './PaymentQuestion';
 import { payBill } from './payBill';
 

@@ -2,16 +2,13 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { describePlanTerms } from '../../../i18n/wording/purchaseTerms';
 import { isAnyBrowser } from '../../../platform/flags';
-import type {
-  SubscriptionPurchase,
-  SubscriptionPurchaseState,
-} from '../../../services/subscriptions/SubscriptionPurchase';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { PopupAction, popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { getChoicePopupWidth } from '../../payment/choiceTileStyles';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
 import { CARD_TILE, CardList } from './CardList';
+import type { SubscriptionPurchase, SubscriptionPurchaseState } from './SubscriptionPurchase';
 
 interface Props {
   readonly purchase: SubscriptionPurchase;

@@ -3,7 +3,6 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { PlanPayment } from '../../../model/commerce/planChoice';
-import type { SubscriptionPurchaseState } from '../../../services/subscriptions/SubscriptionPurchase';
 import { View } from '../../../ui/foundation/elements/View';
 import { box, size } from '../../../ui/foundation/scales';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -16,6 +15,7 @@ import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { choiceTileStylesUpdater, getChoicePopupWidth } from '../../payment/choiceTileStyles';
+import type { SubscriptionPurchaseState } from './SubscriptionPurchase';
 
 interface Props extends Pick<SubscriptionPurchaseState, 'choice' | 'payments'> {
   readonly onChoose: (payment: PlanPayment) => void;

@@ -1,9 +1,9 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { describePlanTerms } from '../../../i18n/wording/purchaseTerms';
-import type { SubscriptionPurchaseState } from '../../../services/subscriptions/SubscriptionPurchase';
 import { PaymentPopup } from '../../payment/PaymentPopup';
 import { PurchaseTerms } from '../../payment/PurchaseTerms';
+import type { SubscriptionPurchaseState } from './SubscriptionPurchase';
 
 interface Props {
   readonly state: SubscriptionPurchaseState;

@@ -5,8 +5,6 @@ import { isVoucherRefusal } from '../../../i18n/wording/vouchers';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { ChosenPlan, PlanWish } from '../../../model/commerce/planChoice';
 import { voucherSubscriptionsEnabled } from '../../../services/subscriptions/permissions';
-import type { SubscriptionPurchaseOptions } from '../../../services/subscriptions/SubscriptionPurchase';
-import { SubscriptionPurchase } from '../../../services/subscriptions/SubscriptionPurchase';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { AddCardPopup } from '../../orders/cards/AddCardPopup';
@@ -19,6 +17,8 @@ import { ChooseCard } from './ChooseCard';
 import { ChooseMethod } from './ChooseMethod';
 import { ChoosePlan } from './ChoosePlan';
 import { PayForPlan } from './PayForPlan';
+import type { SubscriptionPurchaseOptions } from './SubscriptionPurchase';
+import { SubscriptionPurchase } from './SubscriptionPurchase';
 
 interface Props extends Pick<SubscriptionPurchaseOptions, 'returnRoute' | 'onEnd' | 'onFailure'> {
   /** A subscription, to choose a plan of it, or the plan itself. */

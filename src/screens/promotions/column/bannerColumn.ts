@@ -1,8 +1,8 @@
-import type { Size } from '../../model/pictures/Picture';
-import { isDesktopBrowser } from '../../platform/flags';
-import { dimensions } from '../../ui/foundation/dimensions';
-import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
-import { calculateBigScreenItemHeight } from './bigScreenItemHeight';
+import type { Size } from '../../../model/pictures/Picture';
+import { isDesktopBrowser } from '../../../platform/flags';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
+import { calculateBigScreenItemHeight } from '../bigScreenItemHeight';
 import { PagePlace } from './PagePlace';
 
 /** How far the rows reach over the bottom of a banner that isn't a hero banner. */

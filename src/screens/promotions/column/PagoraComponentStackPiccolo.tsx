@@ -1,9 +1,9 @@
 import type { CSSProperties, UIEvent } from 'react';
-import { dimensions } from '../../ui/foundation/dimensions';
-import { SwimlaneStack } from '../../ui/kit/rows/SwimlaneStack';
-import { BannerHeader, useBannerHeight } from './BannerHeader';
-import type { ComponentStackProps, PageBanner } from './usePageBanner';
-import { usePageBanner } from './usePageBanner';
+import { dimensions } from '../../../ui/foundation/dimensions';
+import { SwimlaneStack } from '../../../ui/kit/rows/SwimlaneStack';
+import { BannerHeader, useBannerHeight } from '../BannerHeader';
+import type { ComponentStackProps, PageBanner } from '../usePageBanner';
+import { usePageBanner } from '../usePageBanner';
 
 const { height: headerHeight } = dimensions.screen.header;
 const behindHeader = { marginTop: -headerHeight, '--header': `${headerHeight}px` } as CSSProperties;

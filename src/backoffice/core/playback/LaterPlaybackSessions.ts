@@ -1,5 +1,5 @@
-import { LaterWork } from '../../core/LaterWork';
-import { Log } from '../../core/log';
+import { LaterWork } from '../../../core/LaterWork';
+import { Log } from '../../../core/log';
 import type { PlaybackSession } from './PlaybackSession';
 import type { PlaybackRequest, PlaybackSessions, RenewalRequest, SessionOffer } from './PlaybackSessionManager';
 import type { SessionTerminationReason } from './playbackSessionEvents';

@@ -1,8 +1,8 @@
 import type { RefObject } from 'react';
 import { useEffect } from 'react';
-import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { readWheel } from '../../ui/kit/input/wheel';
-import { createWheelSteps } from '../../ui/kit/input/wheelSteps';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { readWheel } from '../../../ui/kit/input/wheel';
+import { createWheelSteps } from '../../../ui/kit/input/wheelSteps';
 
 export interface ColumnWheelProps {
   readonly view: RefObject<HTMLElement | null>;

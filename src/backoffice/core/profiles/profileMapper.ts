@@ -1,10 +1,10 @@
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../core/lenient';
-import { compactMap } from '../../core/lists';
-import { Log } from '../../core/log';
-import type { ProfileData, ProfileProperties } from '../../model/account/profile';
-import { PinState, ProfileType } from '../../model/account/profile';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../../core/lenient';
+import { compactMap } from '../../../core/lists';
+import { Log } from '../../../core/log';
+import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
+import { PinState, ProfileType } from '../../../model/account/profile';
 import { PROFILE_ATTRIBUTES } from './profileAttributes';
 
 const TAG = 'ProfileMapper';

@@ -1,6 +1,6 @@
-import type { Unsubscribe } from '../../core/EventEmitter';
-import { EventEmitter } from '../../core/EventEmitter';
-import { RowScroll } from '../../ui/kit/rows/RowScroll';
+import type { Unsubscribe } from '../../../core/EventEmitter';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { RowScroll } from '../../../ui/kit/rows/RowScroll';
 import type { ColumnPage } from './bannerColumn';
 import { layOutColumn } from './bannerColumn';
 import { PagePlace } from './PagePlace';

@@ -12,8 +12,8 @@ import { platformServices } from '../../../platform/platformServices';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { failure } from '../../../testing/failure';
-import type { PurchaseStep, PurchaseSubject } from './Purchase';
-import { Purchase } from './Purchase';
+import type { PurchaseStep, PurchaseSubject } from './TitlePurchase';
+import { TitlePurchase } from './TitlePurchase';
 
 const ACCEPTED = '4242424242424242';
 const DECLINED = '4000000000000002';
@@ -34,16 +34,16 @@ async function goShopping(
   const media = await mw.catalog.getTitleById(id);
   const onEnd = vi.fn<(isBought: boolean) => void>();
 
-  const open = (more: Partial<PurchaseSubject> = {}) => new Purchase({ media, ...subject, ...more }, onEnd);
-  const arriveAt = (purchase: Purchase, ...steps: PurchaseStep[]) =>
+  const open = (more: Partial<PurchaseSubject> = {}) => new TitlePurchase({ media, ...subject, ...more }, onEnd);
+  const arriveAt = (purchase: TitlePurchase, ...steps: PurchaseStep[]) =>
     vi.waitFor(() => expect(steps).toContain(purchase.getState().step), { timeout: 5000 });
 
-  const createTask = (purchase: Purchase) => {
+  const createTask = (purchase: TitlePurchase) => {
     const { price = expect.unreachable() } = purchase.getState();
     return purchase.createTask(price, 'http://127.0.0.1/');
   };
   /** Does what the provider's form does with a card. Where the answer is lost, nobody knows what became of it. */
-  async function enterCard(purchase: Purchase, number: string, { isAnswerLost = false } = {}) {
+  async function enterCard(purchase: TitlePurchase, number: string, { isAnswerLost = false } = {}) {
     const task = createTask(purchase);
     try {
       const { stripe } = await task.pay();
@@ -175,7 +175,7 @@ it.each([
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(isBought);
 });
 
-async function goToBank(shop: Awaited<ReturnType<typeof goShopping>>, purchase: Purchase) {
+async function goToBank(shop: Awaited<ReturnType<typeof goShopping>>, purchase: TitlePurchase) {
   await purchase.start();
   const paymentMethod = { type: 'scheme', encryptedCardNumber: btoa(CONFIRMED_BY_BANK) };
   const { adyen } = await shop.createTask(purchase).pay({ paymentMethod });
@@ -200,7 +200,7 @@ it.each([
   expect(await takePaymentAtBank(media.id)).toBeUndefined();
   if (!kept) throw new Error('Nobody knows what was paid');
   const onEnd = vi.fn<(isBought: boolean) => void>();
-  const later = new Purchase({ media, returned: { ...kept, redirectResult: 'told' } }, onEnd);
+  const later = new TitlePurchase({ media, returned: { ...kept, redirectResult: 'told' } }, onEnd);
   void later.start();
   later.close();
   expect(onEnd).not.toHaveBeenCalled();
@@ -310,7 +310,7 @@ it('lets the windows of a browser pay for a film one after the other', async () 
   expect(await fetchNewOrders()).toEqual(['DELIVERED 1']);
 
   // Another one keeps it for long, since its bank asks.
-  const other = new Purchase({ media: await mw.catalog.getTitleById('film-to-buy') }, () => {});
+  const other = new TitlePurchase({ media: await mw.catalog.getTitleById('film-to-buy') }, () => {});
   await other.start();
   holdTurn.mockResolvedValueOnce(undefined);
   await enterCard(other, ACCEPTED);
@@ -350,7 +350,7 @@ it('offers what the viewer has asked for, and no price that another method pays'
     return purchase.getState().products.length;
   };
   expect([await namesOf('rent'), await namesOf('buy'), await namesOf()]).toEqual([4, 3, 7]);
-  const other = new Purchase({ media: await mw.catalog.getTitleById('film-other-method') }, () => {});
+  const other = new TitlePurchase({ media: await mw.catalog.getTitleById('film-other-method') }, () => {});
   await other.start();
   expect(other.getState()).toMatchObject({ step: 'failed', error: failure('NotSupported') });
 });

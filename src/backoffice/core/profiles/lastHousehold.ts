@@ -1,5 +1,5 @@
-import { asyncStorage, booleanToString, stringToBoolean } from '../../platform/asyncStorage';
-import { AsyncStorageKey } from '../../platform/storageKeys';
+import { asyncStorage, booleanToString, stringToBoolean } from '../../../platform/asyncStorage';
+import { AsyncStorageKey } from '../../../platform/storageKeys';
 
 const KEY = AsyncStorageKey.LastHouseholdHasLimits;
 

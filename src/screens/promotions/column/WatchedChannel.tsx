@@ -1,16 +1,16 @@
 import type { RefObject } from 'react';
 import { useRef } from 'react';
-import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
-import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { useLazyEffect } from '../../ui/foundation/hooks/useLazyEffect';
-import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
-import type { WallHandle } from '../../ui/kit/rows/Wall';
-import type { ItemOfRow } from '../../ui/kit/rows/WallController';
-import { findLiveChannelId } from '../browse/tiles/useAiring';
-import type { BannerItem } from '../pages/banners/bannerItem';
-import { getMediaFromItemData } from '../pages/banners/bannerItem';
-import type { PageRow } from '../pages/rows/PageRow';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useLazyEffect } from '../../../ui/foundation/hooks/useLazyEffect';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import type { WallHandle } from '../../../ui/kit/rows/Wall';
+import type { ItemOfRow } from '../../../ui/kit/rows/WallController';
+import { findLiveChannelId } from '../../browse/tiles/useAiring';
+import type { BannerItem } from '../../pages/banners/bannerItem';
+import { getMediaFromItemData } from '../../pages/banners/bannerItem';
+import type { PageRow } from '../../pages/rows/PageRow';
 
 export interface WatchedChannelProps {
   readonly wall: RefObject<WallHandle | null>;

@@ -1,23 +1,29 @@
-import { boProxy } from '../../backoffice/core/boProxy';
-import { AppRoutes } from '../../core/AppRoutes';
-import type { DelegatedPromise } from '../../core/cancellation';
-import { createDelegatedPromise } from '../../core/cancellation';
-import { EventEmitter } from '../../core/EventEmitter';
-import { isErrorOfType, MWError, notSupported } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
-import { findPendingSubscriptionPayment } from '../../model/commerce/billingPayments';
-import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
-import { isRefusal } from '../../model/commerce/gateways/refusals';
-import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
-import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
-import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import type { PaymentTask } from '../payment/PaymentTask';
-import { createAdyenTask } from './adyenTask';
-import type { ChangePaymentMethodStatus } from './assignPaymentMethod';
-import { changeSubscriptionPaymentMethod, finalizeSubscriptionPaymentMethodChange } from './assignPaymentMethod';
-import { findDaysOfLateSlip, isChangeToNonRecurringPaymentMethodRisky } from './permissions';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { AppRoutes } from '../../../core/AppRoutes';
+import type { DelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/cancellation';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { findPendingSubscriptionPayment } from '../../../model/commerce/billingPayments';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { isRefusal } from '../../../model/commerce/gateways/refusals';
+import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
+import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
+import { createAdyenTask } from '../../../services/subscriptions/adyenTask';
+import type { ChangePaymentMethodStatus } from '../../../services/subscriptions/assignPaymentMethod';
+import {
+  changeSubscriptionPaymentMethod,
+  finalizeSubscriptionPaymentMethodChange,
+} from '../../../services/subscriptions/assignPaymentMethod';
+import {
+  findDaysOfLateSlip,
+  isChangeToNonRecurringPaymentMethodRisky,
+} from '../../../services/subscriptions/permissions';
 
 export type PaymentMethodChangeStep =
   | 'loading'

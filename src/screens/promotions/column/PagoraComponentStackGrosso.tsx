@@ -1,26 +1,26 @@
 import { useContext, useRef, useState } from 'react';
-import { SECOND_MS } from '../../core/time';
-import { delay } from '../../core/timers';
-import { isMouseAvailable } from '../../platform/flags';
-import { loadPlayers } from '../../playback/loadPlayers';
-import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { defaultStyles } from '../../ui/foundation/theme/createStyles';
-import { FocusParent } from '../../ui/kit/focus/FocusParent';
-import { Wall } from '../../ui/kit/rows/Wall';
-import type { ItemOfRow } from '../../ui/kit/rows/WallController';
-import { zorvanExtra } from '../../ui/kit/zorvanExtra';
-import { TilePreviewContext } from '../browse/tiles/TilePreviewContext';
-import { PromotionalBannerMode } from '../pages/banners/PromotionalBannerMode';
-import type { PageRow } from '../pages/rows/PageRow';
-import { isDynamicBanner } from '../pages/stack/componentPredicates';
-import { BannerArea } from './BannerArea';
+import { SECOND_MS } from '../../../core/time';
+import { delay } from '../../../core/timers';
+import { isMouseAvailable } from '../../../platform/flags';
+import { loadPlayers } from '../../../playback/loadPlayers';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { Wall } from '../../../ui/kit/rows/Wall';
+import type { ItemOfRow } from '../../../ui/kit/rows/WallController';
+import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
+import { TilePreviewContext } from '../../browse/tiles/TilePreviewContext';
+import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode';
+import type { PageRow } from '../../pages/rows/PageRow';
+import { isDynamicBanner } from '../../pages/stack/componentPredicates';
+import { BannerArea } from '../BannerArea';
+import type { ComponentStackProps } from '../usePageBanner';
 import type { ColumnExtrasProps } from './ColumnExtras';
 import { PagePlace } from './PagePlace';
 import { useBannerColumn } from './useBannerColumn';
-import type { ComponentStackProps } from './usePageBanner';
 import './bannerColumn.css';
 
-const DynamicBanner = zorvanExtra(async () => (await import('./forms/DynamicBanner')).DynamicBanner);
+const DynamicBanner = zorvanExtra(async () => (await import('../forms/DynamicBanner')).DynamicBanner);
 /** The mouse can't wait, but on a television the first row comes first. */
 const ColumnExtras = zorvanExtra<ColumnExtrasProps>(async () => {
   if (!isMouseAvailable) await delay(SECOND_MS);

@@ -1,14 +1,14 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest';
-import type { MediaObject } from '../../model/media/MediaObject';
-import { TitleType } from '../../model/media/mediaTypes';
-import { TitleObject } from '../../model/media/TitleObject';
-import { channelOf } from '../../testing/catalogStage';
-import { advance, render } from '../../testing/render';
-import { bindServices } from '../../testing/serviceStage';
-import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
-import type { WallHandle } from '../../ui/kit/rows/Wall';
-import type { PageRow } from '../pages/rows/PageRow';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { TitleType } from '../../../model/media/mediaTypes';
+import { TitleObject } from '../../../model/media/TitleObject';
+import { channelOf } from '../../../testing/catalogStage';
+import { advance, render } from '../../../testing/render';
+import { bindServices } from '../../../testing/serviceStage';
+import { ScreenFocusContext } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import type { WallHandle } from '../../../ui/kit/rows/Wall';
+import type { PageRow } from '../../pages/rows/PageRow';
 import { WatchedChannel } from './WatchedChannel';
 
 const channels = [channelOf('one'), channelOf('two'), channelOf('three')];

@@ -1,15 +1,15 @@
 import { memo } from 'react';
-import { useTranslation } from '../../i18n/useTranslation';
-import { dimensions, motion } from '../../ui/foundation/dimensions';
-import { View } from '../../ui/foundation/elements/View';
-import { TextType } from '../../ui/foundation/text/TextType';
-import { transparent } from '../../ui/foundation/theme/color';
-import { createStyles } from '../../ui/foundation/theme/createStyles';
-import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
-import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
-import { Icon } from '../../ui/kit/icon/Icon';
-import { IconType } from '../../ui/kit/icon/IconType';
-import { ZorvanText } from '../../ui/kit/text/ZorvanText';
+import { useTranslation } from '../../../i18n/useTranslation';
+import { dimensions, motion } from '../../../ui/foundation/dimensions';
+import { View } from '../../../ui/foundation/elements/View';
+import { TextType } from '../../../ui/foundation/text/TextType';
+import { transparent } from '../../../ui/foundation/theme/color';
+import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
+import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { Icon } from '../../../ui/kit/icon/Icon';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 const { margins, radius, icon, opacity } = dimensions;
 const WIDTH = 260;

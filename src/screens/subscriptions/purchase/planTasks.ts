@@ -1,19 +1,25 @@
-import { boProxy } from '../../backoffice/core/boProxy';
-import type { AppRoutes } from '../../core/AppRoutes';
-import { MWError, notSupported } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { createYunoPaymentMethod, isNonRecurringPaymentMethodType } from '../../model/commerce/CustomerPaymentMethod';
-import type { OrderObject } from '../../model/commerce/OrderObject';
-import { PaymentStatus } from '../../model/commerce/orderTypes';
-import type { PlanPayment } from '../../model/commerce/planChoice';
-import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
-import { createPaymentReturnUrl } from '../payment/checkoutReturn';
-import type { PaymentTask } from '../payment/PaymentTask';
-import { createAdyenTask } from './adyenTask';
-import { getNextStepOfYuno, refusedBill } from './billingTask';
-import { startSubscription } from './purchases';
-import { getUserSubscriptionPaymentInfo, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import type { AppRoutes } from '../../../core/AppRoutes';
+import { MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import {
+  createYunoPaymentMethod,
+  isNonRecurringPaymentMethodType,
+} from '../../../model/commerce/CustomerPaymentMethod';
+import type { OrderObject } from '../../../model/commerce/OrderObject';
+import { PaymentStatus } from '../../../model/commerce/orderTypes';
+import type { PlanPayment } from '../../../model/commerce/planChoice';
+import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
+import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
+import { createPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
+import { createAdyenTask } from '../../../services/subscriptions/adyenTask';
+import { getNextStepOfYuno, refusedBill } from '../../../services/subscriptions/billingTask';
+import { startSubscription } from '../../../services/subscriptions/purchases';
+import {
+  getUserSubscriptionPaymentInfo,
+  getUserSubscriptionsWithPaymentInfoById,
+} from '../../../services/subscriptions/userSubscriptions';
 
 interface Plan {
   readonly payment: PlanPayment;

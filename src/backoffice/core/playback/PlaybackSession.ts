@@ -1,7 +1,7 @@
-import { EventEmitter } from '../../core/EventEmitter';
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import type { ContentManager } from '../../model/media/mediaTypes';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { ContentManager } from '../../../model/media/mediaTypes';
 import type { SessionTerminationReason } from './playbackSessionEvents';
 import { PlaybackSessionEvent } from './playbackSessionEvents';
 

@@ -1,37 +1,41 @@
-import type { AppRoutes } from '../../core/AppRoutes';
-import { EventEmitter } from '../../core/EventEmitter';
-import { MWError, notSupported } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
-import { delay } from '../../core/timers';
-import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
-import { createOxxoPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
-import { isRefusal } from '../../model/commerce/gateways/refusals';
-import type { OrderObject } from '../../model/commerce/OrderObject';
-import { takesNewCustomer } from '../../model/commerce/PaymentMethod';
-import { getUserSubscriptionPaymentMethodType } from '../../model/commerce/paymentMappings';
-import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
-import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
-import { findWayToStart } from '../../model/commerce/planChoice';
-import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
-import type { PaymentAction, SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
-import { PurchaseFlowType } from '../../platform/appConfig';
-import { IAPError, IAPErrorCode } from '../../platform/applicationStore';
-import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../payment/checkoutReturn';
-import { judgeFailure } from '../payment/judgeFailure';
-import { leaveForPage } from '../payment/leaveForPage';
-import type { PaymentTask } from '../payment/PaymentTask';
-import { CHARGED_MS } from './activationWait';
-import { findTaken, takeBackEarlier } from './otherPurchases';
+import type { AppRoutes } from '../../../core/AppRoutes';
+import { EventEmitter } from '../../../core/EventEmitter';
+import { MWError, notSupported } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { delay } from '../../../core/timers';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { createOxxoPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { isRefusal } from '../../../model/commerce/gateways/refusals';
+import type { OrderObject } from '../../../model/commerce/OrderObject';
+import { takesNewCustomer } from '../../../model/commerce/PaymentMethod';
+import { getUserSubscriptionPaymentMethodType } from '../../../model/commerce/paymentMappings';
+import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
+import type { ChosenPlan, PlanPayment } from '../../../model/commerce/planChoice';
+import { findWayToStart } from '../../../model/commerce/planChoice';
+import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
+import type { PaymentAction, SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
+import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
+import { PurchaseFlowType } from '../../../platform/appConfig';
+import { IAPError, IAPErrorCode } from '../../../platform/applicationStore';
+import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
+import { judgeFailure } from '../../../services/payment/judgeFailure';
+import { leaveForPage } from '../../../services/payment/leaveForPage';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
+import { CHARGED_MS } from '../../../services/subscriptions/activationWait';
+import { findTaken, takeBackEarlier } from '../../../services/subscriptions/otherPurchases';
+import { isSubscriptionPurchaseAllowed } from '../../../services/subscriptions/permissions';
+import { getSubscriptionById } from '../../../services/subscriptions/plans';
+import {
+  startFreeSubscription,
+  startSubscription,
+  startSubscriptionUsingVoucher,
+} from '../../../services/subscriptions/purchases';
+import { settlePayment } from '../../../services/subscriptions/settlePayment';
+import { buyInStore, restoreFromStore } from '../../../services/subscriptions/storePurchases';
 import { PlanOrder } from './PlanOrder';
-import { isSubscriptionPurchaseAllowed } from './permissions';
-import { getSubscriptionById } from './plans';
 import { createAdyenPlanTask, createYunoPlanTask } from './planTasks';
-import { startFreeSubscription, startSubscription, startSubscriptionUsingVoucher } from './purchases';
-import { settlePayment } from './settlePayment';
-import { buyInStore, restoreFromStore } from './storePurchases';
 
 const TAG = 'SubscriptionPurchase';
 

@@ -1,9 +1,9 @@
-import { MWErrorType } from '../../core/errorTypes';
-import { KeyedQueue } from '../../core/KeyedQueue';
-import { Log } from '../../core/log';
-import type { ProfileData, ProfileProperties } from '../../model/account/profile';
-import { deliverChange } from './deliverChange';
-import { retype } from './retype';
+import { MWErrorType } from '../../../core/errorTypes';
+import { KeyedQueue } from '../../../core/KeyedQueue';
+import { Log } from '../../../core/log';
+import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
+import { deliverChange } from '../deliverChange';
+import { retype } from '../retype';
 
 export type ProfileChanges = Partial<ProfileProperties & Pick<ProfileData, 'avatarId'>>;
 

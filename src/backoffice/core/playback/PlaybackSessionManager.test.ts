@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { MWErrorType } from '../../core/errorTypes';
-import { PlayableType } from '../../model/media/mediaTypes';
-import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import { MWErrorType } from '../../../core/errorTypes';
+import { PlayableType } from '../../../model/media/mediaTypes';
+import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { PlaybackSession } from './PlaybackSession';
 import type { PlaybackRequest, RenewalRequest } from './PlaybackSessionManager';
 import { PlaybackSessionManager } from './PlaybackSessionManager';

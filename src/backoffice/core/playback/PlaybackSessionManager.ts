@@ -1,9 +1,9 @@
-import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
-import { getBareUrl } from '../../core/url';
-import type { MediaObject } from '../../model/media/MediaObject';
-import { PlayableType } from '../../model/media/mediaTypes';
-import type { Playable } from '../../model/media/Playable';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { getBareUrl } from '../../../core/url';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import { PlayableType } from '../../../model/media/mediaTypes';
+import type { Playable } from '../../../model/media/Playable';
 import type { PlaybackAsset } from './PlaybackSession';
 import { PlaybackSession } from './PlaybackSession';
 import type { SessionTerminationReason } from './playbackSessionEvents';

@@ -1,18 +1,18 @@
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
-import { doNothing } from '../../core/stableDefaults';
-import type { OrderObject } from '../../model/commerce/OrderObject';
-import type { ProductObject } from '../../model/commerce/ProductObject';
-import { mapPaymentMethodIdToPaymentMethodType } from '../../model/commerce/paymentMappings';
-import { PaymentMethodType } from '../../model/commerce/paymentTypes';
-import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
-import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
-import { refuseIfTaken, takeBackEarlier } from './otherPurchases';
-import { cancelUnpaidSubscription } from './purchases';
-import { getUserSubscriptionById } from './userSubscriptions';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { doNothing } from '../../../core/stableDefaults';
+import type { OrderObject } from '../../../model/commerce/OrderObject';
+import type { ProductObject } from '../../../model/commerce/ProductObject';
+import { mapPaymentMethodIdToPaymentMethodType } from '../../../model/commerce/paymentMappings';
+import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
+import type { ChosenPlan, PlanPayment } from '../../../model/commerce/planChoice';
+import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
+import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
+import { refuseIfTaken, takeBackEarlier } from '../../../services/subscriptions/otherPurchases';
+import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
+import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
 
 /** The order of one purchase. Each new try takes the last one back: two orders would be two subscriptions. */
 export class PlanOrder {

@@ -1,12 +1,12 @@
-import { isErrorOfType } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import type { Fields } from '../../core/lenient';
-import { fieldsOf, numberOf, recordsOf, textOf } from '../../core/lenient';
-import { Log } from '../../core/log';
-import { MINUTE_MS } from '../../core/time';
-import { asyncStorage, Storage } from '../../platform/asyncStorage';
-import { isUnreachableError } from './errorKinds';
-import { UnsentChanges } from './UnsentChanges';
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
+import { fieldsOf, numberOf, recordsOf, textOf } from '../../../core/lenient';
+import { Log } from '../../../core/log';
+import { MINUTE_MS } from '../../../core/time';
+import { asyncStorage, Storage } from '../../../platform/asyncStorage';
+import { isUnreachableError } from '../errorKinds';
+import { UnsentChanges } from '../UnsentChanges';
 
 const TAG = 'StreamEndings';
 const storage = new Storage('unheardStreamEndings');

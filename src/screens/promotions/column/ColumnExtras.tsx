@@ -1,11 +1,11 @@
 import type { RefObject } from 'react';
-import { isMouseAvailable } from '../../platform/flags';
-import { scrollRows } from '../../ui/kit/rows/pointing';
-import type { ItemOfRow } from '../../ui/kit/rows/WallController';
-import { findLiveChannelId } from '../browse/tiles/useAiring';
-import { getMediaFromItemData } from '../pages/banners/bannerItem';
-import type { PageRow } from '../pages/rows/PageRow';
-import { useChannelPreload } from '../player/useChannelPreload';
+import { isMouseAvailable } from '../../../platform/flags';
+import { scrollRows } from '../../../ui/kit/rows/pointing';
+import type { ItemOfRow } from '../../../ui/kit/rows/WallController';
+import { findLiveChannelId } from '../../browse/tiles/useAiring';
+import { getMediaFromItemData } from '../../pages/banners/bannerItem';
+import type { PageRow } from '../../pages/rows/PageRow';
+import { useChannelPreload } from '../../player/useChannelPreload';
 import { ColumnWheel } from './ColumnWheel';
 import { PagePlace } from './PagePlace';
 import { SeeMoreNavigationArrow } from './SeeMoreNavigationArrow';

@@ -1,4 +1,4 @@
-import type { Purchase as PurchaseDetails } from '../../../backoffice/core/adapter/PurchaseOperations';
+import type { Purchase } from '../../../backoffice/core/adapter/PurchaseOperations';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { EventEmitter } from '../../../core/EventEmitter';
@@ -33,7 +33,7 @@ import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { takePaymentTurn } from '../../../services/payment/paymentTurn';
 import type { PurchaseWish } from '../../../ui/frame/ports';
 
-const TAG = 'Purchase';
+const TAG = 'TitlePurchase';
 
 /** A provider that stays silent for longer is heard later: the viewer must not wait for ever. */
 const LONGEST_WAIT_MS = 5 * MINUTE_MS;
@@ -95,7 +95,7 @@ export interface PurchaseState {
  * One purchase, from the press to its end, whether anybody looks or not. Each press of Pay makes one order at most, and
  * what has been paid is collected.
  */
-export class Purchase {
+export class TitlePurchase {
   private readonly changes = new EventEmitter<{ changed: [] }>();
   private state: PurchaseState = {
     step: 'checking',
@@ -432,7 +432,7 @@ export class Purchase {
     }
   };
 
-  private async deliver(method: PurchaseMethod, what: PurchaseDetails): Promise<void> {
+  private async deliver(method: PurchaseMethod, what: Purchase): Promise<void> {
     const { result } = await mw.catalog.purchase(method, what);
     const bought = result && 'isPlayAllowed' in result ? result : this.subject.media;
     this.change({ canWatch: bought.isPlayAllowed() });
