@@ -12,7 +12,7 @@ interface Props {
 }
 
 const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) =>
-  createStyles({ text: { color: settingsScreen.settingsTextBar.text, textAlign: isBigScreen ? 'start' : 'center' } }),
+  createStyles({ text: { color: settingsScreen.settingsTextBar.text, ...(!isBigScreen && { textAlign: 'center' }) } }),
 );
 
 /** The line above a page of settings. It is no button, and looks like none. */
