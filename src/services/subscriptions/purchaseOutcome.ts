@@ -41,8 +41,8 @@ interface Purchase {
 
 type ReadPurchase = Held & { readonly payments: PendingSubscriptionPayments };
 
-/** As far as it is known now. What was ordered is taken back where the request to pay for it has never arrived. */
-export async function fetchPurchaseOutcome({
+/** Answers what is known now. What was ordered is taken back where the request to pay for it has never arrived. */
+export async function settlePurchase({
   userSubscriptionId,
   isPaidElsewhere = false,
 }: Purchase): Promise<PurchaseOutcome> {

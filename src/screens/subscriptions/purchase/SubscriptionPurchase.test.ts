@@ -13,7 +13,7 @@ import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { applyVoucherCode } from '../../../services/payment/voucherCodes';
 import { getMainSubscription } from '../../../services/subscriptions/plans';
-import { fetchPurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
+import { settlePurchase } from '../../../services/subscriptions/purchaseOutcome';
 import { offerOf } from '../../../testing/commerceRecords';
 import { failure } from '../../../testing/failure';
 import { SubscriptionPurchase } from './SubscriptionPurchase';
@@ -162,7 +162,7 @@ it('takes the order back where the request to pay for it was lost', async () => 
   await control.cause({ kind: 'refuse', endpoint: 'startSubscription', service: 'payments' });
   await payWith('4242');
   const { userSubscriptionId = expect.unreachable() } = onEnd.mock.lastCall?.[0] ?? {};
-  expect((await fetchPurchaseOutcome({ userSubscriptionId })).kind).toBe('failed');
+  expect((await settlePurchase({ userSubscriptionId })).kind).toBe('failed');
   expect(await fetchNewOrders()).toEqual(['CANCELED 0']);
 });
 

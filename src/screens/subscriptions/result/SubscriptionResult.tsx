@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
-import { awaitPurchaseOutcome, fetchPurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
+import { awaitPurchaseOutcome, settlePurchase } from '../../../services/subscriptions/purchaseOutcome';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -47,7 +47,7 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayH
     if (next.kind === 'cancelled') onBack();
   };
   const look = async (): Promise<PurchaseOutcome> =>
-    userSubscriptionId ? safeAwait(fetchPurchaseOutcome({ userSubscriptionId, isPaidElsewhere })) : { kind: 'waiting' };
+    userSubscriptionId ? safeAwait(settlePurchase({ userSubscriptionId, isPaidElsewhere })) : { kind: 'waiting' };
   const open = useFunction(async () => {
     try {
       const first = await look();
