@@ -4,7 +4,8 @@ import { expect, it } from 'vitest';
 
 const DOCUMENTS = [
   'README.md',
-  ...readdirSync('docs').map((file) => `docs/${file}`),
+  ...readdirSync('docs').flatMap((file) => (file.endsWith('.md') ? `docs/${file}` : [])),
+  'bench/README.md',
   'operator/README.md',
   'src/devtools/gallery/README.md',
 ];
@@ -32,18 +33,31 @@ it.each(DOCUMENTS)('%s leads to nothing that is gone', (document) => {
   expect(links.filter((link) => !isThere(document, link))).toEqual([]);
 });
 
+/** Of all documents, what they show as code. */
+const CODE = DOCUMENTS.flatMap((document) => [...read(document).matchAll(/`([^`\n]+)`/g)].map(([, text = '']) => text));
+
+const FILES = ['src', 'packages/brand', 'operator', 'e2e', 'bench', 'scripts'].flatMap((folder) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((file) => !file.includes('node_modules'))
+    .map((file) => join(folder, file)),
+);
+const SOURCES = FILES.filter((file) => /\.(tsx?|js)$/.test(file))
+  .map(read)
+  .join('\n');
+
 it('names of the code in documents are those that it has', () => {
-  const files = ['src', 'packages/brand', 'operator', 'e2e', 'bench', 'scripts'].flatMap((folder) =>
-    readdirSync(folder, { recursive: true, encoding: 'utf8' })
-      .filter((file) => /\.(tsx?|js)$/.test(file) && !file.includes('node_modules'))
-      .map((file) => join(folder, file)),
-  );
-  const code = `${files.join('\n')}\n${files.map(read).join('\n')}`;
-  const words = new Set(code.match(/\w+/g));
+  const words = new Set(`${FILES.join('\n')}\n${SOURCES}`.match(/\w+/g));
   // Those of several words. A single one is found anywhere.
-  const names = DOCUMENTS.flatMap((document) =>
-    [...read(document).matchAll(/`([^`\n]+)`/g)].flatMap(([, text = '']) => text.match(/\w*[a-z][A-Z]\w*/g) ?? []),
-  );
+  const names = CODE.flatMap((text) => text.match(/\w*[a-z][A-Z]\w*/g) ?? []);
   expect(names.length).toBeGreaterThan(100);
   expect(names.filter((name) => !words.has(name))).toEqual([]);
+});
+
+it('paths in documents lead to files and folders', () => {
+  const paths = CODE.filter((text) => /^(?!dist\/|test-results\/)[\w-][\w.-]*\/[\w./-]*$|^[\w-]+\.tsx?$/.test(text));
+  expect(paths.length).toBeGreaterThan(100);
+  const tree = FILES.map((file) => `/${file}/`).join('\n');
+  const isThere = (path: string) => tree.includes(`/${path}/`.replace('//', '/'));
+  // Some are addresses, which the code names.
+  expect(paths.filter((path) => !isThere(path) && !SOURCES.includes(path))).toEqual([]);
 });
