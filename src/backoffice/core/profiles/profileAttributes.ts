@@ -1,3 +1,8 @@
+import type { ProfileProperties } from '../../../model/account/profile';
+
+/** One back office or another has a place of their own for these. */
+type OtherProperties = 'name' | 'avatarUri' | 'pinState' | 'uiLanguage' | 'audioLanguage' | 'subtitleLanguage';
+
 /** The names that the back offices of this maker have for the same settings. */
 export const PROFILE_ATTRIBUTES = {
   protectAdultContent: 'ProtectAdultContent',
@@ -11,4 +16,4 @@ export const PROFILE_ATTRIBUTES = {
   blockUnratedEvents: 'BlockUnratedEvents',
   blockUnratedMovies: 'BlockUnratedMovies',
   pcRatings: 'PCRatings',
-} as const;
+} as const satisfies Record<Exclude<keyof ProfileProperties, OtherProperties>, string>;

@@ -89,7 +89,7 @@ function settingsOf(properties: Readonly<Record<string, string>>, defaultPinStat
     blockUnratedMovies: isOn('blockUnratedMovies'),
     pcRatings: idsInJson('PCRatings', read('pcRatings')) ?? {},
     avatarId: read('avatarId'),
-  };
+  } satisfies Record<NamedSetting, unknown>;
 }
 
 function pinStateOfMain({ Pin }: Fields, { hasMasterPin }: MainProfile): PinState {
