@@ -1,5 +1,9 @@
 import { isAnyBrowser, isMobile, isMouseAvailable } from '../../platform/flags';
+import { isNonRecurringPaymentMethodType } from './CustomerPaymentMethod';
 import { PaymentMethodId, PaymentMethodRank, PaymentSystem } from './paymentTypes';
+import type { UserSubscriptionPaymentInfo } from './subscriptionPayments';
+
+type PaymentRule = (info: UserSubscriptionPaymentInfo) => boolean;
 
 /** A way of paying, and what can be done with it. Get one from `getPaymentMethod`. */
 export abstract class PaymentMethod {
@@ -12,12 +16,20 @@ export abstract class PaymentMethod {
   readonly vouchersSupported: boolean = false;
   readonly subscriptionPaymentMethodChangeSupported: boolean = false;
   readonly subscriptionPlanChangeSupported: boolean = false;
+  /** Also where only the provider knows with what the subscription is paid. */
+  readonly changesPlanWithoutCard: boolean = false;
+  /** A voucher can be redeemed together with the change. */
+  readonly discountsPlanChange: boolean = false;
   readonly subscriptionRefundSupported: boolean = false;
   /** One by one, beside subscriptions. */
   readonly sellsTitles: boolean = false;
   readonly startsSubscriptions: boolean = false;
-  /** The viewer can pay a subscription's bill that waits, in the provider's form. */
-  readonly paysBills: boolean = false;
+  /** Of a subscription whose bills all wait for the viewer. Absent where the provider's form takes no bill at all. */
+  readonly isPaidByHand?: PaymentRule;
+  /** A subscription whose first payment was given up can still be paid. */
+  readonly resumesFirstPayment: boolean = false;
+  /** The bank may want the viewer's word for what is charged to a stored card. */
+  readonly confirmsCharges: boolean = false;
   /** As long as they are unpaid. */
   readonly ordersCancellable: boolean = false;
   /** After a payment that has failed. */
@@ -56,8 +68,12 @@ abstract class GatewayPaymentMethod extends PaymentMethod {
   override readonly subscriptionPlanChangeSupported = true;
   override readonly startsSubscriptions = true;
   override readonly storesCards = true;
+  abstract override readonly changesPlanWithoutCard: boolean;
+  abstract override readonly discountsPlanChange: boolean;
   abstract override readonly sellsTitles: boolean;
-  abstract override readonly paysBills: boolean;
+  abstract override readonly isPaidByHand: PaymentRule | undefined;
+  abstract override readonly resumesFirstPayment: boolean;
+  abstract override readonly confirmsCharges: boolean;
   abstract override readonly ordersCancellable: boolean;
   abstract override readonly ordersRepayable: boolean;
   abstract override readonly chargesStoredCards: boolean;
@@ -73,8 +89,12 @@ abstract class GatewayPaymentMethod extends PaymentMethod {
 class StripePaymentMethod extends GatewayPaymentMethod {
   override readonly customerPaymentMethodsRemovable = true;
   override readonly secondaryPaymentMethodsSupported = true;
+  override readonly changesPlanWithoutCard = false;
+  override readonly discountsPlanChange = false;
   override readonly sellsTitles = true;
-  override readonly paysBills = false;
+  override readonly isPaidByHand = undefined;
+  override readonly resumesFirstPayment = false;
+  override readonly confirmsCharges = true;
   override readonly ordersCancellable = true;
   override readonly ordersRepayable = true;
   override readonly chargesStoredCards = true;
@@ -88,8 +108,13 @@ class StripePaymentMethod extends GatewayPaymentMethod {
 }
 
 class AdyenPaymentMethod extends GatewayPaymentMethod {
+  override readonly changesPlanWithoutCard = false;
+  override readonly discountsPlanChange = true;
   override readonly sellsTitles = true;
-  override readonly paysBills = true;
+  override readonly isPaidByHand: PaymentRule = ({ customerPaymentMethodType: type }) =>
+    isNonRecurringPaymentMethodType(type);
+  override readonly resumesFirstPayment = true;
+  override readonly confirmsCharges = false;
   override readonly ordersCancellable = false;
   override readonly ordersRepayable = true;
   override readonly chargesStoredCards = false;
@@ -105,8 +130,12 @@ class AdyenPaymentMethod extends GatewayPaymentMethod {
 class HypPaymentMethod extends GatewayPaymentMethod {
   override readonly customerPaymentMethodsRemovable = true;
   override readonly subscriptionRefundSupported = true;
+  override readonly changesPlanWithoutCard = false;
+  override readonly discountsPlanChange = true;
   override readonly sellsTitles = false;
-  override readonly paysBills = false;
+  override readonly isPaidByHand = undefined;
+  override readonly resumesFirstPayment = false;
+  override readonly confirmsCharges = false;
   override readonly ordersCancellable = false;
   override readonly ordersRepayable = false;
   override readonly chargesStoredCards = true;
@@ -122,8 +151,13 @@ class HypPaymentMethod extends GatewayPaymentMethod {
 class YunoPaymentMethod extends GatewayPaymentMethod {
   override readonly customerPaymentMethodsRemovable = true;
   override readonly subscriptionRefundSupported = true;
+  override readonly changesPlanWithoutCard = true;
+  override readonly discountsPlanChange = true;
   override readonly sellsTitles = false;
-  override readonly paysBills = true;
+  // It charges by itself what it has stored.
+  override readonly isPaidByHand: PaymentRule = ({ customerPaymentMethodId: id }) => id === undefined;
+  override readonly resumesFirstPayment = false;
+  override readonly confirmsCharges = false;
   override readonly ordersCancellable = false;
   override readonly ordersRepayable = false;
   override readonly chargesStoredCards = false;

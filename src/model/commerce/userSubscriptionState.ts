@@ -1,7 +1,7 @@
 import type { PendingSubscriptionPayments } from './billingPayments';
 import { OrderStatus, PaymentStatus } from './orderTypes';
-import { isCheckoutPaymentSystem } from './PaymentMethod';
-import { PaymentMethodId, PaymentMethodType } from './paymentTypes';
+import { getPaymentMethod, isCheckoutPaymentSystem } from './PaymentMethod';
+import { PaymentMethodType } from './paymentTypes';
 import type { UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';
 import type { UserSubscriptionObject } from './UserSubscriptionObject';
@@ -40,8 +40,8 @@ export function getUserSubscriptionInternalStatus(
   if (waitsForSlip && !isStarting && status !== UserSubscriptionStatus.Active) return ToBePaid;
   if (!held.isSuspended()) return undefined;
   if (!paymentInfo) {
-    const isGivenUp = order.paymentMethodId === PaymentMethodId.Adyen && order.orderStatus === OrderStatus.Unpaid;
-    return isGivenUp ? RequiresAction : undefined;
+    const isGivenUp = order.orderStatus === OrderStatus.Unpaid;
+    return isGivenUp && getPaymentMethod(order.paymentMethodId).resumesFirstPayment ? RequiresAction : undefined;
   }
   if (paymentInfo.requiredAction?.type === PaymentActionType.StripeConfirmCardPayment) return RequiresAction;
   if (isStarting) return Pending;

@@ -92,6 +92,21 @@ it.each<Case>([
     Adyen,
     { order: orderOf(Adyen), paymentInfo: paidBy({ paymentSystem: PaymentSystem.Adyen }) },
   ],
+  [
+    'isMakePaymentAllowed',
+    true,
+    Yuno,
+    {
+      order: orderOf(Yuno),
+      paymentInfo: paidBy({ paymentSystem: PaymentSystem.Yuno, customerPaymentMethodId: undefined }),
+    },
+  ],
+  [
+    'isMakePaymentAllowed',
+    false,
+    Yuno,
+    { order: orderOf(Yuno), paymentInfo: paidBy({ paymentSystem: PaymentSystem.Yuno }) },
+  ],
   ['isRetryPaymentAllowed', true, Adyen, { status: Suspended, order: unpaid(Adyen, OrderStatus.Unpaid) }],
   ['isRetryPaymentAllowed', false, Stripe, { status: Suspended, order: unpaid(Stripe, OrderStatus.Unpaid) }],
   ['isFinishPaymentAllowed', true, Stripe, { status: GracePeriod, paymentInfo: paidBy(confirmable) }],

@@ -3,7 +3,7 @@ import { DAY_MS } from '../../core/time';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import { getPaymentMethod, isCheckoutPaymentSystem } from '../../model/commerce/PaymentMethod';
 import type { ProductObject } from '../../model/commerce/ProductObject';
-import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
+import { PaymentMethodType } from '../../model/commerce/paymentTypes';
 import { isFreeSubscriptionPlan } from '../../model/commerce/planOffers';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
 import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
@@ -16,7 +16,6 @@ import { PurchaseFlowType } from '../../platform/appConfig';
 // information, the account's payment methods and the operator's settings.
 
 const { Active, Delayed, GracePeriod, Suspended } = UserSubscriptionStatus;
-const { BoletoBancario, Maestro, Choice, Card } = PaymentMethodType;
 
 /** Fewer days than that may not be enough for a payment by hand. */
 export const minDaysToSafeChangeToNonRecurringPaymentMethod = 3;
@@ -90,26 +89,24 @@ export function isChangePlanOnRestoreSupported(held: UserSubscriptionObject): bo
   return mw.configuration.isManagePlansAfterUnrevokeEnabled && isChangePlanSupported(held);
 }
 
-/** Stripe can't lower what is already being charged. */
+/** Not every provider can lower what is already being charged. */
 export function isVoucherDuringPlanChangeAllowed(held: UserSubscriptionObject): boolean {
-  const isStripe = mw.payment.paymentMethod?.id === PaymentMethodId.Stripe;
-  return voucherSubscriptionsEnabled() && (!isStripe || held.isFree());
+  const isDiscounted = Boolean(mw.payment.paymentMethod?.discountsPlanChange);
+  return voucherSubscriptionsEnabled() && (isDiscounted || held.isFree());
 }
 
 /** Each of its billings is paid by hand. */
 export function isMakePaymentAllowed(held: UserSubscriptionObject): boolean {
   const { paymentInfo } = held;
   if (!isUserSubscriptionManageAllowed(held) || ![Active, GracePeriod, Suspended].includes(held.status)) return false;
-  if (paymentInfo?.paymentSystem === PaymentSystem.Yuno) return paymentInfo.customerPaymentMethodId === undefined;
-  if (paymentInfo?.paymentSystem !== PaymentSystem.Adyen) return false;
-  return [BoletoBancario, Maestro, Choice].includes(paymentInfo.customerPaymentMethodType);
+  return Boolean(paymentInfo && getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand?.(paymentInfo));
 }
 
 /** Its first payment was given up before the provider knew of it. */
 export function isRetryPaymentAllowed(held: UserSubscriptionObject): boolean {
   return (
     isUserSubscriptionManageAllowed(held) &&
-    mw.payment.paymentMethod?.id === PaymentMethodId.Adyen &&
+    Boolean(mw.payment.paymentMethod?.resumesFirstPayment) &&
     held.isSuspended() &&
     held.order.orderStatus === OrderStatus.Unpaid &&
     !held.paymentInfo
@@ -118,7 +115,7 @@ export function isRetryPaymentAllowed(held: UserSubscriptionObject): boolean {
 
 /** Only some providers take the money for a bill that waits. */
 export function canPayForBilling(): boolean {
-  return Boolean(mw.payment.paymentMethod?.paysBills);
+  return mw.payment.paymentMethod?.isPaidByHand !== undefined;
 }
 
 /** That of an upgrade is paid by the viewer, as is the first one, or each where none is charged by itself. */
@@ -136,7 +133,7 @@ export function isBillPayable(
 export function isFinishPaymentAllowed(held: UserSubscriptionObject): boolean {
   return (
     isUserSubscriptionManageAllowed(held) &&
-    held.order.paymentMethodId === PaymentMethodId.Stripe &&
+    getPaymentMethod(held.order.paymentMethodId).confirmsCharges &&
     held.paymentInfo?.requiredAction?.type === PaymentActionType.StripeConfirmCardPayment &&
     [Suspended, GracePeriod].includes(held.status)
   );
@@ -148,7 +145,7 @@ export function isRefundAllowed(held: UserSubscriptionObject): boolean {
     mw.configuration.isSubscriptionsRefundsEnabled &&
     held.isActive() &&
     !held.isFree() &&
-    held.paymentInfo?.customerPaymentMethodType === Card &&
+    held.paymentInfo?.customerPaymentMethodType === PaymentMethodType.Card &&
     getPaymentMethod(held.order.paymentMethodId).subscriptionRefundSupported
   );
 }
@@ -200,7 +197,7 @@ function isChangePlanSupported(held: UserSubscriptionObject): boolean {
   const lacksCard = held.paymentInfo !== undefined && held.paymentInfo.customerPaymentMethodId === undefined;
   return (
     Boolean(paymentMethod?.subscriptionPlanChangeSupported) &&
-    (!lacksCard || paymentMethod?.id === PaymentMethodId.Yuno)
+    (!lacksCard || Boolean(paymentMethod?.changesPlanWithoutCard))
   );
 }
 

@@ -5,7 +5,6 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { PaymentStatus } from '../../model/commerce/orderTypes';
 import type { ProductObject } from '../../model/commerce/ProductObject';
-import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { AgreedPlanChange, BillingPeriod, PlanChangeTerms, PlanChangeWish } from '../../model/commerce/planChange';
 import { PlanChangeError } from '../../model/commerce/planChange';
 import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject';
@@ -142,10 +141,9 @@ async function settleUpgrade(
   confirmPayment: (action: PaymentAction) => Promise<void>,
 ): Promise<Partial<ChangedPlan>> {
   const { id: userSubscriptionId } = held;
-  const methodId = mw.payment.paymentMethod?.id;
   const dueAmount = terms.kind === 'now' ? terms.dueAmount : 0;
   try {
-    if (methodId === PaymentMethodId.Stripe) await settlePayment(userSubscriptionId, confirmPayment);
+    if (mw.payment.paymentMethod?.confirmsCharges) await settlePayment(userSubscriptionId, confirmPayment);
     // Others take the money from the card, and send no bill.
     if (dueAmount <= 0 || !canPayForBilling()) return {};
     const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });

@@ -23,6 +23,15 @@ const STRIPE_ACTIONS = new Map<unknown, PaymentActionType>([
   ['requires_payment_method', PaymentActionType.StripePaymentMethodRequired],
 ]);
 
+/** After a payment in the provider's own checkout the back office doesn't know with what was paid. */
+const CHECKOUTS: Readonly<Record<PaymentSystem, PaymentMethodType | undefined>> = {
+  [PaymentSystem.Stripe]: PaymentMethodType.Checkout,
+  [PaymentSystem.Yuno]: PaymentMethodType.EmbeddedCheckout,
+  [PaymentSystem.Adyen]: undefined,
+  [PaymentSystem.Hyp]: undefined,
+  [PaymentSystem.SpinPro]: undefined,
+};
+
 export function userSubscriptionFromJson(
   json: unknown,
   infos: readonly UserSubscriptionPaymentInfo[] = [],
@@ -88,13 +97,9 @@ function statusOf(wire: WireRecord, { paymentMethodId, orderStatus }: OrderObjec
   return isGivenUp && status === UserSubscriptionStatus.Suspended ? UserSubscriptionStatus.Cancelled : status;
 }
 
-/** After a hosted checkout the back office doesn't know with what was paid. */
 function paymentMethodTypeOf(wire: WireRecord, system: PaymentSystem): PaymentMethodType {
-  if (!wire.has('customerPaymentMethodType')) {
-    if (system === PaymentSystem.Stripe) return PaymentMethodType.Checkout;
-    if (system === PaymentSystem.Yuno) return PaymentMethodType.EmbeddedCheckout;
-  }
-  return readOneOf(wire, 'customerPaymentMethodType', PaymentMethodType);
+  const checkout = wire.has('customerPaymentMethodType') ? undefined : CHECKOUTS[system];
+  return checkout ?? readOneOf(wire, 'customerPaymentMethodType', PaymentMethodType);
 }
 
 function requiredActionOf(parameters: WireRecord | undefined): PaymentAction | undefined {
