@@ -1,6 +1,7 @@
 import { BackOffice } from '../backoffice/core/BackOffice';
 import { locationService } from '../backoffice/core/location/locationService';
 import { CMS } from '../cms/CMS';
+import { EventEmitter } from '../core/EventEmitter';
 import type { WakeupDetector } from '../platform/WakeupDetector';
 import { zorvanAppState } from '../platform/zorvanAppState';
 import { PlayersManager } from '../playback/PlayersManager';
@@ -43,18 +44,15 @@ export interface Services {
   readonly inactivityMonitor: InactivityMonitor;
 }
 
+/** A sign-out ends them in this order. */
 export function createServices(cookies: ExternalCookiesHandler, wakeupDetector: WakeupDetector): Services {
   const configuration = new Configuration();
   const customer = new Customer(cookies);
   return {
-    configuration,
-    adService: new AdService(),
-    payment: new UnauthenticatedPaymentModule(),
-    bo: new BackOffice(cookies, customer),
-    customer,
     catalog: new Catalog(),
+    customer,
     pvr: new PVR(),
-    eas: new EAS(),
+    configuration,
     players: new PlayersManager({ pictureInPictureEnabled: configuration.pictureInPictureEnabled }),
     cms: new CMS(),
     system: new System({ nativeActionEmitter, navigationRouteMap }),
@@ -62,31 +60,22 @@ export function createServices(cookies: ExternalCookiesHandler, wakeupDetector: 
     downloadManager: new DownloadManager(),
     subscriptions: new Subscriptions(),
     inactivityMonitor: new InactivityMonitor(zorvanAppState, wakeupDetector),
+    eas: new EAS(),
+    adService: new AdService(),
+    payment: new UnauthenticatedPaymentModule(),
+    bo: new BackOffice(cookies, customer),
   };
 }
 
-/** The back office goes last: a player that stops still tells it so. */
-export async function uninitializeServices(services: Services): Promise<void> {
+/** Also those with nothing to end. The back office goes last: a player that stops still tells it so. */
+export async function uninitializeServices({ bo, ...others }: Services): Promise<void> {
   liveEventStatusUpdater.uninitialize();
-  services.catalog.uninitialize();
-  services.customer.uninitialize();
-  services.pvr.uninitialize();
-  services.configuration.uninitialize();
-  await services.players.uninitialize();
-  services.cms.uninitialize();
-  services.system.uninitialize();
-  services.userAgreement.clear();
-  services.downloadManager.uninitialize();
-  services.subscriptions.uninitialize();
-  services.inactivityMonitor.uninitialize();
+  for (const service of Object.values(others)) await service.uninitialize();
   locationService.uninitialize();
-  await services.bo.uninitialize();
+  await bo.uninitialize();
 }
 
 /** The services keep their data. */
 export function dropListenersOfServices(services: Services): void {
-  const { catalog, customer, pvr, cms, system, userAgreement, downloadManager, subscriptions, bo } = services;
-  for (const service of [catalog, customer, pvr, cms, system, userAgreement, downloadManager, subscriptions, bo]) {
-    service.clear();
-  }
+  for (const service of Object.values(services)) if (service instanceof EventEmitter) service.clear();
 }

@@ -26,6 +26,10 @@ export class UserAgreement extends EventEmitter<UserAgreementEvents> {
     return value ? [{ key: STORAGE_KEY, value }] : [];
   }
 
+  uninitialize(): void {
+    this.clear();
+  }
+
   private getSavedUidUsageAgreement() {
     return asyncStorage.getSecureItem(STORAGE_KEY);
   }

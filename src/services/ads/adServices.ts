@@ -10,4 +10,6 @@ export class AdService {
     const { fetchAmazonParameters } = await import('./fetchAmazonParameters');
     return { aps_params: await fetchAmazonParameters(content, media) };
   }
+
+  uninitialize(): void {}
 }

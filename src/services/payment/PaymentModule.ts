@@ -82,6 +82,8 @@ export abstract class PaymentModule extends (PaymentOperations as new () => type
     return this.loading ?? this.initialize(mw.configuration);
   }
 
+  uninitialize(): void {}
+
   async getSupportedPrimaryPaymentMethods(): Promise<PaymentMethod[]> {
     return (await this.getSupportedPaymentMethods()).filter(({ primary }) => primary);
   }
