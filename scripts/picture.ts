@@ -16,7 +16,7 @@ const SIZE = { width: 900, height: 680 };
 const PIXEL_RATIO = 2;
 
 /** An evening. Programmes follow from the time, so they are the same in every picture. */
-const NOW_MS = Date.UTC(2027, 0, 8, 20, 12);
+const NOW_MS = Date.UTC(2027, 0, 8, 20, 14);
 
 /** Lets a screen draw itself, and pictures fade in. */
 const SETTLE_MS = 2000;
