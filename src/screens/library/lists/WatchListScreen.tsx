@@ -7,6 +7,7 @@ import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { takeOffWatchList } from '../../browse/actions/changeWatchList';
 import { useWithoutEnded } from '../../browse/collection/useWithoutEnded';
@@ -36,7 +37,9 @@ export function WatchListScreen() {
   const tabs = useLazyValue(() => getWatchListTabs(mw.configuration.watchlistTabs));
   const [openTab, setTab] = useState<WatchListTab>();
   const tab = openTab ?? tabs[0];
-  if (!openTab) {
+  // The focus goes to the list of a tab that opens by itself, which it can't while another screen has it.
+  const { isScreenFocused } = useIsScreenFocused();
+  if (!openTab && isScreenFocused) {
     const isFilled = ({ includes }: WatchListTab) => watchList.some(includes);
     // Whatever fills an earlier one may still be on its way.
     const first = (loading.isLoading ? tabs.slice(0, 1) : tabs).find(isFilled);

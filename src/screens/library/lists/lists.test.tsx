@@ -18,6 +18,7 @@ import { airingOf } from '../../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../../testing/render';
 import { serviceWith } from '../../../testing/serviceStage';
+import { ScreenFocusContext } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import type { CollectionProps } from '../../browse/collection/collectionView';
 import { ContinueWatchingScreen } from './ContinueWatchingScreen';
@@ -106,6 +107,23 @@ it('opens at the first tab that holds something, and stays there when the viewer
   act(() => profile.notify(ProfileEvent.WatchListChange));
   expect(list.items).toEqual([]);
   expect(screen.queryByRole('button', { name: /^a–z$/i })).toBeNull();
+});
+
+it('opens no tab by itself while another screen has the focus, which could not follow', async () => {
+  const profile = watchAs({});
+  const draw = (isInSight: boolean) => (
+    <ScreenFocusContext value={isInSight}>
+      <WatchListScreen />
+    </ScreenFocusContext>
+  );
+  const { rerender } = renderWithModals(draw(true));
+  await waitFor(() => expect(list.emptyNotice).toBeDefined());
+  rerender(draw(false));
+  profile.watchList = films;
+  act(() => profile.notify(ProfileEvent.WatchListChange));
+  expect(list.items).toEqual([]);
+  rerender(draw(true));
+  expect(idsOf(list.items)).toEqual(idsOf(films));
 });
 
 it('on a phone the tab that it has opened at is the one that is marked', async () => {
