@@ -16,16 +16,25 @@ const TAG = 'Vrx8Products';
 /** Beyond that, a title is better shown without its prices: most viewers may play it. */
 const PATIENCE_MS = 5 * SECOND_MS;
 
-/** By the time of the answer the account's payment methods are known, by which records judge the offers. Never rejects. */
+/**
+ * By the time of the answer the account's payment methods are known, by which records judge the offers. Never rejects.
+ * Prices that take longer join the list when they come, and an open page offers them from its next beat on.
+ */
 export async function getTitleProducts(adapter: Vrx8CatalogAdapter, assetId: string): Promise<ProductObject[]> {
+  const products: ProductObject[] = [];
+  const fill = async () => {
+    const [found] = await Promise.all([
+      fetchProductsWithOffers(adapter, assetId),
+      adapterContext.payment.waitForMethods(),
+    ]);
+    products.push(...found);
+  };
   try {
-    const known = Promise.all([fetchProductsWithOffers(adapter, assetId), adapterContext.payment.waitForMethods()]);
-    const [products = []] = (await waitAtMost(PATIENCE_MS, known)) ?? [];
-    return products;
+    await waitAtMost(PATIENCE_MS, fill());
   } catch (error) {
     Log.error(TAG, 'Error getting products with offers by id', error);
-    return [];
   }
+  return products;
 }
 
 export async function getProductById({ vrx8Requester }: Vrx8CatalogAdapter, productId: string): Promise<ProductObject> {

@@ -1,5 +1,6 @@
-import { beforeEach, describe, expect, it } from 'vitest';
-import { DAY_MS } from '../../../core/time';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { DAY_MS, SECOND_MS } from '../../../core/time';
+import { delay } from '../../../core/timers';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
@@ -12,6 +13,7 @@ import { OwnedSource } from '../../core/adapter/PurchaseOperations';
 import { productFromJson } from './mappers/ProductMapper';
 import { getOwned } from './owned';
 import { getAdyenConfiguration } from './payments';
+import { getTitleProducts } from './products';
 import {
   addCustomerPaymentMethod,
   deleteCustomerPaymentMethods,
@@ -76,6 +78,21 @@ describe('a product', () => {
     bindFakePlatform({ applicationStore: new ScriptedApplicationStore() });
     expect(productFromJson(plan)).toMatchObject({ externalId: 'g', offers: [] });
   });
+});
+
+it('a title is shown without its prices when they are slow, and has them once they come', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const prices = [{ productId: 'rent', amount: 3.99, currency: 'EUR' }];
+  http.on('pricing/public/for-asset', () => delay(6 * SECOND_MS).then(() => jsonResponse(prices)));
+  http.on('products/public/by-ids', jsonResponse([{ id: 'rent', vodDeliverable: { duration: 'P2D' } }]));
+  const request = getTitleProducts(adapter, 'film');
+  await vi.advanceTimersByTimeAsync(5 * SECOND_MS);
+  const products = await request;
+  expect(products).toEqual([]);
+  await vi.advanceTimersByTimeAsync(SECOND_MS);
+  expect(products).toMatchObject([{ id: 'rent', offers: [{ price: 3.99 }] }]);
 });
 
 it('a bought title that is gone does not end the list of those that are owned', async () => {
