@@ -159,7 +159,8 @@ export const dimensions = {
     focusedTileWidth: size(768, 384, 512),
   },
   animatedSwimlane: {
-    headerDefaultHeight: size(70, 33),
+    // A television's buttons beside a row's title are higher, and the focus ring below them has room.
+    headerDefaultHeight: size(getValue({ defaultValue: 82, desktopBrowser: 70 }), 33),
   },
 
   /** Screens leave room for it. */

@@ -9,7 +9,7 @@ import { PagePlace } from './PagePlace';
 const OVERLAP = 110;
 
 /** A dynamic banner leaves room for a row of posters and the title of the next. */
-const DYNAMIC_BANNER_HEIGHT = 504;
+const DYNAMIC_BANNER_HEIGHT = 492;
 
 const { mainMenu, margins, screen } = dimensions;
 
@@ -39,10 +39,10 @@ export function layOutColumn(page: ColumnPage, place: PagePlace): ColumnLayout {
   const outOfSight = -measure(true) - overlap;
   if (hasDynamicBanner) return { bannerTop: outOfSight, rowsTop: DYNAMIC_BANNER_HEIGHT };
   if (place === PagePlace.Rows) {
-    // There the menu stays.
     return {
       bannerTop: outOfSight,
-      rowsTop: isDesktopBrowser ? mainMenu.height + margins.large : screen.container.paddingTop,
+      // There the menu stays. Elsewhere two rows of posters have room, and the first title's line begins above its letters.
+      rowsTop: isDesktopBrowser ? mainMenu.height + margins.large : screen.container.paddingTop - margins.small,
     };
   }
   const rowsTop = banner ? Math.min(height, screenSize.height - firstRowHeight) : mainMenu.height;

@@ -127,6 +127,8 @@ function drawScrim(
     ),
     fillsScreen ? 0.8 : 1,
   );
+  // Its edge comes into sight when the banner makes way for the rows.
+  if (fillsScreen) fade(context.createLinearGradient(toCanvas(from), 0, toCanvas(from * 0.75), 0), 1);
   fade(context.createLinearGradient(0, height - 2, 0, height * 0.45), 1);
   // For the clock.
   fade(context.createLinearGradient(0, 0, 0, height * 0.36), fillsScreen ? 0.8 : 0.55);
