@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { Menu } from '../../cms/Menu';
 import { mw } from '../../core/mw';
 import type { Size } from '../../model/pictures/Picture';
-import { PictureMode, PictureType, pictureFilters } from '../../model/pictures/Picture';
+import { PictureMode, PictureType } from '../../model/pictures/Picture';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
@@ -27,8 +27,7 @@ function findBackground(menu: Menu, { width, height }: Size): Partial<Background
     type: PictureType.BackgroundHorizontal,
     // So faint that nobody sees whether it is sharp.
     size: { width: width / 2, height: height / 2 },
-    mode: PictureMode.FIT,
-    filters: [pictureFilters.fillBlur],
+    mode: PictureMode.CROP,
   });
   return { ...plain, pictureUrl, pictureOpacity: dimensions.opacity.xxxlow };
 }

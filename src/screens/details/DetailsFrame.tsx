@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
-import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
+import { defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { ScreenPlaceholder } from '../../ui/frame/ScreenPlaceholder';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
@@ -16,18 +16,7 @@ import { useDetails } from './useDetails';
 import type { DetailsPageProps } from './useDetailsPage';
 import './details.css';
 
-/** The picture runs up behind it. */
-const styles = createStyles({
-  header: {
-    position: 'absolute',
-    top: 0,
-    start: 0,
-    end: 0,
-    zIndex: 1,
-    backgroundImage: 'linear-gradient(rgba(0, 0, 0, 0.6), transparent)',
-  },
-});
-const mobileHeader = { showBackButton: true, style: styles.header };
+const mobileHeader = { showBackButton: true };
 
 interface DetailsFrameProps {
   readonly Page: ComponentType<DetailsPageProps>;

@@ -19,6 +19,7 @@ import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../browse/tiles/pictures';
 import { TileCover } from '../browse/tiles/Tile';
+import { BehindHeader } from '../pages/stack/BehindHeader';
 import { DetailsActionButtons } from './actions/DetailsActionButtons';
 import { useDetailsActions } from './actions/useDetailsActions';
 import { DetailsFrame } from './DetailsFrame';
@@ -86,7 +87,7 @@ function Page(props: DetailsPageProps) {
   const pictureHeight = isBeside ? Math.min(pictureSize.height, height * PICTURE_SHARE.height) : pictureSize.height;
 
   const header = (
-    <>
+    <View>
       <div
         className={`details-backdrop ${isBeside ? 'details-backdrop-beside' : ''}`}
         style={{ width: pictureSize.width, height: pictureHeight }}
@@ -135,16 +136,18 @@ function Page(props: DetailsPageProps) {
         <StandaloneSwimlane row={tabs.length > 1 ? withoutHeader(related) : related} />
       )}
       {tab === 'mediaDetails.castAndMore' && more.map((row) => <StandaloneSwimlane key={row.id} row={row} />)}
-    </>
+    </View>
   );
   return (
     <>
-      <List
-        header={header}
-        {...list}
-        {...(tab !== 'mediaDetails.episodes' && { items: NO_EPISODES, renderPlaceholder: undefined })}
-        onPress={pressEpisode}
-      />
+      <BehindHeader>
+        <List
+          header={header}
+          {...list}
+          {...(tab !== 'mediaDetails.episodes' && { items: NO_EPISODES, renderPlaceholder: undefined })}
+          onPress={pressEpisode}
+        />
+      </BehindHeader>
       {menuEpisode && (
         <MediaMoreActionsPopup
           media={menuEpisode}
