@@ -40,7 +40,7 @@ export function CurrencySelectGrosso({ currencies, selectedCurrency, ...props }:
   const { t } = useTranslation();
   return (
     <FocusParent debugName="CurrencySelect" enterStrategy="byPriority" style={[styles.row, props.containerStyle]}>
-      <ZorvanText textType={TextType.Title2} style={styles.label}>
+      <ZorvanText textType={TextType.BodyBold} style={styles.label}>
         {t('payments.showPricesIn')}
       </ZorvanText>
       {currencies.map((code) => (

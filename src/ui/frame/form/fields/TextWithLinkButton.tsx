@@ -2,6 +2,7 @@ import { isBigScreen } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
+import { getLineHeight } from '../../../foundation/text/textStyles';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
@@ -16,7 +17,7 @@ interface Props {
   readonly onLinkPress?: () => void;
 }
 
-const { margins } = dimensions;
+const { buttons, margins } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, defaultColors }) =>
   createStyles({
@@ -29,7 +30,14 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, defaultColors })
     },
     text: { color: settingsScreen.mobile.profile.clickableOption.description, marginEnd: margins.small },
     link: { color: defaultColors.link, textDecorationLine: isBigScreen ? 'none' : 'underline' },
-    target: isBigScreen ? { minHeight: dimensions.buttons.standard, justifyContent: 'center' } : {},
+    // As high as other buttons, and yet a line among lines.
+    target: isBigScreen
+      ? {
+          minHeight: buttons.standard,
+          marginVertical: (getLineHeight(TextType.SettingsDescription) - buttons.standard) / 2,
+          justifyContent: 'center',
+        }
+      : {},
     focusedLink: { color: defaultColors.accent, textDecorationLine: 'underline' },
   }),
 );
