@@ -51,7 +51,7 @@ export function CustomLoginStepScreen({ message, type, choices, onNextStep, onCa
   };
 
   return (
-    <LoginPage testID="screen_custom_login_step" hasList title={question}>
+    <LoginPage testID="screen_custom_login_step" hasList title={question} subtitle="">
       {type === undefined && <ZorvanText>{t('appError.notSupported.message')}</ZorvanText>}
       {type === CustomSSOActionType.InputValue && (
         <LabeledTextInput

@@ -16,7 +16,13 @@ import { CredentialsLoginForm } from '../CredentialsLoginForm';
 import { LoginPage } from '../LoginPage';
 import { getErrorMessage, isInvalidCredentialsError, isInvalidUserCodeError } from '../loginErrors';
 
-const styles = createStyles({ icon: { alignItems: 'center', marginVertical: dimensions.margins.large } });
+const { margins, inputs } = dimensions;
+
+const styles = createStyles({
+  icon: { alignItems: 'center', marginVertical: margins.large },
+  // As wide as the form.
+  button: { marginHorizontal: inputs.focusBorder, width: 'auto' },
+});
 
 const transferSession = (credentials: PasswordCredentials) => mw.bo.transferSession(credentials);
 
@@ -54,7 +60,12 @@ export function SessionTransfer({ userCode }: { readonly userCode?: string }) {
         onTyped={resetState}
         transfer={{ userCode }}
       />
-      <FormButton testID="button_cancel" text={t('common.cancel')} onPress={backFromSessionTransfer} />
+      <FormButton
+        testID="button_cancel"
+        text={t('common.cancel')}
+        style={styles.button}
+        onPress={backFromSessionTransfer}
+      />
     </LoginPage>
   );
 }
