@@ -105,7 +105,7 @@ test('an account is looked after by keys, and deleted with a code from a mail', 
   await viewer.chooseInMenu('settings');
   await viewer.moveTo('list_item_personal_data', 'ArrowDown');
   await viewer.moveFocus('ArrowRight');
-  await viewer.moveTo('input_firstName', 'ArrowUp');
+  await expect(settings.getByTestId('input_firstName')).toHaveAttribute('data-focused', 'true');
   await page.keyboard.press('Enter');
   await settings.getByTestId('input_firstName').getByTestId('text_input').fill('');
   await page.keyboard.press('Escape');

@@ -36,6 +36,8 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   if (!usesTouch) {
     // It gets there with the part, and not before the question for the PIN has gone.
     await expect(parentalControl.and(page.locator(':has([data-focused="true"])'))).toBeVisible();
+    expect(await viewer.moveFocus('ArrowUp'), 'past the entries beside it').toBe('button_settings');
+    await viewer.moveFocus('ArrowDown');
     await viewer.moveFocus('ArrowLeft');
     await choose('list_item_my_pin');
     await expect(page.getByTestId('screen_settings_pin')).toBeVisible();

@@ -6,6 +6,7 @@ import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useRtl } from '../../ui/foundation/hooks/useRtl';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
+import { useSTBMenu } from '../../ui/foundation/navigation/useSTBMenu';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
@@ -61,6 +62,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
     onPaneReady,
   } = useShownPart(findFirstPart(menu));
   const [onMenuReady, enterMenu] = useFocusParent();
+  const topMenu = useSTBMenu();
   const isInPane = useRef(false);
   const isByArrow = useRef(false);
   const marked = parentOf(awaitedRoute) ?? awaitedRoute;
@@ -83,6 +85,11 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
     // An arrow only looks for what stands beside the menu.
     else if (isByArrow.current) enterPane();
     else runAction(route);
+  };
+  /** Never to the entry that happens to stand nearest. */
+  const leavePane = (direction: Direction) => {
+    if (direction === toMenu) enterMenu({ enterStrategy: 'byPriority' });
+    else if (direction === Direction.Up) topMenu?.focusMenu();
   };
   const openByArrow = () => {
     isByArrow.current = true;
@@ -142,9 +149,7 @@ export function SettingsScreenGrosso({ menu, session }: SettingsScreenProps) {
           onReady={onPaneReady}
           holdFocus
           trapFocus
-          trapExitEdges={[Direction.Up]}
-          // To the entry of this part, and not to the one that happens to stand beside the focus.
-          onFocusTrapped={(direction) => direction === toMenu && enterMenu({ enterStrategy: 'byPriority' })}
+          onFocusTrapped={leavePane}
           onFocusEnter={() => {
             isInPane.current = true;
           }}
