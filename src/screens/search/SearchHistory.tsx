@@ -26,6 +26,8 @@ const styles = createStyles({
     // A finger moves them sideways, as the focus does on a big screen. A mouse has the arrows.
     overflowX: isBigScreen ? 'hidden' : 'auto',
     scrollbarWidth: 'none',
+    // Or it would cut off what a thumb may hit around a button.
+    ...(!isBigScreen && { marginVertical: -margins.medium, paddingVertical: margins.medium }),
   },
   phrase: { maxWidth: isBigScreen ? 480 : 320, marginEnd: margins.small },
   arrow: { marginEnd: margins.small },

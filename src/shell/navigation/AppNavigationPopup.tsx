@@ -61,6 +61,7 @@ export function AppNavigationPopup({ onClose }: { readonly onClose: () => void }
         <Interactive
           accessibilityLabel={t('common.close')}
           testID="button_close"
+          hitSlop={margins.small}
           style={styles.closeButton}
           onPress={onClose}
         >

@@ -81,7 +81,9 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
   const hasActions = !isChannel(media) && !isLiveEvent(media) && !isReel(media) && tileType !== MediaTileType.Episode;
   return (
     <div className="list-tile">
-      {onCheck && <Checkbox selected={props.isChecked} onPress={onCheck} style={styles.checkbox} />}
+      {onCheck && (
+        <Checkbox selected={props.isChecked} accessibilityLabel={title} onPress={onCheck} style={styles.checkbox} />
+      )}
       <button
         type="button"
         className="list-tile-main"

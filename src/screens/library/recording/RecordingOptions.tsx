@@ -163,7 +163,7 @@ function Switch({ label, value, disabled, onPress }: SwitchProps) {
       {isBigScreen ? (
         <Toggle value={value} disabled={disabled} onPress={onPress} accessibilityLabel={label} />
       ) : (
-        <Checkbox selected={value} disabled={disabled} onPress={onPress} />
+        <Checkbox selected={value} disabled={disabled} onPress={onPress} accessibilityLabel={label} />
       )}
     </Labelled>
   );

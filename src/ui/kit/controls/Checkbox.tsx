@@ -23,6 +23,7 @@ export interface CheckboxProps {
   readonly size?: number;
   /** Filled also while it is not ticked. */
   readonly fill?: boolean;
+  readonly accessibilityLabel?: string;
   readonly style?: StyleProp;
 }
 
@@ -73,6 +74,7 @@ export const Checkbox = memo(function Checkbox(props: CheckboxProps) {
   return (
     <Interactive
       role="checkbox"
+      accessibilityLabel={props.accessibilityLabel}
       aria-checked={isTicked}
       disabled={disabled}
       hitSlop={thumbSlop(side, side)}
