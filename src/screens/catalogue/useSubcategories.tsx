@@ -3,7 +3,7 @@ import type { Menu } from '../../cms/Menu';
 import { MenuSubcategoriesMode } from '../../cms/menuTypes';
 import { humanCaseToSnakeCase } from '../../core/snakeCase';
 import { useTranslation } from '../../i18n/useTranslation';
-import { isBigScreen, isMobile, isPhone, isTV } from '../../platform/flags';
+import { isBigScreen, isMobile, isPhone } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { TestIDContext } from '../../ui/foundation/hooks/useTestID';
@@ -27,8 +27,6 @@ const { buttons, margins, mediaTile, screen } = dimensions;
 const buttonSize = { width: size(280, 160), height: isBigScreen ? buttons.standard : buttons.small };
 const gap = isBigScreen ? mediaTile.padding : margins.small;
 const LIST_BUTTON_WIDTH = 335;
-/** A television's buttons are higher than the header that they stand in. */
-const headerHeightWithActions = swimlaneHeaderHeight + (isTV ? margins.medium : 0);
 /** Room for the focus ring. */
 const ringRoom = isBigScreen ? mediaTile.frameThickness : margins.small;
 
@@ -57,7 +55,7 @@ export function useSubcategories(category: VodCategory | undefined, title?: stri
     const id = 'subcategories';
     const items = listed ? [listed] : children;
 
-    const headerHeight = title !== undefined ? headerHeightWithActions : ringRoom;
+    const headerHeight = title !== undefined ? swimlaneHeaderHeight : ringRoom;
     const frameSize = listed ? { ...buttonSize, width } : buttonSize;
     const row: Row<Menu> & Pick<PageRow, 'swimlane'> = {
       id,

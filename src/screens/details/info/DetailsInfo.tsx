@@ -74,7 +74,8 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
       flexDirection: 'row',
       alignItems: 'center',
       height: margins.small,
-      marginTop: margins.large,
+      // On touch an arrow may stand below the synopsis.
+      marginTop: isBigScreen ? margins.large : margins.xLarge,
       marginBottom: margins.small,
     },
     bar: isBigScreen ? { width: 480 } : { flex: 1 },

@@ -5,13 +5,13 @@ import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode
 import { calculateBigScreenItemHeight } from '../bigScreenItemHeight';
 import { PagePlace } from './PagePlace';
 
-/** How far the rows reach over the bottom of a banner that isn't a hero banner. */
-const OVERLAP = 110;
+const { animatedSwimlane, mainMenu, margins, screen } = dimensions;
+
+/** How far the rows reach over the bottom of a banner that isn't a hero banner: the title, and the edge of the items. */
+const OVERLAP = animatedSwimlane.headerDefaultHeight + 25;
 
 /** A dynamic banner leaves room for a row of posters and the title of the next. */
 const DYNAMIC_BANNER_HEIGHT = 492;
-
-const { mainMenu, margins, screen } = dimensions;
 
 export interface ColumnPage {
   /** The hero banner or the hotspot. */
