@@ -48,6 +48,10 @@ it('holds the picture while the viewer seeks, which is no pause, and plays on fr
 it.each([
   { when: 'the seek is given up', act: (steering: PlaybackSteering) => void steering.cancelSeek() },
   { when: 'the bar vanishes in the middle of it', act: (steering: PlaybackSteering) => steering.dispose() },
+  {
+    when: 'the viewer presses play without having chosen',
+    act: (steering: PlaybackSteering) => steering.togglePause(),
+  },
 ])('plays on from where it was when $when', async ({ act }) => {
   const { steering, read } = await setUp();
   steering.beginSeek();

@@ -118,9 +118,9 @@ export class PlaybackSteering extends EventEmitter<{ draw: [] }> {
     this.giveUpSeek();
   }
 
-  /** During a rewind it plays on from there. */
+  /** During a rewind it plays on from there, and a picture that a seek holds plays on where it stands. */
   togglePause(): void {
-    this.setPaused(!this.state.paused && this.state.rewindSpeed === 0);
+    this.setPaused(!this.state.paused && this.state.rewindSpeed === 0 && this.heldRate === undefined);
   }
 
   setPaused(paused: boolean): void {
