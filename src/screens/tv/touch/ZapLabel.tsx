@@ -15,14 +15,17 @@ const SHOWN_FOR_MS = 2 * SECOND_MS;
 
 const { margins, radius } = dimensions;
 
-const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
+const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
   createStyles({
     line: {
       position: 'absolute',
-      top: margins.large,
+      // In line with the buttons, of which it may cover one.
+      top: margins.xLarge,
       left: 0,
       right: 0,
+      height: dimensions.buttons.icon,
       alignItems: 'center',
+      justifyContent: 'center',
       opacity: 0,
       transitionProperty: 'opacity',
       transitionDuration: `${motion.regularMs}ms`,
@@ -32,7 +35,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
       paddingHorizontal: margins.xLarge,
       paddingVertical: margins.small,
       borderRadius: radius.max,
-      backgroundColor: playerScreen.overlay,
+      backgroundColor: popup.background,
     },
   }),
 );
