@@ -47,6 +47,9 @@ const stylesUpdater = new LaterStylesUpdater(({ button, playerScreen, popup, def
     /** What lies below the picture would shine through. */
     sheet: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto', backgroundColor: popup.background },
     list: {
+      alignSelf: 'center',
+      width: '100%',
+      maxWidth: dimensions.popup.width,
       paddingTop: isBigScreen ? screen.container.paddingTop : 0,
       paddingBottom: isBigScreen ? screen.container.paddingTop : margins.xLarge,
       paddingHorizontal: isBigScreen ? margins.xLarge : margins.medium,

@@ -1897,7 +1897,7 @@ export const texts: SomeTexts = {
     },
     sourceMissing: {
       title: 'Nichts zu zeigen',
-      message: 'Das wird gerade nicht gesendet. Versuch es später noch einmal.',
+      message: 'Das ist gerade nicht verfügbar. Versuch es später noch einmal.',
     },
     sourceNotAvailable: {
       title: 'Nicht verfügbar',

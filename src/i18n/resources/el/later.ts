@@ -1893,7 +1893,7 @@ export const texts: SomeTexts = {
     },
     sourceMissing: {
       title: 'Δεν υπάρχει κάτι να δείξουμε',
-      message: 'Δεν μεταδίδεται αυτή τη στιγμή. Δοκιμάστε αργότερα.',
+      message: 'Δεν είναι διαθέσιμο αυτή τη στιγμή. Δοκιμάστε αργότερα.',
     },
     sourceNotAvailable: {
       title: 'Μη διαθέσιμο',

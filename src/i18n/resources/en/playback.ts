@@ -91,7 +91,7 @@ export const playback = {
       title: 'The video can’t be read',
       message: 'There is a fault on our side. Try again in a moment.',
     },
-    sourceMissing: { title: 'Nothing to show', message: 'This isn’t being broadcast right now. Try again later.' },
+    sourceMissing: { title: 'Nothing to show', message: 'This isn’t available right now. Try again later.' },
     sourceNotAvailable: { title: 'Not available', message: 'You can’t watch this at the moment.' },
     stoppedByDevice: { title: 'Stopped by your device', message: 'To go on watching, try again.' },
     unavailableChannelByPolicy: {

@@ -1898,7 +1898,7 @@ export const texts: SomeTexts = {
     },
     sourceMissing: {
       title: 'Nada que mostrar',
-      message: 'Ahora no se está emitiendo. Inténtalo más tarde.',
+      message: 'Ahora no está disponible. Inténtalo más tarde.',
     },
     sourceNotAvailable: {
       title: 'No disponible',

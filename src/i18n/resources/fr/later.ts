@@ -1905,7 +1905,7 @@ export const texts: SomeTexts = {
     },
     sourceMissing: {
       title: 'Rien à afficher',
-      message: 'Rien n’est diffusé en ce moment. Réessayez plus tard.',
+      message: 'Ce n’est pas disponible en ce moment. Réessayez plus tard.',
     },
     sourceNotAvailable: {
       title: 'Indisponible',

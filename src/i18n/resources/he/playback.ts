@@ -79,7 +79,7 @@ export const playback: Pick<
     sourceCorrupted: { title: 'לא ניתן להציג את השידור', message: 'השידור מגיע פגום, או בפורמט שהמכשיר אינו מנגן.' },
     sourceError: { title: 'השידור נקטע', message: 'יש תקלה אצלנו. נסו שוב בעוד רגע.' },
     sourceMetadataCorrupted: { title: 'לא ניתן לקרוא את השידור', message: 'יש תקלה אצלנו. נסו שוב בעוד רגע.' },
-    sourceMissing: { title: 'אין שידור', message: 'התוכן אינו משודר כרגע. נסו שוב מאוחר יותר.' },
+    sourceMissing: { title: 'אין מה להציג', message: 'התוכן אינו זמין כרגע. נסו שוב מאוחר יותר.' },
     sourceNotAvailable: { title: 'לא זמין', message: 'התוכן אינו זמין לכם לצפייה כרגע.' },
     stoppedByDevice: { title: 'המכשיר עצר את הניגון', message: 'כדי להמשיך לצפות, נסו שוב.' },
     unavailableChannelByPolicy: {

@@ -1895,7 +1895,7 @@ export const texts: SomeTexts = {
     },
     sourceMissing: {
       title: 'Niente da mostrare',
-      message: 'Ora non viene trasmesso. Riprova più tardi.',
+      message: 'Ora non è disponibile. Riprova più tardi.',
     },
     sourceNotAvailable: {
       title: 'Non disponibile',

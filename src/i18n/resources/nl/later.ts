@@ -1893,7 +1893,7 @@ export const texts: SomeTexts = {
     },
     sourceMissing: {
       title: 'Niets te tonen',
-      message: 'Dit wordt nu niet uitgezonden. Probeer het later opnieuw.',
+      message: 'Dit is nu niet beschikbaar. Probeer het later opnieuw.',
     },
     sourceNotAvailable: {
       title: 'Niet beschikbaar',

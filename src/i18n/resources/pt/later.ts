@@ -1890,7 +1890,7 @@ export const texts: SomeTexts = {
     },
     sourceMissing: {
       title: 'Nada para mostrar',
-      message: 'Isto não está a ser transmitido agora. Tente mais tarde.',
+      message: 'Isto não está disponível agora. Tente mais tarde.',
     },
     sourceNotAvailable: {
       title: 'Indisponível',

@@ -1935,7 +1935,7 @@ export const texts: SomeTexts = {
     },
     sourceMissing: {
       title: 'Показывать нечего',
-      message: 'Сейчас это не передаётся. Попробуйте позже.',
+      message: 'Сейчас это недоступно. Попробуйте позже.',
     },
     sourceNotAvailable: {
       title: 'Недоступно',
