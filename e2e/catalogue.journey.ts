@@ -116,8 +116,14 @@ test('a desktop plays what the pointer rests on, on the home screen and in a who
   const preview = page.locator('.tile-preview video:visible');
   await expect(preview).toBeVisible();
 
-  await viewer.chooseInMenu('vod');
   const category = page.getByTestId('screen_vod');
+  await page.getByTestId('menubar').getByText('Films and series').click();
+  await expect(category.getByTestId('promotional_banner').locator(viewer.focused)).toBeVisible();
+  await page.mouse.wheel(0, 100);
+  await expect(viewer.focused, 'the wheel turns the page, also from the menu').toHaveAttribute(
+    'data-testid',
+    'category_button_new_films',
+  );
   await category.getByTestId('tile_the_lindqvale_sisters').hover();
   await category.locator('[data-action]').first().click();
   await expect(page.getByTestId('screen_media_grid').locator(preview)).toBeVisible();

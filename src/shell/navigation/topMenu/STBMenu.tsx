@@ -24,6 +24,7 @@ const { mainMenu, margins, screen, buttons } = dimensions;
 // The home screen shows neither.
 const MenuBackground = zorvanExtra(async () => (await import('./MenuBackground')).MenuBackground);
 const PointerWatch = zorvanExtra(async () => (await import('./PointerWatch')).PointerWatch);
+const WheelPass = zorvanExtra(async () => (await import('./WheelPass')).WheelPass);
 
 const styles = createStyles({
   area: { position: 'absolute', top: 0, left: 0, right: 0, height: mainMenu.height },
@@ -72,6 +73,7 @@ export const STBMenu = memo(function STBMenu({ menu, entries, selected, logoUrl,
   return (
     <View ref={area} style={[styles.area, isHidden && styles.hidden]}>
       {mayHide && isMouseAvailable && <PointerWatch bar={area} onCall={menu.setIsCalledByPointer} />}
+      {isMouseAvailable && <WheelPass bar={area} />}
       {mayHide && !isHidden && <MenuBackground />}
       <FocusLayer
         testID="menubar"

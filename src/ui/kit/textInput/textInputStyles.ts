@@ -48,6 +48,7 @@ export const focusableTextInputStylesUpdater = new StylesUpdater(({ input, focus
       ...getTextStyle({ textType: TextType.Input }),
       width: '100%',
       height: '100%',
+      textOverflow: 'ellipsis',
       paddingTop: isATV ? 2 : 0,
     },
     inputTVOS: { position: 'absolute', width: 0, height: 0, color: clear },
