@@ -51,6 +51,8 @@ const stylesUpdater = new LaterStylesUpdater(({ input, defaultColors, paymentMet
       padding: inputs.padding,
       borderRadius: inputBorderRadius,
       backgroundColor: input.background.unfocused,
+      // So that the line around it is scrolled into sight too.
+      scrollMargin: margins.medium,
     },
     // Its texts have the size that a screen close by needs.
     light: { backgroundColor: paymentMethodIFrame.background, zoom: `${size(1.6, 1)}` },
