@@ -37,10 +37,10 @@ export interface ButtonsRowProps {
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'center' },
   centred: { justifyContent: 'center' },
-  // A column can't widen for its label, so the label is set closer and may use half of the button's padding.
+  // A column can't widen for its label, so the label is set closer and may use most of the button's padding.
   columnLabel: {
     maxWidth: '200%',
-    marginHorizontal: -dimensions.margins.large,
+    marginHorizontal: -dimensions.margins.xLarge,
     ...(!isBigScreen && { letterSpacing: 0 }),
   },
 });
