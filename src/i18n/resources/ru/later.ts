@@ -51,7 +51,7 @@ export const texts: SomeTexts = {
     enterPin: 'Ввести PIN-код',
     continue: 'Продолжить',
     fromStart: 'С начала',
-    masterProfileSuffix: ' (главный\u00a0профиль)',
+    masterProfileSuffix: ' (главный)',
     language: 'Язык',
     dateFormats: {
       default: '{{format}}',

@@ -95,7 +95,7 @@ export const textEntries = {
     [64, 38],
     [77, 46],
   ],
-  ProfileSelectorItem: heading(medium),
+  ProfileSelectorItem: [medium, [32, 18, 15], [40, 24, 20]],
   InactivityPopupTimeLabel: [regular, 100, 119],
   InactivityPopupTimeSeparator: [regular, 100, 119],
   Input: [regular, [26, 18], natural, 1],
