@@ -27,3 +27,22 @@ test('a page that outlives its version offers to reload for whatever it has no c
   await viewer.expectPlaying();
   await expectReloadAfterRelease(() => pressOnRemote('', 416));
 });
+
+test('code that is only fetched ahead is missed by nobody until a press needs it', async ({ viewer, page }) => {
+  await viewer.arriveAtHome();
+  let refusedCount = 0;
+  await page.route('**/assets/*.js', (route) => {
+    refusedCount++;
+    return route.fulfill({ status: 404 });
+  });
+  // The first pause asks for one file after the other.
+  await expect(async () => {
+    const before = refusedCount;
+    await page.waitForTimeout(2000);
+    expect(before).toBeGreaterThan(0);
+    expect(refusedCount).toBe(before);
+  }).toPass();
+  await viewer.expectHome();
+  await viewer.press(viewer.tiles.first());
+  await expect(page.getByText('Please reload')).toBeVisible();
+});

@@ -21,7 +21,9 @@ class DRMFactory {
 
   /** Fetches now what the first playback would have to wait for. */
   warmUp(): void {
-    this.createDRMSessionManager()
+    // Nobody needs to reload yet if the code is missing.
+    import('./sessionManagers')
+      .then(() => this.createDRMSessionManager())
       .then((manager) => manager?.initialize())
       .catch((error: unknown) => Log.warn('DRMFactory', 'Could not prepare the session manager', error));
   }

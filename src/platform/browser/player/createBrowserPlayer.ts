@@ -25,7 +25,7 @@ export function createBrowserPlayer(): NativePlayerModule {
   }
 
   async function createPlayer(type: PlayerType): Promise<ElementPlayer> {
-    const { ElementPlayer } = await loadCode(import('./ElementPlayer')).catch((error: unknown) => {
+    const { ElementPlayer } = await import('./ElementPlayer').catch((error: unknown) => {
       creations.delete(type);
       throw error;
     });
@@ -57,7 +57,7 @@ export function createBrowserPlayer(): NativePlayerModule {
   }
 
   async function operate<Result>(type: PlayerType, operation: (player: ElementPlayer) => Result | Promise<Result>) {
-    const player = await fetchPlayer(type);
+    const player = await loadCode(fetchPlayer(type));
     return player.operate(operation);
   }
 

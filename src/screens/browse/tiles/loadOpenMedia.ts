@@ -1,10 +1,10 @@
-import { loadCode } from '../../../core/loadCode';
 import type { openMedia } from './openMedia';
 
 let loaded: typeof openMedia | undefined;
 
+/** Asked for ahead, once tiles show all that they have. */
 export async function loadOpenMedia(): Promise<typeof openMedia> {
-  loaded ??= (await loadCode(import('./openMedia'))).openMedia;
+  loaded ??= (await import('./openMedia')).openMedia;
   return loaded;
 }
 

@@ -1,3 +1,4 @@
+import { loadCode } from '../../../core/loadCode';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
@@ -15,7 +16,7 @@ export function useMediaPress() {
   const { openItem, popup } = useItemOpener();
   const onMediaPress = useFunction((media: MediaObject, list: PressedIn) =>
     openItem(media, async () => {
-      const openMedia = findOpenMedia() ?? (await loadOpenMedia());
+      const openMedia = findOpenMedia() ?? (await loadCode(loadOpenMedia()));
       await openMedia(navigation, media, { ...list, contentLocation: getContentLocation(list) });
     }),
   );
