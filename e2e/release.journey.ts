@@ -1,33 +1,6 @@
 import { expect, test } from './journey';
 import { takeRemote } from './remote';
 
-test.use({ backOffice: 'Vrx7', paymentMethods: ['billing'] });
-
-test('a page that outlives its version offers to reload for whatever it has no code for', async ({ viewer, page }) => {
-  const pressOnRemote = await takeRemote(page);
-  /** The files of a newer version have other names, and took the place of those that the page knows. */
-  const expectReloadAfterRelease = async (press: () => Promise<unknown>) => {
-    await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }));
-    await press();
-    // In a dialog, whose code comes with the first pause, or else on a page.
-    await expect(page.getByText('Please reload')).toBeVisible();
-    await page.unroute('**/assets/**');
-    await viewer.press(page.getByRole('button', { name: 'Reload' }));
-  };
-  await viewer.arriveAtHome();
-  await expectReloadAfterRelease(() => page.evaluate(() => location.assign('#asset?id=film-to-rent&type=Title')));
-
-  // The link is still in the address.
-  const rent = page.getByTestId('screen_media_details').getByTestId('button_rent');
-  await expect(rent).toBeVisible();
-  await expectReloadAfterRelease(() => viewer.press(rent));
-
-  await viewer.expectHome();
-  await viewer.press(viewer.tiles.first());
-  await viewer.expectPlaying();
-  await expectReloadAfterRelease(() => pressOnRemote('', 416));
-});
-
 test('code that is only fetched ahead is missed by nobody until a press needs it', async ({ viewer, page }) => {
   await viewer.arriveAtHome();
   let refusedCount = 0;
@@ -45,4 +18,36 @@ test('code that is only fetched ahead is missed by nobody until a press needs it
   await viewer.expectHome();
   await viewer.press(viewer.tiles.first());
   await expect(page.getByText('Please reload')).toBeVisible();
+});
+
+test.describe('where films can be rented and recorded', () => {
+  test.use({ backOffice: 'Vrx7', paymentMethods: ['billing'] });
+
+  test('a page that outlives its version offers to reload for whatever it has no code for', async ({
+    viewer,
+    page,
+  }) => {
+    const pressOnRemote = await takeRemote(page);
+    /** The files of a newer version have other names, and took the place of those that the page knows. */
+    const expectReloadAfterRelease = async (press: () => Promise<unknown>) => {
+      await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }));
+      await press();
+      // In a dialog, whose code comes with the first pause, or else on a page.
+      await expect(page.getByText('Please reload')).toBeVisible();
+      await page.unroute('**/assets/**');
+      await viewer.press(page.getByRole('button', { name: 'Reload' }));
+    };
+    await viewer.arriveAtHome();
+    await expectReloadAfterRelease(() => page.evaluate(() => location.assign('#asset?id=film-to-rent&type=Title')));
+
+    // The link is still in the address.
+    const rent = page.getByTestId('screen_media_details').getByTestId('button_rent');
+    await expect(rent).toBeVisible();
+    await expectReloadAfterRelease(() => viewer.press(rent));
+
+    await viewer.expectHome();
+    await viewer.press(viewer.tiles.first());
+    await viewer.expectPlaying();
+    await expectReloadAfterRelease(() => pressOnRemote('', 416));
+  });
 });
