@@ -18,6 +18,9 @@ export function isNamed({ firstName, lastName }: Credits): boolean {
   return firstName.length > 1 || lastName.length > 1;
 }
 
+/** Such as a first name, and both halves of a second one. */
+const NAME_LINES = 3;
+
 /** A press leads nowhere: there is nothing to tell about a person. */
 export function createCreditsRow(people: readonly Credits[], title: string): Row<Credits> {
   return {
@@ -25,7 +28,9 @@ export function createCreditsRow(people: readonly Credits[], title: string): Row
     items: people,
     header: <RowTitle>{title}</RowTitle>,
     headerHeight: swimlaneHeaderHeight,
-    height: getRowHeight(frameSize.height + tileDimensions.descriptionMargin + 2 * getLineHeight(TextType.TileTitle)),
+    height: getRowHeight(
+      frameSize.height + tileDimensions.descriptionMargin + NAME_LINES * getLineHeight(TextType.TileTitle),
+    ),
     itemWidth: getItemWidth(frameSize),
     frameSize,
     isRound: true,
@@ -46,7 +51,7 @@ function CreditsTile({ person, index }: { readonly person: Credits; readonly ind
       title={name}
       className="menu-tile-circle"
       texts={
-        <div className="tile-title credits-name" dir="auto">
+        <div className="tile-title credits-name" dir="auto" style={{ WebkitLineClamp: NAME_LINES }}>
           {name}
         </div>
       }
@@ -54,7 +59,7 @@ function CreditsTile({ person, index }: { readonly person: Credits; readonly ind
       <FadingPicture
         url={mw.catalog.getPictureUrl(picture)}
         className="tile-picture"
-        fallback={<span className="swimlane-title">{initials}</span>}
+        fallback={<span className="credits-initials">{initials}</span>}
       />
     </PlainTile>
   );
