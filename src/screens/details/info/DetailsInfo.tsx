@@ -12,6 +12,7 @@ import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useMediaRatingVisibility } from '../../../ui/foundation/ratings/ratingVisibility';
+import { dotSeparator } from '../../../ui/foundation/text/dotSeparator';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
@@ -24,7 +25,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { ChannelIcon } from '../../browse/info/ChannelIcon';
 import { prepareEventIcons, prepareMediaIcons } from '../../browse/info/mediaIcons';
-import { getRatingLabel, joinInfo } from '../../browse/info/mediaInfo';
+import { getRatingLabel, joinInfo, splitInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import { RatingIconWithAdvisoriesComponent } from '../../browse/info/RatingIconWithAdvisoriesComponent';
 import { TileIconsRow } from '../../browse/info/TileIcons';
@@ -113,7 +114,8 @@ export function DetailsInfo(props: DetailsInfoProps) {
   const watched = findWatched(media, props.playableRecording);
   const progress = getPlaybackProgress(watched);
   const timeLeft = describeTimeLeft(watched, t);
-  const facts = getDetailsFacts(media, nameLanguage);
+  // Further lines begin with a fact, and not with its dot.
+  const facts = splitInfo(getDetailsFacts(media, nameLanguage)).join(`\u00a0${dotSeparator} `);
   const icons = isEvent(media) ? prepareEventIcons(media) : isLiveEvent(media) && prepareMediaIcons(media, liveTags);
   const series = (
     <ZorvanText textType={TextType.SubheadMedium} numberOfLines={1} style={styles.series}>
