@@ -120,6 +120,10 @@ test('a link tells about each kind of item, and a button keeps the focus while i
     await expect(watchList).toHaveAccessibleName('Remove from watch list');
     return expect(watchList).toHaveAttribute('data-focused', 'true');
   }
+  const picture = details.locator('.details-picture');
+  const { y: top = Number.NaN } = (await picture.boundingBox()) ?? {};
+  await viewer.swipe(details, { y: -200 });
+  expect((await picture.boundingBox())?.y, 'the picture scrolls along').toBeLessThan(top);
   await details.getByTestId('button_select_season').tap();
   await page.getByTestId('button_season_2').tap();
   await details.getByTestId('episode_1').filter({ hasText: 'Spring' }).tap();

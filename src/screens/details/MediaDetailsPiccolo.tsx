@@ -87,6 +87,7 @@ function Page(props: DetailsPageProps) {
   const pictureHeight = isBeside ? Math.min(pictureSize.height, height * PICTURE_SHARE.height) : pictureSize.height;
 
   const header = (
+    // Not a fragment: a picture beside the texts would stay while they scroll.
     <View>
       <div
         className={`details-backdrop ${isBeside ? 'details-backdrop-beside' : ''}`}
