@@ -15,15 +15,22 @@ import { PortalLayerPriority } from '../../ui/kit/modal/portals/PortalLayerPrior
 import { ZorvanDynamicPortal } from '../../ui/kit/modal/portals/ZorvanDynamicPortal';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 
-const { margins, radius, icon, overscan, tabBar } = dimensions;
+const { margins, radius, icon, overscan, screen, tabBar } = dimensions;
 
-/** Above the tabs of a phone, and within what a television shows for certain. */
-const BOTTOM = isBigScreen ? overscan.vertical : tabBar.actionsHeight + 2 * tabBar.paddingTop + margins.large;
+/** A player has its buttons and subtitles at the lower edge, and the next programme right below the clock. */
+const BIG_SCREEN_PLACE = { top: screen.header.height + margins.xxLarge, alignItems: 'flex-end' } as const;
+const ABOVE_TABS = tabBar.actionsHeight + 2 * tabBar.paddingTop + margins.large;
 
 const stylesUpdater = new StylesUpdater(({ popup }) => ({
   iconColor: popup.icon,
   ...createStyles({
-    line: { position: 'absolute', start: 0, end: 0, alignItems: 'center', pointerEvents: 'none' },
+    line: {
+      position: 'absolute',
+      start: overscan.horizontal,
+      end: overscan.horizontal,
+      alignItems: 'center',
+      pointerEvents: 'none',
+    },
     notice: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -49,7 +56,7 @@ export function ConnectionNotice() {
   if (useHasOfflinePanel()) return null;
   return (
     <ZorvanDynamicPortal priority={PortalLayerPriority.Emergency}>
-      <View style={[styles.line, { bottom: BOTTOM + bottom }]}>
+      <View style={[styles.line, isBigScreen ? BIG_SCREEN_PLACE : { bottom: ABOVE_TABS + bottom }]}>
         <View role="status" testID="offline_notice" style={styles.notice}>
           <Icon type={IconType.ErrorInternetConnection} size={icon.small} color={styles.iconColor} />
           <ZorvanText textType={TextType.BodyBold} style={styles.text}>
