@@ -17,7 +17,7 @@ export function useChannelPictureUrl(media: { readonly pictures: readonly Pictur
   return mw.catalog.getPictureUrl({ media, type, size, mode: PictureMode.FIT });
 }
 
-/** What a radio station has to look at. Its logos would only be blown up. */
+/** What a channel has to look at without a stream. Its logos would only be blown up. */
 export function useStationPictureUrl({ pictures }: ChannelObject): string {
   const logoTypes = mw.configuration.getPictureTypes(MediaType.Channel, PictureType.Logo);
   const isLogo = ({ type }: Picture) => logoTypes.some((logoType) => logoType.toLowerCase() === type.toLowerCase());

@@ -32,6 +32,10 @@ export class ChannelProgrammes {
     this.slots = layOut([...this.answers.values()].flat());
   }
 
+  hasAnswer({ startMs }: Timespan): boolean {
+    return this.answers.has(startMs);
+  }
+
   forget({ startMs }: Timespan): void {
     this.answers.delete(startMs);
     this.slots = layOut([...this.answers.values()].flat());

@@ -99,6 +99,21 @@ test('what has failed is asked for again, less and less often', async () => {
   expect([readRow(0), catalog.requests.length]).toEqual(['second', 4]);
 });
 
+test('a single channel without programmes isn’t waited for, and keeps what it had when the guide fails', async () => {
+  programmes.setChannels(channelsOf('a'));
+  catalog.state = 'failing';
+  load(0, 1);
+  await settle();
+  expect(programmes.findSlot(0, NOON)).toMatchObject({ isLoading: false });
+  catalog.state = 'second';
+  await vi.advanceTimersByTimeAsync(2 * SECOND_MS);
+  expect(readRow(0)).toBe('second');
+  catalog.state = 'failing';
+  catalog.notify(CatalogEvent.EPGRefreshed);
+  await settle();
+  expect(readRow(0)).toBe('second');
+});
+
 test('a refreshed guide replaces what is shown once it is there, and what the viewer has left behind is dropped', async () => {
   load(0, 2, NOON + DAY_MS);
   load(0, 2);

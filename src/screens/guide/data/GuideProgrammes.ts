@@ -154,14 +154,16 @@ export class GuideProgrammes {
       .catch((error: unknown) => Log.error('GuideProgrammes', 'Reading the guide failed', error));
     // The channels have changed, the guide has been refreshed, or the viewer has gone far away.
     if (this.chunks !== chunks || chunks.get(key) !== chunk) return;
-    if (!guide?.size) {
+    if (guide?.size) {
+      this.retryMs = FIRST_RETRY_MS;
+    } else {
       chunks.delete(key);
       this.retryLater();
-      return;
+      // A single channel may have nothing on for hours, and the viewer mustn't wait for that.
+      if (channels.length > 1 || rows[chunk.fromRow]?.hasAnswer(chunk)) return;
     }
-    this.retryMs = FIRST_RETRY_MS;
     channels.forEach(({ id }, index) => {
-      rows[chunk.fromRow + index]?.setAnswer(chunk, guide.get(id) ?? []);
+      rows[chunk.fromRow + index]?.setAnswer(chunk, guide?.get(id) ?? []);
     });
     this.onChange(chunk);
   }

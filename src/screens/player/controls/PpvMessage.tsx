@@ -17,14 +17,22 @@ const { margins, opacity } = dimensions;
 const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
   createStyles({
     column: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: '15%' },
+    /** Clear of the title above. */
+    lowered: { paddingTop: margins.xxxLarge },
     icon: { opacity: opacity.low },
     text: { marginTop: margins.medium, color: overlayMediaDetails.text.focused, textAlign: 'center' },
     children: { marginTop: margins.xxLarge },
   }),
 );
 
+interface Props {
+  /** The picture has no room for an icon above the texts. */
+  readonly isSmall?: boolean;
+  readonly children?: ReactNode;
+}
+
 /** Stands where an event would play that the viewer hasn't bought. A phone or tablet held upright has room for less. */
-export function PpvMessage({ children }: { readonly children?: ReactNode }) {
+export function PpvMessage({ isSmall = isPhone, children }: Props) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const { orientation } = useScreenInfo();
@@ -33,8 +41,8 @@ export function PpvMessage({ children }: { readonly children?: ReactNode }) {
     ? [TextType.PpvPaywallHeaderPortrait, undefined]
     : [TextType.PpvPaywallHeaderLandscape, TextType.PpvPaywallMessageLandscape];
   return (
-    <View testID="ppv_message" style={styles.column}>
-      {(isNarrow || !isPhone) && (
+    <View testID="ppv_message" style={[styles.column, isSmall && styles.lowered]}>
+      {(isNarrow || !isSmall) && (
         <View style={styles.icon}>
           <Icon type={IconType.BuyPpv} size={isNarrow ? 90 : 130} />
         </View>

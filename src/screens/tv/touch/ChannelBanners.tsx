@@ -7,7 +7,7 @@ import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { ChannelIcon } from '../../browse/info/ChannelIcon';
 import { PpvMessage } from '../../player/controls/PpvMessage';
-import { ChannelPicture, useChannelPictureUrl } from '../ChannelPicture';
+import { ChannelPicture, useChannelPictureUrl, useStationPictureUrl } from '../ChannelPicture';
 
 const styles = createStyles({ banner: { alignItems: 'center', justifyContent: 'center' } });
 /** Of a logo in place of a picture, as a share of the width. */
@@ -41,6 +41,9 @@ export function PpvChannelBanner({
   shouldRenderPpvMessage,
   ...props
 }: BannerProps & { shouldRenderPpvMessage: boolean }) {
-  const url = useChannelPictureUrl(props.channel, PictureType.Horizontal);
-  return url || !shouldRenderPpvMessage ? <ChannelPromotionalBanner {...props} url={url} /> : <PpvMessage />;
+  const url = useStationPictureUrl(props.channel);
+  const { isLandscape } = useScreenInfo().orientation;
+  if (!url && shouldRenderPpvMessage) return <PpvMessage />;
+  // On a device that is held sideways the controls have the message, right where the logo would be.
+  return url || !isLandscape ? <ChannelPromotionalBanner {...props} url={url} /> : null;
 }
