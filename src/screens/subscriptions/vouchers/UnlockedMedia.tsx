@@ -62,7 +62,7 @@ export function UnlockedMedia({ media, isFirst, onPress }: Props) {
             />
           </div>
           <ZorvanText
-            textType={TextType.Buttons}
+            textType={TextType.TileTitle}
             numberOfLines={2}
             style={[styles.name, isFocused && styles.nameFocused]}
           >
