@@ -7,8 +7,8 @@ export const devices = {
   deleteDevicesPopup: {
     title_one: 'Remove {{count}} device?',
     title_other: 'Remove {{count}} devices?',
-    message_one: 'It is signed out, and what was downloaded to it is deleted.',
-    message_other: 'They are signed out, and what was downloaded to them is deleted.',
+    message_one: 'It will be signed out, and its downloads will be deleted.',
+    message_other: 'They will be signed out, and their downloads will be deleted.',
   },
   deleteDevicesErrorPopup: {
     title: 'Nothing was removed',
@@ -23,7 +23,7 @@ export const devices = {
 export const deviceRefusals = {
   deviceRemovalLimitPopup: {
     title: 'No more removals for now',
-    message: 'You have removed as many devices as you can at present. Please try again later.',
+    message: 'You can’t remove any more devices at the moment. Please try again later.',
   },
   incorrectPinPopup: {
     title: 'Wrong PIN',
