@@ -24,7 +24,10 @@ export abstract class PaymentMethod {
   /** One by one, beside subscriptions. */
   readonly sellsTitles: boolean = false;
   readonly startsSubscriptions: boolean = false;
-  /** Of a subscription whose bills all wait for the viewer. Absent where the provider's form takes no bill at all. */
+  /**
+   * Whether the viewer pays each bill of this subscription. Absent only where the provider's form takes no bill at all,
+   * not even that of an upgrade.
+   */
   readonly isPaidByHand?: PaymentRule;
   /** A subscription whose first payment was given up can still be paid. */
   readonly resumesFirstPayment: boolean = false;

@@ -1,6 +1,6 @@
 import type { ProfileProperties } from '../../../model/account/profile';
 
-/** One back office or another has a place of their own for these. */
+/** One back office or another has a place of its own for these. */
 type OtherProperties = 'name' | 'avatarUri' | 'pinState' | 'uiLanguage' | 'audioLanguage' | 'subtitleLanguage';
 
 /** The names that the back offices of this maker have for the same settings. */

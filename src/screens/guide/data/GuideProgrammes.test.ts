@@ -30,6 +30,7 @@ class FakeCatalog extends EventEmitter<CatalogEvents> {
 }
 
 let catalog: FakeCatalog;
+let network: { networkConnected: boolean };
 let programmes: GuideProgrammes;
 let changes: RowRange[];
 
@@ -42,10 +43,17 @@ const readRow = (row: number, timeMs = NOON) => programmes.findSlot(row, timeMs)
 beforeEach(() => {
   vi.useFakeTimers({ now: NOON });
   catalog = new FakeCatalog();
+  network = { networkConnected: true };
   const configuration = { epgCacheTimespanSize: 6, epgCacheChannelsChunkSize: 2 };
   const pvr = new EventEmitter() as unknown as MW['pvr'];
   const customer = new EventEmitter() as unknown as MW['customer'];
-  bindFakeMiddleware({ catalog: catalog as unknown as MW['catalog'], pvr, customer, configuration });
+  bindFakeMiddleware({
+    catalog: catalog as unknown as MW['catalog'],
+    pvr,
+    customer,
+    configuration,
+    networkConnectionManager: network as MW['networkConnectionManager'],
+  });
   changes = [];
   programmes = new GuideProgrammes(({ fromRow, toRow }) => changes.push({ fromRow, toRow }));
   programmes.start();
@@ -102,11 +110,15 @@ test('what has failed is asked for again, less and less often', async () => {
 test('a single channel without programmes isn’t waited for, and keeps what it had when the guide fails', async () => {
   programmes.setChannels(channelsOf('a'));
   catalog.state = 'failing';
+  network.networkConnected = false;
   load(0, 1);
   await settle();
+  expect(programmes.findSlot(0, NOON)).toMatchObject({ isLoading: true });
+  network.networkConnected = true;
+  await vi.advanceTimersByTimeAsync(2 * SECOND_MS);
   expect(programmes.findSlot(0, NOON)).toMatchObject({ isLoading: false });
   catalog.state = 'second';
-  await vi.advanceTimersByTimeAsync(2 * SECOND_MS);
+  await vi.advanceTimersByTimeAsync(4 * SECOND_MS);
   expect(readRow(0)).toBe('second');
   catalog.state = 'failing';
   catalog.notify(CatalogEvent.EPGRefreshed);

@@ -159,8 +159,9 @@ export class GuideProgrammes {
     } else {
       chunks.delete(key);
       this.retryLater();
-      // A single channel may have nothing on for hours, and the viewer mustn't wait for that.
-      if (channels.length > 1 || rows[chunk.fromRow]?.hasAnswer(chunk)) return;
+      // A single channel may have nothing on for hours, and the viewer mustn't wait for that. Offline it tells nothing.
+      const isBelievable = channels.length === 1 && mw.networkConnectionManager.networkConnected;
+      if (!isBelievable || rows[chunk.fromRow]?.hasAnswer(chunk)) return;
     }
     channels.forEach(({ id }, index) => {
       rows[chunk.fromRow + index]?.setAnswer(chunk, guide?.get(id) ?? []);

@@ -41,7 +41,7 @@ export function PpvMessage({ isSmall = isPhone, children }: Props) {
     ? [TextType.PpvPaywallHeaderPortrait, undefined]
     : [TextType.PpvPaywallHeaderLandscape, TextType.PpvPaywallMessageLandscape];
   return (
-    <View testID="ppv_message" style={[styles.column, isSmall && styles.lowered]}>
+    <View testID="ppv_message" style={[styles.column, isSmall && !isNarrow && styles.lowered]}>
       {(isNarrow || !isSmall) && (
         <View style={styles.icon}>
           <Icon type={IconType.BuyPpv} size={isNarrow ? 90 : 130} />

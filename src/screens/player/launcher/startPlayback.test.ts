@@ -291,6 +291,12 @@ it.each([true, false])('leads to another application past parental control only 
   expect(openExternalLink).toHaveBeenCalledTimes(hasPin ? 1 : 0);
 });
 
+it('says that the question for the PIN could not be loaded', async () => {
+  registerPorts({ unlock: () => Promise.reject(new Error('offline')) });
+  const { play } = setUp();
+  await expect(play({ media: film({ isBlocked: () => true }) })).rejects.toThrow(CodeLoadError);
+});
+
 it('offers to reload when code is missing, also what should have come ahead', async () => {
   const onLost = vi.fn();
   onTestFinished(codeLosses.on('lost', onLost));

@@ -39,11 +39,11 @@ export function FastChannelBanner(props: BannerProps) {
 /** For a programme that the viewer hasn't bought. */
 export function PpvChannelBanner({
   shouldRenderPpvMessage,
+  isToldByControls,
   ...props
-}: BannerProps & { shouldRenderPpvMessage: boolean }) {
+}: BannerProps & { readonly shouldRenderPpvMessage: boolean; readonly isToldByControls: boolean }) {
   const url = useStationPictureUrl(props.channel);
-  const { isLandscape } = useScreenInfo().orientation;
   if (!url && shouldRenderPpvMessage) return <PpvMessage />;
-  // On a device that is held sideways the controls have the message, right where the logo would be.
-  return url || !isLandscape ? <ChannelPromotionalBanner {...props} url={url} /> : null;
+  // The controls' message stands right where the logo would be.
+  return url || !isToldByControls ? <ChannelPromotionalBanner {...props} url={url} /> : null;
 }

@@ -89,6 +89,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   useChangeEffect(() => setIsZapListScrolled(false), [overlay.isVisible]);
   const isTrickplayVisible = hasOverlay && overlay.isVisible && !hasNotice && !isZapListScrolled;
   const controlsRise = isLandscape ? getControlsRise(buttonsVisibility) : 0;
+  const hasWideControls = isLandscape && (isLarge || !isPhone);
   const hasZapList = isLarge && isLandscape && !mw.configuration.oneChannelUIEnabled;
   const listInset = insets.left || Math.round(box.width * LIST_INSET_SHARE);
 
@@ -134,11 +135,12 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
             <Spinner />
           </View>
         )}
-        {currentChannel && isUnbought && !hasNotice && (
+        {currentChannel && isUnbought && !hasNotice && !isFloater && (
           <PpvChannelBanner
             channel={currentChannel}
             event={currentEvent}
             shouldRenderPpvMessage={hasOverlay && !isTrickplayVisible}
+            isToldByControls={isTrickplayVisible && hasWideControls}
           />
         )}
         {currentChannel && isInGap && <FastChannelBanner channel={currentChannel} event={currentEvent} />}
@@ -147,7 +149,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
             <TvOverlayPiccolo
               isLarge={isLarge}
               canCollapse={canCollapse}
-              landscape={isLandscape && (isLarge || !isPhone)}
+              landscape={hasWideControls}
               bandHeight={Math.max(0, (box.height - dimensions.videoSize(box.width).height) / 2)}
               startInset={hasZapList ? listInset + channelsListWidth : 0}
               visible={isTrickplayVisible}

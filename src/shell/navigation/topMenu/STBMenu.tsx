@@ -21,10 +21,10 @@ import { useRoomForTexts } from './useRoomForTexts';
 
 const { mainMenu, margins, screen, buttons } = dimensions;
 
+const WheelPass = zorvanExtra(async () => (await import('./WheelPass')).WheelPass);
 // The home screen shows neither.
 const MenuBackground = zorvanExtra(async () => (await import('./MenuBackground')).MenuBackground);
 const PointerWatch = zorvanExtra(async () => (await import('./PointerWatch')).PointerWatch);
-const WheelPass = zorvanExtra(async () => (await import('./WheelPass')).WheelPass);
 
 const styles = createStyles({
   area: { position: 'absolute', top: 0, left: 0, right: 0, height: mainMenu.height },
