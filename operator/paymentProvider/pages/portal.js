@@ -17,7 +17,8 @@ async function show(card) {
   const body = JSON.stringify({ session: query.get('session'), card });
   const { cards, message = '' } = await (await fetch('portal/cards', { method: 'POST', body })).json();
   alert.textContent = message;
-  list.replaceChildren(
+  list.textContent = '';
+  list.append(
     ...cards.map(({ id, digits, isUsed }) => {
       const button = document.createElement('button');
       const digitsText = document.createElement('bdi');

@@ -106,7 +106,7 @@ it('says why nothing was removed', async () => {
   await press('item_1');
   await confirm();
   for (const digit of '1234') await press(`button_${digit}`);
-  expect((await screen.findByTestId('popup_message_1')).textContent).toMatch(/as many devices as you can/);
+  expect((await screen.findByTestId('popup_message_1')).textContent).toMatch(/can’t remove any more devices/);
   expect(names()).toHaveLength(4);
   expect(unregisterDevices).toHaveBeenCalledOnce();
 });
