@@ -15,8 +15,8 @@ import type { Engine } from './engines';
 import { ENGINES } from './engines';
 import type { Outcome } from './visit';
 
-/** Many times what a machine needs that has nothing else to do. */
-const LIMIT_S = 300;
+/** Several times what a machine needs that has nothing else to do. */
+const LIMIT_S = 100;
 
 const visitFile = fileURLToPath(new URL('visit.ts', import.meta.url));
 const visit = await transformWithOxc(readFileSync(visitFile, 'utf8'), visitFile, { target: 'chrome68' });
@@ -70,7 +70,7 @@ async function tryEngine({ name, device, getCommand }: Engine, program: string):
 
 const tries = ENGINES.flatMap((engine) => {
   const program = engine.provide();
-  // As a journey, it gets a second chance on a busy machine.
+  // As a journey, it gets a second chance: of thirty visits the media library of WebKit for Linux ends two or three.
   if (program) return tryEngine(engine, program).then((passed) => passed || tryEngine(engine, program));
   console.log(`Not tried in ${engine.name}, which can't be installed here`);
   return [];
