@@ -41,8 +41,8 @@ interface Props {
 const { margins, inputs, logo, screen } = dimensions;
 const { paddingTop } = screen.container;
 const ARTWORK = 1100;
-/** Has room for three tiles side by side. */
-const WIDE_FORM = size(1300, inputs.width.login + 2 * margins.xxLarge, 860);
+/** Has room for three tiles side by side, and on a tablet for a part of the next. */
+const WIDE_FORM = size(1300, inputs.width.login + 2 * margins.xxLarge, 870);
 /** A desktop's window may have no room beside it. */
 const WIDE_PAGE = 1840;
 
