@@ -693,7 +693,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Aufnahme läuft',
       recordingSingle: 'Aufnahme läuft',
     },
-    cancelSeries: 'Serie nicht aufnehmen',
+    cancelSeries: 'Nicht mehr aufnehmen',
     confirmationPopup: {
       cancelRecording: {
         title: 'Doch nicht aufnehmen?',
@@ -762,7 +762,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Alle Staffeln',
       boundToChannel: 'Nur bei {{boundChannelName}}',
-      cancelSeries: 'Serie nicht aufnehmen',
+      cancelSeries: 'Serie nicht mehr aufnehmen',
       cancelSingle: 'Nicht aufnehmen',
       delete: 'Aufnahme löschen',
       guardTimeEnd: {

@@ -690,7 +690,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Γράφεται τώρα',
       recordingSingle: 'Γράφεται τώρα',
     },
-    cancelSeries: 'Διακοπή εγγραφής σειράς',
+    cancelSeries: 'Διακοπή εγγραφής',
     confirmationPopup: {
       cancelRecording: {
         title: 'Ακύρωση της εγγραφής;',

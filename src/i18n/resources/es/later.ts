@@ -690,7 +690,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Grabando',
       recordingSingle: 'Grabando',
     },
-    cancelSeries: 'Dejar de grabar la serie',
+    cancelSeries: 'Dejar de grabar',
     confirmationPopup: {
       cancelRecording: {
         title: '¿Cancelar la grabación?',

@@ -692,7 +692,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Enregistrement…',
       recordingSingle: 'Enregistrement…',
     },
-    cancelSeries: 'Ne plus enregistrer la série',
+    cancelSeries: 'Ne plus enregistrer',
     confirmationPopup: {
       cancelRecording: {
         title: 'Ne plus enregistrer ?',
@@ -800,7 +800,7 @@ export const texts: SomeTexts = {
       scheduled: 'Prévu',
     },
     totalSpaceLabel: 'Total',
-    updateSeries: 'Modifier l’enregistrement',
+    updateSeries: 'Modifier',
     usedSpaceLabel: 'Utilisé',
   },
   reels: {

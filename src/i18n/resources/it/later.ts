@@ -690,7 +690,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'In registrazione',
       recordingSingle: 'In registrazione',
     },
-    cancelSeries: 'Non registrare più la serie',
+    cancelSeries: 'Non registrare più',
     confirmationPopup: {
       cancelRecording: {
         title: 'Annullare la registrazione?',
@@ -798,7 +798,7 @@ export const texts: SomeTexts = {
       scheduled: 'Programmata',
     },
     totalSpaceLabel: 'Totale',
-    updateSeries: 'Opzioni di registrazione',
+    updateSeries: 'Opzioni',
     usedSpaceLabel: 'Usato',
   },
   reels: {

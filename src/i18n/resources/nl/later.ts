@@ -694,7 +694,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Opname loopt',
       recordingSingle: 'Opname loopt',
     },
-    cancelSeries: 'Serie niet opnemen',
+    cancelSeries: 'Niet meer opnemen',
     confirmationPopup: {
       cancelRecording: {
         title: 'Toch niet opnemen?',
@@ -762,7 +762,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Alle seizoenen',
       boundToChannel: 'Alleen op {{boundChannelName}}',
-      cancelSeries: 'Serie niet opnemen',
+      cancelSeries: 'Serie niet meer opnemen',
       cancelSingle: 'Niet opnemen',
       delete: 'Opname verwijderen',
       guardTimeEnd: {

@@ -689,7 +689,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'A gravar',
       recordingSingle: 'A gravar',
     },
-    cancelSeries: 'Deixar de gravar a série',
+    cancelSeries: 'Deixar de gravar',
     confirmationPopup: {
       cancelRecording: {
         title: 'Cancelar a gravação?',

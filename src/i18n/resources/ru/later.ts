@@ -730,7 +730,7 @@ export const texts: SomeTexts = {
       recordingSeriesEpisode: 'Идёт запись',
       recordingSingle: 'Идёт запись',
     },
-    cancelSeries: 'Не записывать сериал',
+    cancelSeries: 'Больше не записывать',
     confirmationPopup: {
       cancelRecording: {
         title: 'Отменить запись?',
@@ -800,7 +800,7 @@ export const texts: SomeTexts = {
     recordingConfigPopup: {
       allSeasons: 'Все сезоны',
       boundToChannel: 'Только с канала {{boundChannelName}}',
-      cancelSeries: 'Не записывать сериал',
+      cancelSeries: 'Больше не записывать сериал',
       cancelSingle: 'Не записывать',
       delete: 'Удалить запись',
       guardTimeEnd: {
