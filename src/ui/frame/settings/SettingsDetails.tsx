@@ -47,7 +47,9 @@ const styles = createStyles({
     // The line around a focused button is drawn outside it.
     paddingHorizontal: isBigScreen ? margins.small : screen.container.paddingHorizontal,
   },
-  scrolled: isBigScreen ? { paddingBottom: overscan.vertical } : {},
+  // What has scrolled away ends short of the title.
+  scroll: isBigScreen ? { flex: 1, marginTop: margins.medium } : { flex: 1 },
+  scrolled: isBigScreen ? { paddingTop: margins.large - margins.medium, paddingBottom: overscan.vertical } : {},
   icon: { alignSelf: 'center', marginVertical: margins.xxLarge },
   bar: { marginBottom: margins.xLarge },
 });
@@ -87,10 +89,7 @@ export function SettingsDetails({ title, testID = 'screen_settings_details', hea
         {props.hasOwnScroll ? (
           <View style={[defaultStyles.flex1, styles.content]}>{content}</View>
         ) : (
-          <ZorvanVerticalScrollView
-            style={defaultStyles.flex1}
-            contentContainerStyle={[styles.content, styles.scrolled]}
-          >
+          <ZorvanVerticalScrollView style={styles.scroll} contentContainerStyle={[styles.content, styles.scrolled]}>
             {content}
           </ZorvanVerticalScrollView>
         )}
