@@ -64,6 +64,14 @@ it('adds a slow answer to the latency', async () => {
   expect(performance.now() - startMs).toBeGreaterThan(245);
 });
 
+it('does late what was asked for, also for a client that has hung up', async () => {
+  const { control, url } = (await Visitor.arrive()).operator;
+  await control.cause({ kind: 'slow', delayMs: 100, service: 'location' });
+  await expect(fetch(`${url}/location`, { signal: AbortSignal.timeout(50) })).rejects.toThrow();
+  const fetchLast = async () => (await control.fetchRequests()).at(-1);
+  await vi.waitFor(async () => expect(await fetchLast()).toMatchObject({ path: '/location', status: 200 }));
+});
+
 it('holds a hanging request back until the troubles are cleared', async () => {
   const visitor = await Visitor.arrive();
   const { control } = visitor.operator;

@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Duplex } from 'node:stream';
+import { setTimeout as delay } from 'node:timers/promises';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
@@ -67,7 +68,8 @@ export class Gateway {
     entry.fault = fault?.kind;
 
     if (fault?.kind === 'refuse') return exchange.hangUp();
-    if (fault?.kind === 'slow') await exchange.wait(fault.delayMs);
+    // Goes on although the client has hung up: what it asked for is done all the same.
+    if (fault?.kind === 'slow') await delay(fault.delayMs, undefined, { ref: false });
     if (fault?.kind === 'hang') await desk.troubles.untilCleared();
 
     const reply = replacementFor(fault, route) ?? (await answerOf(route, fault));

@@ -43,6 +43,12 @@ export function isUnreachableError(error: unknown): error is MWError {
   return isErrorOfType(error, ...UNREACHABLE);
 }
 
+/** Nobody waited for the answer to the end, so what was asked for may yet be done. */
+export function isTimeout(error: unknown): boolean {
+  if (error instanceof BadStatusError) return error.status === HttpStatus.GatewayTimeout;
+  return isErrorOfType(error, MWErrorType.HttpTimeout);
+}
+
 /** The one service that was asked is away, even if a gateway answers for it. */
 export function isServiceAway(error: unknown): boolean {
   return isUnreachableError(error) || (error instanceof BadStatusError && GATEWAY_STATUSES.includes(error.status));

@@ -14,7 +14,7 @@ import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { ProductObject as CatalogueProduct } from '../../../model/media/ProductObject';
 import type { OrdersQuery, OwnedSource, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
-import { isUnreachableError } from '../../core/errorKinds';
+import { isTimeout, isUnreachableError } from '../../core/errorKinds';
 import { readBought } from '../../core/readBought';
 import { retype } from '../../core/retype';
 import { findChannelInJson } from '../mappers/channelMapper';
@@ -131,7 +131,7 @@ interface Outcome {
 
 /**
  * Is never asked for twice. Where the answer is lost, the product itself tells whether it was done. Rejects with
- * `TransactionNotFinalized` where that can't be read either.
+ * `TransactionNotFinalized` where that can't be read either, or may still be done.
  */
 async function act(
   { requester }: QuorinAdapter,
@@ -149,9 +149,8 @@ async function act(
       (answer) => fieldsOf(answer.Product),
       () => undefined,
     );
-    if (!product) throw retype(error, MWErrorType.TransactionNotFinalized);
-    if (isDone(productFromJson(product))) return product;
-    throw error;
+    if (product && isDone(productFromJson(product))) return product;
+    throw product && !isTimeout(error) ? error : retype(error, MWErrorType.TransactionNotFinalized);
   }
 }
 

@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtXmlOperator } from '../../../../operator/testing/adapterAtOperator';
+import { mw } from '../../../core/mw';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { DAY_MS } from '../../../core/time';
 import { ProductFilter } from '../../../model/commerce/orderTypes';
@@ -53,6 +54,15 @@ it('buys once, also when the answer is lost, and claims nothing that was not bou
   await control.cause({ kind: 'drop', service: 'quorin', endpoint: 'Product.Unsubscribe', times: 1 });
   await control.cause({ kind: 'refuse', service: 'quorin', endpoint: 'Product' });
   await expect(adapter.unsubscribe(Billing, GOLD)).rejects.toMatchObject(failure('TransactionNotFinalized'));
+});
+
+it("doesn't call a purchase failed that only takes long", async () => {
+  const { adapter, control } = await goShopping();
+  const timeout = vi.spyOn(mw.configuration, 'httpRequestTimeout', 'get').mockReturnValue(300);
+  await control.cause({ kind: 'slow', delayMs: 1000, service: 'quorin', endpoint: 'Product.Purchase' });
+  await expect(adapter.purchase(Billing, GOLD)).rejects.toMatchObject(failure('TransactionNotFinalized'));
+  timeout.mockRestore();
+  await vi.waitFor(async () => expect(await adapter.getProducts(OFFERED)).toEqual([]), 5000);
 });
 
 it('lists what was paid for in pages, the latest first, and what can be watched for it', async () => {
