@@ -26,6 +26,8 @@ export interface Account {
   readonly hasOrders?: boolean;
   /** From Pellagon's services it gets live television and films, and nothing that needs a recording. */
   readonly isBasic?: boolean;
+  /** They keep no profile of it until a client stores one. */
+  readonly hasNoStoredProfiles?: boolean;
   /** Those services know only the PIN that they began with, until the customer sets another. */
   readonly hasFactoryPin?: boolean;
   /** Without them any number of devices may register: each fresh browser profile is one. */
@@ -101,6 +103,7 @@ export const DEMO_ACCOUNTS = {
     subscription: 'active',
     language: 'en',
     isBasic: true,
+    hasNoStoredProfiles: true,
   },
   steps: {
     id: 'account-1090',

@@ -18,6 +18,8 @@ import type { Recorder } from './Recorder';
 export const MOST_STREAMS = 20;
 /** Two missed keep-alives, and a little. */
 const STREAM_LAPSE_MS = 7 * MINUTE_MS;
+/** As Pellagon's clients call the main profile of an account that has none. */
+const MADE_UP_PROFILE = 'main';
 const SIGN_UP_DATE = '2024-03-01T09:00:00Z';
 
 export interface Device {
@@ -60,11 +62,11 @@ export class Household {
     private readonly openRecorder: (household: Household) => Recorder,
     private readonly watch?: StreamWatch,
   ) {
-    const { profileName, furtherProfiles = [], hasNoLimits } = account;
+    const { profileName, furtherProfiles = [], hasNoLimits, hasNoStoredProfiles } = account;
     const limit = hasNoLimits ? undefined : PROFILE_RATING_LIMIT;
     const attributes = { ...this.attributesOf(limit), ShowAdultContent: true };
     const main = { main: true, name: profileName, requiresPin: furtherProfiles.length > 0, attributes };
-    this.mainProfile = this.addProfile(main, `${account.id}-main`);
+    this.mainProfile = this.addProfile(main, hasNoStoredProfiles ? MADE_UP_PROFILE : `${account.id}-main`);
     for (const { name, ratingLimit, pin } of furtherProfiles) {
       const requiresPin = pin !== undefined;
       this.addProfile({ name, requiresPin, attributes: this.attributesOf(ratingLimit) }).pin = pin;

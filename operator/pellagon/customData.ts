@@ -17,7 +17,10 @@ export const CUSTOM_DATA: Readonly<
   >
 > = {
   [QdxCustomDataKey.Profiles]: {
-    read: ({ profiles }) => Array.from(profiles.values(), ({ json }) => profileToJson(json)),
+    read: ({ profiles, mainProfile, account }) =>
+      [...profiles.values()]
+        .filter((profile) => profile !== mainProfile || !account.hasNoStoredProfiles)
+        .map(({ json }) => profileToJson(json)),
     write: (household, entries) => {
       for (const entry of entries) mergeProfile(household, entry);
     },
@@ -44,6 +47,7 @@ function mergeProfile(household: Household, { main, username, ...entry }: JsonRe
   const known = household.profiles.get(id);
   if (known) {
     known.json = { ...known.json, ...changes };
+    if (known === household.mainProfile) household.account.hasNoStoredProfiles = false;
   } else if (household.hasRoomForProfile) {
     household.addProfile(changes, id);
   } else {

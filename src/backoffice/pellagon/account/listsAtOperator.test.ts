@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
 import { MWErrorType } from '../../../core/errorTypes';
+import { ProfileType } from '../../../model/account/profile';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -58,4 +59,17 @@ test('a film that was bought goes on where it was left, and one that was not kee
   expect(await begun()).toMatchObject({ bookmark: 60 });
   await adapter.deleteBookmark(film);
   expect(await begun()).toBeUndefined();
+});
+
+test('an account that has stored no profile keeps its main one when another is added', async () => {
+  const { adapter, profile } = await signedInAtPellagonOperator({ username: 'basic', password: 'basic' });
+  await adapter.createProfile({ name: 'Sam' });
+  const read = async () => (await adapter.getProfiles()).map(({ name, type }) => [name, type]);
+  expect(await read()).toEqual([
+    ['', ProfileType.Main],
+    ['Sam', ProfileType.Normal],
+  ]);
+  await adapter.setNameForProfile(profile, 'Jo');
+  expect(await read()).toContainEqual(['Jo', ProfileType.Main]);
+  expect(await read()).toHaveLength(2);
 });

@@ -2,6 +2,7 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf } from '../../../core/lenient';
+import { readList } from '../../../core/wire';
 import type { ProfileData } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
 import { profilesFromJson, profileToJson } from '../../core/profiles/profileMapper';
@@ -9,15 +10,17 @@ import type { PellagonAdapter } from '../PellagonAdapter';
 import { QdxCustomDataKey } from '../protocol/vocabulary';
 import { fetchCustomData, storeCustomData } from './customData';
 
-/** Of an account for which none is stored yet, or of which nothing may be asked. The first edit stores it. */
+/** Of an account for which it isn't stored yet, or of which nothing may be asked. The first edit stores it. */
 export const LOCAL_MAIN_PROFILE: ProfileData = { id: 'main', name: '', type: ProfileType.Main };
 
+/** Another one may have been stored before the main one ever was. */
 export async function getProfiles({ commands }: PellagonAdapter): Promise<ProfileData[]> {
-  const stored = await fetchCustomData(commands, QdxCustomDataKey.Profiles);
-  if (stored === undefined) return [LOCAL_MAIN_PROFILE];
-  const profiles = profilesFromJson(Array.isArray(stored) ? stored.map(withCommonNames) : stored);
-  if (profiles.length > 0) return profiles;
-  throw new MWError(MWErrorType.ImproperConfiguration, 'None of the stored profiles can be read');
+  const stored = readList((await fetchCustomData(commands, QdxCustomDataKey.Profiles)) ?? [], 'profiles');
+  const profiles = profilesFromJson(stored.map(withCommonNames));
+  if (stored.length > 0 && profiles.length === 0) {
+    throw new MWError(MWErrorType.ImproperConfiguration, 'None of the stored profiles can be read');
+  }
+  return profiles.some(({ type }) => type === ProfileType.Main) ? profiles : [LOCAL_MAIN_PROFILE, ...profiles];
 }
 
 /** The service puts it in the place of the one with its id. */
