@@ -18,10 +18,10 @@ export function ratingScale(language: Language): object[] {
   return [{ [UNRATED]: NOT_RATED[language] }, ...RATINGS.map((rating, index) => ({ [index]: rating }))];
 }
 
-/** Nobody has rated the news, and one film. */
-export function ratingOf({ uid, genre, rating }: { uid: string; genre: string; rating: Rating }): string {
+/** Nobody has rated the news, and one film. All others have their place on the scale, as a number. */
+export function ratingOf({ uid, genre, rating }: { uid: string; genre: string; rating: Rating }): string | number {
   const isUnrated = genre === 'news' || uid === 'film-long-title';
-  return isUnrated ? UNRATED : `${RATINGS.indexOf(rating)}`;
+  return isUnrated ? UNRATED : RATINGS.indexOf(rating);
 }
 
 /** The highest that a profile may see, as the other back offices keep it, in the words of these clients. */

@@ -1,5 +1,5 @@
 import type { Fields } from '../../../core/lenient';
-import { numberOf, recordsOf, textOf } from '../../../core/lenient';
+import { idOf, numberOf, recordsOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { NONE } from '../../../model/media/none';
 import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
@@ -57,7 +57,7 @@ export class RatingScale {
 
   /** What nobody has rated has none. A rating that the scale lacks counts as the highest. */
   ratingsOf({ rating }: Fields): readonly PCRating[] {
-    const id = textOf(rating);
+    const id = idOf(rating);
     if (!id || id === UNRATED) return NONE;
     return this.ratings.get(id, () => {
       const value = this.labels.get(id) ?? this.highest;
@@ -69,7 +69,7 @@ export class RatingScale {
 /** Nothing from a list without any, or in the wrong order. */
 export function ratingScaleFromJson(json: unknown, groups: readonly RatingGroup[]): RatingScale | undefined {
   const ratings = recordsOf(json).flatMap((entry) =>
-    Object.entries(entry).map(([id, label]) => [id, textOf(label) || id] as const),
+    Object.entries(entry).map(([id, label]) => [id, idOf(label) || id] as const),
   );
   const unratedAt = ratings.findIndex(([id]) => id === UNRATED);
   if (unratedAt > 0) {

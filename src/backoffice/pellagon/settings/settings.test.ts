@@ -7,7 +7,7 @@ import { QdxFeature, SupportedQdxUserPropertyKey, UNRATED } from '../protocol/vo
 import { PellagonConfiguration } from './PellagonConfiguration';
 import { userPropertiesFromJson } from './UserProperties';
 
-const RATINGS = [{ [UNRATED]: 'Not rated' }, { a: 'A' }, { b: 'B' }, { c: 'C' }];
+const RATINGS = [{ [UNRATED]: 'Not rated' }, { a: 'A' }, { b: 'B' }, { 18: 'C' }];
 
 function configurationOf(properties: Record<string, unknown> = {}, products: QdxFeature[] = []) {
   const texts = Object.entries(properties).map(([key, value]) => ({ [key]: JSON.stringify(value) }));
@@ -40,9 +40,9 @@ it.each([
 });
 
 it.each([
-  { limit: 'B', blocked: ['c', 'unheard-of'] },
+  { limit: 'B', blocked: [18, 'unheard-of'] },
   { limit: 'C', blocked: [] },
-  { limit: 'Renamed since', blocked: ['b', 'c', 'unheard-of'] },
+  { limit: 'Renamed since', blocked: ['b', 18, 'unheard-of'] },
 ])('the limit "$limit" forbids $blocked', ({ limit, blocked }) => {
   const configuration = configurationOf();
   bindFakeModelContext();
@@ -50,10 +50,10 @@ it.each([
   const early = PCPolicy.getInstance();
   configuration.setRatings(RATINGS);
   const profile = fakeProfile({ pcRatings: { PELLAGON: limit } });
-  const isBlocked = (rating: string) =>
+  const isBlocked = (rating: unknown) =>
     PCPolicy.getInstance().isBlocked(profile, configuration.ratingScale.ratingsOf({ rating }));
   expect(PCPolicy.getInstance()).not.toBe(early);
-  expect([UNRATED, 'a', 'b', 'c', 'unheard-of'].filter(isBlocked)).toEqual(blocked);
+  expect([UNRATED, 'a', 'b', 18, 'unheard-of'].filter(isBlocked)).toEqual(blocked);
 });
 
 it('forbids everything rated until the scale is known, and keeps it when a new one is out of order', () => {
