@@ -110,9 +110,15 @@ export class Viewer {
 
   /** Answers the id of the tile that has the focus afterwards, which must be another one, alone and in sight. */
   async moveFocus(key: string): Promise<string> {
-    const before = await this.getFocusedId();
+    const before = await this.focused.evaluateHandle((element) => ({ element, id: element.dataset.testid }));
     await this.page.keyboard.press(key);
-    await expect(this.focused).not.toHaveAttribute('data-testid', before);
+    // Neighbours that show the same title have the same id, and an element may go on as another tile.
+    const hasMoved = () =>
+      this.focused.evaluate(
+        (element, { element: old, id }) => element !== old || element.dataset.testid !== id,
+        before,
+      );
+    await expect.poll(hasMoved, { intervals: [20, 50, 100] }).toBe(true);
     await expect(this.focused).toBeInViewport({ ratio: 0.9 });
     return this.getFocusedId();
   }

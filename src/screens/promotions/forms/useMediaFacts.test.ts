@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { HOUR_MS } from '../../../core/time';
 import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
 import { ChannelObject } from '../../../model/media/ChannelObject';
@@ -13,6 +13,8 @@ import { renderHook } from '../../../testing/render';
 import { useMediaFacts } from './useMediaFacts';
 
 beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
+// An hour ago is today.
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2030, 5, 15, 12) }));
 
 const hoursFromNow = (hours: number) => new Date(Date.now() + hours * HOUR_MS);
 
