@@ -77,5 +77,11 @@ export function filmsForSale(year: number): Film[] {
       text('On the House', 'על חשבון הבית'),
       text('A landlord forgets to ask for the rent.', 'בעל בית שוכח לבקש את שכר הדירה.'),
     ),
+    film(
+      'film-without-currency',
+      'travel',
+      text('Small Change', 'כסף קטן'),
+      text('Two coin collectors cross a country that has none.', 'שני אספני מטבעות חוצים ארץ שאין בה מטבעות.'),
+    ),
   ];
 }

@@ -75,5 +75,7 @@ function wordPrice({ amount, currency }: Price): string {
       return `${format('de')} €`;
     case 'ILS':
       return `${format('en')} ₪`;
+    case '':
+      return `kr ${amount}`;
   }
 }

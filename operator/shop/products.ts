@@ -5,7 +5,8 @@ import { text } from '../language';
 
 export interface Price {
   readonly amount: number;
-  readonly currency: 'EUR' | 'ILS' | 'USD';
+  /** Not every operator names one. */
+  readonly currency: 'EUR' | 'ILS' | 'USD' | '';
   /** The only one that can pay it. */
   readonly paymentMethodId?: string;
 }
@@ -87,7 +88,8 @@ export const PRODUCTS: readonly Product[] = [
   rental(122, text('Put It on My Bill', 'על החשבון שלי'), onTheBill(2.99), 'film-other-method'),
   purchase(123, text('The Attic Orchestra', 'התזמורת שבעליית הגג'), euros(9.99), 'film-bought'),
   rental(124, text('Back by Friday', 'חוזרים עד יום שישי'), euros(4.49), 'film-rented'),
-  rental(126, text('On the House', 'על חשבון הבית'), euros(0), 'film-for-nothing'),
+  rental(126, text('On the House', 'על חשבון הבית'), { amount: 0, currency: '' }, 'film-for-nothing'),
+  rental(127, text('Small Change', 'כסף קטן'), { amount: 9, currency: '' }, 'film-without-currency'),
   {
     id: 125,
     title: text('Arenza Gold', 'ארנזה זהב'),

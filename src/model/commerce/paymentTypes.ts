@@ -90,6 +90,6 @@ export type ProviderData = Readonly<Record<string, unknown>>;
 /** In the major unit of its currency: 4.99, not 499. */
 export interface Money {
   readonly amount: number;
-  /** An ISO 4217 code. */
+  /** An ISO 4217 code; "" where the operator names none. */
   readonly currency: string;
 }

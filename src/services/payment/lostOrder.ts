@@ -34,7 +34,7 @@ function isFor({ assetUid, ...request }: OrderRequest, order: OrderObject): bool
   return (
     order.productId === request.productId &&
     order.price === request.offeredPrice &&
-    order.currency === request.currency &&
+    (order.currency ?? '') === request.currency &&
     order.paymentMethodId === request.paymentMethodId &&
     (!assetUid || order.mediaId === assetUid)
   );

@@ -137,10 +137,11 @@ export class TitlePurchase {
     }
   }
 
-  /** As it will stand on the order. */
+  /** As it will stand on the order. None where a provider's form would need the currency that the operator leaves out. */
   findPrice(product: ProductForSale): Money | undefined {
-    const { price, currency } = this.subject.unpaid?.order ?? this.findOffer(product) ?? {};
-    return price === undefined || !currency ? undefined : { amount: price, currency };
+    const { price, currency = '' } = this.subject.unpaid?.order ?? this.findOffer(product) ?? {};
+    const isPayable = price !== undefined && (currency || !needsForm(price, this.payment.paymentMethod?.id));
+    return isPayable ? { amount: price, currency } : undefined;
   }
 
   readonly choose = (product: ProductForSale): void => {
@@ -152,8 +153,7 @@ export class TitlePurchase {
   readonly goOn = (): void => {
     const { product, price, methodId } = this.state;
     if (!product || !price) return;
-    const needsForm = methodId !== PaymentMethodId.Billing && price.amount > 0;
-    this.change({ step: needsForm ? 'paying' : 'confirming', error: undefined });
+    this.change({ step: needsForm(price.amount, methodId) ? 'paying' : 'confirming', error: undefined });
   };
 
   /** To the other offers, or out of it. */
@@ -354,12 +354,10 @@ export class TitlePurchase {
 
   private findProducts(media: MediaObject): readonly ProductForSale[] {
     const { wish, unpaid } = this.subject;
-    if (unpaid) return [unpaid.product];
-    const products = [
-      ...(wish === 'buy' ? [] : getRentProducts(media)),
-      ...(wish === 'rent' ? [] : getBuyProducts(media)),
-    ];
-    return products.filter((product) => this.findOffer(product));
+    const products = unpaid
+      ? [unpaid.product]
+      : [...(wish === 'buy' ? [] : getRentProducts(media)), ...(wish === 'rent' ? [] : getBuyProducts(media))];
+    return products.filter((product) => this.findPrice(product));
   }
 
   private findOffer({ offers }: ProductForSale): OfferObject | undefined {
@@ -493,6 +491,10 @@ export class TitlePurchase {
     this.state = { ...this.state, ...changes };
     this.changes.notify('changed');
   }
+}
+
+function needsForm(amount: number, methodId: PaymentMethodId | undefined): boolean {
+  return methodId !== PaymentMethodId.Billing && amount > 0;
 }
 
 /** A payment holds the provider's secrets, and what a request failed with may hold the request. */

@@ -28,7 +28,7 @@ export class PlanOrder {
       const order = await mw.payment.createOrder({
         productId: product.id,
         offeredPrice: offer.price,
-        currency: offer.currency ?? currency,
+        currency: offer.currency || currency,
         paymentMethodId: method.id,
       });
       this.placed = { order, plan: product };

@@ -196,7 +196,7 @@ export class SubscriptionPurchase {
         return this.startAlone(() => startSubscriptionUsingVoucher({ code: way.code, productId }));
       case 'free':
         return this.startAlone(() =>
-          startFreeSubscription({ productId, currency: way.offer.currency ?? choice.currency }),
+          startFreeSubscription({ productId, currency: way.offer.currency || choice.currency }),
         );
       case 'paid': {
         const { payments } = way;
