@@ -22,17 +22,25 @@ it('opens details above the home screen, which stays as it is, like all other ta
   });
 });
 
-it('has no place for details while the home screen is missing or switched off', () => {
+it('has a place for details without a home screen only when they bring along what came of a payment', () => {
   expect(createLinkedState(film, [zapper])).toBeUndefined();
   expect(createLinkedState(film, [zapper, { ...home, disabled: true }])).toBeUndefined();
+  const paid = { ...film, params: { ...film.params, redirectResult: 'paid' } };
+  expect(createLinkedState(paid, [zapper])?.routes[0]?.state?.routes).toEqual([
+    { name: AppRoutes.Zapper },
+    { name: paid.route, params: paid.params },
+  ]);
 });
 
-it('opens a screen in its own tab, or else above the first screen of all', () => {
+it('opens a screen in its own tab, or else above the home screen, or the first one of all', () => {
   const link = { route: AppRoutes.Device, params: {} };
   const placesOf = (state: ReturnType<typeof createLinkedState>) =>
     state?.routes.map(({ name, state: stack }) => [name, stack?.routes.map((route) => route.name)]);
   expect(placesOf(createLinkedState(link, [home, device]))).toEqual([['device', ['device']]]);
-  expect(placesOf(createLinkedState(link, [home]))).toEqual([['home_a', ['home', 'device']]]);
+  const television = { ...zapper, position: 'bottom' };
+  const elsewhere = { ...home, primary: false };
+  expect(placesOf(createLinkedState(link, [television, elsewhere]))).toEqual([['home_a', ['home', 'device']]]);
+  expect(placesOf(createLinkedState(link, [television]))).toEqual([['zapper', ['zapper', 'device']]]);
   expect(getLinkedRoutes([home, device])).not.toContain(AppRoutes.Device);
   expect(getLinkedRoutes([home])).toContain(AppRoutes.Device);
 });

@@ -28,20 +28,23 @@ function listLinkedScreens({ route, params }: LinkedRoute) {
 }
 
 /**
- * Shows the screen in its own tab, or above the first screen of another, so that Back leads on into the application. All
- * other tabs stay as they are. Answers nothing while the menu lacks the tab that the screen belongs to.
+ * Shows the screen in its own tab, or else above the home screen, or the first one of all, so that Back leads on into the
+ * application. All other tabs stay as they are. Answers nothing for a film or a reel while the menu lacks a home screen.
  */
 export function createLinkedState(
   target: LinkedRoute,
   tabs: TabScreens,
   current?: NavigationState,
 ): PartialState<NavigationState> | undefined {
-  const { route } = target;
+  const { route, params } = target;
   const linked = listLinkedScreens(target);
   const isContent = route === AppRoutes.MediaDetail || route === AppRoutes.Reel;
   const ownTab = isContent ? undefined : linked[0] && findTab(tabs, linked[0].name);
   const initialRoute = findInitialRoute(tabs);
-  const tab = ownTab ?? (isContent ? findTab(tabs, AppRoutes.Home) : tabs.find((t) => t.appRoute === initialRoute));
+  // A payment that nobody takes up is charged, and buys nothing.
+  const isAnywhere = !isContent || 'redirectResult' in params;
+  const firstTab = isAnywhere ? tabs.find(({ appRoute }) => appRoute === initialRoute) : undefined;
+  const tab = ownTab ?? findTab(tabs, AppRoutes.Home) ?? firstTab;
   if (!tab?.screenType) return undefined;
 
   const { appRoute: name, screenType } = tab;

@@ -7,6 +7,7 @@ import type { TabBarProps } from '../../ui/kit/menus/tabBarProps';
 import { useLinkedState } from '../linking/useLinkedState';
 import type { AppNavigationProps } from './AppNavigationProps';
 import { navigationRef } from './navigationRef';
+import { reportDeadEnd } from './reportDeadEnd';
 import { StackNavigator } from './StackNavigator';
 import { findInitialRoute, Tabs } from './TabNavigator';
 import { STBNavigationView } from './topMenu/STBNavigationView';
@@ -27,7 +28,11 @@ export const AppNavigationGrosso = memo(function AppNavigationGrosso({
   );
   return (
     <AppNavigationContextProvider onNavigationPress={onPress}>
-      <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
+      <BaseNavigationContainer
+        ref={navigationRef}
+        initialState={useLinkedState(screens)}
+        onUnhandledAction={reportDeadEnd}
+      >
         <Tabs.Navigator initialRouteName={findInitialRoute(screens)} renderFrame={renderFrame}>
           {screens.map(({ appRoute, screenType = appRoute, initialParams }) => (
             <Tabs.Screen key={appRoute} name={appRoute} initialParams={initialParams}>

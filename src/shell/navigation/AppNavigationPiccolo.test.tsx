@@ -3,9 +3,10 @@
 import { StackActions } from '@react-navigation/core';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { MenuFields } from '../../cms/Menu';
-import { Menu } from '../../cms/Menu';
+import { LinkType, Menu } from '../../cms/Menu';
 import { MenuAlignment } from '../../cms/menuTypes';
 import { AppRoutes } from '../../core/AppRoutes';
+import { Log } from '../../core/log';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { pressBack, speakEnglish } from '../../testing/modalStage';
 import { act, fireEvent, render, screen } from '../../testing/render';
@@ -13,6 +14,7 @@ import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
 import { MobileHeader } from '../../ui/frame/screen/MobileHeader';
 import { registerScreens } from '../../ui/frame/screenTable';
+import { DialogHost } from '../../ui/kit/modal/DialogHost';
 import { PortalManager } from '../../ui/kit/modal/PortalManager';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { AppNavigationPiccolo } from './AppNavigationPiccolo';
@@ -27,7 +29,17 @@ vi.mock('../../platform/flags', async (original) => ({
   isPhone: true,
 }));
 
-const ROUTES = ['home', 'pvr', 'zapper', 'epg', 'vod', 'search', 'settings', AppRoutes.MediaDetail];
+const ROUTES = [
+  'home',
+  'pvr',
+  'zapper',
+  'epg',
+  'vod',
+  'search',
+  'settings',
+  AppRoutes.MediaDetail,
+  AppRoutes.VodCategory,
+];
 
 function Page({ route }: { readonly route: { readonly name: string } }) {
   const { setMobileMenuVisibility } = useAppNavigationContext();
@@ -63,7 +75,12 @@ const item = (name: string, fields: Partial<MenuFields> = {}) =>
 function open(...items: Menu[]) {
   const onNavigationPress = vi.fn((_route: string) => false);
   const menu = new Menu({ ...Menu.empty, items });
-  render(<AppNavigationPiccolo menu={menu} onNavigationPress={onNavigationPress} />, { wrapper: PortalManager });
+  const navigation = (
+    <AppNavigationPiccolo menu={menu} onNavigationPress={onNavigationPress}>
+      <DialogHost />
+    </AppNavigationPiccolo>
+  );
+  render(navigation, { wrapper: PortalManager });
   return onNavigationPress;
 }
 
@@ -148,18 +165,36 @@ it('hides the bar while a screen asks for it', () => {
   expect(getButtons()).toEqual([]);
 });
 
-it('opens the items of the top from the header, and has an arrow back there', () => {
+it('opens the items of the top from the header, each with its own content, and has an arrow back there', () => {
   const top = { position: MenuAlignment.Top };
-  open(item('home'), item('settings', top), item('search', top), item('epg', top));
-  expect(getButtons()).toEqual([['home', 'button_home']]);
-  // No navigator of this screen has the other two.
-  expect(screen.queryByTestId('button_search')).toBeNull();
+  const children = item('children', { ...top, screen: 'vod', link: { type: LinkType.PAGE, slug: 'for-children' } });
+  open(item('home'), item('vod'), item('settings', top), item('search', top), children);
+  expect(getButtons()).toHaveLength(2);
   expect(screen.queryByTestId('button_back')).toBeNull();
 
-  press('button_settings');
-  expect(getRoute()).toBe('settings');
+  const opened = ['settings', 'search', 'children'].map((name) => {
+    press(`button_${name}`);
+    const { name: route, params } = navigationRef.getCurrentRoute() ?? {};
+    press('button_back');
+    expect(getRoute()).toBe('home');
+    return [route, params];
+  });
+  expect(opened).toMatchObject([
+    ['settings', { screenTitle: 'settings' }],
+    ['search', {}],
+    [AppRoutes.VodCategory, { link: children.link, screenTitle: 'children' }],
+  ]);
+});
+
+it('opens any screen that no tab has above the open one, and says so where none can be opened', async () => {
+  open(item('zapper'), item('epg'));
+  act(() => navigationRef.dispatch(StackActions.push('settings')));
   press('button_back');
-  expect(getRoute()).toBe('home');
+  expect(getRoute()).toBe('zapper');
+  const log = vi.spyOn(Log, 'error');
+  act(() => navigationRef.dispatch(StackActions.push('elsewhere', { pin: '1234' })));
+  await screen.findByText('This isn’t available yet', {}, { timeout: 5000 });
+  expect(log.mock.calls).toEqual([['navigation', expect.any(String), 'elsewhere']]);
 });
 
 it('opens an item for adults from the header when an adult has given the PIN', async () => {

@@ -26,6 +26,7 @@ import { useLinkedState } from '../linking/useLinkedState';
 import type { AppNavigationProps } from './AppNavigationProps';
 import { CastProvider } from './CastProvider';
 import { navigationRef } from './navigationRef';
+import { reportDeadEnd } from './reportDeadEnd';
 import { StackNavigator } from './StackNavigator';
 import { BottomTabBarButton, BottomTabBarLabel } from './TabBarButtons';
 import { findInitialRoute, Tabs } from './TabNavigator';
@@ -97,7 +98,11 @@ export function AppNavigationPiccolo({
       <CastProvider isTabBarShown={isTabBarShown}>
         <IsTabBarShownContext value={isTabBarShown}>
           <TabBarLayoutProvider>
-            <BaseNavigationContainer ref={navigationRef} initialState={useLinkedState(screens)}>
+            <BaseNavigationContainer
+              ref={navigationRef}
+              initialState={useLinkedState(screens)}
+              onUnhandledAction={reportDeadEnd}
+            >
               {navigator}
             </BaseNavigationContainer>
           </TabBarLayoutProvider>

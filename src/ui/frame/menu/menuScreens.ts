@@ -5,6 +5,7 @@ import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { hasLibrary } from '../../../services/hasLibrary';
+import type { MenuRouteParams } from '../navigation/AppRouteParams';
 import { ViewMode } from '../navigation/ViewMode';
 import { findScreen } from '../screenTable';
 import type { MenuIcon } from './menuIcons';
@@ -93,7 +94,11 @@ function createScreen(item: Menu, items: readonly Menu[]): NavigationScreen {
     type: item.type,
     disabled: item.isDisabled,
     isAdult: item.isAdult,
-    initialParams: { ...getScreenInitialParams(item), ...getRouteInitialParams(appRoute) },
+    initialParams: {
+      ...getMenuRouteParams(item),
+      operatorLogoUrl: getOperatorLogoUrl(item, routeNameForMenu(item)),
+      ...getRouteInitialParams(appRoute),
+    },
   };
 }
 
@@ -107,14 +112,9 @@ function findAppRouteName(item: Menu, items: readonly Menu[]): string {
   return isShared ? routeNameForMenu(item) : item.screen;
 }
 
-function getScreenInitialParams(item: Menu): object {
-  return {
-    link: item.link,
-    reloadScreen: true,
-    operatorLogoUrl: getOperatorLogoUrl(item, routeNameForMenu(item)),
-    filter: item.filter,
-    screenTitle: item.title,
-  };
+/** What the item's screen shows. */
+export function getMenuRouteParams({ link, filter, title }: Menu): MenuRouteParams {
+  return { link, reloadScreen: true, filter, screenTitle: title };
 }
 
 function getRouteInitialParams(route: string): object {

@@ -72,3 +72,13 @@ export function getStackRoutesForRootRoute(
   const screenTypes = screens.map(({ screenType }) => screenType);
   return [...new Set([rootRoute, ...getStackTail(rootRoute, screenTypes)])];
 }
+
+/**
+ * What every stack can hold, since operators compose menus of which the table above knows nothing. Home is the way out of
+ * all others, and lies above none.
+ */
+export function getRoutesWithoutTab(screens: readonly Pick<NavigationScreen, 'screenType'>[]): readonly string[] {
+  const isPart = (route: string) => isBigScreen && isSettingsPart(route);
+  const hasTab = (route: string) => screens.some(({ screenType }) => screenType === route);
+  return listScreens().filter((route) => route !== AppRoutes.Home && !isPart(route) && !hasTab(route));
+}

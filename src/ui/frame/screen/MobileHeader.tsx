@@ -2,6 +2,7 @@ import { NavigationContext } from '@react-navigation/core';
 import { useContext } from 'react';
 import type { Menu } from '../../../cms/Menu';
 import { DefaultMenuItemSlug } from '../../../cms/menuItemIds';
+import { AppRoutes } from '../../../core/AppRoutes';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../foundation/dimensions';
@@ -20,9 +21,17 @@ import { MainMenuIcon } from '../menu/MainMenuIcon';
 import { MenuLogo } from '../menu/MenuLogo';
 import type { MenuIcon } from '../menu/menuIcons';
 import { MenuIconType } from '../menu/menuIcons';
-import { getHeaderItems, getMenuIcon, getOperatorLogoUrl, isMenuAction, routeNameForMenu } from '../menu/menuScreens';
+import {
+  getHeaderItems,
+  getMenuIcon,
+  getMenuRouteParams,
+  getOperatorLogoUrl,
+  isMenuAction,
+  routeNameForMenu,
+} from '../menu/menuScreens';
 import { useAppNavigationContext } from '../navigation/AppNavigationContext';
-import { includesRoute, navigateDynamic } from '../navigation/navigators';
+import type { NavigatorNode } from '../navigation/navigators';
+import { findRootRoute, includesRoute, navigateDynamic } from '../navigation/navigators';
 import { useIsStackScreen } from '../navigation/useIsStackScreen';
 import type { MobileHeaderProps } from './screenProps';
 
@@ -105,13 +114,13 @@ function HeaderMenu({ menu }: { readonly menu: Menu }) {
   const navigation = useContext(NavigationContext);
   const { onNavigationPress } = useAppNavigationContext();
   const press = (item: Menu) => {
-    if (!navigation) return;
+    const route = navigation && findRoute(navigation, item);
     const operatorLogoUrl = getOperatorLogoUrl(menu, routeNameForMenu(item));
-    const open = () => navigateDynamic(navigation, item.screen, { operatorLogoUrl });
+    const open = () => route && navigateDynamic(navigation, route, { ...getMenuRouteParams(item), operatorLogoUrl });
     if (!onNavigationPress(item.screen, item.isAdult ? open : undefined)) open();
   };
   return getHeaderItems(menu)
-    .filter(({ screen }) => isMenuAction(screen) || (navigation && includesRoute(navigation, screen)))
+    .filter((item) => isMenuAction(item.screen) || (navigation && findRoute(navigation, item)))
     .map((item) => (
       <Interactive
         key={item.slug}
@@ -125,6 +134,12 @@ function HeaderMenu({ menu }: { readonly menu: Menu }) {
         <MainMenuIcon source={getHeaderIcon(item)} iconSize={icon.small} iconColor={styles.iconColor} />
       </Interactive>
     ));
+}
+
+function findRoute(navigation: NavigatorNode, { screen }: Menu): string | undefined {
+  // The catalogue's tab, if there is one, shows another item's category.
+  const route = screen === AppRoutes.Vod ? AppRoutes.VodCategory : screen;
+  return includesRoute(navigation, route) ? route : findRootRoute(navigation, route);
 }
 
 /** In a header the settings are the viewer's own place. */
