@@ -8,6 +8,9 @@ import type { StoredMethod } from './storedMethods';
 
 const { Active, Cancelled, GracePeriod, Suspended } = UserSubscriptionStatus;
 
+/** Clients don't know the last one. */
+export type HeldStatus = UserSubscriptionStatus | 'OnHold';
+
 /** In the back office's words. Without a stored method, each bill is paid by hand. */
 export type PaidBy = 'card' | 'checkout' | 'embedded_checkout' | 'boleto_bancario' | 'oxxo' | 'choice' | 'maestro';
 
@@ -51,7 +54,7 @@ export class HeldSubscription {
   private readonly vouchers: RedeemedVoucher[] = [];
   private readonly terms: Timeline<Terms>;
   /** Nothing: it goes by its order and its periods. */
-  private readonly exceptions: Timeline<{ status: UserSubscriptionStatus; untilMs?: number } | undefined>;
+  private readonly exceptions: Timeline<{ status: HeldStatus; untilMs?: number } | undefined>;
   readonly createdMs: number;
   private revokedEndMs?: number;
   private successor?: Order;
@@ -84,7 +87,7 @@ export class HeldSubscription {
     return this.terms.findNext(nowMs)?.state.order;
   }
 
-  getStatus(nowMs: number): UserSubscriptionStatus {
+  getStatus(nowMs: number): HeldStatus {
     const exception = this.exceptions.at(nowMs).state;
     if (exception) return exception.status;
     if (this.successor?.getState(nowMs) === 'DELIVERED') return Cancelled;
@@ -93,7 +96,8 @@ export class HeldSubscription {
   }
 
   isRunning(nowMs: number): boolean {
-    return [Active, GracePeriod].includes(this.getStatus(nowMs));
+    const status = this.getStatus(nowMs);
+    return status === Active || status === GracePeriod;
   }
 
   /** The period that is paid for, or that is still to be paid. After the end, the last one. */
@@ -122,7 +126,7 @@ export class HeldSubscription {
   }
 
   /** Until then, and suspended from then on. */
-  setStatus(status: UserSubscriptionStatus, nowMs: number, untilMs?: number): void {
+  setStatus(status: HeldStatus, nowMs: number, untilMs?: number): void {
     this.exceptions.moveTo({ status, untilMs }, nowMs);
     if (untilMs) this.exceptions.moveTo({ status: Suspended }, untilMs);
   }

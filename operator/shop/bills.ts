@@ -146,6 +146,8 @@ export function getPaymentStatus(held: HeldSubscription, nowMs: number): Subscri
       return held.upgradeBill?.isPaid === false && held.dueCharge?.isOpen ? Pending : Started;
     case GracePeriod:
       return Pending;
+    case 'OnHold':
+      return Started;
     case Cancelled:
       return SubscriptionStatus.Cancelled;
     default:

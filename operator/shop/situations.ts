@@ -25,6 +25,7 @@ export const SITUATIONS = [
   'cash',
   'pix',
   'confirm',
+  'onHold',
   'none',
 ] as const;
 
@@ -94,6 +95,7 @@ export function putInSituation(household: Household, shop: Shop, situation: Situ
       held.paidBy = 'card';
       held.method = askedCard;
     },
+    onHold: () => renewed(goodCard).setStatus('OnHold', nowMs, nowMs + 20 * DAY_MS),
     none: () => {},
   };
   begin[situation]();

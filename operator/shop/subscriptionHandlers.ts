@@ -144,7 +144,7 @@ export function heldJson(held: HeldSubscription, call: Call): object {
   return {
     id: held.id,
     status: held.getStatus(nowMs),
-    startTime: new Date(held.createdMs).toISOString(),
+    startTime: order.getState(nowMs) === 'DELIVERED' ? new Date(held.createdMs).toISOString() : undefined,
     statusEndTime: new Date(held.getStatusEndMs(nowMs)).toISOString(),
     orderId: order.id,
     order: orderJson(order, view.language, nowMs),

@@ -73,9 +73,15 @@ export function describeChargedPrice(t: Translate, held: UserSubscriptionObject)
   return [describe(price), later].filter(Boolean).join(' · ');
 }
 
-export function describePeriod(t: Translate, held: UserSubscriptionObject, formatDate: (date: Date) => string): string {
+/** Nothing where it has not begun. */
+export function describePeriod(
+  t: Translate,
+  held: UserSubscriptionObject,
+  formatDate: (date: Date) => string,
+): string | undefined {
   const { startTime, statusEndTime } = held;
   if (!statusEndTime || held.isFree()) return t('subscription.unlimitedBillingPeriod');
+  if (!startTime) return undefined;
   const [start, end] = [startTime, statusEndTime].map((time) => formatDate(new Date(time)));
   return t('subscription.billingPeriod', { start, end });
 }

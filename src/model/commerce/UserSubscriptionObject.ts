@@ -14,8 +14,8 @@ export type UserSubscriptionFields = Omit<UserSubscriptionObject, Answers>;
 export class UserSubscriptionObject {
   declare readonly id: string;
   declare readonly status: UserSubscriptionStatus;
-  /** This and the next are ISO 8601 times. */
-  declare readonly startTime: string;
+  /** This and the next are ISO 8601 times. Absent before it has begun. */
+  declare readonly startTime?: string;
   declare readonly statusEndTime?: string;
   declare readonly orderId: string;
   declare readonly order: OrderObject;

@@ -69,7 +69,7 @@ export function getSubscriptionFacts(
   return {
     status: getUserSubscriptionInternalStatus(held, pendingPayments) ?? held.status,
     price: getPrice(held, lastPayment, nextPayment, changeOrder),
-    startDate: held.isSuspended() ? undefined : new Date(held.startTime),
+    startDate: held.isSuspended() ? undefined : dateOf(held.startTime),
     expiryDate: getExpiryDate(held),
     isScheduledToCancel,
     lastPayment,

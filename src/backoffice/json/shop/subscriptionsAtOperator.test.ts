@@ -39,6 +39,7 @@ it('each situation of a subscription is read as what it is', async () => {
     cash: ['ToBePaid', undefined, undefined, undefined],
     pix: ['Active', 2, undefined, undefined],
     confirm: ['RequiresAction', undefined, undefined, 'StripeConfirmCardPayment'],
+    onHold: ['Paused', undefined, undefined, undefined],
     none: undefined,
   };
   const found: Partial<typeof expected> = {};

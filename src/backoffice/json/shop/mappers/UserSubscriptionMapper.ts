@@ -1,4 +1,5 @@
-import { numberOf, textOf } from '../../../../core/lenient';
+import { dateOf, numberOf, textOf } from '../../../../core/lenient';
+import { broadcastNowMs } from '../../../../core/serverClock';
 import type { WireRecord } from '../../../../core/wire';
 import { readEach, readRecord } from '../../../../core/wire';
 import type { OrderObject } from '../../../../model/commerce/OrderObject';
@@ -37,15 +38,16 @@ export function userSubscriptionFromJson(
   infos: readonly UserSubscriptionPaymentInfo[] = [],
 ): UserSubscriptionObject {
   const wire = readRecord(json, 'userSubscription');
-  const { product, subscription, order, revoked, trial, trialNow, nonRecurring } = wire.fields;
+  const { product, subscription, order, startTime, statusEndTime, revoked, trial, trialNow, nonRecurring } =
+    wire.fields;
   const id = wire.id('id');
   const paidOrder = orderFromJson(order);
   const voucher = wire.optionalRecord('voucher');
   return new UserSubscriptionObject({
     id,
     status: statusOf(wire, paidOrder),
-    startTime: wire.text('startTime'),
-    statusEndTime: wire.optionalText('statusEndTime'),
+    startTime: dateOf(startTime)?.toISOString(),
+    statusEndTime: dateOf(statusEndTime)?.toISOString(),
     orderId: wire.optionalId('orderId') ?? paidOrder.id,
     order: paidOrder,
     changeToOrderId: wire.optionalId('changeToOrderId'),
@@ -67,8 +69,11 @@ export function userSubscriptionsFromJson(
   return readEach(json ?? [], 'userSubscriptions', (item) => userSubscriptionFromJson(item, infos));
 }
 
-export function userSubscriptionStatusFromJson(wire: WireRecord): UserSubscriptionStatus {
-  return readOneOf(wire, 'status', UserSubscriptionStatus);
+/** One that this client doesn't know keeps its place until it ends: left out, it would be sold a second time. */
+export function userSubscriptionStatusFromJson({ fields }: WireRecord): UserSubscriptionStatus {
+  const status = Object.values(UserSubscriptionStatus).find((known) => known === fields.status);
+  const endMs = dateOf(fields.statusEndTime)?.getTime() ?? 0;
+  return status ?? (endMs > broadcastNowMs() ? UserSubscriptionStatus.Paused : UserSubscriptionStatus.Cancelled);
 }
 
 export function subscriptionPaymentInfosFromJson(json: unknown): UserSubscriptionPaymentInfo[] {
