@@ -74,6 +74,13 @@ export async function payByAdyen(charge: Charge, method: AdyenMethod, origin: st
   return { resultCode: AdyenPaymentResultCode.Authorised };
 }
 
+/** For what stands on a bill that is paid at a bank. */
+export function presentSlip(printed: unknown): object {
+  const { paymentLink: downloadUrl, reference } = Object(printed);
+  const action = { type: 'voucher', paymentMethodType: AdyenPaymentMethodType.BoletoBancario, reference, downloadUrl };
+  return { resultCode: AdyenPaymentResultCode.PresentToShopper, action };
+}
+
 /** After the shopper has acted. */
 export function confirmByAdyen({ settlement }: Charge): object {
   return settlement

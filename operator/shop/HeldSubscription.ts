@@ -49,6 +49,8 @@ export class HeldSubscription {
   /** For what the customer must still confirm, or pay with another card. */
   dueCharge?: Charge;
   upgradeBill?: UpgradeBill;
+  /** The bill for which the customer has asked for a slip. */
+  slipBillId?: string;
   /** Of a purchase in an application store. */
   storeToken?: string;
   private readonly vouchers: RedeemedVoucher[] = [];

@@ -1,8 +1,9 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { AdyenPaymentMethodType } from '../../src/model/commerce/gateways/adyenTypes';
 import { PaymentStatus } from '../../src/model/commerce/orderTypes';
 import { PaymentUpdateStatus, SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
-import { enteredMethodOfAdyen, payByAdyen } from '../paymentProvider/adyenPayments';
+import { enteredMethodOfAdyen, payByAdyen, presentSlip } from '../paymentProvider/adyenPayments';
 import type { Charge } from '../paymentProvider/Charge';
 import { outcomeOfCard } from '../paymentProvider/cards';
 import { orNotFound, Refusal } from '../server/jsonReply';
@@ -61,6 +62,12 @@ export const billingHandlers = {
     }
     const returnUrl = entered.returnUrl ? requireReturnUrl(entered.returnUrl) : undefined;
     const method = { ...enteredMethodOfAdyen(entered, findCardNumber(call.household.paymentMethods)), returnUrl };
+    if (method.type === AdyenPaymentMethodType.BoletoBancario) {
+      charge.isPaidByCode = true;
+      held.slipBillId = `${paymentId}`;
+      const payment = findBill(call, held, paymentId);
+      return { payment, extraParameters: { adyenResponse: presentSlip(payment?.pgwAdditionalData) } };
+    }
     const adyenResponse = await payByAdyen(charge, method, call.view.origin);
     return { payment: findBill(call, held, paymentId), extraParameters: { adyenResponse } };
   },

@@ -73,30 +73,39 @@ function getLatestBills(held: HeldSubscription, period: Period, nowMs: number, o
 function getFirstBill(held: HeldSubscription, nowMs: number, origin: string): Omit<Bill, 'period'> {
   const order = held.getOrder(nowMs);
   const { createdMs } = order.fields;
-  const reference = `${held.id}`.padStart(24, '7');
-  if (held.paidBy === 'boleto_bancario') {
-    const paymentLink = `${origin}${PAYMENT_PATH}slip.html?${new URLSearchParams({ reference })}`;
-    const details = { resultCode: AdyenPaymentResultCode.PresentToShopper, paymentLink, reference };
-    const payUntilMs = createdMs + HAND_PAYMENT_DAYS.boleto_bancario * DAY_MS;
-    return { status: PaymentStatus.PendingAuthorization, details, payUntilMs };
-  }
+  if (held.paidBy === 'boleto_bancario') return getSlip(referenceOf(held), createdMs, origin);
   if (held.paidBy === 'oxxo') {
     const payUntilMs = createdMs + HAND_PAYMENT_DAYS.oxxo * DAY_MS;
-    return { status: PaymentStatus.InProgress, details: { reference }, payUntilMs };
+    return { status: PaymentStatus.InProgress, details: { reference: referenceOf(held) }, payUntilMs };
   }
   return { status: order.isBeingSettled(nowMs) ? PaymentStatus.InProgress : PaymentStatus.Pending };
+}
+
+function referenceOf({ id }: HeldSubscription): string {
+  return id.padStart(24, '7');
+}
+
+function getSlip(reference: string, createdMs: number, origin: string): Omit<Bill, 'period'> {
+  const paymentLink = `${origin}${PAYMENT_PATH}slip.html?${new URLSearchParams({ reference })}`;
+  const details = { resultCode: AdyenPaymentResultCode.PresentToShopper, paymentLink, reference };
+  const payUntilMs = createdMs + HAND_PAYMENT_DAYS.boleto_bancario * DAY_MS;
+  return { status: PaymentStatus.PendingAuthorization, details, payUntilMs };
 }
 
 export function billsJson(held: HeldSubscription, call: Call) {
   const { nowMs, household, view } = call;
   const running = held.getPeriod(nowMs);
   const time = (ms: number) => new Date(ms).toISOString();
-  return getBills(held, call).map(({ status, period, details, payUntilMs, upgrade }) => {
+  return getBills(held, call).map((bill) => {
+    const { period, upgrade } = bill;
     const { startMs, endMs } = period;
+    const id = upgrade?.id ?? `${held.id}.${Math.round(startMs / DAY_MS)}`;
+    const hasSlip = id === held.slipBillId && bill.status === PaymentStatus.Pending;
+    const { status, details, payUntilMs } = hasSlip ? getSlip(referenceOf(held), nowMs, view.origin) : bill;
     const order = held.getOrder(startMs);
     const { product, paymentMethodId, amount, currency } = order.fields;
     return {
-      id: upgrade?.id ?? `${held.id}.${Math.round(startMs / DAY_MS)}`,
+      id,
       referenceId: order.id,
       accountId: household.account.id,
       productId: product.id,

@@ -1,7 +1,7 @@
 import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import { DAY_MS } from '../catalogue/time';
 import type { Household } from '../household/Household';
-import type { HeldSubscription } from './HeldSubscription';
+import type { HeldSubscription, PaidBy } from './HeldSubscription';
 import type { OrderFields, OrderState } from './Order';
 import { FREE_PLAN, MIDDLE_PLAN, periodMsOf, SMALL_PLAN } from './plans';
 import type { PlanProduct } from './products';
@@ -24,6 +24,7 @@ export const SITUATIONS = [
   'slip',
   'cash',
   'pix',
+  'slipDue',
   'confirm',
   'onHold',
   'none',
@@ -58,6 +59,12 @@ export function putInSituation(household: Household, shop: Shop, situation: Situ
     return held;
   };
 
+  const paidByHand = (paidBy: PaidBy) => {
+    const held = subscribe(28, { paymentMethodId: 'adyen' }, 'DELIVERED');
+    held.paidBy = paidBy;
+    held.setStatus(Active, held.createdMs, held.createdMs + MONTH_MS);
+  };
+
   const begin: Readonly<Record<Situation, () => unknown>> = {
     active: () => renewed(goodCard),
     grace: () => renewed(askedCard, 392).setStatus(GracePeriod, nowMs, nowMs + 5 * DAY_MS),
@@ -85,11 +92,8 @@ export function putInSituation(household: Household, shop: Shop, situation: Situ
     cash() {
       subscribe(1, { paymentMethodId: 'spinpro' }).paidBy = 'oxxo';
     },
-    pix() {
-      const held = subscribe(28, { paymentMethodId: 'adyen' }, 'DELIVERED');
-      held.paidBy = 'choice';
-      held.setStatus(Active, held.createdMs, held.createdMs + MONTH_MS);
-    },
+    pix: () => paidByHand('choice'),
+    slipDue: () => paidByHand('boleto_bancario'),
     confirm() {
       const held = subscribe(0);
       held.paidBy = 'card';

@@ -1,9 +1,9 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { AdyenPaymentMethodType, AdyenPaymentResultCode } from '../../src/model/commerce/gateways/adyenTypes';
+import { AdyenPaymentMethodType } from '../../src/model/commerce/gateways/adyenTypes';
 import { SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
-import { payByAdyen } from '../paymentProvider/adyenPayments';
+import { payByAdyen, presentSlip } from '../paymentProvider/adyenPayments';
 import type { Charge } from '../paymentProvider/Charge';
 import { outcomeOfCard } from '../paymentProvider/cards';
 import type { EnteredCard } from '../paymentProvider/hostedPages';
@@ -68,9 +68,7 @@ async function beginWithAdyen(
   if (method?.type === 'boleto_bancario') {
     held.paidBy = method.type;
     const [bill] = billsJson(held, call);
-    const { paymentLink: downloadUrl, reference } = Object(bill?.pgwAdditionalData);
-    const action = { type: 'voucher', paymentMethodType: 'boletobancario', reference, downloadUrl };
-    return { subscription: { resultCode: AdyenPaymentResultCode.PresentToShopper, action } };
+    return { subscription: presentSlip(bill?.pgwAdditionalData) };
   }
   const isPix = method?.type === 'choice';
   held.paidBy = isPix ? 'choice' : method?.type === 'maestro' ? 'maestro' : 'card';

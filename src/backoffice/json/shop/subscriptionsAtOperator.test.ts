@@ -38,6 +38,7 @@ it('each situation of a subscription is read as what it is', async () => {
     slip: ['ToBePaid', undefined, undefined, undefined],
     cash: ['ToBePaid', undefined, undefined, undefined],
     pix: ['Active', 2, undefined, undefined],
+    slipDue: ['Active', 2, undefined, undefined],
     confirm: ['RequiresAction', undefined, undefined, 'StripeConfirmCardPayment'],
     onHold: ['Paused', undefined, undefined, undefined],
     none: undefined,

@@ -55,6 +55,22 @@ it('pays a bill by a code, and knows then that it is paid', async () => {
   await vi.waitFor(async () => expect((await findHeld()).pendingPayments.pendingPayment?.id).not.toBe(bill.id), 3000);
 });
 
+it('has no slip for a bill before the viewer asks for one, which then waits to be paid at the bank', async () => {
+  const { findHeld } = await subscribed('adyen', 'slipDue');
+  const bill = (await findHeld()).pendingPayments.pendingPayment ?? expect.unreachable();
+  const onSuccess = vi.fn<(billing: BillingPayment) => void>();
+  const task = createBillingTask(bill, onSuccess, vi.fn());
+  await task.pay({ paymentMethod: { type: 'boletobancario' } });
+  task.finish();
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce(), 5000);
+  const { pendingPayment, pendingAuthorizationPayment } = (await findHeld()).pendingPayments;
+  expect(pendingPayment).toBeUndefined();
+  expect(pendingAuthorizationPayment).toMatchObject({
+    id: bill.id,
+    bankSlipInfo: onSuccess.mock.lastCall?.[0].bankSlipInfo ?? expect.unreachable(),
+  });
+});
+
 it.each([
   ['card_4242', [[], ['card_4242']]],
   [undefined, [['scheme'], []]],

@@ -61,7 +61,8 @@ export function subscriptionPaymentFromJson(json: unknown): SubscriptionPayment 
     discountedAmount: wire.optionalNumber('discountedAmount'),
     voucherRedeemId: wire.optionalId('voucherRedeemId'),
     userSubscription: userSubscriptionDetailsOf(wire.record('userSubscription')),
-    bankSlipInfo: type === PaymentMethodType.BoletoBancario ? bankSlipOf(wire.record('pgwAdditionalData')) : undefined,
+    bankSlipInfo:
+      type === PaymentMethodType.BoletoBancario ? bankSlipOf(wire.optionalRecord('pgwAdditionalData')) : undefined,
     oxxo: type === PaymentMethodType.Oxxo ? oxxoPaymentOf(wire, common) : undefined,
   };
 }
@@ -114,8 +115,9 @@ function customerPaymentMethodOf(wire: WireRecord): CustomerPaymentMethod | unde
   return paymentMethodId === PaymentMethodId.Stripe ? createStripePlaceholderCard() : undefined;
 }
 
-function bankSlipOf(provider: WireRecord): BankSlipInfo | undefined {
-  if (provider.fields.resultCode !== AdyenPaymentResultCode.PresentToShopper) return undefined;
+/** Nothing before the viewer has asked for it. */
+function bankSlipOf(provider: WireRecord | undefined): BankSlipInfo | undefined {
+  if (provider?.fields.resultCode !== AdyenPaymentResultCode.PresentToShopper) return undefined;
   return { reference: provider.text('reference'), downloadUrl: provider.text('paymentLink') };
 }
 
