@@ -11,6 +11,11 @@ import { outcomeOfCard } from './cards';
 import type { EnteredCard } from './hostedPages';
 import { PAYMENT_PATH } from './PaymentProvider';
 
+const { ChallengeShopper, RedirectShopper } = AdyenPaymentResultCode;
+
+/** Its bank would ask within the page. */
+const CHALLENGED_CARD = '6771798021000008';
+
 const REFUSALS: Readonly<Record<string, AdyenRefusalReasonCode>> = {
   insufficient_funds: AdyenRefusalReasonCode.NotEnoughBalance,
   expired_card: AdyenRefusalReasonCode.ExpiredCard,
@@ -60,15 +65,16 @@ export async function payByAdyen(charge: Charge, method: AdyenMethod, origin: st
   const outcome = outcomeOfCard(cardNumber);
   if (outcome === 'silence') return new Promise(() => {});
   if ('refusal' in outcome) return refusalJson(outcome.refusal);
-  // Its own question within the page needs HTTPS.
   if (outcome.isConfirmedByBank) {
+    // The provider's own question within the page needs HTTPS.
+    const resultCode = cardNumber === CHALLENGED_CARD ? ChallengeShopper : RedirectShopper;
     const action = {
       type: 'redirect',
       paymentMethodType: type,
       method: 'GET',
       url: `${url}&${new URLSearchParams({ returnUrl })}`,
     };
-    return { resultCode: AdyenPaymentResultCode.RedirectShopper, action };
+    return { resultCode, action };
   }
   charge.take(outcome.settlement);
   return { resultCode: AdyenPaymentResultCode.Authorised };

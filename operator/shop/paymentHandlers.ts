@@ -1,7 +1,6 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
-import { COUNTRY_CODE } from '../deployment';
 import {
   ADYEN_METHODS,
   confirmByAdyen,
@@ -49,7 +48,6 @@ export const paymentHandlers = {
   getAdyenConfiguration: ({ household, view }) => ({
     clientKey: 'corandel',
     environment: view.origin + ADYEN_PATH,
-    countryCode: COUNTRY_CODE,
     paymentMethods: ADYEN_METHODS,
     storedPaymentMethods: household.paymentMethods
       .filter(({ paymentSystem, externalId, cardNumber }) => paymentSystem === 'adyen' && externalId && cardNumber)

@@ -9,6 +9,7 @@ import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { describeRefusal } from '../../../i18n/wording/paymentErrors';
 import { AdyenResponseError } from '../../../model/commerce/gateways/adyenErrors';
+import { isAdyenPaymentResponse } from '../../../model/commerce/gateways/adyenMappings';
 import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
@@ -178,7 +179,8 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
       },
       onSubmit: ({ data }, _, actions) =>
         void answer(actions, async () => (await task.pay({ ...data })).adyen?.response),
-      onAdditionalDetails: ({ data }, _, actions) => void answer(actions, async () => task.confirm?.(data)),
+      onAdditionalDetails: ({ data }, _, actions) =>
+        void answer(actions, async () => task.confirm?.(data).catch(findNextQuestion)),
       onPaymentCompleted: () => {
         change(PaymentFormState.Success);
         task.finish();
@@ -289,6 +291,13 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
       <FaultText dataKey="payment" text={refusal ? describeRefusal(refusal, t) : undefined} />
     </>
   );
+}
+
+/** The bank may look at the browser first, and then ask the viewer. */
+function findNextQuestion(error: unknown): AdyenPaymentResponse {
+  const response = error instanceof AdyenResponseError && error.adyenResponse;
+  if (isAdyenPaymentResponse(response) && response.action) return response;
+  throw error;
 }
 
 function isCode({ paymentMethodType }: ProviderData): boolean {

@@ -11,6 +11,10 @@ import type { AdyenPaymentResponse } from '../../../../model/commerce/gateways/a
 import { AdyenPaymentMethodType, AdyenPaymentResultCode } from '../../../../model/commerce/gateways/adyenTypes';
 import type { BankSlipInfo } from '../../../../model/commerce/subscriptionPayments';
 
+const { ChallengeShopper, IdentifyShopper, RedirectShopper } = AdyenPaymentResultCode;
+
+const ASKED_BY_BANK = [ChallengeShopper, IdentifyShopper, RedirectShopper];
+
 export function paymentResponseFromConfirmPaymentJson(json: unknown): AdyenPaymentResponse {
   const { adyenResponse } = fieldsOf(json);
   if (isAdyenPaymentResponse(adyenResponse)) return adyenResponse;
@@ -20,7 +24,7 @@ export function paymentResponseFromConfirmPaymentJson(json: unknown): AdyenPayme
 /** For an answer that isn't the last word: the shopper must act, or the payment can't go on. */
 export function refuseUnfinishedPayment(response: AdyenPaymentResponse): never {
   const { resultCode, action } = response;
-  if ([AdyenPaymentResultCode.IdentifyShopper, AdyenPaymentResultCode.RedirectShopper].includes(resultCode)) {
+  if (ASKED_BY_BANK.includes(resultCode)) {
     throw new AdyenPaymentConfirmationRequiredError('Payment requires authentication', response, false);
   }
   if (resultCode === AdyenPaymentResultCode.Pending && action?.paymentMethodType === AdyenPaymentMethodType.Pix) {

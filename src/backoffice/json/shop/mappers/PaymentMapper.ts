@@ -12,6 +12,7 @@ import { getPaymentMethod, isVarnelPaymentMethod } from '../../../../model/comme
 import type { PaymentCustomProperties } from '../../../../model/commerce/PaymentObject';
 import { PaymentObject } from '../../../../model/commerce/PaymentObject';
 import { PaymentMethodId } from '../../../../model/commerce/paymentTypes';
+import { getUserDomain } from '../../../core/session';
 import { mapPaymentMethodId } from './paymentMethodIds';
 
 const TAG = 'PaymentMapper';
@@ -57,7 +58,7 @@ export function adyenConfigurationFromJson(json: unknown): AdyenConfiguration {
     ...wire.fields,
     clientKey: wire.text('clientKey'),
     environment: wire.text('environment'),
-    countryCode: wire.text('countryCode'),
+    countryCode: wire.optionalText('countryCode') || getUserDomain() || '',
     paymentMethods: wire.each('paymentMethods', methodFromJson),
     storedPaymentMethods: wire.each('storedPaymentMethods', (item) => {
       const method = methodFromJson(item);
