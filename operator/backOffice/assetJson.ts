@@ -35,7 +35,7 @@ export function assetJson(asset: Asset, view: View): JsonRecord {
       deepLink: deepLinksJson(asset),
     },
     ...('synopsis' in asset && workJson(asset, view)),
-    ...('durationS' in asset && { duration: asset.durationS }),
+    ...('durationS' in asset && { duration: String(asset.durationS) }),
     ...particularsJson(asset, view),
   };
 }
@@ -106,10 +106,11 @@ function particularsJson(asset: Asset, view: View): JsonRecord {
 
 function guideEventJson(event: GuideEvent, view: View): JsonRecord {
   const { channel, programme, startMs, endMs, catchUpEndMs } = event;
+  const scheduleTimeJson = (timeMs: number) => timeJson(timeMs).slice(0, channel.number % 5 ? undefined : -1);
   return {
     stationUid: channel.uid,
-    startTime: timeJson(startMs),
-    endTime: timeJson(endMs),
+    startTime: scheduleTimeJson(startMs),
+    endTime: scheduleTimeJson(endMs),
     duration: (endMs - startMs) / 1000,
     live: event.isLive,
     isFast: channel.kind === 'fast',

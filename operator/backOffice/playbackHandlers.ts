@@ -39,7 +39,7 @@ export const playbackHandlers = {
         streamId,
         expiresMs: call.nowMs + TICKET_LIFETIME_S * 1000,
       }),
-      ticketExpiresIn: TICKET_LIFETIME_S,
+      ticketExpiresIn: String(TICKET_LIFETIME_S),
       adEnabled: hasAds(subject),
       trickPlay: TRICK_PLAY,
     };

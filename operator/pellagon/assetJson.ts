@@ -23,7 +23,7 @@ export function channelJson(channel: Channel, viewing: Viewing): JsonRecord {
     id: uid,
     callLetters: title[language],
     caption: title[language],
-    majorNumber: number,
+    majorNumber: String(number),
     subscribed: isSubscribed ? [{ id: 'television' }] : [],
     sourceSummary: isSubscribed && subject ? streamsJson(subject, formatOf(channel), viewing) : [],
     // Each a text, like everything that the operator can set at a channel.
@@ -103,7 +103,7 @@ export function streamsJson(
 function episodeJson({ title, number, season }: Episode, language: Language): JsonRecord {
   return {
     seriesID: season.series.uid,
-    season: season.number,
+    season: String(season.number),
     episodeNum: number,
     episodeName: title[language],
   };

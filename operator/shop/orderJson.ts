@@ -32,7 +32,7 @@ export function orderJson(order: Order, language: Language, nowMs: number): obje
     productId: product.id,
     productName: product.title[language],
     paymentMethodId,
-    amount,
+    amount: String(amount),
     currency,
     creationDate: new Date(createdMs).toISOString(),
     orderStatus: order.getState(nowMs),

@@ -2,6 +2,7 @@ import { addDays } from '../core/dates';
 import type { Fields } from '../core/lenient';
 import { fieldsOf, idOf, numberOf, textOf } from '../core/lenient';
 import { broadcastNowMs } from '../core/serverClock';
+import { asNumber } from '../core/wire';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
 import { SpecialFilter } from '../model/catalog/ContentFilter';
 import { SortLiveEventsBy } from '../model/catalog/sorting';
@@ -81,7 +82,7 @@ function readFilters(references: readonly unknown[], shared: Omit<ContentFilter,
 }
 
 function readItemsLimit({ itemsLimit }: Fields): ComponentSettings {
-  return { itemsLimit: typeof itemsLimit === 'number' ? itemsLimit : undefined };
+  return { itemsLimit: asNumber(itemsLimit) };
 }
 
 function getDateWindow(type: ComponentType): ComponentSettings {

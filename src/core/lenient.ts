@@ -1,4 +1,4 @@
-import { isRecord } from './wire';
+import { asNumber, asTimeMs, isRecord } from './wire';
 
 // For the fields that only describe: a wrong one takes its default, because a film is better shown without its
 // synopsis than not at all. What identifies an item or places it in time is read strictly, with `WireRecord`.
@@ -16,7 +16,7 @@ export function textOf(value: unknown): string {
 }
 
 export function numberOf(value: unknown, fallback = 0): number {
-  return typeof value === 'number' ? value : fallback;
+  return asNumber(value) ?? fallback;
 }
 
 export function idOf(value: unknown): string {
@@ -29,8 +29,8 @@ export function wholeNumberOf(value: unknown): number {
 }
 
 export function dateOf(value: unknown): Date | undefined {
-  const timeMs = Date.parse(textOf(value));
-  return Number.isNaN(timeMs) ? undefined : new Date(timeMs);
+  const timeMs = asTimeMs(value);
+  return timeMs === undefined ? undefined : new Date(timeMs);
 }
 
 export function textsOf(value: unknown): string[] {

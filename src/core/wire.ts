@@ -42,9 +42,20 @@ type Convert<Value> = (value: unknown) => Value | undefined;
 
 const asText: Convert<string> = (value) => (typeof value === 'string' ? value : undefined);
 const asFlag: Convert<boolean> = (value) => (typeof value === 'boolean' ? value : undefined);
-const asNumber: Convert<number> = (value) => (typeof value === 'number' && Number.isFinite(value) ? value : undefined);
 const asId: Convert<string> = (value) => asText(value) || asNumber(value)?.toString();
-const asTimeMs: Convert<number> = (value) => asNumber(Date.parse(asText(value) ?? ''));
+
+/** Also of a text such as "3600". An empty one is no number: what costs "" isn't free. */
+export function asNumber(value: unknown): number | undefined {
+  const number = typeof value === 'string' && value.trim() ? Number(value) : value;
+  return typeof number === 'number' && Number.isFinite(number) ? number : undefined;
+}
+
+const TIME_WITHOUT_ZONE = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d(:\d\d(\.\d+)?)?)$/;
+
+/** What names no zone is UTC. `Date.parse` would take it for the device's own time. */
+export function asTimeMs(value: unknown): number | undefined {
+  return asNumber(Date.parse((asText(value) ?? '').replace(TIME_WITHOUT_ZONE, '$1T$2Z')));
+}
 
 /** Reads one record of an answer. The `optional…` readers accept an absent or null field, but not a wrong one. */
 export class WireRecord {

@@ -1,5 +1,6 @@
 import type { Fields } from '../../../core/lenient';
 import { idOf, numberOf, textOf } from '../../../core/lenient';
+import { asNumber } from '../../../core/wire';
 import { Cta, CtaRange } from '../../../model/media/Cta';
 import { NONE } from '../../../model/media/none';
 import { mapEntries, relationOf } from './assetParts';
@@ -26,7 +27,8 @@ function ctaFromCtaJson(entry: Fields): Cta {
 
 /** A range that lacks an end or a start could never show, and is left out. */
 function ctaRangesFromCtaJson(cta: Cta, entry: Fields): readonly CtaRange[] {
-  return mapEntries(entry.relationAttributes, ({ displayStartTime: start, displayEndTime: end }) =>
-    typeof start === 'number' && typeof end === 'number' ? new CtaRange(cta, start, end) : undefined,
-  );
+  return mapEntries(entry.relationAttributes, ({ displayStartTime, displayEndTime }) => {
+    const [start, end] = [asNumber(displayStartTime), asNumber(displayEndTime)];
+    return start !== undefined && end !== undefined ? new CtaRange(cta, start, end) : undefined;
+  });
 }

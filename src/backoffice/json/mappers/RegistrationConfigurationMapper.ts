@@ -3,6 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf, recordsOf, textOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
+import { asNumber } from '../../../core/wire';
 import type {
   RegistrationConfiguration,
   RegistrationField,
@@ -69,7 +70,7 @@ function fieldFromJson(field: Fields): RegistrationField {
     group: textOf(field.group),
     type: textOf(field.type),
     required: Boolean(field.required),
-    validation: { ...rules, max: typeof max === 'number' ? max : undefined },
+    validation: { ...rules, max: asNumber(max) },
     tmId: textOf(field.tmId),
   };
 }

@@ -3,6 +3,7 @@ import { fieldsOf, idOf, recordsOf, textOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { DAY_MS } from '../../../core/time';
+import { asNumber, asTimeMs } from '../../../core/wire';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import { EntitledProductObject } from '../../../model/media/Product';
 import { ProductObject } from '../../../model/media/ProductObject';
@@ -81,6 +82,5 @@ function productFromJson(json: Fields): ProductObject {
 /** Some never end. */
 function endMsOf(product: Fields): number {
   const { expiry } = fieldsOf(product.subscribed);
-  const endMs = typeof expiry === 'number' ? expiry : Date.parse(textOf(expiry));
-  return Number.isNaN(endMs) ? Number.POSITIVE_INFINITY : endMs;
+  return asNumber(expiry) ?? asTimeMs(expiry) ?? Number.POSITIVE_INFINITY;
 }

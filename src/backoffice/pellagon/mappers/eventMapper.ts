@@ -2,7 +2,7 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf, numberOf, textOf } from '../../../core/lenient';
 import { forEachInSlices } from '../../../core/slices';
 import { MINUTE_MS, SECOND_MS } from '../../../core/time';
-import { readEach, readRecord } from '../../../core/wire';
+import { asNumber, readEach, readRecord } from '../../../core/wire';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { Content } from '../../../model/media/Content';
 import { EventObject } from '../../../model/media/EventObject';
@@ -78,7 +78,7 @@ function episodeOf(json: Fields): Episode | null {
     seasonNumber: numberOf(season) || -1,
     title: textOf(episodeName),
     number: numberOf(episodeNum) || -1,
-    firstEpisodeOfSeason: episodeNum === 1,
+    firstEpisodeOfSeason: numberOf(episodeNum) === 1,
     vendor: '',
   };
 }
@@ -93,8 +93,8 @@ interface Airing {
 function replaysOf(json: Fields, airing: Airing, facts: GuideFacts, channel: ChannelObject | undefined): Content[] {
   const { startMs, endMs } = airing;
   const { restartTVAvailable = false, restartTVWindow = 0 } = channel?.customProperties.domainProperties ?? {};
-  const windowMs =
-    typeof json.catchUpAvailableWindow === 'number' ? json.catchUpAvailableWindow * MINUTE_MS : restartTVWindow;
+  const ownWindowM = asNumber(json.catchUpAvailableWindow);
+  const windowMs = ownWindowM === undefined ? restartTVWindow : ownWindowM * MINUTE_MS;
   const canRestart = typeof json.restartDisabled === 'boolean' ? !json.restartDisabled : restartTVAvailable;
   const replays: Content[] = [];
   // A window that closes before the programme ends never opens.

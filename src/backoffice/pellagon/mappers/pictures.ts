@@ -1,5 +1,5 @@
 import type { Fields } from '../../../core/lenient';
-import { idOf, textOf } from '../../../core/lenient';
+import { idOf, numberOf, textOf } from '../../../core/lenient';
 import { NONE } from '../../../model/media/none';
 import type { Size } from '../../../model/pictures/Picture';
 import { Picture, PictureType } from '../../../model/pictures/Picture';
@@ -96,8 +96,8 @@ export function episodePictures(json: Fields): readonly Picture[] {
 }
 
 /** Season 0 has the specials of a series. */
-function isNumber(value: unknown): value is number {
-  return typeof value === 'number' && value >= 0;
+function isNumber(value: unknown): boolean {
+  return numberOf(value, -1) >= 0;
 }
 
 function picturesOf(folder: string, key: string, shape = TV_POSTER, type = ''): readonly Picture[] {

@@ -30,7 +30,7 @@ it.each([
   { groups: [group(1, 2)], choices: { 'A, B': ['C'], C: [] } },
   { groups: [group(2, 3, 'Older')], choices: { A: ['B', 'C'], Older: [] } },
   { groups: [group(1, 4)], choices: { A: ['B', 'C'], B: ['C'], C: [] } },
-  { groups: [group(1, 2), group(3, '3')], choices: { A: ['B', 'C'], B: ['C'], C: [] } },
+  { groups: [group(1, 2), group(3, 'last')], choices: { A: ['B', 'C'], B: ['C'], C: [] } },
 ])('the groups $groups let the viewer choose $choices', ({ groups, choices }) => {
   const configuration = configurationOf({ [SupportedQdxUserPropertyKey.UxParconGroup]: groups });
   configuration.setRatings(RATINGS);

@@ -2,7 +2,7 @@ import { durationToMs } from '../../../../core/duration';
 import type { Fields } from '../../../../core/lenient';
 import { fieldsOf, numberOf, recordsOf, textOf } from '../../../../core/lenient';
 import type { WireRecord } from '../../../../core/wire';
-import { isRecord, readEach, readRecord } from '../../../../core/wire';
+import { asNumber, isRecord, readEach, readRecord } from '../../../../core/wire';
 import type { OfferFields, ReturnPolicy } from '../../../../model/commerce/OfferObject';
 import { OfferDiscountObject, OfferObject } from '../../../../model/commerce/OfferObject';
 import type { PlanParent } from '../../../../model/commerce/ProductObject';
@@ -89,7 +89,7 @@ function externalIdOf({ fields }: WireRecord): string | undefined {
 function parentOf(subscription: WireRecord): PlanParent | undefined {
   const id = subscription.optionalId('subscriptionId');
   const { level } = subscription.fields;
-  return id ? { id, relation: { level: typeof level === 'number' ? level : undefined } } : undefined;
+  return id ? { id, relation: { level: asNumber(level) } } : undefined;
 }
 
 function offersOf(wire: WireRecord, { duration }: ProductObject): OfferObject[] {
