@@ -4,6 +4,7 @@ import { CapabilityCache } from '../../src/backoffice/xml/CapabilityCache';
 import type { QueryFacts } from '../../src/backoffice/xml/QueryFacts';
 import type { Question, QuorinRequest } from '../../src/backoffice/xml/QuorinRequest';
 import { bindFakePlatform } from '../../src/platform/fake/fakePlatform';
+import { xml2json } from '../../src/platform/xmlDocuments';
 import { bindFakeAdapterContext } from '../../src/testing/fakeAdapterContext';
 import { bindFakeMiddleware } from '../../src/testing/fakeMiddleware';
 import { queryFacts } from '../../src/testing/queryFacts';
@@ -45,9 +46,11 @@ export async function openXmlBackOffice({ username = 'demo', paymentMethods = []
     ...{ clock, catalogue, shop, households, findAccount },
   });
 
-  async function send({ method, path = '', body = '' }: QuorinRequest): Promise<JsonRecord> {
-    const reply = await backOffice.answer(path, { method, path, body, headers: {}, query: new URLSearchParams() });
-    return JSON.parse(`${reply.body}`);
+  async function send({ method, path: address = '', body = '' }: QuorinRequest): Promise<JsonRecord> {
+    const [path = '', query] = address.split('?');
+    const request = { method, path, body, headers: {}, query: new URLSearchParams(query) };
+    const answer = `${(await backOffice.answer(path, request)).body}`;
+    return answer.startsWith('<?xml') ? xml2json(answer) : JSON.parse(answer);
   }
 
   const capabilities = new CapabilityCache(send);

@@ -1,4 +1,9 @@
-import { HttpMethods, HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
+import {
+  ContentTypeValues,
+  HttpMethods,
+  HttpStatus,
+  RequestHeadersKeys,
+} from '../../src/backoffice/core/http/httpVocabulary';
 import { QuorinInternalError } from '../../src/backoffice/xml/protocol/errorCodes';
 import { CREATE_SESSION_PATH, findSessionId } from '../../src/backoffice/xml/protocol/sessions';
 import { CapabilityPath } from '../../src/backoffice/xml/protocol/vocabulary';
@@ -24,6 +29,9 @@ import { Airings } from './schema/Airings';
 import { FEATURES } from './schema/root';
 import type { Inquiry } from './schema/schema';
 import { Sessions } from './sessions';
+
+/** Of this alone there is no JSON, whatever clients ask for. */
+const XML = { status: HttpStatus.Ok, headers: { [RequestHeadersKeys.ContentType]: ContentTypeValues.TextXml } };
 
 interface Options {
   readonly origin: string;
@@ -51,7 +59,7 @@ export class XmlBackOffice {
     const account = await this.options.findAccount(token);
     if (!account) throw new Refusal(HttpStatus.Unauthorized, 'No valid session token');
     const household = this.options.households.of(account);
-    if (path === CapabilityPath.Resources) return jsonReply(this.capabilities.describe());
+    if (path === CapabilityPath.Resources) return { ...XML, body: this.capabilities.describe() };
     if (path === CapabilityPath.Features) return jsonReply({ Root: { Features: listJson('Feature', FEATURES) } });
     if (path.startsWith('Session/')) return jsonReply(this.answerSession(path, request, household));
     if (path) throw new Refusal(HttpStatus.NotFound, `Nothing at ${path}`);

@@ -218,7 +218,7 @@ it('refuses what was withdrawn, and no longer offers it', async () => {
   const previews = title('film-1', { props: 'Previews' });
   backOffice.capabilities.withdraw(['title.previews']);
   await expect(ask(previews)).rejects.toMatchObject({ errorCode: 'ERestServiceError' });
-  const isOffered = () => JSON.stringify(backOffice.capabilities.describe()).includes('"Previews"');
+  const isOffered = () => backOffice.capabilities.describe().includes('>Previews<');
   expect(isOffered()).toBe(false);
   backOffice.capabilities.withdraw([]);
   await ask(previews);

@@ -2,6 +2,7 @@ import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { QuorinInternalError, UNKNOWN_PROPERTY } from '../../src/backoffice/xml/protocol/errorCodes';
 import { ACTION_NAMES } from '../../src/backoffice/xml/protocol/queryNames';
 import { RecordingArguments } from '../../src/backoffice/xml/protocol/vocabulary';
+import { fieldsOf } from '../../src/core/lenient';
 import { Refusal } from '../server/jsonReply';
 import type { Schema, TypeName } from './schema/schema';
 import { SCHEMAS } from './schema/schemas';
@@ -59,31 +60,40 @@ export class Capabilities {
   }
 
   /** As clients read it when they start. */
-  describe(): object {
-    const valuesOf = (names: readonly string[]) => names.map((Value) => ({ Value }));
+  describe(): string {
     const Resource = Array.from(MEMBERS, ([id, members]) => {
       const offered = [...members.values()].filter(({ name }) => this.isOffered(id, name));
       const actions = ACTION_NAMES.filter((name) => name.startsWith(`${id}.`) && this.isOffered(...split(name)));
       const extended = actions.filter((name) => EXTENSIONS[name]);
       return {
         id,
-        Properties: { Property: valuesOf(offered.flatMap(({ name, relatedType }) => (relatedType ? [] : name))) },
-        Relations: { Relation: valuesOf(offered.flatMap(({ name, relatedType }) => (relatedType ? name : []))) },
+        Properties: { Property: offered.flatMap(({ name, relatedType }) => (relatedType ? [] : name)) },
+        Relations: { Relation: offered.flatMap(({ name, relatedType }) => (relatedType ? name : [])) },
         Actions: {
-          Action: valuesOf(actions.map((name) => split(name)[1])),
+          Action: actions.map((name) => split(name)[1]),
           ActionExtensions: extended.map((name) => ({
             actionName: split(name)[1],
-            Arguments: { Argument: { Value: EXTENSIONS[name] } },
+            Arguments: { Argument: EXTENSIONS[name] },
           })),
         },
       };
     });
-    return { Resources: { Resource } };
+    return `<?xml version="1.0"?>${writeXml('Resources', { Resource })}`;
   }
 
   private isOffered(type: string, name: string): boolean {
     return !this.withdrawn.includes(`${type}.${name}`.toLowerCase());
   }
+}
+
+/** Of names alone, which need no escapes. Those in lower case are attributes. */
+function writeXml(name: string, content: unknown): string {
+  if (Array.isArray(content)) return content.map((item) => writeXml(name, item)).join('');
+  const members = Object.entries(fieldsOf(content));
+  const isAttribute = ([key]: [string, unknown]) => /^[a-z]/.test(key);
+  const attributes = members.filter(isAttribute).map(([key, value]) => ` ${key}="${value}"`);
+  const children = members.filter((member) => !isAttribute(member)).map(([key, value]) => writeXml(key, value));
+  return `<${name}${attributes.join('')}>${members.length > 0 ? children.join('') : content}</${name}>`;
 }
 
 function refuse(reason: string): never {

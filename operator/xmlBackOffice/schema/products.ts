@@ -43,8 +43,14 @@ export const products: Schema<'Product'> = {
     IsAvailable: ({ isWithdrawn }) => !isWithdrawn,
     ListPrice: ({ prices: [price] }) => price?.amount,
     Currency: ({ prices: [price] }) => price?.currency || undefined,
-    OfferPrice: (product) =>
-      offersOf(product).map(({ id, price }) => ({ id, Value: price.amount, rentalPeriod: periodOf(product.rentalMs) })),
+    OfferPrice: (product) => [
+      ...offersOf(product).map(({ id, price }) => ({
+        id,
+        Value: price.currency === 'ILS' ? `${price.amount}`.replace('.', ',') : price.amount,
+        rentalPeriod: periodOf(product.rentalMs),
+      })),
+      ...(product.assetIds.length > 0 && !product.rentalMs ? [{ id: `${product.id}-members` }] : []),
+    ],
     RentalPeriod: ({ rentalMs }) => periodOf(rentalMs),
     IsRentalPeriodIndefinite: (product) => (isPackage(product) ? undefined : product.rentalMs === undefined),
     PurchasedPrice: (product, inquiry) => findOrder(product, inquiry)?.fields.amount,

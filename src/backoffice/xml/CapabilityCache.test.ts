@@ -50,7 +50,7 @@ it('tells which features they stand for', async () => {
   expect(supported()).toEqual([PVR, SeriesPVRSeedSeasonSelection]);
 
   http.on('/Resources', jsonResponse({ Resources: { Resource: ROOT } }));
-  http.on('/props/Features', jsonResponse({ Root: { Features: { Feature: ['Other', 'PhraseSearch'] } } }));
+  http.on('props/Features', jsonResponse({ Root: { Features: { Feature: ['Other', 'PhraseSearch'] } } }));
   await vi.advanceTimersByTimeAsync(HOUR_MS + 1);
   await adapter.capabilities.renew(adapter.capabilities.propertyLists);
   expect(supported()).toEqual([PhraseSearch, Favorites, PVR]);

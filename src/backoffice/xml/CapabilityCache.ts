@@ -1,5 +1,6 @@
 import type { Fields } from '../../core/lenient';
 import { fieldsOf, recordsOf, textOf } from '../../core/lenient';
+import { makeArray } from '../../core/lists';
 import { Log } from '../../core/log';
 import { HOUR_MS, SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
@@ -131,9 +132,10 @@ export class CapabilityCache implements Capabilities {
 
   private async loadOnce(): Promise<void> {
     const storage = openStorage();
-    const resources = await this.send({ method: 'GET', path: CapabilityPath.Resources });
+    const ask = (path: CapabilityPath) => this.send({ method: 'GET', path: `${path}?Output=JSON` });
+    const resources = await ask(CapabilityPath.Resources);
     const hasFeatures = describeResources(resources).get('root')?.properties.includes('features');
-    const root = hasFeatures ? await this.send({ method: 'GET', path: CapabilityPath.Features }) : {};
+    const root = hasFeatures ? await ask(CapabilityPath.Features) : {};
     // An answer that comes after a sign-out may be that of another back office.
     if (this.isCleared) return;
     this.read(resources, root);
@@ -178,6 +180,7 @@ function describeResources(answer: Fields): ReadonlyMap<string, ResourceDescript
   );
 }
 
+/** An answer that came as XML has the names themselves. */
 function namesIn(items: unknown): string[] {
-  return recordsOf(items).map(({ Value }) => textOf(Value).toLowerCase());
+  return makeArray(items).map((item) => textOf(fieldsOf(item).Value ?? item).toLowerCase());
 }

@@ -1,6 +1,7 @@
 import { durationToSeconds } from '../../../core/duration';
 import type { Fields } from '../../../core/lenient';
 import { dateOf, idOf, textOf } from '../../../core/lenient';
+import { compactMap } from '../../../core/lists';
 import { SECOND_MS } from '../../../core/time';
 import { OfferObject } from '../../../model/commerce/OfferObject';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
@@ -20,8 +21,7 @@ export function productFromJson(json: Fields): ProductObject {
   product.isPPV = flagOf(json.IsPpv) ?? false;
   product.isAvailableToBuy = isForGood === true;
   product.isAvailableToRent = isForGood === false;
-  const offers = itemsOf(json, 'OfferPrice', 'Offer').map((offer) => offerFromJson(offer, json));
-  product.offers = offers.filter(({ price }) => price >= 0);
+  product.offers = compactMap(itemsOf(json, 'OfferPrice', 'Offer'), (offer) => findOffer(offer, json));
   // Only if it says so. Otherwise the catalogue knows.
   if (json.EntitlementState) product.entitlementState = entitlementOf(json.EntitlementState);
   product.relationStart = dateOf(json.RelationAvailabilityStart);
@@ -47,7 +47,7 @@ function detailsOf(json: Fields): Partial<ProductObject> {
     availabilityEnd: dateOf(json.AvailabilityEnd),
     aliasId: textOf(itemsOf(json, 'Aliases', 'Alias')[0]?.Value) || undefined,
     currency: textOf(json.Currency) || undefined,
-    purchasedPrice: amountOf(json.PurchasedPrice),
+    purchasedPrice: priceOf(json.PurchasedPrice),
     description: long || medium || short || undefined,
     shortDescription: short || medium || long || undefined,
     unsubscriptionPending: flagOf(json.IsUnsubscriptionPending),
@@ -64,13 +64,21 @@ function productTypeOf(type: unknown, isForGood: boolean | undefined): ProductTy
   return [ProductType.Free, ProductType.Subscription].find((known) => known === type) ?? ProductType.Unknown;
 }
 
-function offerFromJson({ id, Value, rentalPeriod }: Fields, { Currency, RentalPeriod }: Fields): OfferObject {
+/** One whose price can't be told is none: it would count as free, and be charged all the same. */
+function findOffer({ id, Value, rentalPeriod }: Fields, { Currency, RentalPeriod }: Fields): OfferObject | undefined {
+  const price = priceOf(Value);
+  if (price === undefined || price < 0) return undefined;
   const period = textOf(rentalPeriod) || textOf(RentalPeriod);
   return new OfferObject({
     id: idOf(id),
-    price: amountOf(Value) ?? 0,
+    price,
     currency: textOf(Currency) || undefined,
     paymentMethodId: PaymentMethodId.Billing,
     rentalPeriod: period ? durationToSeconds(period) * SECOND_MS : undefined,
   });
+}
+
+/** "4,50" is 4.5, while "1,299" could be either. */
+function priceOf(value: unknown): number | undefined {
+  return amountOf(idOf(value).replace(/^\s*(\d+),(\d\d?)\s*$/, '$1.$2'));
 }

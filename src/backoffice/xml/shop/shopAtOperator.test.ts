@@ -65,6 +65,16 @@ it("doesn't call a purchase failed that only takes long", async () => {
   await vi.waitFor(async () => expect(await adapter.getProducts(OFFERED)).toEqual([]), 5000);
 });
 
+it('offers only what has a price that can be told', async () => {
+  const { adapter } = await goShopping();
+  const { contents } = await adapter.getTitleById('film-many-offers');
+  const offers = contents.flatMap(({ products }) => products.flatMap((product) => product.offers));
+  expect(Object.fromEntries(offers.map(({ id, price }) => [id, price]))).toEqual({
+    ...{ '111-0': 1.99, '112-0': 3.99, '113-0': 14.9, '114-0': 5.49 },
+    ...{ '115-0': 11.99, '116-0': 44.9, '117-0': 12.99 },
+  });
+});
+
 it('lists what was paid for in pages, the latest first, and what can be watched for it', async () => {
   const { adapter } = await goShopping();
   const media = await adapter.getTitleById('film-to-rent');
