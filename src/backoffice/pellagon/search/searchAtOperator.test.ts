@@ -1,7 +1,9 @@
 import { beforeEach, expect, it } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
+import { zvffConfig } from '../../../app/config/ZVFF';
 import { OwnedSource } from '../../../backoffice/core/adapter/PurchaseOperations';
+import { MWErrorType } from '../../../core/errorTypes';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { SearchSource } from '../../../model/catalog/search';
 import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
@@ -58,4 +60,14 @@ it('buys a film on the bill, which then plays and is among what the viewer has b
   expect(result instanceof TitleObject && result.isPlayAllowed()).toBe(true);
   const owned = await fetchWholeGeneratorContent(adapter.getOwned({ pageSize: 20, source: OwnedSource.All }));
   expect(owned.map(({ id }) => id)).toContain(film.id);
+});
+
+it('says of a purchase that takes too long that nobody knows, since the film may still be charged', async () => {
+  const { adapter, control } = await signIn();
+  const film = await adapter.getTitleById('film-to-rent', { vendor: 'studio' });
+  await control.cause({ kind: 'hang', service: 'commands', endpoint: 'vod_purchase_media' });
+  zvffConfig.applyConfig({ BOIntegration: { HTTPRequestTimeout: 300 } });
+  await expect(adapter.purchase(PurchaseMethod.Billing, { productId: 'any', media: film })).rejects.toMatchObject({
+    type: MWErrorType.TransactionNotFinalized,
+  });
 });

@@ -2,7 +2,7 @@ import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { isAndroidLauncher } from '../../../platform/flags';
-import { isUnreachableError } from '../../core/errorKinds';
+import { isTimeout, isUnreachableError } from '../../core/errorKinds';
 import { retype } from '../../core/retype';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import type { Command } from '../protocol/commands';
@@ -13,7 +13,7 @@ const TAG = 'PellagonAdapter';
 
 /**
  * Is never sent twice. Where the answer is lost, the list of what has been bought tells whether it was done. Rejects with
- * `TransactionNotFinalized` where that can't be read either.
+ * `TransactionNotFinalized` where that can't be read either, or may still be done.
  */
 export async function purchaseMedia(
   { commands, purchases }: PellagonAdapter,
@@ -32,7 +32,8 @@ export async function purchaseMedia(
     Log.error(TAG, 'What has been bought can not be read', error);
     if (lost) throw retype(lost, MWErrorType.TransactionNotFinalized);
   });
-  if (lost && !(await purchases.findPurchaseId(id))) throw lost;
+  if (!lost || (await purchases.findPurchaseId(id))) return;
+  throw isTimeout(lost) ? retype(lost, MWErrorType.TransactionNotFinalized) : lost;
 }
 
 function orderFor(id: string, vendor: string): Command {
