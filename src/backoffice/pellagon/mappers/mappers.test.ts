@@ -34,13 +34,21 @@ it.each([
   ['3.99', 3.99, undefined],
   ['$3.99 €', 3.99, undefined],
   ['kr 39', 39, undefined],
+  ['From $3.99', 3.99, 'USD'],
+  ['3,99 € TTC', 3.99, 'EUR'],
+  ['KWD 1.500', 1.5, 'KWD'],
+  ['KWD 1,299.500', 1299.5, 'KWD'],
+  ['$0.00 USD', 0, 'USD'],
 ])('"%s" is %s of %s', (text, amount, currency) => {
   expect(findPrice(text)).toEqual({ amount, currency });
 });
 
-it.each(['', 'free', '0% off 3.99', '0 of 5', '3.99.1', undefined])('"%s" is no price', (text) => {
-  expect(findPrice(text)).toBeUndefined();
-});
+it.each(['', 'free', '20% off', '0% off 3.99', '0 of 5', 'From 0 €', '0,00 € TTC', '3.99.1', undefined])(
+  '"%s" is no price',
+  (text) => {
+    expect(findPrice(text)).toBeUndefined();
+  },
+);
 
 const saleOf = (price: object) => {
   const prices = pricesFromJson({ vodMediaPrices: { film: price } });
