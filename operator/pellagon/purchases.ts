@@ -5,6 +5,9 @@ import { Refusal } from '../server/jsonReply';
 import type { Price, Product } from '../shop/products';
 import type { Viewing } from './call';
 
+/** What everybody has subscribed to. */
+export const STUDIO = { id: '1', name: 'Studio' };
+
 /** These services have one price for each title, in words, and their own for some. */
 const PRICES = new Map<string, Price>([
   ['film-to-rent', { amount: 3.99, currency: 'USD' }],
@@ -14,6 +17,11 @@ const PRICES = new Map<string, Price>([
 const FREE: Price = { amount: 0, currency: 'USD' };
 /** Part of a subscription that nobody has. */
 const SUBSCRIPTION_ONLY = 'film-other-method';
+const SUBSCRIPTIONS = new Map([
+  [SUBSCRIPTION_ONLY, { 'studio-plus': { name: 'Studio Plus', subscribed: false } }],
+  // Everybody has it, and pays for the film all the same.
+  ['film-many-offers', { [STUDIO.id]: { name: STUDIO.name, subscribed: true } }],
+]);
 
 type Viewer = Pick<Viewing, 'household' | 'shop' | 'nowMs'>;
 
@@ -49,12 +57,11 @@ export function buy({ uid }: Programme, viewer: Viewer): void {
 
 export function priceJson(uid: string, viewer: Viewer): object {
   const { price } = offerOf(uid, viewer);
-  const isSubscriptionOnly = uid === SUBSCRIPTION_ONLY;
   return {
     price: price && wordPrice(price),
     isPurchased: findPurchaseId(uid, viewer) !== undefined,
-    isSubscriptionOnly,
-    svodProd: isSubscriptionOnly ? { 'studio-plus': { name: 'Studio Plus', subscribed: false } } : undefined,
+    isSubscriptionOnly: uid === SUBSCRIPTION_ONLY,
+    svodProd: SUBSCRIPTIONS.get(uid),
   };
 }
 
@@ -70,9 +77,9 @@ function wordPrice({ amount, currency }: Price): string {
   const format = (locale: string) => amount.toLocaleString(locale, { minimumFractionDigits: 2 });
   switch (currency) {
     case 'USD':
-      return `$${format('en')}`;
+      return `${amount > 0 ? 'From ' : ''}$${format('en')}`;
     case 'EUR':
-      return `${format('de')} €`;
+      return `${format('de')} € TTC`;
     case 'ILS':
       return `${format('en')} ₪`;
     case '':

@@ -16,6 +16,7 @@ import { isRecord, listParameter } from '../../server/request';
 import type { Call, CommandHandlers } from '../call';
 import { textIn } from '../call';
 import { CUSTOM_DATA, findCustomDataKey } from '../customData';
+import { STUDIO } from '../purchases';
 import { RATING_GROUPS, ratingScale } from '../ratings';
 
 const PAUSE_BUFFER_MINUTES = 60;
@@ -35,13 +36,13 @@ export const accountCommands = {
   act_get_products: ({ household }) => ({
     products: [
       {
-        ...productJson(1, QdxProductType.MediaAccess, 'Studio'),
+        ...productJson(STUDIO.id, QdxProductType.MediaAccess, STUDIO.name),
         vendor: VENDOR,
         folderID: 'genres',
         properties: { [VOD_POSTER_PREFIX]: '/posters/' },
       },
       ...(household.account.isBasic ? [] : Object.values(QdxFeature)).map((feature, index) => ({
-        ...productJson(2 + index, QdxProductType.Feature, feature),
+        ...productJson(`${2 + index}`, QdxProductType.Feature, feature),
         subType: feature,
       })),
     ],
@@ -89,8 +90,8 @@ function pinOf({ account }: Household): string {
   return account.hasFactoryPin ? FACTORY_PIN : account.pin;
 }
 
-function productJson(id: number, type: QdxProductType, name: string): JsonRecord {
-  return { id: `${id}`, name, type, description: name, subscribed: {} };
+function productJson(id: string, type: QdxProductType, name: string): JsonRecord {
+  return { id, name, type, description: name, subscribed: {} };
 }
 
 /** What isn't a text is sent as JSON in one. */

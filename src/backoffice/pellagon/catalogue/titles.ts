@@ -92,7 +92,7 @@ async function fetchTitle(adapter: PellagonAdapter, wanted: Wanted): Promise<Tit
     findPrice(adapter, wanted),
   ]);
   const isEntitled = purchaseId !== undefined || (await becomesEntitled(adapter, wanted, price));
-  const state = isEntitled ? EntitlementState.Entitled : EntitlementState.Unknown;
+  const state = isEntitled ? EntitlementState.Entitled : EntitlementState.NotEntitled;
   return titleFromJson(details, adapter.configuration.ratingScale, { state, price });
 }
 
