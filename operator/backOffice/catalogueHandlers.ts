@@ -6,7 +6,7 @@ import { listParameter } from '../server/request';
 import { assetJson } from './assetJson';
 import type { BackOfficeHandlers } from './call';
 import { requireAsset } from './call';
-import { listingOf, parseTime, withinAskedDays } from './listing';
+import { listingOf, pageOf, parseTime, withinAskedDays } from './listing';
 import { isWithinRatingLimit } from './ratingLimit';
 
 export const catalogueHandlers = {
@@ -42,7 +42,7 @@ export const catalogueHandlers = {
     const assets = listParameter(request.query, 'uids')
       .flatMap((uid) => catalogue.find(uid) ?? [])
       .filter((asset) => isWithinRatingLimit(asset, request));
-    return { content: assets.map((asset) => assetJson(asset, view)), totalElements: assets.length };
+    return pageOf(assets, request.query, (asset) => assetJson(asset, view));
   },
 
   getSeriesItemsPage(call, { assetId }) {

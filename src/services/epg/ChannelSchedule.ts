@@ -5,7 +5,7 @@ import type { Timespan } from './timespans';
 export interface EPGCacheTimespan extends Timespan {
   /** Ordered by start. */
   readonly events: EventObject[];
-  /** When the back office last answered it. */
+  /** When the back office last answered it. 0: it has to be asked again. */
   retrievedMs: number;
   /** Of the last lookup that it served. */
   generation: number;
@@ -27,20 +27,30 @@ export class ChannelSchedule {
     return this.eventsById.get(id)?.event;
   }
 
-  /** Events that are held stay as they are, since screens hold them too. Answers how many the timespan gained. */
+  /**
+   * Takes the answer in the place of what the timespan held, unless it has nothing for the channel. What airs as before
+   * stays the same record, since screens hold it too. Answers how many events all timespans have gained.
+   */
   merge({ startMs, endMs }: Timespan, answered: readonly EventObject[]): number {
     const timespan = this.timespans.get(startMs) ?? this.createTimespan(startMs, endMs);
-    timespan.retrievedMs = Date.now();
     const { events } = timespan;
-    const countBefore = events.length;
-    for (const candidate of answered) {
+    const answers = new Map(answered.map((event) => [event.id, event]));
+    let gained = 0;
+    if (answers.size > 0) {
+      for (const event of [...events]) if (!answers.has(event.id)) gained -= this.withdraw(event);
+    }
+    for (const candidate of answers.values()) {
+      const before = this.findEvent(candidate.id);
+      if (before && !airsAlike(before, candidate)) gained -= this.withdraw(before);
       const held = this.eventsById.get(candidate.id) ?? { event: candidate, timespanCount: 0 };
       if (!touches(held.event, startMs, endMs) || (held.timespanCount > 0 && events.includes(held.event))) continue;
       held.timespanCount++;
       this.eventsById.set(candidate.id, held);
       insertByStart(events, held.event);
+      gained++;
     }
-    return events.length - countBefore;
+    timespan.retrievedMs = Date.now();
+    return gained;
   }
 
   remove(timespan: EPGCacheTimespan): void {
@@ -51,11 +61,26 @@ export class ChannelSchedule {
     }
   }
 
+  /** Other timespans that it leaves are asked for again, since something else airs there. Answers how many it has left. */
+  private withdraw(event: EventObject): number {
+    const left = [...this.timespans.values()].filter(({ events }) => events.includes(event));
+    for (const timespan of left) {
+      timespan.events.splice(timespan.events.indexOf(event), 1);
+      timespan.retrievedMs = 0;
+    }
+    this.eventsById.delete(event.id);
+    return left.length;
+  }
+
   private createTimespan(startMs: number, endMs: number): EPGCacheTimespan {
     const timespan = { startMs, endMs, events: [], retrievedMs: Date.now(), generation: 0, isLocked: false };
     this.timespans.set(startMs, timespan);
     return timespan;
   }
+}
+
+function airsAlike(a: EventObject, b: EventObject): boolean {
+  return a.start.getTime() === b.start.getTime() && a.end.getTime() === b.end.getTime();
 }
 
 /** Looks from the end, where an event belongs unless the schedule has changed. */

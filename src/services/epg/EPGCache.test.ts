@@ -67,6 +67,28 @@ describe('a lookup', () => {
     expect(cache.findEvent('marathon', 'c0')).toBe(held);
   });
 
+  test('what the operator has moved or replaced goes with the next answer, everywhere', async () => {
+    const { answer, cache, read, requests } = setUp();
+    const news = guideEvent('news', at(12), at(16));
+    answer.mockReturnValue(new Map([['c0', [news, guideEvent('match', at(16), at(25))]]]));
+    await read(13, 20);
+    const moved = guideEvent('match', at(17), at(18));
+    answer.mockReturnValueOnce(
+      new Map([['c0', [guideEvent('news', at(12), at(16)), guideEvent('talk', at(16), at(17)), moved]]]),
+    );
+    expect(idsOf(await read(13, 14, { refreshing: true }))).toEqual(['news']);
+
+    expect((await read(12, 17)).get('c0')).toEqual([news, expect.objectContaining({ id: 'talk' }), moved]);
+    expect(cache.findEvent('match', 'c0')).toBe(moved);
+    expect(cache.findEvent('news', 'c0')).toBe(news);
+    answer.mockReturnValueOnce(new Map([['c0', [guideEvent('film', at(18), at(24))]]]));
+    expect(idsOf(await read(19, 20))).toEqual(['film']);
+    expect(requests).toHaveLength(4);
+
+    answer.mockReturnValueOnce(new Map([['c1', []]]));
+    expect(idsOf(await read(19, 20, { refreshing: true })), 'nothing for the channel').toEqual(['film']);
+  });
+
   test('a schedule with a gap at its edge is asked for again, and what fills it takes its place by time', async () => {
     const { answer, read } = setUp();
     answer.mockReturnValueOnce(new Map([['c0', [guideEvent('c0@17', at(17), at(18))]]]));

@@ -37,7 +37,8 @@ export function getAssetById(assetId: string, language: string, headers: HeaderM
 }
 
 export function getAssetsByIds(uids: readonly string[], language: string, headers: HeaderMap): JsonRequest {
-  return asking(requestTo(Vrx8Endpoints.getAssetsByIds, {}), { uids: uids.join(','), language }, headers);
+  const query = { uids: uids.join(','), size: uids.length, language };
+  return asking(requestTo(Vrx8Endpoints.getAssetsByIds, {}), query, headers);
 }
 
 export function getAssetAccess(assetId: string, headers: HeaderMap): JsonRequest {
