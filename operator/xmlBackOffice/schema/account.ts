@@ -10,8 +10,8 @@ import type { Schema } from './schema';
 const OWN_SETTINGS = ['UILanguage', 'AudioLanguage', 'SubtitleLanguage'];
 
 export const customers: Schema<'Customer'> = {
-  idOf: ({ account }) => account.id,
-  find: (id, { household }) => (id === household.account.id ? household : undefined),
+  idOf: customerIdOf,
+  find: (id, { household }) => (id === customerIdOf(household) ? household : undefined),
   properties: {
     Aliases: ({ account }) => [{ type: AliasType.IngestId, Value: account.id.replace('account-', '') }],
     SimSubRegionId: () => 'coast',
@@ -49,6 +49,11 @@ export const devices: Schema<'Cpe'> = {
   },
   relations: {},
 };
+
+/** Not the one by which an Identity names the customer: that is the sign-in's. */
+function customerIdOf({ account }: Household): string {
+  return account.id.replace('account', 'customer');
+}
 
 function idOf({ json }: Profile): string {
   return `${json.id}`;

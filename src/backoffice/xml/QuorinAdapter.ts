@@ -1,6 +1,7 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { Fields } from '../../core/lenient';
+import type { CustomerData } from '../../model/account/customer';
 import type { RecommendationsSource } from '../../model/catalog/search';
 import { adapterContext } from '../core/AdapterContext';
 import type { DownloadOperations } from '../core/adapter/DownloadOperations';
@@ -63,8 +64,8 @@ export class QuorinAdapter extends BaseAdapter {
   watchedRecommendations?: Readonly<Partial<Record<RecommendationsSource, WatchedRecommendations>>>;
   /** The last answer, to the question with this body. */
   rootCategory?: { readonly body?: string; readonly askedMs: number; readonly answer: Promise<Fields> };
-  /** Under which the customer is known to the notifications. Absent before the customer has been read. */
-  customerExternalId?: string;
+  /** Once it has been read. Its id may be another than the sign-in's, and notifications know it by the external one. */
+  customer?: Pick<CustomerData, 'id' | 'externalId'>;
   /** What must end with the viewer's session. */
   readonly cleanups = [() => this.capabilities.clear()];
 

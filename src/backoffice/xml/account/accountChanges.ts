@@ -12,6 +12,12 @@ export async function unregisterDevices(adapter: QuorinAdapter, devices: readonl
   if (ids.some((id) => id === adapterContext.viewer.deviceId)) adapter.notify(BOEvent.DeviceUnregistered);
 }
 
-export async function setConsent({ requester }: QuorinAdapter, ...consent: Parameters<typeof updateConsent>) {
-  await requester.ask(updateConsent(...consent), () => MWErrorType.CustomerUpdateFailure);
+export async function setConsent(
+  { requester, customer }: QuorinAdapter,
+  name: string,
+  version: string,
+  isAccepted: boolean,
+  customerId = customer?.id,
+): Promise<void> {
+  await requester.ask(updateConsent(name, version, isAccepted, customerId), () => MWErrorType.CustomerUpdateFailure);
 }

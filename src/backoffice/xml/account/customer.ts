@@ -16,7 +16,7 @@ export async function getCustomer(adapter: QuorinAdapter): Promise<CustomerData>
   const answers = [requester.ask(askForCustomer, refusedCustomer), requester.ask(getProfiles)] as const;
   const [customerAnswer, profilesAnswer] = await Promise.all(answers);
   const customer = customerFromJson(fieldsOf(itemsOf(customerAnswer, 'Customers', 'Customer')[0]));
-  adapter.customerExternalId = customer.externalId;
+  adapter.customer = customer;
   const profiles = profilesFromJson(profilesAnswer, describeMain(customer.defaultProfileId));
   return { ...customer, profiles, mainProfile: profiles.find(isMain) };
 }

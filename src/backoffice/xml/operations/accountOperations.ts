@@ -6,7 +6,7 @@ import { getCustomer } from '../account/customer';
 import { loadManagement } from '../account/loadManagement';
 import { consentsFromJson, devicesFromJson } from '../mappers/customerMapper';
 import type { Operations } from '../QuorinAdapter';
-import { getConsents, getDevices, registerDevice } from '../queries/account';
+import { getCustomerDetails, getDevices, registerDevice } from '../queries/account';
 import { refusedRegistration } from '../transport/refusals';
 
 export const accountOperations: Operations<AccountOperations, 'updateDeviceNotificationId'> = {
@@ -25,7 +25,9 @@ export const accountOperations: Operations<AccountOperations, 'updateDeviceNotif
   },
 
   async getConsentInfoList() {
-    return consentsFromJson(fieldsOf((await this.requester.ask(getConsents)).Customer));
+    return consentsFromJson(
+      fieldsOf((await this.requester.ask(getCustomerDetails('consents', this.customer?.id))).Customer),
+    );
   },
 
   // The back office has none. Some sign-in services do.

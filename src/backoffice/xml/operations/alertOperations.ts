@@ -8,7 +8,7 @@ export const alertOperations: Operations<AlertOperations> = {
   ...forwardTo(() => loadCode(import('../alerts/capMessage')), 'getCAPMessage'),
 
   getNotificationsManager() {
-    const manager = new LaterNotifications(() => this.customerExternalId);
+    const manager = new LaterNotifications(() => this.customer?.externalId);
     this.cleanups.push(() => manager.stop());
     return manager;
   },

@@ -15,11 +15,14 @@ export const getCustomer: Question = (facts) => {
   return createRootRelationQuery(facts, { ...ofCustomer(facts), relationName: Relations.Customers, query });
 };
 
-export const getConsents: Question = (facts) => {
-  const customer = { resourceType: Resources.Customer, resourceId: facts.customerId };
-  const query = { props: facts.propertyLists.Customer.consents };
-  return createResourceQuery(facts, { ...ofCustomer(facts), ...customer, query });
-};
+/** Without an id it is named as the one who asks. */
+export const getCustomerDetails =
+  (list: 'consents' | 'quota', id?: string): Question =>
+  (facts) => {
+    const customer = { resourceType: Resources.Customer, resourceId: id || facts.customerId };
+    const query = { props: facts.propertyLists.Customer[list] };
+    return createResourceQuery(facts, { ...ofCustomer(facts), ...customer, query });
+  };
 
 export const getDevices: Question = (facts) => {
   const query = { props: facts.propertyLists.Cpe.basic };

@@ -19,7 +19,7 @@ export const updateConsent =
       ...ofCustomer(facts),
       actionName: CustomerAction.Update,
       resourceType: Resources.Customer,
-      resourceId: customerId ?? facts.customerId,
+      resourceId: customerId || facts.customerId,
       elements: [{ Consents: [{ name: 'Consent', attributes: { version, type: name }, value }] }],
     });
   };

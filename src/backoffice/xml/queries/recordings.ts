@@ -19,7 +19,7 @@ import {
   createResourceQuery,
   createRootRelationQuery,
 } from '../transport/documents';
-import { ofCustomer, ofProfile } from './askers';
+import { ofProfile } from './askers';
 import { all, any, hasContents, hasTitles, isOnChannels, quote } from './filters';
 import { contentsPart, descending, isNotExcluded, isRatedSuitable, recordingPart, seriesPart } from './parts';
 
@@ -154,12 +154,6 @@ export const getRecordingStates =
     };
     return askForRecordings(facts, query);
   };
-
-export const getQuota: Question = (facts) => {
-  const customer = { resourceType: Resources.Customer, resourceId: facts.customerId };
-  const query = { props: facts.propertyLists.Customer.quota };
-  return createResourceQuery(facts, { ...ofCustomer(facts), ...customer, query });
-};
 
 /** Programmes that have been begun, the latest first. Those of a series also if they were watched to their end. */
 export const getViewedRecordings =

@@ -17,6 +17,7 @@ import { recordingFromJson, recordingStatesFromJson, recordingsFromJson } from '
 import { flagOf } from '../mappers/values';
 import { RecordingsAction } from '../protocol/vocabulary';
 import type { QuorinAdapter } from '../QuorinAdapter';
+import { getCustomerDetails } from '../queries/account';
 import { getRecordedMarks } from '../queries/guide';
 import { changeRecording, scheduleRecording } from '../queries/recordingChanges';
 import * as questions from '../queries/recordings';
@@ -63,7 +64,8 @@ export class RecordingLibrary implements RecordingOperations {
   }
 
   async getNPVRQuota() {
-    return quotaFromJson(fieldsOf((await this.adapter.requester.ask(questions.getQuota)).Customer));
+    const { requester, customer } = this.adapter;
+    return quotaFromJson(fieldsOf((await requester.ask(getCustomerDetails('quota', customer?.id))).Customer));
   }
 
   async scheduleRecording(request: RecordingRequest): Promise<RecordingObject> {
