@@ -31,12 +31,13 @@ export const activityHandlers = {
   },
 
   getRecentlyWatchedItems(call, { profileId }) {
-    const latestFirst = [...requireProfile(call, profileId).bookmarks].reverse();
+    const { bookmarks, hidden } = requireProfile(call, profileId);
+    const latestFirst = [...bookmarks].reverse();
     // A series stands in the list once, by its latest episode.
     const watched = unique(latestFirst, ([uid, { seriesId }]) => seriesId ?? uid).flatMap(([uid, bookmark]) => {
       // A programme leaves the guide after two weeks.
       const asset = call.catalogue.find(uid);
-      return asset && !bookmark.isHidden ? [{ asset, progress: bookmark.progress }] : [];
+      return asset && !hidden.has(uid) ? [{ asset, progress: bookmark.progress }] : [];
     });
     return pageOf(watched, call.request.query, ({ asset, progress }) => ({
       progress,
@@ -45,8 +46,7 @@ export const activityHandlers = {
   },
 
   removeAssetFromContinueWatching(call, { profileId, assetId }) {
-    const bookmark = requireProfile(call, profileId).bookmarks.get(assetId);
-    if (bookmark) bookmark.isHidden = true;
+    requireProfile(call, profileId).hidden.add(assetId);
   },
 
   getLastViewedEpisodes: (call, { seriesId }) =>

@@ -8,14 +8,14 @@ export interface Bookmark {
   readonly nextMediaId?: string;
   readonly isWatched: boolean;
   readonly viewedMs: number;
-  /** Taken off the list of what was watched lately; the position stays. */
-  isHidden?: boolean;
 }
 
 /** What the back office remembers of one viewer. In each list the latest entry is the last. */
 export class Profile {
   /** By asset or recording. */
   readonly bookmarks = new Map<string, Bookmark>();
+  /** Taken off the list of the begun until played again. A position stays, and an episode that is next has none. */
+  readonly hidden = new Set<string>();
   readonly watchList = new Set<string>();
   readonly favouriteChannels = new Set<string>();
   /** The main profile has that of the account: ask the household. */
@@ -30,5 +30,6 @@ export class Profile {
     // Taken out first, so that it moves to the end.
     this.bookmarks.delete(assetId);
     this.bookmarks.set(assetId, bookmark);
+    this.hidden.delete(assetId);
   }
 }

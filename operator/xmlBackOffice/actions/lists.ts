@@ -54,9 +54,8 @@ function changesList(
 }
 
 export function restrictContinuing(assetId: string, args: Arguments, inquiry: Inquiry): void {
-  const bookmark = viewerOf(inquiry).bookmarks.get(assetId);
-  const restriction = textIn(args, 'ExcludeFromContinueWatching');
-  if (bookmark) bookmark.isHidden = restriction !== ExcludeFromContinueWatching.Never;
+  const isLifted = textIn(args, 'ExcludeFromContinueWatching') === ExcludeFromContinueWatching.Never;
+  viewerOf(inquiry).hidden[isLifted ? 'delete' : 'add'](assetId);
 }
 
 export function placeIn(args: Arguments, { nowMs }: Inquiry): Place {

@@ -14,8 +14,8 @@ export const personal = {
     const bookmark = findBookmark(item, inquiry);
     return bookmark && new Date(bookmark.viewedMs);
   },
-  ExcludeFromContinueWatching: (item, inquiry) =>
-    findBookmark(item, inquiry)?.isHidden ? ExcludeFromContinueWatching.UntilPlayedAgain : undefined,
+  ExcludeFromContinueWatching: ({ uid }, { profile }) =>
+    profile?.hidden.has(uid) ? ExcludeFromContinueWatching.UntilPlayedAgain : undefined,
 } satisfies Record<string, Property<Watchable>>;
 
 function findBookmark({ uid }: Watchable, { profile }: Inquiry): Bookmark | undefined {

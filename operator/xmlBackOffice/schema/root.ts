@@ -63,7 +63,7 @@ export const root: Schema<'Root'> = {
       find: (_household, inquiry) =>
         listAssets(inquiry, 'bookmarks')
           .filter((asset) => asset.type === Vrx8AssetType.EpgEvent)
-          .filter(({ uid }) => !inquiry.profile?.bookmarks.get(uid)?.isHidden),
+          .filter(({ uid }) => !inquiry.profile?.hidden.has(uid)),
     },
     Recordings: { type: 'Recording', find: (_household, inquiry) => listRecordings(inquiry) },
     RecordedTitles: { type: 'RecordedTitle', find: (_household, inquiry) => listRecordedTitles(inquiry) },

@@ -105,7 +105,7 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
         '@tmpBasic,@personal,ShortName,IsPreview,IsFeature,IsViewableOnCpe,Actors,Directors,BroadcastDate,Previews,' +
         'Contents,DurationInSeconds,MediumSynopsis,LongSynopsis,MinimumAge,SeriesCollection,ProductionLocations,' +
         'OriginalLanguages,Ordinal,PersonalRating,AllGenres,OriginalSeasonNumber,OriginalEpisodeNumber',
-      viewedTitle: '@title,LastViewDate',
+      viewedTitle: '@episode,LastViewDate',
       episode: '@title,ExcludeFromContinueWatching',
       wishList: '@title,EventCount,Events,ContentCount,OnWishList',
       recommendations: '@title,EventCount,Events,ContentCount',

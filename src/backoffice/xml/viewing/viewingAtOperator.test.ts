@@ -22,6 +22,8 @@ it('goes on with a film, with the next episode of a series, and with neither onc
   ]);
   await adapter.removeAssetFromContinueWatching(film);
   expect((await adapter.getContinueWatching(LIMITS)).map(({ id }) => id)).toEqual([next.id]);
+  await adapter.removeAssetFromContinueWatching(next);
+  expect(await adapter.getContinueWatching(LIMITS)).toEqual([]);
 });
 
 it('goes on with what may still be watched, and not with a rental that has run out', async () => {
