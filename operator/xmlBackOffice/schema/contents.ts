@@ -1,6 +1,7 @@
 import { Vrx8AccessStatus, Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { AliasType, CustomPropertyName, QuorinEntitlementState } from '../../../src/backoffice/xml/protocol/vocabulary';
 import type { GuideEvent } from '../../catalogue/assets';
+import { MINUTE_MS } from '../../catalogue/time';
 import { accessTo, formatOf, subjectOf } from '../../household/playback';
 import type { Product } from '../../shop/products';
 import { streamUrl } from '../../streams/streamSource';
@@ -19,6 +20,10 @@ const ENTITLEMENTS: Readonly<Record<Vrx8AccessStatus, string>> = {
 const EARLY_CHANNEL = 5;
 const EARLY_S = 10;
 
+/** It is always about to be taken off. */
+const LEAVING_FILM = 'film-100';
+const LEAVING_MS = 10 * MINUTE_MS;
+
 export const contents: Schema<'Content'> = {
   idOf: contentIdOf,
   properties: {
@@ -31,12 +36,12 @@ export const contents: Schema<'Content'> = {
         ? (content.asset.endMs - content.asset.startMs) / 1000
         : content.asset.durationS,
     FirstAvailability: (content) => new Date(firstMsOf(content)),
-    LastAvailability: (content) => new Date(lastMsOf(content)),
-    IsAvailable: (content, { nowMs }) => firstMsOf(content) <= nowMs && nowMs < lastMsOf(content),
+    LastAvailability: (content, { nowMs }) => new Date(lastMsOf(content, nowMs)),
+    IsAvailable: (content, { nowMs }) => firstMsOf(content) <= nowMs && nowMs < lastMsOf(content, nowMs),
     EntitlementState: entitlementOf,
     EntitlementEnd(content, inquiry) {
       if (entitlementOf(content, inquiry) !== QuorinEntitlementState.Entitled) return undefined;
-      return new Date(accessTo(inquiry, content.asset).untilMs ?? lastMsOf(content));
+      return new Date(accessTo(inquiry, content.asset).untilMs ?? lastMsOf(content, inquiry.nowMs));
     },
     IsAdult: ({ asset }) => (asset.type === Vrx8AssetType.EpgEvent ? asset.programme : asset).rating === '18',
     IsViewableOnCpe: () => true,
@@ -60,7 +65,7 @@ export const contents: Schema<'Content'> = {
     Products: {
       type: 'Product',
       find: productsOf,
-      linkOf: (content) => ({ fromMs: firstMsOf(content), untilMs: lastMsOf(content) }),
+      linkOf: (content, _product, { nowMs }) => ({ fromMs: firstMsOf(content), untilMs: lastMsOf(content, nowMs) }),
     },
   },
 };
@@ -86,8 +91,9 @@ function firstMsOf(content: Content): number {
   return content.kind === 'catchUp' ? content.asset.startMs : FOREVER.fromMs;
 }
 
-function lastMsOf(content: Content): number {
-  return (content.kind === 'catchUp' && content.asset.catchUpEndMs) || FOREVER.untilMs;
+function lastMsOf({ kind, asset }: Content, nowMs: number): number {
+  if (asset.uid === LEAVING_FILM) return nowMs + LEAVING_MS;
+  return (kind === 'catchUp' && asset.catchUpEndMs) || FOREVER.untilMs;
 }
 
 function entitlementOf(content: Content, inquiry: Inquiry): string {
@@ -95,7 +101,9 @@ function entitlementOf(content: Content, inquiry: Inquiry): string {
   return ENTITLEMENTS[accessTo(inquiry, content.asset).status];
 }
 
+/** Trailers and recordings have none of their own. */
 function productsOf({ kind, asset }: Content, inquiry: Inquiry): readonly Product[] {
+  if (kind === 'recording' || asset.type === Vrx8AssetType.Trailer) return [];
   if (kind === 'catchUp') return productsOfChannel(asset.channel, inquiry);
   const offers = kind === 'onDemand' ? inquiry.shop.getOffers(asset.uid) : [];
   return offers.length > 0 ? offers : [FREE];

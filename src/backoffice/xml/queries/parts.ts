@@ -92,6 +92,11 @@ export function contentsPart(facts: QueryFacts, props = facts.propertyLists.Cont
   };
 }
 
+/** Those of a title that the viewer opens or has chosen: also in their last hour, and of trailers, which nobody sells. */
+export function chosenContentsPart(facts: QueryFacts): QueryRecord {
+  return { ...contentsPart(facts), filter: all('FirstAvailability<now()&&LastAvailability>now()', terms.isViewable) };
+}
+
 /** The season of a title, and the series of that. */
 export function seriesPart({ propertyLists: { Series } }: QueryFacts): QueryRecord {
   return { props: Series.seriesCollection, ParentSeriesCollection: { props: Series.minimal } };

@@ -21,7 +21,7 @@ import {
 } from '../transport/documents';
 import { ofProfile } from './askers';
 import { all, any, hasContents, hasTitles, isOnChannels, quote } from './filters';
-import { contentsPart, descending, isNotExcluded, isRatedSuitable, recordingPart, seriesPart } from './parts';
+import { descending, isNotExcluded, isRatedSuitable, recordingPart, seriesPart } from './parts';
 
 const PAGE_SIZE = 20;
 
@@ -174,7 +174,6 @@ export const getViewedRecordings =
       ),
       sort: descending(Props.LastViewDate),
       limit,
-      Contents: contentsPart(facts, facts.propertyLists.Content.entitlements),
       Titles: {
         props: Title.viewedRecording,
         filter: isRatedSuitable(facts) || undefined,

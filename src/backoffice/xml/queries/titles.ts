@@ -6,6 +6,7 @@ import { createResourceQuery, createResourcesQuery } from '../transport/document
 import { ofProfile } from './askers';
 import { all, any, endsAfter, hasCatchUp, hasContents, isOnChannels } from './filters';
 import {
+  chosenContentsPart,
   contentsPart,
   descending,
   isRatedSuitable,
@@ -19,7 +20,7 @@ import {
 function titlePart(facts: QueryFacts): QueryRecord {
   return {
     props: facts.propertyLists.Title.episode,
-    Contents: contentsPart(facts),
+    Contents: chosenContentsPart(facts),
     SeriesCollection: seriesPart(facts),
     Previews: previewsPart(facts),
   };
@@ -77,6 +78,7 @@ export const getEpisodes =
       filter: withAirings ? titlesFilter(facts) : all(hasContents, isRatedSuitable(facts)),
       sort: isDescending ? descending(Props.Ordinal) : Props.Ordinal,
       paging,
+      Contents: contentsPart(facts),
       SeriesCollection: undefined,
       Events: withAirings ? airingsOfEpisodes(facts) : undefined,
     };

@@ -18,11 +18,12 @@ import { ofProfile } from './askers';
 import { all, any, hasCatchUp, hasContents, isFeature, isNotOver } from './filters';
 import {
   catchUpPart,
-  contentsPart,
+  chosenContentsPart,
   descending,
   entitled,
   isNotExcluded,
   isRatedSuitable,
+  isSuitable,
   previewsPart,
   seriesPart,
   withCatchUp,
@@ -93,12 +94,13 @@ export const getWatchList =
       filter: any(isNotOver, canBeRecorded && 'IsRecorded==true', hasCatchUp),
       limit: facts.settings.watchlistEventsLimit,
     };
+    const contents = chosenContentsPart(facts);
     const query = {
       props: Title.wishList,
       filter: any('ContentCount>0', 'EventCount>0'),
       Events: withCatchUp(facts, events),
       SeriesCollection: seriesPart(facts),
-      Contents: contentsPart(facts),
+      Contents: { ...contents, filter: all(contents.filter, isSuitable(facts)) },
       Previews: previewsPart(facts),
     };
     return createRootRelationQuery(facts, { ...ofProfile(profileId), relationName: Relations.WishList, query });
@@ -130,7 +132,7 @@ export const getViewedTitles =
       sort: descending(Props.LastViewDate),
       limit,
       filter,
-      Contents: entitled(contentsPart(facts)),
+      Contents: entitled(chosenContentsPart(facts)),
       SeriesCollection: isFilm ? undefined : seriesPart(facts),
     };
     return createRootRelationQuery(facts, {

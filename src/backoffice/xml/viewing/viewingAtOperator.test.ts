@@ -26,6 +26,16 @@ it('goes on with a film, with the next episode of a series, and with neither onc
   expect(await adapter.getContinueWatching(LIMITS)).toEqual([]);
 });
 
+it('opens, keeps and goes on with a film in its last hour, though no row shows it any more', async () => {
+  const { adapter, profile } = await signedInAtXmlOperator(demo);
+  const film = await adapter.getTitleById('film-100');
+  await adapter.setBookmark(film, 600);
+  await adapter.addMediaToWatchList(profile, film);
+  const found = [film, ...(await adapter.getContinueWatching(LIMITS)), ...(await adapter.getWatchList(profile))];
+  expect(found.map((media) => [media.id, media.isPlayAllowed()])).toEqual(Array(3).fill(['film-100', true]));
+  expect((await adapter.getTitleById('film-1-trailer')).isPlayAllowed()).toBe(true);
+});
+
 it('goes on with what may still be watched, and not with a rental that has run out', async () => {
   stopCalendar();
   const { adapter } = await signedInAtXmlOperator(demo, { paymentMethods: ['billing'] });
