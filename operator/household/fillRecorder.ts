@@ -11,10 +11,12 @@ const CHANNEL_COUNT = 40;
 const FREE_MINUTES = 300;
 const SEASON_COUNT = 2;
 const SERIES_REACH_MS = 5 * DAY_MS;
+/** The guide has forgotten it. */
+const OLD_MS = 20 * DAY_MS;
 
 /**
- * Two seasons of a series, the newest recording among them, and films: one runs, and of the two oldest one has failed for
- * want of room, and one is protected. Nearly all room is taken.
+ * Two seasons of a series, the newest recording among them, and films: one runs, one is older than the guide, and of the
+ * two oldest others one has failed for want of room, and one is protected. Nearly all room is taken.
  */
 export function fillRecorder(recorder: Recorder, catalogue: Catalogue, channels: readonly Channel[], nowMs: number) {
   const episode = findRareEpisode(catalogue, channels, nowMs);
@@ -30,7 +32,7 @@ export function fillRecorder(recorder: Recorder, catalogue: Catalogue, channels:
     recorder.spaceMinutes = Number.POSITIVE_INFINITY;
   }
   if (kept) record(kept, true);
-  for (const event of others) record(event);
+  for (const event of [...others, ...findOldFilm(catalogue, channels, films, nowMs)]) record(event);
   if (episode) {
     const { seasons } = recorder.recordSeries(episode.series, {}, {}, episode.lastShownMs);
     const further = seasons.filter(({ season }) => season.number > SEASON_COUNT).map(({ id }) => id);
@@ -57,6 +59,19 @@ function chooseFilms(
   const running = films.flat().filter(({ startMs, endMs }) => startMs < runningSinceMs && endMs > nowMs);
   const planned = films.flatMap((events) => events.filter(({ startMs }) => startMs > nowMs).slice(-1));
   return unique([...past, ...running.slice(0, 1), ...planned.slice(0, 4)], 'programme');
+}
+
+function findOldFilm(
+  { guide }: Catalogue,
+  channels: readonly Channel[],
+  others: readonly GuideEvent[],
+  nowMs: number,
+): GuideEvent[] {
+  return channels
+    .filter(({ showsFilms }) => showsFilms)
+    .flatMap((channel) => guide.getAirings(channel, nowMs - OLD_MS, nowMs - OLD_MS + DAY_MS))
+    .filter(({ programme }) => others.every((other) => other.programme !== programme))
+    .slice(0, 1);
 }
 
 interface RareEpisode {

@@ -193,3 +193,17 @@ it('reads a programme again when the recording is gone that may have had its boo
   await details.refreshRecordings();
   expect(getEventById).toHaveBeenCalledTimes(2);
 });
+
+it('tells of a programme that is older than the guide what its recording knows', async () => {
+  const event = airingOf(filmOf('show'));
+  Object.assign(mw.catalog, { getEventById: () => Promise.reject(new MWError(MWErrorType.HttpNotFound)) });
+  const getRecordings = vi.spyOn(mw.pvr, 'getRecordings').mockResolvedValue([recordingOf({ event })]);
+  const subject = { mediaId: event.id, mediaType: MediaType.Event, known: airingOf(filmOf('show')) };
+  const details = new Details(true);
+  details.open(subject);
+  await vi.waitFor(() => expect(details.getData()).toMatchObject({ media: event, isWhole: true, isMissing: false }));
+  getRecordings.mockResolvedValue([]);
+  const unrecorded = new Details(true);
+  unrecorded.open(subject);
+  await vi.waitFor(() => expect(unrecorded.getData().isMissing).toBe(true));
+});

@@ -7,6 +7,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { RecommendationsSource } from '../../model/catalog/search';
 import type { EventObject } from '../../model/media/EventObject';
+import type { SingleRecording } from '../../model/media/guards';
 import { isEvent, isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findPlayableRecording } from '../../model/media/mediaLists';
@@ -151,7 +152,12 @@ export class Details extends EventEmitter<{ change: [] }> {
         const isOverdue = isRetry || isErrorOfType(error, MWErrorType.HttpTimeout);
         if (isOverdue && !known) this.change(run, { error: MWError.fromUnknown(error) });
         // What is shown already is still true.
-      } else if (!isWhole) this.change(run, { isMissing: true, error: undefined });
+      } else if (!isWhole) {
+        // What was recorded outlives the guide.
+        const [recording] = isEvent(known) ? await this.fetchRecordings(run, known) : [];
+        const found = recording?.event ? { media: recording.event, isWhole: true } : { isMissing: true };
+        this.change(run, { ...found, error: undefined });
+      }
     }
   }
 
@@ -211,20 +217,22 @@ export class Details extends EventEmitter<{ change: [] }> {
     }
   }
 
-  private async fetchRecordings(run: number, event: EventObject): Promise<void> {
+  private async fetchRecordings(run: number, event: EventObject): Promise<readonly SingleRecording[]> {
     // Two quick changes ask twice, and the first answer may come last.
     const request = ++this.recordingsRequest;
     try {
       const recordings = await mw.pvr.getRecordings({ media: event });
-      if (request !== this.recordingsRequest) return;
       const singles = recordings.filter(isSingleRecording);
-      this.change(run, {
+      const found = {
         singleRecording: singles[0],
         seriesRecording: recordings.find(isSeriesRecording),
         playableRecording: findPlayableRecording(singles),
-      });
+      };
+      if (request === this.recordingsRequest) this.change(run, found);
+      return singles;
     } catch (error) {
       Log.info(TAG, 'No recordings of', event, error);
+      return [];
     }
   }
 }

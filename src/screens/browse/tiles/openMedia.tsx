@@ -9,7 +9,6 @@ import {
   isReel,
   isSeason,
   isSeriesRecording,
-  isSingleRecording,
   isTitle,
 } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -93,8 +92,7 @@ function openDetails(navigation: AppNavigation, media: MediaObject, contentLocat
   } else if (isSeriesRecording(media)) {
     openRecordingsFolder(navigation, media, RecordingStatus.Recorded);
   } else if (!isSeason(media)) {
-    const subject = (isSingleRecording(media) && media.event) || media;
-    openMediaDetails(navigation, subject, contentLocation);
+    openMediaDetails(navigation, media, contentLocation);
   } else if (media.parentSeriesId) {
     openSeasonDetails(navigation, media, contentLocation);
   } else {

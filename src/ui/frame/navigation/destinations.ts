@@ -7,6 +7,7 @@ import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import type { SoftLink } from '../../../model/media/ChannelObject';
 import { isDownload } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { findEvent } from '../../../model/media/mediaParts';
 import { MediaType } from '../../../model/media/mediaTypes';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
@@ -75,7 +76,9 @@ function pushMediaDetails(navigation: Dispatcher, params: MediaDetailParams): vo
   orLog('Open MediaDetails error', () => navigation.dispatch(StackActions.push(AppRoutes.MediaDetail, params)));
 }
 
-function describeMedia(media: MediaObject, contentLocation: string): MediaDetailParams {
+function describeMedia(source: MediaObject, contentLocation: string): MediaDetailParams {
+  // Of a recording they are those of its programme.
+  const media = findEvent(source) ?? source;
   // Of a download the details are those of its title.
   const known = isDownload(media) ? undefined : media;
   return { known, mediaId: media.id, mediaType: media.getType(), vendor: media.vendor, contentLocation };
