@@ -2,14 +2,30 @@ import { readFile } from 'node:fs/promises';
 import { pathToFileURL } from 'node:url';
 import react from '@vitejs/plugin-react';
 import type { Plugin } from 'vite';
-import { defineConfig, minify } from 'vite';
+import { defineConfig, loadEnv, minify } from 'vite';
 import packageJson from './package.json' with { type: 'json' };
 import { accentColor, brandName } from './packages/brand/brand.ts';
+import { readVariable } from './scripts/buildVariables.ts';
 import { groupChunks, preloadInterface, readStartOnce, resolveDependencies } from './scripts/chunks.ts';
 import { hashInlineScripts } from './scripts/securityHeaders.ts';
 
 /** The engine of the televisions of 2020. */
 const OLDEST_ENGINE = 'chrome68';
+
+/** Before the bundler puts them in: it leaves out the code that a variable switches off. */
+function readVariables(): Plugin {
+  return {
+    name: 'read-variables',
+    config({ root = '.', envDir = root }, { mode }) {
+      const variables = envDir ? Object.entries(loadEnv(mode, envDir)) : [];
+      const put = variables.map(([name, text]) => {
+        const value = readVariable(name, text);
+        return [`import.meta.env.${name}`, value === undefined ? 'undefined' : JSON.stringify(value)];
+      });
+      return { define: Object.fromEntries(put) };
+    },
+  };
+}
 
 /** The first page is drawn before any script has come, so the brand is written into it. */
 function brandFirstPage(): Plugin {
@@ -106,6 +122,7 @@ export default defineConfig({
   base: './',
   plugins: [
     react(),
+    readVariables(),
     brandFirstPage(),
     inlineMissingBuiltIns(),
     printScriptHashes(),

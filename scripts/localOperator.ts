@@ -2,6 +2,7 @@ import type { PaymentMethodName } from '../operator/deployment';
 import { BACK_OFFICES } from '../operator/deployment';
 import type { Operator } from '../operator/startOperator';
 import { startOperator } from '../operator/startOperator';
+import { readVariable } from './buildVariables';
 
 /**
  * With the back office that `BACK_OFFICE` names. Ends the process with advice when there is none of that name.
@@ -16,7 +17,7 @@ export async function startLocalOperatorOrExit(): Promise<Operator> {
     process.exit(1);
   }
   // The others know no guests, and sell only on their bill.
-  const method: PaymentMethodName = VITE_SCRIPTED_STORE ? 'googleplay' : 'stripe';
+  const method: PaymentMethodName = readVariable('VITE_SCRIPTED_STORE', VITE_SCRIPTED_STORE) ? 'googleplay' : 'stripe';
   const paymentMethods: PaymentMethodName[] = [backOffice === 'Vrx8' ? method : 'billing'];
   const operator = await startOperator({
     backOffice,

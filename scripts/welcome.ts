@@ -1,5 +1,7 @@
+import { readVariable } from './buildVariables';
+
 export function printWelcome(applicationUrl: string, operatorUrl: string): void {
-  const receiver = process.env.VITE_CAST_RECEIVER
+  const receiver = readVariable('VITE_CAST_RECEIVER', process.env.VITE_CAST_RECEIVER)
     ? `\n  Cast receiver             ${applicationUrl}/?device=receiver  for a phone or a tablet in the same browser`
     : '';
   console.log(`

@@ -6,6 +6,16 @@ import type { Setting, ValueOf } from './settings/setting';
 import { settingTables } from './settings/settingTables';
 
 const NOT_SECTIONS = ['Profiles', 'BackOffices'];
+/** Without a pause a server would be asked for ever, and without time no request could end. So 0 or less is a slip. */
+const ABOVE_ZERO = [
+  'BOIntegration.HTTPRequestTimeout',
+  'EPG.EPGCacheTimespanSize',
+  'NotificationService.NotificationsRetryInterval',
+  'PVR.RecentRecordingsRefreshInterval',
+  'Playback.RestorePlayback.RetryDelay',
+  'Reporting.ReportingRetryPeriod',
+  'Subscriptions.ValidateActiveSubscriptionDelay',
+];
 /** Stands for a record whose members have lines of their own. */
 const RECORD_OF_SETTINGS: Setting = ['', 'section', {}];
 
@@ -18,6 +28,7 @@ export function readerOf([path, , value]: Setting): (tree: ConfigTree) => unknow
     return (tree) => complete(tree[section]);
   }
   if (!member) return (tree) => tree[section]?.[key] ?? value;
+  if (ABOVE_ZERO.includes(path)) return (tree) => (tree[section]?.[key] as Members | undefined)?.[member] ?? value;
   const empty = typeof value === 'string' ? '' : typeof value === 'number' ? 0 : false;
   return (tree) => {
     const record = tree[section]?.[key] as Members | undefined;
@@ -72,7 +83,12 @@ function conforming(value: unknown, example: unknown, path: string): unknown {
     return value.map((item) => conforming(item, example[0], path)).filter((item) => item !== undefined);
   }
   if (isRecord(value) && isRecord(example)) return conformingMembers(value, example, path);
+  if (typeof value === 'number' && ABOVE_ZERO.includes(path) && value <= 0) {
+    Log.warn('ZVFF', 'Value that has to be above 0 left out:', path);
+    return undefined;
+  }
   if (typeof value !== 'object' && typeof value === typeof example) return value;
+  if (typeof value === 'number' && typeof example === 'string') return String(value);
   Log.warn('ZVFF', 'Value of the wrong type left out:', path);
   return undefined;
 }
