@@ -118,20 +118,20 @@ it.each([
   expect(tree.UI?.HelpURL).toBe('https://help.test');
 });
 
-it('leaves out values of the wrong type, and keeps their neighbours', async () => {
+it('leaves out values of the wrong type but for numbers in the place of texts, and keeps their neighbours', async () => {
   const { tree } = await select({
     profile: { BOIntegration: { HTTPRequestTimeout: 5000 } },
     web: {
       BOIntegration: { HTTPRequestTimeout: 'soon', SSOTokenMaxRetryCount: 1 },
-      Environment: { BOURL: 5, EULAEnabled: null },
-      Languages: { AvailableUILanguages: ['he', 7, null], AvailableContentLanguages: 'en' },
+      Environment: { BOURL: true, EULAEnabled: null },
+      Languages: { AvailableUILanguages: ['he', true, null], AvailableContentLanguages: 'en' },
       // It may be a name as well.
       UI: {
         SpaceBetweenComponents: 40,
         Metadata: [],
         PicturesSelectionSchema: { Reel: { tile: 'poster', logo: ['Logo'] } },
       },
-      ParentalControl: { SupportedPCRatings: ['MPAA', { authority: 'IL', ratings: 18 }] },
+      ParentalControl: { SupportedPCRatings: ['MPAA', { authority: 'IL', ratings: [16], adultOnlyRatings: 18 }] },
     },
   });
 
@@ -143,7 +143,7 @@ it('leaves out values of the wrong type, and keeps their neighbours', async () =
     SpaceBetweenComponents: 40,
     PicturesSelectionSchema: { Reel: { logo: ['Logo'] } },
   });
-  expect(tree.ParentalControl?.SupportedPCRatings).toEqual([{ authority: 'IL' }]);
+  expect(tree.ParentalControl?.SupportedPCRatings).toEqual([{ authority: 'IL', ratings: ['16'] }]);
 });
 
 it('refuses a back office that the profile does not have', async () => {
