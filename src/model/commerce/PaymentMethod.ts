@@ -250,7 +250,7 @@ export function isVarnelPaymentMethod(id: string): boolean {
 }
 
 /** Whether the provider's form can be filled in on this device. */
-export function isFormUsable({ needsPointer }: PaymentMethod): boolean {
+export function isFormUsable({ needsPointer }: Pick<PaymentMethod, 'needsPointer'>): boolean {
   return !needsPointer || isMobile || isMouseAvailable;
 }
 

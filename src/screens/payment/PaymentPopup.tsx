@@ -1,6 +1,8 @@
 import { useTranslation } from '../../i18n/useTranslation';
+import { AdyenPaymentMethodType } from '../../model/commerce/gateways/adyenTypes';
 import { getPaymentMethod, isFormUsable } from '../../model/commerce/PaymentMethod';
 import type { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import type { PaymentTask } from '../../services/payment/PaymentTask';
 import { InfoPopup } from '../../ui/kit/modal/InfoPopup';
 import { getProviderForms } from './gateways/providerForms';
 import type { PaymentFrameProps } from './PaymentFrame';
@@ -15,6 +17,13 @@ export function PaymentPopup({ methodId, ...props }: Props) {
   const { t } = useTranslation();
   const method = getPaymentMethod(methodId);
   const { Payment: Form } = getProviderForms(method);
-  if (Form && isFormUsable(method)) return <PaymentFrame Form={Form} {...props} />;
+  const needsPointer = method.needsPointer || isSlip(props.task);
+  if (Form && isFormUsable({ needsPointer })) return <PaymentFrame Form={Form} {...props} />;
   return <InfoPopup visible title={props.title} message={t('payments.method.payElsewhere')} onClose={props.onCancel} />;
+}
+
+/** It asks for whoever the slip is for, in many fields. */
+function isSlip({ allowed }: PaymentTask): boolean {
+  const types = allowed && 'paymentMethodTypes' in allowed ? allowed.paymentMethodTypes : [];
+  return types.includes(AdyenPaymentMethodType.BoletoBancario);
 }

@@ -23,6 +23,8 @@ export interface ChangedPlan {
   readonly kind: 'restored' | 'upgraded' | 'downgraded';
   /** For the upgrade, and still open. */
   readonly bill?: SubscriptionPayment;
+  /** With which the bill is paid at a bank. */
+  readonly hasSlip?: boolean;
   /** That of the voucher, from the next period on. */
   readonly discountedPrice?: number;
   /** The plan has changed all the same. */

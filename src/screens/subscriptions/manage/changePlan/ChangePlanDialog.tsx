@@ -82,7 +82,8 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
         payment={bill}
         onSuccess={({ payment, bankSlipInfo }) => {
           const isPaid = !bankSlipInfo && payment.status !== PaymentStatus.PendingAuthorization;
-          if (isPaid) setOutcome({ changed: { ...outcome.changed, kind: 'upgraded', bill: undefined } });
+          const changed = { ...outcome.changed, kind: 'upgraded' } as const;
+          setOutcome({ changed: { ...changed, bill: isPaid ? undefined : bill, hasSlip: bankSlipInfo !== undefined } });
           leaveOpen();
         }}
         onError={(error) => {

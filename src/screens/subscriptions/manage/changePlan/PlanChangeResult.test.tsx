@@ -22,14 +22,18 @@ const offer = offerOf(17.99);
 const change = { plan: planOf('large', [offer]), offer, terms: { kind: 'now', dueAmount: 5, period } } as const;
 
 it.each([
-  ['that is paid', undefined, 'Active', 1],
-  ['whose bank slip is open', {} as SubscriptionPayment, 'To be paid', 0],
-])('an upgrade %s has its own status, and a period only once it runs', async (_, bill, status, periodCount) => {
-  const paymentInfo = { customerPaymentMethodType: PaymentMethodType.BoletoBancario } as UserSubscriptionPaymentInfo;
-  const handlers = { onTryAgain: () => {}, onClose: () => {} };
-  const changed = { kind: 'upgraded', bill } as const;
-  const result = { held: userSubscriptionOf({ paymentInfo }), change, changed };
-  await act(async () => void renderWithModals(<PlanChangeResult {...result} {...handlers} />));
-  expect(screen.getByText(status)).toBeTruthy();
-  expect(screen.queryAllByText(/01\/01\/2030/)).toHaveLength(periodCount);
-});
+  ['that is paid', {}, 'Active', 1, 0],
+  ['whose bank slip is open', { bill: {} as SubscriptionPayment, hasSlip: true }, 'To be paid', 0, 1],
+  ['without its bank slip', { bill: {} as SubscriptionPayment }, 'To be paid', 0, 0],
+])(
+  'an upgrade %s has its own status, a period only once it runs, and no other slip',
+  async (_, open, status, ...counts) => {
+    const paymentInfo = { customerPaymentMethodType: PaymentMethodType.BoletoBancario } as UserSubscriptionPaymentInfo;
+    const handlers = { onTryAgain: () => {}, onClose: () => {} };
+    const changed = { kind: 'upgraded', ...open } as const;
+    const result = { held: userSubscriptionOf({ paymentInfo }), change, changed };
+    await act(async () => void renderWithModals(<PlanChangeResult {...result} {...handlers} />));
+    expect(screen.getByText(status)).toBeTruthy();
+    expect([/01\/01\/2030/, /find the bank slip/].map((text) => screen.queryAllByText(text).length)).toEqual(counts);
+  },
+);

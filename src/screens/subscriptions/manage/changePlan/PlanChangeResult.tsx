@@ -55,7 +55,7 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
     </ResultPopup>
   );
 
-  function describe({ kind, bill, discountedPrice, problem }: ChangedPlan) {
+  function describe({ kind, bill, hasSlip, discountedPrice, problem }: ChangedPlan) {
     if (kind === 'restored') {
       return {
         title: t('subscription.restore.restoreSuccessfulPopupTitle'),
@@ -64,13 +64,15 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
     }
     const { plan, offer } = change;
     if (isSlipOpen(held, bill)) {
-      return { isPending: true, title: t(`${TEXTS}.bankSlipTitle`), message: t(`${TEXTS}.bankSlipMessage`) };
+      const message = hasSlip ? t(`${TEXTS}.bankSlipMessage`) : undefined;
+      return { isPending: true, title: t(`${TEXTS}.bankSlipTitle`), message };
     }
     const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, plan.billingPeriod);
     const isCheaperAtFirst = kind === 'upgraded' || discountedPrice;
     const footnote = isCheaperAtFirst ? t(`${TEXTS}.regularPriceNote`, { newPlanPrice: price }) : '';
     if (bill || problem === 'payment') {
-      return { isPending: true, title: t(`${TEXTS}.paymentOpenTitle`), message: t(`${TEXTS}.paymentOpen`), footnote };
+      const message = bill ? t(`${TEXTS}.paymentOpen`) : undefined;
+      return { isPending: true, title: t(`${TEXTS}.paymentOpenTitle`), message, footnote };
     }
     return {
       title: t('subscription.result.congratulations'),
