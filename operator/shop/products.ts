@@ -30,6 +30,8 @@ export interface Product {
   readonly channelIds?: readonly string[];
   /** Absent for what is bought for good. */
   readonly rentalMs?: number;
+  /** Clients aren't told how long that is. */
+  readonly isPeriodUntold?: boolean;
   /** Makes it a subscription. */
   readonly plan?: Plan;
   /** It was for sale once, and stands in old orders. */
@@ -99,7 +101,7 @@ export const PRODUCTS: readonly Product[] = [
     channelIds: ['channel-52', 'channel-53'],
   },
   rental(131, text('Briefly: Spring', 'בקיצור: אביב'), euros(0.99), 'series-short-s2-e1'),
-  rental(132, text('Briefly: Autumn', 'בקיצור: סתיו'), euros(0.99), 'series-short-s2-e2'),
+  { ...rental(132, text('Briefly: Autumn', 'בקיצור: סתיו'), euros(0.99), 'series-short-s2-e2'), isPeriodUntold: true },
 ];
 
 /** The rentals of films that are free by now, and of one that the catalogue doesn't have any more. */

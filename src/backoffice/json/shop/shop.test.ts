@@ -30,6 +30,7 @@ describe('a product', () => {
       { vodDeliverable: { est: false, duration: 'P2D' } },
       { type: 'TransactionRent', duration: 2 * DAY_MS, isAvailableToRent: true },
     ],
+    [{ vodDeliverable: { est: false } }, { duration: 0, isAvailableToRent: true, isAvailableToBuy: false }],
     [
       { vodDeliverable: { est: true, duration: 'P2D' } },
       { type: 'TransactionBuy', duration: 0, isAvailableToBuy: true },

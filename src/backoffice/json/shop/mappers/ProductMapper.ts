@@ -27,8 +27,9 @@ export function productFromJson(json: unknown): ProductObject {
   product.type = typeOf(wire, deliverable);
   product.isSingle = deliverable.singleAsset === true;
   product.duration = deliverable.est === true ? 0 : durationToMs(textOf(deliverable.duration));
-  product.isAvailableToBuy = product.duration === 0;
-  product.isAvailableToRent = !product.isAvailableToBuy;
+  // Not every back office tells for how long.
+  product.isAvailableToRent = product.type === ProductType.TransactionRent || product.duration > 0;
+  product.isAvailableToBuy = !product.isAvailableToRent;
   product.filterId = textOf(deliverable.filterId) || undefined;
   product.entitlementState = EntitlementState.EntitlementNotSupported;
   product.billingPeriod = textOf(billingPeriod) || undefined;
