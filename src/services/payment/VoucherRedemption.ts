@@ -5,8 +5,10 @@ import { mw } from '../../core/mw';
 import { defaultPageSize, fetchWholeGeneratorContent } from '../../core/pages';
 import type { OrderListItem } from '../../model/commerce/OrderObject';
 import { PaymentMethodId, PurchaseMethod } from '../../model/commerce/paymentTypes';
+import { InvalidVoucherCodeError } from '../../model/commerce/vouchers/InvalidVoucherCodeError';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { fetchOrderedMedia } from './fetchOrderedMedia';
+import { refuseUselessGift } from './voucherCodes';
 
 /** Of codes that unlock something to watch: the viewer may try several, and one of them again. */
 export class VoucherRedemption {
@@ -14,11 +16,15 @@ export class VoucherRedemption {
   private idsBefore?: readonly string[];
 
   /**
-   * Answers all that the code unlocks. Where the answer is lost, the orders tell whether it has worked. Rejects with
+   * Answers all that the code unlocks. Rejects with `InvalidVoucherCodeError` where it would do nothing. Where the answer is lost, the orders tell whether it has worked. Rejects with
    * `TransactionNotFinalized` where they can't be read.
    */
   async redeem(voucher: string): Promise<readonly MediaObject[]> {
     this.idsBefore ??= (await fetchPaidByVoucher()).map(({ id }) => id);
+    await refuseUselessGift(voucher).catch((error: unknown) => {
+      if (error instanceof InvalidVoucherCodeError) throw error;
+      Log.debug('VoucherRedemption', 'Only its use tells what the code unlocks', error);
+    });
     try {
       const { result } = await mw.catalog.purchase(PurchaseMethod.Voucher, { voucher, pageSize: defaultPageSize });
       if (!result) return [];

@@ -52,6 +52,14 @@ export async function applyGiftVoucherCode(code: string): Promise<GiftVoucherApp
   return running ? extendWith(gift, running) : purchaseWith(gift, plan);
 }
 
+/** For a code that may unlock anything: the gift of a plan that the account has already would be used up for nothing. */
+export async function refuseUselessGift(code: string): Promise<void> {
+  const voucher = await mw.payment.getVoucher(code);
+  if (voucher.type !== VoucherType.Gift) return;
+  const { type } = await mw.catalog.getProductById(voucher.productId);
+  if (type === ProductType.Subscription) await applyGiftVoucherCode(code);
+}
+
 function extendWith(gift: AppliedGift, running: UserSubscriptionObject): GiftVoucherApplication {
   const { productId, subscription, statusEndTime } = running;
   if (productId !== gift.voucher.reference.referenceId) {

@@ -9,6 +9,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { findPendingSubscriptionPayment } from '../../../model/commerce/billingPayments';
 import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { isNonRecurringPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
@@ -129,7 +130,9 @@ export class PaymentMethodChange {
 
   private async use(customerPaymentMethod: CustomerPaymentMethod): Promise<ChangePaymentMethodStatus> {
     if (!(await this.ask({}))) throw new MWError(MWErrorType.OperationCanceled, 'Action cancelled by user');
-    const bill = await findBillToPayNow(this.held);
+    // All others are charged for it by the back office.
+    const isByHand = isNonRecurringPaymentMethod(customerPaymentMethod);
+    const bill = isByHand ? await findBillToPayNow(this.held) : undefined;
     const paymentId = bill && (await this.ask({ bill })) ? bill.id : undefined;
     return changeSubscriptionPaymentMethod({ userSubscriptionId: this.held.id, customerPaymentMethod, paymentId });
   }

@@ -181,15 +181,13 @@ it('changes the card only once the viewer has confirmed it', async () => {
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
 });
 
-it('asks whoever pays by hand whether to pay the next bill with the new means', async () => {
-  const { findHeld, change, bill } = await changing('adyen', 'pix');
+it('asks nobody to pay the next bill whose new card is charged for it', async () => {
+  const { findHeld, change } = await changing('adyen', 'pix');
   await change.open();
   const { task = expect.unreachable() } = change.getState();
   const paid = task.pay(card);
   await vi.waitFor(() => expect(change.getState().question).toEqual({}));
   change.answer(true);
-  await vi.waitFor(() => expect(change.getState().question?.bill?.id).toBe(bill?.id));
-  change.answer(false);
   expect((await paid).adyen?.response.resultCode).toBe('Authorised');
   task.finish();
   expect(change.getState().step).toBe('changed');

@@ -4,6 +4,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getTransactionErrorMessage } from '../../../i18n/wording/paymentErrors';
+import { getVoucherApplicationErrorMessage } from '../../../i18n/wording/vouchers';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isBigScreen } from '../../../platform/flags';
 import { VoucherRedemption } from '../../../services/payment/VoucherRedemption';
@@ -27,7 +28,7 @@ interface Props {
 type VoucherState =
   | { readonly step: 'redeem' | 'loading' }
   | { readonly step: 'activated'; readonly unlocked: readonly MediaObject[] }
-  | { readonly step: 'error'; readonly error: MWError };
+  | { readonly step: 'error'; readonly error: unknown };
 
 const styles = createStyles({
   content: {
@@ -52,9 +53,8 @@ export function VoucherRedeem({ onClose }: Props) {
     setState({ step: 'loading' });
     try {
       setState({ step: 'activated', unlocked: await safeAwait(redemption.redeem(code.current.trim())) });
-    } catch (reason) {
-      const error = MWError.fromUnknown(reason);
-      Log.debug('VoucherRedeem', 'Error on code redeem', error.type);
+    } catch (error) {
+      Log.debug('VoucherRedeem', 'Error on code redeem', MWError.fromUnknown(error).type);
       setState({ step: 'error', error });
     }
   };
@@ -62,25 +62,28 @@ export function VoucherRedeem({ onClose }: Props) {
     enter();
     field.current?.inputRef.current?.focus();
   };
-  const close = () => onClose();
 
   if (
     state.step === 'error' &&
     isErrorOfType(state.error, MWErrorType.TransactionLocationForbidden, MWErrorType.TransactionVPNForbidden)
   ) {
-    const isAbroad = state.error.type === MWErrorType.TransactionLocationForbidden;
+    const { type } = state.error;
+    const isAbroad = type === MWErrorType.TransactionLocationForbidden;
     const error = {
       icon: isAbroad ? IconType.ErrorGeographic : IconType.ErrorConfiguration,
       title: t('voucherRedemption.titles.forbiddenTransactionError'),
-      subtitle: t('common.errorCode', { errorCode: state.error.type }),
+      subtitle: t('common.errorCode', { errorCode: type }),
       message: getTransactionErrorMessage(t, state.error),
     };
-    return <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={close} />;
+    return <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={() => onClose()} />;
   }
 
   const { title, subtitle } = describe();
   const { step } = state;
   const isLoading = step === 'loading';
+  const close = () => {
+    if (!isLoading) onClose();
+  };
   return (
     <Popup
       visible
@@ -132,13 +135,16 @@ export function VoucherRedeem({ onClose }: Props) {
     if (state.step !== 'error') {
       return { title: t('voucherRedemption.titles.redeem'), subtitle: t('voucherRedemption.subtitles.redeem') };
     }
-    switch (state.error.type) {
+    switch (MWError.fromUnknown(state.error).type) {
       case MWErrorType.HttpUnprocessableEntity:
         return { title: t('voucherRedemption.titles.error'), subtitle: t('voucherRedemption.subtitles.error') };
       case MWErrorType.TransactionNotFinalized:
         return { title: t('payments.error.network.title'), subtitle: t('voucherRedemption.subtitles.unknown') };
       default:
-        return { title: t('voucherRedemption.titles.error'), subtitle: t('payments.vouchers.errors.unexpectedError') };
+        return {
+          title: t('voucherRedemption.titles.error'),
+          subtitle: getVoucherApplicationErrorMessage(state.error, t),
+        };
     }
   }
 }

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { createDelegatedPromise } from '../../../core/cancellation';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
@@ -10,7 +11,7 @@ import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
@@ -85,6 +86,16 @@ it('redeems a code at the end of typing, and nothing without one', async () => {
     if (!code.trim()) await press('button_ok');
   }
   expect(purchase.mock.calls.map(([, { voucher }]) => voucher)).toEqual(['SPENT']);
+});
+
+it('stays until it is known what came of a code', async () => {
+  const answer = createDelegatedPromise<object>();
+  purchase.mockReturnValue(answer.promise);
+  await open();
+  await enter('FILM');
+  await pressBack();
+  await act(async () => answer.delegate.resolve({}));
+  expect(screen.getByText('It’s yours')).toBeTruthy();
 });
 
 it('leads a guest to the sign-in before any code is entered', async () => {
