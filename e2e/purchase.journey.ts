@@ -21,12 +21,17 @@ test('a film is rented by remote control, plays, and stands at home among what i
   await viewer.arriveAtHome();
   await openFilm(page);
   await viewer.press(watcher.details.getByTestId('button_rent'));
-  await viewer.press(page.getByTestId('provider_fields'));
-  await expect(page.frameLocator('iframe[title=Card]').locator('[name=number]')).toBeFocused();
-  await page.keyboard.type(ACCEPTED + EXPIRY_AND_CODE);
-  await expect(page.getByTestId('provider_fields')).toBeFocused();
-  await viewer.moveFocus('ArrowDown');
-  await viewer.press(page.getByTestId('button_ok'));
+  const pay = async (number: string) => {
+    await viewer.press(page.getByTestId('provider_fields'));
+    await expect(page.frameLocator('iframe[title=Card]').locator('[name=number]')).toBeFocused();
+    await page.keyboard.type(number + EXPIRY_AND_CODE);
+    await expect(page.getByTestId('provider_fields')).toBeFocused();
+    await viewer.moveFocus('ArrowDown');
+    await viewer.press(page.getByTestId('button_ok'));
+  };
+  await pay(NO_MONEY);
+  await expect(page.getByTestId('input_error_payment')).toBeVisible();
+  await pay(ACCEPTED);
   // Neither of them may end or repeat the payment.
   await page.keyboard.press('Escape');
   await page.keyboard.press('Enter');
@@ -35,7 +40,7 @@ test('a film is rented by remote control, plays, and stands at home among what i
   await viewer.press(dialog.getByTestId('button_ok'));
   await watcher.expectPlaying();
   expect((await operator.control.fetchOrders()).slice(-2)).toMatchObject([
-    { state: 'PAYMENT_FAILED' },
+    { state: 'CANCELED' },
     { state: 'DELIVERED', paymentCount: 1 },
   ]);
   await viewer.goBack();

@@ -80,6 +80,10 @@ async function send({ call, values, requestId }) {
 const COMMANDS = {
   focus: () => (showFields().find((field) => !isFull(field)) ?? number).focus(),
   blur: () => document.activeElement?.blur(),
+  clear() {
+    form.reset();
+    tellChange();
+  },
   update({ options: { style: { base = {} } = {}, disabled = false, hidePostalCode = false } }) {
     hidesPostalCode = hidePostalCode;
     const { color = '', fontSize = '', fontFamily = '', '::placeholder': placeholder = {} } = base;

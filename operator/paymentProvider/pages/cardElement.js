@@ -64,6 +64,10 @@ export class CardElement {
     this.tell({ command: 'blur' });
   }
 
+  clear() {
+    this.tell({ command: 'clear' });
+  }
+
   tell(message) {
     this.frame?.contentWindow.postMessage(message, provider);
   }

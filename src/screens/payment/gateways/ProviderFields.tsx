@@ -18,6 +18,8 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 export interface ProviderFieldsHandle {
   /** Empty, for the provider to fill. */
   readonly place: HTMLElement | null;
+  /** For another try. */
+  focus(): void;
   /** Takes the keys back on a big screen, where nothing else can: no arrow leaves a frame. */
   leave(): void;
 }
@@ -35,7 +37,7 @@ interface Props {
 const { inputs, inputBorderRadius, margins } = dimensions;
 
 /** No key of a remote control leads out of a frame, and none that is pressed there is heard outside. */
-const isCaught = isBigScreen && !isDesktopBrowser;
+export const isCaught = isBigScreen && !isDesktopBrowser;
 /** What is typed counts as going on for 5 s. */
 const QUIET_S = 10;
 /** For engines that don't tell whether anything is typed. */
@@ -115,6 +117,7 @@ export function ProviderFields({ isLight, hasFields = true, onEnter, ref }: Prop
       get place() {
         return place.current;
       },
+      focus: () => box.current?.forceFocus(),
       leave,
     }),
     [leave],
@@ -147,11 +150,11 @@ function useHasKeys(place: RefObject<HTMLElement | null>): boolean {
   const [hasKeys, setHasKeys] = useState(false);
   useEffect(() => {
     const look = () => setHasKeys(place.current?.contains(document.activeElement) ?? false);
-    window.addEventListener('blur', look);
-    window.addEventListener('focus', look);
+    // When the page gets the keys back, "focus" comes before any of its elements has them.
+    const events = ['blur', 'focus', 'focusin'];
+    for (const event of events) window.addEventListener(event, look);
     return () => {
-      window.removeEventListener('blur', look);
-      window.removeEventListener('focus', look);
+      for (const event of events) window.removeEventListener(event, look);
     };
   }, [place]);
   return hasKeys;

@@ -17,9 +17,15 @@ interface CardLook {
   readonly language: string;
 }
 
+export interface CardChange {
+  readonly isComplete: boolean;
+  readonly isEmpty: boolean;
+  readonly error?: StripeError;
+}
+
 interface CardListener {
   onReady(): void;
-  onChange(isComplete: boolean, error: StripeError | undefined): void;
+  onChange(change: CardChange): void;
   /** By the Escape key. */
   onEscape(): void;
 }
@@ -46,7 +52,9 @@ export class StripeCard {
       },
     });
     element.on('ready', () => listener.onReady());
-    element.on('change', ({ complete, error }) => listener.onChange(complete && !error, error && toStripeError(error)));
+    element.on('change', ({ complete, empty: isEmpty, error }) =>
+      listener.onChange({ isComplete: complete && !error, isEmpty, error: error && toStripeError(error) }),
+    );
     element.on('escape', () => listener.onEscape());
     return new StripeCard(stripe, element);
   }
@@ -61,6 +69,10 @@ export class StripeCard {
 
   blur(): void {
     this.element.blur();
+  }
+
+  clear(): void {
+    if (!this.isDestroyed) this.element.clear();
   }
 
   /** A payment may outlast its form, and the provider's field fails once it is gone. */

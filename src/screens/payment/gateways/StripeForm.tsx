@@ -5,7 +5,7 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { describeRefusal } from '../../../i18n/wording/paymentErrors';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
-import type { StripeError } from '../../../model/commerce/gateways/StripeError';
+import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { isBigScreen, isDesktopBrowser } from '../../../platform/flags';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -17,7 +17,8 @@ import { reportShownError } from '../../../ui/kit/modal/shownErrors';
 import type { PaymentFormProps } from './PaymentForm';
 import { PaymentFormState } from './PaymentForm';
 import type { ProviderFieldsHandle } from './ProviderFields';
-import { ProviderFields } from './ProviderFields';
+import { isCaught, ProviderFields } from './ProviderFields';
+import type { CardChange } from './StripeCard';
 import { StripeCard } from './StripeCard';
 
 const colorsUpdater = new LaterStylesUpdater(({ input }) => ({
@@ -64,6 +65,11 @@ export function StripeForm(props: PaymentFormProps) {
       isPaying.current = isOver;
       if (!isOver) {
         current.setDisabled(false);
+        // No key of a remote control takes a digit away.
+        if (isCaught && failure instanceof StripeError) {
+          current.clear();
+          fields.current?.focus();
+        }
         setRefusal(failure);
         reportShownError(describeRefusal(failure, t), failure);
       }
@@ -76,8 +82,9 @@ export function StripeForm(props: PaymentFormProps) {
       onReady({ confirm: () => void confirm() });
       if (isEntered.current) card.current?.focus();
     }),
-    onChange: useFunction((isNowComplete: boolean, invalid: StripeError | undefined) => {
-      setRefusal(invalid);
+    onChange: useFunction(({ isComplete: isNowComplete, isEmpty, error }: CardChange) => {
+      // What a refusal has emptied still says why.
+      if (!isEmpty) setRefusal(error);
       onValidityChange(isNowComplete);
       // A remote control has no key that leads out of the frame.
       if (isBigScreen && isNowComplete && !isComplete.current) leave();
