@@ -11,6 +11,7 @@ export interface AccountRecord extends Account {
   pin: string;
   purchasePin: string;
   hasFactoryPin?: boolean;
+  hasNoPin?: boolean;
   hasNoStoredProfiles?: boolean;
   address: JsonRecord;
   /** What this operator asks beyond the usual. */

@@ -30,6 +30,8 @@ export interface Account {
   readonly hasNoStoredProfiles?: boolean;
   /** Those services know only the PIN that they began with, until the customer sets another. */
   readonly hasFactoryPin?: boolean;
+  /** The XML back office knows no PIN of its only profile, nor that this is the main one, until the customer sets a PIN. */
+  readonly hasNoPin?: boolean;
   /** Without them any number of devices may register: each fresh browser profile is one. */
   readonly limits?: { readonly devices: number; readonly deviceRemovals: number; readonly streams: number };
 }
@@ -104,6 +106,16 @@ export const DEMO_ACCOUNTS = {
     language: 'en',
     isBasic: true,
     hasNoStoredProfiles: true,
+  },
+  newcomer: {
+    id: 'account-1007',
+    username: 'newcomer',
+    password: 'newcomer',
+    email: 'newcomer@example.com',
+    profileName: 'Lou',
+    subscription: 'active',
+    language: 'en',
+    hasNoPin: true,
   },
   steps: {
     id: 'account-1090',

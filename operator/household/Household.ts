@@ -133,13 +133,14 @@ export class Household {
 
   /** Where every profile has its own. Nothing: the main profile's is asked for. */
   getPin(profile: Profile): string | undefined {
-    return profile === this.mainProfile ? this.account.pin : profile.pin;
+    if (profile !== this.mainProfile) return profile.pin;
+    return this.account.hasNoPin ? undefined : this.account.pin;
   }
 
   /** An empty one takes it away, but from the main profile. */
   setPin(profile: Profile, pin: string): void {
     if (profile !== this.mainProfile) profile.pin = pin || undefined;
-    else if (pin) Object.assign(this.account, { pin, hasFactoryPin: false });
+    else if (pin) Object.assign(this.account, { pin, hasFactoryPin: false, hasNoPin: false });
   }
 
   addOrder<Sold extends Product>(fields: OrderFields<Sold>, state?: OrderState): Order<Sold> {

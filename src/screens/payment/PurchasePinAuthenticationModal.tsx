@@ -20,6 +20,7 @@ export function PurchasePinAuthenticationModal({ title, ...props }: Props) {
   return (
     <CheckedPinKeyboard
       {...props}
+      owner={hasPurchasePin() ? undefined : (mw.customer.mainProfile ?? undefined)}
       title={title ?? t('purchase.title')}
       refusedTitle={t('purchase.wrongPin')}
       tries={PinTries.ofPurchases()}
@@ -28,11 +29,13 @@ export function PurchasePinAuthenticationModal({ title, ...props }: Props) {
   );
 }
 
-/** The main profile's, unless the operator has one for purchases alone. */
+/** Otherwise the main profile's authorises. */
+function hasPurchasePin(): boolean {
+  return mw.configuration.purchaseAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin;
+}
+
 async function checkPurchasePin(pin: string): Promise<void> {
-  if (mw.configuration.purchaseAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin) {
-    return mw.customer.work.run((work) => work.checkPurchasePin(pin));
-  }
+  if (hasPurchasePin()) return mw.customer.work.run((work) => work.checkPurchasePin(pin));
   const { mainProfile } = mw.customer;
   if (!mainProfile) throw new MWError(MWErrorType.UnknownError, 'Main profile not found');
   return mainProfile.checkPin(pin);

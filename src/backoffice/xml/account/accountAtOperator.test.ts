@@ -6,7 +6,7 @@ import { PinState, ProfileType } from '../../../model/account/profile';
 import { failure } from '../../../testing/failure';
 import { BOEvent } from '../../core/backOfficeEvents';
 
-const { demo, pins } = DEMO_ACCOUNTS;
+const { demo, newcomer, pins } = DEMO_ACCOUNTS;
 
 it('gives each profile its PIN, and none to who has none', async () => {
   const { adapter, log } = await signedInAtXmlOperator(pins);
@@ -23,6 +23,13 @@ it('gives each profile its PIN, and none to who has none', async () => {
   await adapter.verifyProfilePin(mila, '8765');
   // As a whole number: the operator's port may contain one.
   expect(log()).not.toMatch(/\b(4321|1234|8765)\b/);
+});
+
+it('takes a sole profile for the main one, which may have no PIN yet', async () => {
+  const { adapter, profile } = await signedInAtXmlOperator(newcomer);
+  expect(profile).toMatchObject({ type: ProfileType.Main, pinState: PinState.ProfilePinNotSet });
+  await adapter.setPinForProfile(profile, '2468');
+  await adapter.verifyProfilePin(profile, '2468');
 });
 
 it('keeps every setting of several that are changed at once', async () => {

@@ -1,4 +1,4 @@
-import { fieldsOf } from '../../../core/lenient';
+import { fieldsOf, idOf } from '../../../core/lenient';
 import type { CustomerData } from '../../../model/account/customer';
 import type { ProfileData } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
@@ -17,7 +17,10 @@ export async function getCustomer(adapter: QuorinAdapter): Promise<CustomerData>
   const [customerAnswer, profilesAnswer] = await Promise.all(answers);
   const customer = customerFromJson(fieldsOf(itemsOf(customerAnswer, 'Customers', 'Customer')[0]));
   adapter.customer = customer;
-  const profiles = profilesFromJson(profilesAnswer, describeMain(customer.defaultProfileId));
+  const [first, ...others] = itemsOf(profilesAnswer, 'Profiles', 'Profile');
+  // Some accounts name none. A sole profile is the main one then, or nobody could enter a PIN.
+  const mainId = others.length === 0 ? idOf(first?.id) : customer.defaultProfileId;
+  const profiles = profilesFromJson(profilesAnswer, describeMain(mainId));
   return { ...customer, profiles, mainProfile: profiles.find(isMain) };
 }
 

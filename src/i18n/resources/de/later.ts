@@ -1672,6 +1672,8 @@ export const texts: SomeTexts = {
     pinUnchecked: 'Die PIN lässt sich gerade nicht prüfen. Versuch es gleich noch einmal.',
     profilePinNotSet: 'Dieses Profil hat keine PIN',
     profilePinNotSetDescription: 'Stattdessen gilt die PIN des Hauptprofils.',
+    mainPinNotSet: 'Das Hauptprofil hat noch keine PIN',
+    mainPinNotSetDescription: 'Wechsle zu {{profile}}, um eine festzulegen.',
     adultsOpen: {
       title: 'Jeder kann zu {{names}} wechseln',
       message: 'Dort wird keine PIN verlangt, ein Kind umgeht die Sperren also mit einem Tastendruck.',

@@ -1668,6 +1668,8 @@ export const texts: SomeTexts = {
     pinUnchecked: 'Δεν μπορούμε να ελέγξουμε το PIN τώρα. Δοκιμάστε ξανά σε λίγο.',
     profilePinNotSet: 'Αυτό το προφίλ δεν έχει PIN',
     profilePinNotSetDescription: 'Στη θέση του ισχύει το PIN του κύριου προφίλ.',
+    mainPinNotSet: 'Το κύριο προφίλ δεν έχει ακόμη PIN',
+    mainPinNotSetDescription: 'Για να ορίσετε ένα, αλλάξτε στο προφίλ «{{profile}}».',
     adultsOpen: {
       title: 'Προφίλ ανοιχτά σε όλους: {{names}}',
       message: 'Εκεί δεν ζητείται PIN, άρα ένα παιδί παρακάμπτει τα κλειδώματα με ένα πάτημα.',

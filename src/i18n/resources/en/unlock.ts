@@ -11,6 +11,8 @@ export const unlock = {
   pinUnchecked: 'We can’t check the PIN right now. Try again in a moment.',
   profilePinNotSet: 'This profile has no PIN',
   profilePinNotSetDescription: 'The PIN of the main profile works in its place.',
+  mainPinNotSet: 'The main profile has no PIN yet',
+  mainPinNotSetDescription: 'Switch to {{profile}} to choose one.',
   adultsOpen: {
     title: 'Anyone can switch to {{names}}',
     message: 'No PIN is asked for there, so a child gets round the locks with one press.',

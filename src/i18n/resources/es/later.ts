@@ -1673,6 +1673,8 @@ export const texts: SomeTexts = {
     pinUnchecked: 'Ahora no podemos comprobar el PIN. Inténtalo en un momento.',
     profilePinNotSet: 'Este perfil no tiene PIN',
     profilePinNotSetDescription: 'En su lugar vale el PIN del perfil principal.',
+    mainPinNotSet: 'El perfil principal aún no tiene PIN',
+    mainPinNotSetDescription: 'Cambia a {{profile}} para elegir uno.',
     adultsOpen: {
       title: 'Perfiles abiertos a todos: {{names}}',
       message: 'Ahí no se pide PIN, así que un niño se salta los bloqueos con pulsar una vez.',

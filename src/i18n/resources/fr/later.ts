@@ -1680,6 +1680,8 @@ export const texts: SomeTexts = {
     pinUnchecked: 'Impossible de vérifier le code PIN pour le moment. Réessayez dans un instant.',
     profilePinNotSet: 'Ce profil n’a pas de code PIN',
     profilePinNotSetDescription: 'Celui du profil principal fonctionne à sa place.',
+    mainPinNotSet: 'Le profil principal n’a pas encore de code PIN',
+    mainPinNotSetDescription: 'Passez au profil {{profile}} pour en choisir un.',
     adultsOpen: {
       title: 'Profils ouverts à tous : {{names}}',
       message: 'Aucun code PIN n’y est demandé : un enfant contourne les verrous d’une seule touche.',

@@ -12,6 +12,8 @@ export const unlock: Translation['unlock'] = {
   pinUnchecked: 'אי אפשר לבדוק את הקוד כרגע. נסו שוב בעוד רגע.',
   profilePinNotSet: 'לפרופיל הזה אין קוד',
   profilePinNotSetDescription: 'אפשר להשתמש במקומו בקוד של הפרופיל הראשי.',
+  mainPinNotSet: 'לפרופיל הראשי עדיין אין קוד',
+  mainPinNotSetDescription: 'כדי לבחור קוד, עברו אל {{profile}}.',
   adultsOpen: {
     title: 'כל אחד יכול לעבור אל {{names}}',
     message: 'המעבר אינו דורש קוד, ולכן ילד יכול לעקוף את הנעילות בלחיצה אחת.',

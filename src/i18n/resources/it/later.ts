@@ -1670,6 +1670,8 @@ export const texts: SomeTexts = {
     pinUnchecked: 'Ora non possiamo controllare il PIN. Riprova tra un momento.',
     profilePinNotSet: 'Questo profilo non ha un PIN',
     profilePinNotSetDescription: 'Al suo posto vale il PIN del profilo principale.',
+    mainPinNotSet: 'Il profilo principale non ha ancora un PIN',
+    mainPinNotSetDescription: 'Passa a {{profile}} per sceglierne uno.',
     adultsOpen: {
       title: 'Chiunque può passare a {{names}}',
       message: 'Lì non si chiede il PIN: un bambino aggira i blocchi premendo un solo tasto.',

@@ -1668,6 +1668,8 @@ export const texts: SomeTexts = {
     pinUnchecked: 'We kunnen de pincode nu niet controleren. Probeer het zo opnieuw.',
     profilePinNotSet: 'Dit profiel heeft geen pincode',
     profilePinNotSetDescription: 'In plaats daarvan werkt de pincode van het hoofdprofiel.',
+    mainPinNotSet: 'Het hoofdprofiel heeft nog geen pincode',
+    mainPinNotSetDescription: 'Wissel naar {{profile}} om er een te kiezen.',
     adultsOpen: {
       title: 'Iedereen kan naar {{names}} wisselen',
       message: 'Daar wordt geen pincode gevraagd, dus een kind omzeilt de vergrendeling met één druk op de knop.',

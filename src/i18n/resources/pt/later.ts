@@ -1665,6 +1665,8 @@ export const texts: SomeTexts = {
     pinUnchecked: 'Agora não conseguimos verificar o PIN. Tente daqui a pouco.',
     profilePinNotSet: 'Este perfil não tem PIN',
     profilePinNotSetDescription: 'Em vez dele serve o PIN do perfil principal.',
+    mainPinNotSet: 'O perfil principal ainda não tem PIN',
+    mainPinNotSetDescription: 'Mude para {{profile}} para escolher um.',
     adultsOpen: {
       title: 'Qualquer pessoa pode mudar para {{names}}',
       message: 'Lá não se pede PIN, por isso uma criança contorna os bloqueios com um só toque.',

@@ -1710,6 +1710,8 @@ export const texts: SomeTexts = {
     pinUnchecked: 'Сейчас проверить PIN-код нельзя. Попробуйте чуть позже.',
     profilePinNotSet: 'У этого профиля нет PIN-кода',
     profilePinNotSetDescription: 'Вместо него подойдёт PIN-код главного профиля.',
+    mainPinNotSet: 'У главного профиля ещё нет PIN-кода',
+    mainPinNotSetDescription: 'Чтобы его задать, перейдите в профиль «{{profile}}».',
     adultsOpen: {
       title: 'Профили, открытые для всех: {{names}}',
       message: 'PIN-кода там не спрашивают, и ребёнок обойдёт запреты одним нажатием.',

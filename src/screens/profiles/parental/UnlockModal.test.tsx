@@ -8,7 +8,7 @@ import { loadAllLaterCode } from '../../../core/loadCode';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
-import { PinProtectionLevel, ProfileType } from '../../../model/account/profile';
+import { PinProtectionLevel, PinState, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { Profile } from '../../../services/profile/Profile';
@@ -55,6 +55,7 @@ async function ask(settings: Partial<Configuration>): Promise<Promise<string>[]>
     async setPinForProfile({ id }, pin) {
       pins[id] = pin;
     },
+    setDataForProfile: async () => {},
   });
   const main = new Profile({ id: 'Ann', name: 'Ann', type: ProfileType.Main });
   sam = new Profile({ id: 'Sam', name: 'Sam', type: ProfileType.Normal });
@@ -114,6 +115,26 @@ it('asks for the PIN of the account as often as it takes, after each pause, and 
   const rejection = await answer?.catch((reason: unknown) => reason);
   expect([wasUnlockModalAborted(rejection), wasUnlockModalCanceled(rejection)]).toEqual([true, false]);
 });
+
+it.each(['main', 'other'])(
+  'has the PIN of the main profile chosen where it has none, and only by its viewer: %s',
+  async (viewer) => {
+    await ask({});
+    const main = new Profile({ id: 'Ann', name: 'Ann', type: ProfileType.Main, pinState: PinState.ProfilePinNotSet });
+    Object.assign(mw.customer, { currentProfile: viewer === 'main' ? main : sam, mainProfile: main });
+    let answer = Promise.resolve('');
+    act(() => {
+      answer = control.authorizeProfile(main);
+      answer.catch(() => {});
+    });
+    const title = (await screen.findByTestId('popup_title')).textContent;
+    if (viewer === 'other') return expect(title).toBe('The main profile has no PIN yet');
+    fireEvent.click(screen.getByTestId('button_ok'));
+    await enter('2468');
+    await enter('2468');
+    expect([await answer, pins.Ann, main.pinState]).toEqual(['2468', '2468', PinState.ProfilePinNotRequired]);
+  },
+);
 
 it('a newer request cancels the one before', async () => {
   const [answer] = await ask({});

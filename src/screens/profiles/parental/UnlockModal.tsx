@@ -43,7 +43,9 @@ export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
     return <PinResetHandler selectedProfile={asked} closePopup={() => setIsResetShown(false)} closeModal={onClose} />;
   }
 
-  if (!asked.isMain && asked.pinState === PinState.ProfilePinNotSet) {
+  const { mainProfile } = mw.customer;
+  const substitute = !asked.isMain && asked.pinState === PinState.ProfilePinNotSet ? mainProfile : undefined;
+  if (substitute && substitute.pinState !== PinState.ProfilePinNotSet) {
     return (
       <MessagePopup
         visible
@@ -51,7 +53,7 @@ export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
         title={t('unlock.profilePinNotSet')}
         message={t('unlock.profilePinNotSetDescription')}
         positiveLabel={t('common.continue')}
-        onPositive={() => setChosen(mw.customer.mainProfile)}
+        onPositive={() => setChosen(substitute)}
         onNegative={onClose}
         onModalClose={onClose}
       />
@@ -59,7 +61,7 @@ export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
   }
   return (
     <UnlockPinKeyboard
-      selectedProfile={asked}
+      selectedProfile={substitute ?? asked}
       customTitle={hasAccountPin() ? t('unlock.enterAccountPin') : undefined}
       maxTries={hasAccountPin() ? Number.POSITIVE_INFINITY : undefined}
       onClose={onClose}

@@ -4,13 +4,18 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
+import { PinState } from '../../../model/account/profile';
 import type { PinTries } from '../../../services/profile/PinTries';
+import type { Profile } from '../../../services/profile/Profile';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { MissingMainPin } from './MissingMainPin';
 import { PinKeyboard } from './PinKeyboard';
 
 interface Props {
+  /** Whose PIN it is. Absent for one that is for purchases alone. */
+  readonly owner?: Profile;
   readonly title: string;
   /** In its place after a wrong PIN. */
   readonly refusedTitle: string;
@@ -29,9 +34,16 @@ interface Props {
 
 /**
  * Lets in whoever knows the PIN. A check that fails, for whatever reason, lets in nobody, and each third refusal is
- * followed by a pause.
+ * followed by a pause. Where the main profile has no PIN yet, every one would be refused, so that it is chosen first.
  */
-export function CheckedPinKeyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props }: Props) {
+export function CheckedPinKeyboard({ owner, ...props }: Props) {
+  // A first PIN ends the lack before `onSuccess` has ended.
+  const [isMissing] = useState(owner?.isMain && owner.pinState === PinState.ProfilePinNotSet);
+  if (owner && isMissing) return <MissingMainPin mainProfile={owner} {...props} />;
+  return <Keyboard {...props} />;
+}
+
+function Keyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props }: Omit<Props, 'owner'>) {
   const { t } = useTranslation();
   const [refusals, setRefusals] = useState(0);
   const [isUnchecked, setIsUnchecked] = useState(false);

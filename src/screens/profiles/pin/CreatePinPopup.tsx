@@ -3,6 +3,7 @@ import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { PortalLayerPriority } from '../../../ui/kit/modal/portals/PortalLayerPriority';
 import type { RepeatPinProps } from './RepeatPin';
 import { RepeatPin } from './RepeatPin';
 
@@ -63,6 +64,8 @@ function Creation({ onCreatePin, onCancel, withPrompt = false, ...titles }: Omit
   return (
     <MessagePopup
       visible
+      // As the entry that follows.
+      layerPriority={PortalLayerPriority.ModalHigh}
       title={t('settings.pinNotSet')}
       message={t('settings.setPin')}
       positiveLabel={t('common.ok')}

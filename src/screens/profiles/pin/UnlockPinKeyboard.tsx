@@ -27,6 +27,7 @@ export function UnlockPinKeyboard({ selectedProfile, maxTries = 3, customTitle, 
   return (
     <CheckedPinKeyboard
       {...props}
+      owner={selectedProfile}
       title={customTitle ?? defaultTitle}
       refusedTitle={t('unlock.wrongPin')}
       maxTries={maxTries}

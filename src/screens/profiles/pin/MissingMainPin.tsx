@@ -1,0 +1,35 @@
+import { useTranslation } from '../../../i18n/useTranslation';
+import type { Profile } from '../../../services/profile/Profile';
+import { useCurrentProfile } from '../../../ui/foundation/mwHooks/useCurrentProfile';
+import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
+import { PortalLayerPriority } from '../../../ui/kit/modal/portals/PortalLayerPriority';
+import { CreatePinPopup } from './CreatePinPopup';
+import { storePin } from './storePin';
+
+interface Props {
+  readonly mainProfile: Profile;
+  readonly onClose: () => void;
+  readonly onSuccess: (pin: string) => Promise<void> | void;
+}
+
+/** In place of asking for a PIN that there is not. Only who watches as the main profile, or as nobody, may choose it. */
+export function MissingMainPin({ mainProfile, onClose, onSuccess }: Props) {
+  const { t } = useTranslation();
+  const current = useCurrentProfile();
+  const create = async (pin: string) => {
+    await storePin(mainProfile, pin);
+    await onSuccess(pin);
+  };
+  if (!current || current.isMain) return <CreatePinPopup visible withPrompt onCreatePin={create} onCancel={onClose} />;
+  return (
+    <MessagePopup
+      visible
+      layerPriority={PortalLayerPriority.ModalHigh}
+      title={t('unlock.mainPinNotSet')}
+      message={t('unlock.mainPinNotSetDescription', { profile: mainProfile.name })}
+      positiveLabel={t('common.ok')}
+      onPositive={onClose}
+      onModalClose={onClose}
+    />
+  );
+}
