@@ -54,3 +54,8 @@ export function numberIn({ query }: Pick<Call, 'query'>, name: string): number {
 export function optionalNumberIn(call: Pick<Call, 'query'>, name: string): number | undefined {
   return call.query.has(name) ? numberIn(call, name) : undefined;
 }
+
+/** These services have no empty lists. */
+export function unlessEmpty<Item>(list: readonly Item[]): readonly Item[] | null {
+  return list.length > 0 ? list : null;
+}

@@ -13,6 +13,7 @@ import type { JsonRecord, OperatorRequest } from '../server/request';
 import { jsonBodyOf, requireText, requireTexts } from '../server/request';
 import { eventJson, streamsJson } from './assetJson';
 import type { Viewing } from './call';
+import { unlessEmpty } from './call';
 import { rulesOf } from './channelRules';
 import { ratingOf } from './ratings';
 
@@ -41,9 +42,9 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
     return { version: createHash('sha1').update(JSON.stringify(lists)).digest('hex') };
   },
 
-  get_recordings: (call) => ({ recordings: listProgrammes(call).map((recording) => recordingJson(recording, call)) }),
+  get_recordings: (call) => ({ recordings: unlessEmpty(listProgrammes(call).map((one) => recordingJson(one, call))) }),
 
-  get_series: (call) => ({ series: listSeries(call).map((one) => seriesJson(one, call)) }),
+  get_series: (call) => ({ series: unlessEmpty(listSeries(call).map((one) => seriesJson(one, call))) }),
 
   get_account_info({ household: { recorder }, nowMs }) {
     const storage = { totalMinutes: recorder.spaceMinutes, usedMinutes: recorder.getTakenMinutes(nowMs) };

@@ -11,7 +11,7 @@ import type { JsonRecord } from '../../server/request';
 import { listParameter } from '../../server/request';
 import { mediaJson, streamsJson } from '../assetJson';
 import type { Call, CommandHandlers } from '../call';
-import { numberIn, optionalNumberIn, textIn } from '../call';
+import { numberIn, optionalNumberIn, textIn, unlessEmpty } from '../call';
 import { buy, findPurchaseId, listPurchases, priceJson } from '../purchases';
 
 export const onDemandCommands = {
@@ -179,7 +179,7 @@ function listJson(call: Call, media: readonly Programme[]): JsonRecord {
   const start = optionalNumberIn(call, 'nidx') ?? 0;
   const page = sorted.slice(start, start + (optionalNumberIn(call, 'nmax') ?? sorted.length));
   return {
-    vodMedia: page.map((one) => mediaJson(one, call)),
+    vodMedia: unlessEmpty(page.map((one) => mediaJson(one, call))),
     resultsInfo: { count: page.length, hasMore: start + page.length < sorted.length },
   };
 }

@@ -10,7 +10,7 @@ import { orNotFound, Refusal } from '../../server/jsonReply';
 import { listParameter } from '../../server/request';
 import { channelJson, eventJson, streamsJson } from '../assetJson';
 import type { Call, CommandHandlers } from '../call';
-import { numberIn, optionalNumberIn, textIn } from '../call';
+import { numberIn, optionalNumberIn, textIn, unlessEmpty } from '../call';
 import { rulesOf } from '../channelRules';
 
 export const televisionCommands = {
@@ -25,7 +25,7 @@ export const televisionCommands = {
         channels.map((channel) => {
           // What is on now is asked for by a window without any length.
           const events = call.catalogue.guide.getEvents(channel, fromMs, Math.max(toMs, fromMs + 1));
-          return [channel.uid, events.map((event) => eventJson(event, call))];
+          return [channel.uid, unlessEmpty(events.map((event) => eventJson(event, call)))];
         }),
       ),
     };
@@ -83,7 +83,8 @@ export function requireEvent(call: Call, parameter: 'id' | 'event'): GuideEvent 
 
 function eventsJson(call: Call, events: readonly GuideEvent[]) {
   const wanted = call.query.get('eventType') === 'CUTV' ? events.filter((event) => canBeWatched(event, call)) : events;
-  return { events: wanted.slice(0, optionalNumberIn(call, 'nmax')).map((event) => eventJson(event, call)) };
+  const answered = wanted.slice(0, optionalNumberIn(call, 'nmax')).map((event) => eventJson(event, call));
+  return { events: unlessEmpty(answered) };
 }
 
 /** From its start. */

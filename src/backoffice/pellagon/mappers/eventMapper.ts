@@ -46,7 +46,7 @@ export function eventFromJson(json: unknown, facts: GuideFacts): EventObject {
 
 /** Ordered by their start. */
 export function eventsFromJson(json: unknown, facts: GuideFacts): EventObject[] {
-  const events = readEach(json, 'events', (event) => eventFromJson(event, facts));
+  const events = readEach(json ?? [], 'events', (event) => eventFromJson(event, facts));
   return events.sort((a, b) => a.start.getTime() - b.start.getTime());
 }
 

@@ -54,7 +54,7 @@ export function isSoldAlone({ isSubscriptionOnly, subscriptions }: TitlePrice): 
 
 /** A list has a series as the title that stands for it. */
 export function mediaFromJson({ vodMedia }: Fields, scale: RatingScale): MediaObject[] {
-  return readEach(vodMedia, 'vodMedia', (json) => {
+  return readEach(vodMedia ?? [], 'vodMedia', (json) => {
     const { fields } = readRecord(json, 'vodMedia');
     return fields.seriesID ? seriesFromJson(fields, scale) : titleFromJson(fields, scale);
   });

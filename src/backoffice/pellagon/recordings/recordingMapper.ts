@@ -37,12 +37,13 @@ export function seriesRecordingId(channelId: string, seriesId: string | undefine
   return seriesId ? `HCID-${channelId}-${seriesId}` : undefined;
 }
 
-/** With each programme in its series, as of this moment. */
+/** With each programme in its series, as of this moment. Who has recorded nothing yet may have no lists. */
 export function recordingsFromJson(answers: RecordingAnswers, facts: GuideFacts, nowMs: number): RecordingList {
-  const series = new Map(
-    readEach(answers.series.series, 'series', seriesFromJson).map((recording) => [recording.id, recording]),
+  const listed = readEach(answers.series.series ?? [], 'series', seriesFromJson);
+  const series = new Map(listed.map((recording) => [recording.id, recording]));
+  const read = readEach(answers.recordings.recordings ?? [], 'recordings', (json) =>
+    programmeFromJson(json, facts, nowMs),
   );
-  const read = readEach(answers.recordings.recordings, 'recordings', (json) => programmeFromJson(json, facts, nowMs));
   const programmes = read.filter(({ status }) => status !== RecordingStatus.Deleted);
   for (const programme of programmes) {
     const { event, channelId = '' } = programme;

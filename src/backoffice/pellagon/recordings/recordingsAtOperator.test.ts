@@ -112,6 +112,18 @@ it('records a programme, changes how, and cancels it alone', async () => {
   expect(await listIds()).toEqual(before);
 });
 
+it('who has no recordings can begin to record', async () => {
+  const { adapter, film, listIds } = await openLibrary();
+  const all = await adapter.getRecordings({ type: RecordingType.Single });
+  for (const recording of all.filter(({ isDeleteProtected }) => isDeleteProtected)) {
+    await adapter.updateRecording(recording, { isDeleteProtected: false });
+  }
+  await adapter.deleteRecordings(await adapter.getRecordings({}));
+  expect(await listIds()).toEqual([]);
+  await adapter.scheduleRecording({ type: RecordingType.Single, event: film });
+  expect(await listIds()).toHaveLength(1);
+});
+
 it('records a series from its channel, of which an episode finds the recording, and deletes it with its episodes', async () => {
   const { adapter, episode, listIds } = await openLibrary();
   const before = await listIds();
