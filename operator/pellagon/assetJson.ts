@@ -1,6 +1,5 @@
 import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import type { Channel, Episode, GuideEvent, Programme } from '../catalogue/assets';
-import { VENDOR } from '../catalogue/folders';
 import { MINUTE_MS } from '../catalogue/time';
 import { GENRE_NAMES } from '../catalogue/words/genreNames';
 import { formatOf, subjectOf } from '../household/playback';
@@ -12,6 +11,7 @@ import type { Viewing } from './call';
 import { rulesOf } from './channelRules';
 import { findPurchaseId } from './purchases';
 import { ratingOf } from './ratings';
+import { vendorOf } from './vendors';
 
 export function channelJson(channel: Channel, viewing: Viewing): JsonRecord {
   const { household, language, nowMs } = viewing;
@@ -70,7 +70,7 @@ export function mediaJson(media: Programme, viewing: Viewing): JsonRecord {
     ...(isEpisode && episodeJson(media, language)),
     id: media.uid,
     title: (isEpisode ? media.season.series : media).title[language],
-    vendor: VENDOR,
+    vendor: vendorOf(media),
     duration: media.durationS,
     sourceSummary: [{ container: formatOf(media) }],
     shortDesc: media.synopsis[language],

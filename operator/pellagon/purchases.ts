@@ -1,12 +1,10 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { unique } from '../../src/core/lists';
 import type { Programme } from '../catalogue/assets';
+import { VENDOR } from '../catalogue/folders';
 import { Refusal } from '../server/jsonReply';
 import type { Price, Product } from '../shop/products';
 import type { Viewing } from './call';
-
-/** What everybody has subscribed to. */
-export const STUDIO = { id: '1', name: 'Studio' };
 
 /** These services have one price for each title, in words, and their own for some. */
 const PRICES = new Map<string, Price>([
@@ -20,7 +18,7 @@ const SUBSCRIPTION_ONLY = 'film-other-method';
 const SUBSCRIPTIONS = new Map([
   [SUBSCRIPTION_ONLY, { 'studio-plus': { name: 'Studio Plus', subscribed: false } }],
   // Everybody has it, and pays for the film all the same.
-  ['film-many-offers', { [STUDIO.id]: { name: STUDIO.name, subscribed: true } }],
+  ['film-many-offers', { [VENDOR]: { name: 'Studio', subscribed: true } }],
 ]);
 
 type Viewer = Pick<Viewing, 'household' | 'shop' | 'nowMs'>;

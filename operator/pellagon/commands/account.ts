@@ -7,7 +7,6 @@ import {
   SupportedQdxUserPropertyKey,
   VOD_POSTER_PREFIX,
 } from '../../../src/backoffice/pellagon/protocol/vocabulary';
-import { VENDOR } from '../../catalogue/folders';
 import { FACTORY_PIN, RECORDING_SEARCH_PATH, RECORDINGS_PATH, SCALED_PICTURES_PATH } from '../../deployment';
 import type { Household } from '../../household/Household';
 import { Refusal } from '../../server/jsonReply';
@@ -16,8 +15,8 @@ import { isRecord, listParameter } from '../../server/request';
 import type { Call, CommandHandlers } from '../call';
 import { textIn } from '../call';
 import { CUSTOM_DATA, findCustomDataKey } from '../customData';
-import { STUDIO } from '../purchases';
 import { RATING_GROUPS, ratingScale } from '../ratings';
+import { VENDORS } from '../vendors';
 
 const PAUSE_BUFFER_MINUTES = 60;
 const CHANNELS_PER_REQUEST = 20;
@@ -35,14 +34,14 @@ export const accountCommands = {
 
   act_get_products: ({ household }) => ({
     products: [
-      {
-        ...productJson(STUDIO.id, QdxProductType.MediaAccess, STUDIO.name),
-        vendor: VENDOR,
+      ...VENDORS.map((vendor) => ({
+        ...productJson(vendor, QdxProductType.MediaAccess, vendor),
+        vendor,
         folderID: 'genres',
         properties: { [VOD_POSTER_PREFIX]: '/posters/' },
-      },
+      })),
       ...(household.account.isBasic ? [] : Object.values(QdxFeature)).map((feature, index) => ({
-        ...productJson(`${2 + index}`, QdxProductType.Feature, feature),
+        ...productJson(`${index}`, QdxProductType.Feature, feature),
         subType: feature,
       })),
     ],

@@ -2,7 +2,7 @@ import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import { unique } from '../../../src/core/lists';
 import type { Asset, Programme } from '../../catalogue/assets';
-import { FOLDERS, findContent, VENDOR } from '../../catalogue/folders';
+import { FOLDERS, findContent } from '../../catalogue/folders';
 import { searchCatalogue } from '../../catalogue/search';
 import { keepPlaceInTitle } from '../../household/places';
 import { formatOf, subjectOf } from '../../household/playback';
@@ -13,6 +13,7 @@ import { mediaJson, streamsJson } from '../assetJson';
 import type { Call, CommandHandlers } from '../call';
 import { numberIn, optionalNumberIn, textIn, unlessEmpty } from '../call';
 import { buy, findPurchaseId, listPurchases, priceJson } from '../purchases';
+import { VENDORS, vendorOf } from '../vendors';
 
 export const onDemandCommands = {
   vod_folders(call) {
@@ -50,11 +51,14 @@ export const onDemandCommands = {
   },
 
   vod_search_media(call) {
-    requireVendor(call);
+    const vendor = requireVendor(call);
     const { catalogue, language, nowMs } = call;
     const search = { phrase: textIn(call, 'kwds'), language, assetTypes: [] };
-    const found = searchCatalogue(catalogue, search, nowMs);
-    return listJson(call, mediaOf(call, found));
+    const found = mediaOf(call, searchCatalogue(catalogue, search, nowMs));
+    return listJson(
+      call,
+      found.filter((media) => vendorOf(media) === vendor),
+    );
   },
 
   vod_media_details: (call) => ({ vodMedia: [mediaJson(requireMedia(call), call)] }),
@@ -122,8 +126,9 @@ export const onDemandCommands = {
 } satisfies Partial<CommandHandlers>;
 
 export function requireMedia(call: Call): Programme {
-  requireVendor(call);
-  return orNotFound(findMedia(call, textIn(call, 'm')), 'title');
+  const vendor = requireVendor(call);
+  const media = findMedia(call, textIn(call, 'm'));
+  return orNotFound(media && vendorOf(media) === vendor ? media : undefined, 'title');
 }
 
 function findMedia({ catalogue }: Call, id: string): Programme | undefined {
@@ -136,13 +141,14 @@ function isMedia(asset: Asset): asset is Programme {
   return type === Vrx8AssetType.Movie || type === Vrx8AssetType.Show || type === Vrx8AssetType.Episode;
 }
 
-function requireVendor({ query }: Call): void {
-  if (query.get('mv') !== VENDOR) throw new Refusal(HttpStatus.Forbidden, 'Not subscribed to this vendor');
+function requireVendor({ query }: Call): string {
+  const vendor = VENDORS.find((known) => known === query.get('mv'));
+  if (!vendor) throw new Refusal(HttpStatus.Forbidden, 'Not subscribed to this vendor');
+  return vendor;
 }
 
 function folderIn(call: Call): string {
-  requireVendor(call);
-  return `${VENDOR}:${textIn(call, 'mf')}`;
+  return `${requireVendor(call)}:${textIn(call, 'mf')}`;
 }
 
 function listWatchList({ household, catalogue }: Call): Asset[] {

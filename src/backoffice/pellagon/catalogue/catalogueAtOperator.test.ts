@@ -121,6 +121,7 @@ it('tells whether a film may play, also while its trailer and its bookmark are o
   }
   await adapter.updateMedia(film, UpdateMediaParams.EntitlementState);
   expect(film.isPlayAllowed()).toBe(true);
+  expect((await adapter.getTitleById(film.id, { vendor: VENDOR })).isPlayAllowed()).toBe(true);
 });
 
 it('finds the episodes of a series and of a season, also after another one was opened', async () => {

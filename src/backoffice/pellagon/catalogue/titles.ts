@@ -1,4 +1,4 @@
-import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
+import { MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { recordsOf } from '../../../core/lenient';
@@ -52,10 +52,10 @@ export async function getTitleById(
   if (!vendor) throw new MWError(MWErrorType.InvalidParameter, 'Vendor id has to be defined');
   const [title, positions, trailer] = await Promise.all([
     fetchTitle(adapter, { id, vendor, isPreview, isToPlay }),
-    fetchPositions(adapter, [id]),
-    isToPlay ? undefined : findTrailer(adapter, id, vendor),
+    fetchPositions(adapter, [id]).catch(leaveOut('place to go on from')),
+    isToPlay ? undefined : adapter.commands.ask(command('vod_trailer_url', id, vendor)).catch(leaveOut('trailer')),
   ]);
-  setBookmark(title, positions.get(id) ?? 0);
+  setBookmark(title, positions?.get(id) ?? 0);
   const own = trailer && findTrailerInJson(trailer, title);
   if (own) title.trailers = [own];
   return title;
@@ -149,12 +149,4 @@ function orderOnce(adapter: PellagonAdapter, id: string, vendor: string): Promis
 }
 
 /** A film is no less worth showing without it. */
-async function findTrailer({ commands }: PellagonAdapter, id: string, vendor: string) {
-  try {
-    return await commands.ask(command('vod_trailer_url', id, vendor));
-  } catch (error) {
-    if (!isErrorOfType(error, MWErrorType.UnknownError)) throw error;
-    Log.warn(TAG, 'No trailer of', id, error);
-    return undefined;
-  }
-}
+const leaveOut = (what: string) => (error: unknown) => void Log.warn(TAG, `No ${what}`, error);

@@ -20,6 +20,7 @@ import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { RecordingEndpoints } from '../protocol/portalEndpoints';
 import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
+import { askEach } from '../transport/askEach';
 
 /** Asks for all lists of a search side by side. It knows no channels. One that fails leaves the others alone. */
 export class PellagonSearchEngine {
@@ -45,14 +46,14 @@ export class PellagonSearchEngine {
   private async searchOnDemand(query: SearchQuery): Promise<MediaObject[]> {
     const { commands, configuration, entitlements, series } = this.adapter;
     const search = { phrase: query.phrase, limit: limitOf(query) };
-    const lists = await Promise.all(
-      entitlements.getVendors().map(async (vendor) => {
-        const answer = await commands.ask(command('vod_search_media', search, vendor));
-        series.note(answer);
-        return mediaFromJson(answer, configuration.ratingScale);
-      }),
-    );
-    return lists.flat().slice(0, limitOf(query));
+    const lists = await askEach(entitlements.getVendors(), async (vendor) => {
+      const answer = await commands.ask(command('vod_search_media', search, vendor));
+      series.note(answer);
+      return mediaFromJson(answer, configuration.ratingScale);
+    });
+    // The best of each vendor come first, or one would hide all others.
+    const places = Array.from({ length: limitOf(query) }, (_, place) => place);
+    return places.flatMap((place) => lists.flatMap((list) => list[place] ?? [])).slice(0, limitOf(query));
   }
 
   /** Of what has been, only what can still be watched, and episodes: their series may be. */

@@ -7,12 +7,13 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { SearchSource } from '../../../model/catalog/search';
 import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
-import { isEvent, isSeriesRecording } from '../../../model/media/guards';
+import { isEvent, isSeries, isSeriesRecording, isTitle } from '../../../model/media/guards';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { RecordingType } from '../../../model/recordings/recordingTypes';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { stopCalendar } from '../../../testing/stopCalendar';
+import { purchaseMedia } from '../shop/purchaseMedia';
 
 beforeEach(stopCalendar);
 
@@ -48,6 +49,30 @@ it('finds films, programmes and recordings, of which an episode stands for its f
     await control.cause({ ...outage, service: 'recordings', endpoint: 'search_ndvr' });
     expect((await search(episode, SearchSource.EpgSummary)).epgSummary.length).toBeGreaterThan(0);
   }
+});
+
+it('has of each vendor what it finds and sells, also while another one fails', async () => {
+  const { adapter, control } = await signIn();
+  const search = async () => {
+    const found = await adapter.search({
+      phrase: 'the',
+      sources: [SearchSource.Vod],
+      showRecordingsInTV: false,
+      limit: 4,
+    }).vod;
+    return (found ?? []).map((media) => (isTitle(media) || isSeries(media) ? media.vendor : ''));
+  };
+  expect(await search()).toEqual(['studio', 'archive', 'studio', 'archive']);
+  const refuseOnce = (endpoint: 'vod_search_media' | 'vod_media_prices') =>
+    control.cause({ kind: 'status', status: 200, errorCode: '9000', service: 'commands', endpoint, times: 1 });
+  await refuseOnce('vod_search_media');
+  expect(new Set(await search()).size).toBe(1);
+
+  await purchaseMedia(adapter, 'film-to-rent', 'studio');
+  await purchaseMedia(adapter, 'show-1', 'archive');
+  await refuseOnce('vod_media_prices');
+  const owned = fetchWholeGeneratorContent(adapter.getOwned({ pageSize: 20, source: OwnedSource.All }));
+  await expect(owned).resolves.toEqual(expect.any(Array));
 });
 
 it('buys a film on the bill, which then plays and is among what the viewer has bought', async () => {

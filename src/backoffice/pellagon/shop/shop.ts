@@ -12,6 +12,7 @@ import type { Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperat
 import { isSoldAlone, pricesFromJson, titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command, MOST_IDS } from '../protocol/commands';
+import { askEach } from '../transport/askEach';
 import { purchaseMedia } from './purchaseMedia';
 
 /** A title is its own product, and has one price. */
@@ -41,9 +42,7 @@ export async function getOwned({ purchases, commands, configuration }: PellagonA
     const ids = bought.filter((title) => title.vendor === vendor).map(({ id }) => idOf(id));
     return inGroups(ids, MOST_IDS).map((group) => command('vod_media_prices', vendor, group));
   });
-  const prices = await Promise.all(
-    questions.map(async (question) => [...pricesFromJson(await commands.ask(question))]),
-  );
+  const prices = await askEach(questions, async (question) => [...pricesFromJson(await commands.ask(question))]);
   const priceOf = new Map(prices.flat());
   return bought.flatMap((json) => {
     const price = priceOf.get(idOf(json.id));
