@@ -4,6 +4,8 @@ test('a link opens its screen once, before the start as well as later, and a hos
   tag: '@phone',
 }, async ({ viewer, page }) => {
   await viewer.open({ hash: '#asset?id=film-1' });
+  await viewer.expectSignInForm();
+  await page.reload();
   await viewer.signIn();
   await expect(page.getByTestId('screen_media_details').getByTestId('button_watch')).toBeVisible();
   expect(page.url()).not.toContain('#');

@@ -4,6 +4,6 @@ export interface LinkService {
   getLaunchLink(): Promise<string | undefined>;
   /** Links that arrive while the application runs. */
   onOpened(listener: (link: string) => void): () => void;
-  /** Somebody has taken the link, which must not come again with a restart. */
+  /** It has been shown or refused, and must not come again with a restart. */
   forget(link: string): void;
 }

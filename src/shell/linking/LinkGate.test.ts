@@ -40,19 +40,16 @@ async function startApplication(launchLink?: string) {
     disconnect = hasNavigation ? gate.connect(show, first) : () => {};
   };
   await gate.start({ getStatus: () => ({ appState }), loginAnonymously: async () => {} });
-  const open = async (link: string) => {
-    opened.notify('link', link);
-    await expect.poll(() => forgotten.includes(link)).toBe(true);
-  };
-  return { gate, enter, open, opened, shown, forgotten, system };
+  return { gate, enter, opened, shown, forgotten, system };
 }
 
 it('opens the details once, when the viewer has signed in', async () => {
   const { enter, shown, forgotten } = await startApplication(FILM);
-  expect(forgotten).toEqual([FILM]);
   for (const state of [AppState.Loading, AppState.LoginScreen, AppState.RenewSubscription]) enter(state);
-  expect(shown).toEqual([]);
+  // Whoever reloads the page meanwhile still gets there.
+  expect([shown, forgotten]).toEqual([[], []]);
   enter(AppState.Ready);
+  expect(forgotten).toEqual([FILM]);
   enter(AppState.LoadingProfileChange);
   enter(AppState.Ready);
   expect(shown).toEqual([`first ${AppRoutes.MediaDetail}`]);
@@ -67,20 +64,20 @@ it('opens the device screen while the application still loads, but only where th
 });
 
 it('opens at once what arrives later, and of several that wait the newest', async () => {
-  const { enter, open, opened, shown } = await startApplication(FILM);
-  await open('#reel?id=1');
+  const { enter, opened, shown, forgotten } = await startApplication(FILM);
+  opened.notify('link', '#reel?id=1');
+  await expect.poll(() => forgotten).toEqual([FILM]);
   opened.notify('link', '#nonsense');
   enter(AppState.Ready);
-  await open(DEVICE);
-  expect(shown).toEqual([`first ${AppRoutes.Reel}`, AppRoutes.Device]);
+  opened.notify('link', DEVICE);
+  await expect.poll(() => shown).toEqual([`first ${AppRoutes.Reel}`, AppRoutes.Device]);
 });
 
 it('opens what the viewer has chosen in the search of the device', async () => {
-  const { gate, enter, system, forgotten } = await startApplication();
+  const { gate, enter, system } = await startApplication();
   system.events.notify('mediaRequest', { id: 'a&b', type: 'Series', vendor: '' });
-  await expect.poll(() => forgotten.length).toBe(1);
   enter(AppState.Ready, false);
-  expect(gate.findTarget()).toEqual({
+  await expect.poll(() => gate.findTarget()).toEqual({
     route: AppRoutes.MediaDetail,
     params: { mediaId: 'a&b', mediaType: 'Series', vendor: '', contentLocation: 'other' },
   });

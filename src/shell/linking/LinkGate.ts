@@ -44,6 +44,8 @@ interface Root {
  */
 export class LinkGate {
   private waiting?: LinkedRoute;
+  /** That names it. Until it is shown, whoever reloads the page gets it again. */
+  private link?: string;
   /** Shows a screen in the navigation that there is now, if it can. */
   private show?: (target: LinkedRoute) => boolean;
   /** By "guestMode=true" in the query of the page's route. */
@@ -76,7 +78,7 @@ export class LinkGate {
 
   /** A navigation is there, which has dealt with the target `used` already. Answers how to tell that it is gone. */
   connect(show: (target: LinkedRoute) => boolean, used?: LinkedRoute): () => void {
-    if (used === this.waiting) this.waiting = undefined;
+    if (used === this.waiting) this.drop();
     this.show = show;
     this.apply();
     return () => {
@@ -84,8 +86,10 @@ export class LinkGate {
     };
   }
 
-  openRoute(target: LinkedRoute): void {
+  openRoute(target: LinkedRoute, link?: string): void {
+    this.drop();
     this.waiting = target;
+    this.link = link;
     this.apply();
   }
 
@@ -95,8 +99,7 @@ export class LinkGate {
       const target = parseLink(link);
       if (!target) return Log.warn(TAG, 'getStateFromPath: unsupported path', describeLink(link));
       Log.info(TAG, 'getStateFromPath: handling path:', describeLink(link));
-      platformServices.links?.forget(link);
-      this.openRoute(target);
+      this.openRoute(target, link);
     } catch (error) {
       Log.error(TAG, 'Opening a link failed', error);
     }
@@ -107,7 +110,13 @@ export class LinkGate {
     const isShown = target && this.show?.(target);
     // What isn't accepted now would come up after the next sign-out, when nobody expects it.
     const isRefused = !target && this.root.getStatus().appState === AppState.Ready;
-    if (isShown || isRefused) this.waiting = undefined;
+    if (isShown || isRefused) this.drop();
+  }
+
+  private drop(): void {
+    if (this.link) platformServices.links?.forget(this.link);
+    this.waiting = undefined;
+    this.link = undefined;
   }
 }
 
