@@ -196,6 +196,7 @@ export enum MWErrorType {
   UnsubscribeAlreadyRequested = 1815,
   ExternalSubscriptionAlreadyLinked = 1816,
   ExternalSubscriptionIsOutdated = 1817,
+  PaymentReturnNotStored = 1818,
 
   VoucherAlreadyRedeemed = 1900,
   VoucherAssignedToDifferentAccount = 1901,

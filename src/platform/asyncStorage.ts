@@ -46,11 +46,14 @@ export const asyncStorage = {
 
   /**
    * The device keeps its identity over a sign-out, or each sign-in would use up one of the account's device slots. Nor
-   * may a sign-out allow the tracking that a viewer has limited, or open what a household has locked.
+   * may a sign-out allow the tracking that a viewer has limited, open what a household has locked, or lose what somebody
+   * pays for at a bank while the sign-in expires.
    */
   async getCrossLoginData(): Promise<StoredItem[]> {
     const { UniqueId, LimitAdTracking, LastHouseholdHasLimits, PinRefusals } = AsyncStorageKey;
-    const keys = [UniqueId, LimitAdTracking, LastHouseholdHasLimits, PinRefusals];
+    const { PaymentAtBank, PaymentCheckoutDeviceToken } = AsyncStorageKey;
+    const payments = [PaymentAtBank, PaymentCheckoutDeviceToken];
+    const keys = [UniqueId, LimitAdTracking, LastHouseholdHasLimits, PinRefusals, ...payments];
     const items = await Promise.all(keys.map(async (key) => ({ key, value: (await getNewestItem(key)) ?? '' })));
     return items.filter(({ value }) => value);
   },

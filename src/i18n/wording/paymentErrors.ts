@@ -36,6 +36,7 @@ export function describeRefusal(refusal: unknown, translate: Translate): string 
   if (refusal instanceof StripeError) return getStripeErrorMessage(translate, refusal);
   if (refusal instanceof AdyenValidationError) return getAdyenValidationErrorMessage(refusal, translate);
   if (isErrorOfType(refusal, MWErrorType.ActionAborted)) return translate('payments.error.alreadyPaying');
+  if (isErrorOfType(refusal, MWErrorType.PaymentReturnNotStored)) return translate('payments.error.noWayBack');
   return getResumedChangePaymentMethodErrorMessage(refusal, translate);
 }
 

@@ -41,6 +41,7 @@ export function describePurchaseError(t: Translate, error: unknown, isPPV = fals
     case MWErrorType.PurchaseAlreadyAcquired:
       return { message: t(`payments.error.alreadyAcquired${isPPV ? 'PPV' : 'Movie'}`) };
     case MWErrorType.ActionAborted:
+    case MWErrorType.PaymentReturnNotStored:
       return { message: describeRefusal(mwError, t) };
     case MWErrorType.HttpConflict:
       return { title: t('payments.error.generic'), message: t('payments.error.offerChanged') };

@@ -1,41 +1,28 @@
-import { Log } from '../../core/log';
 import { getRandomString } from '../../core/random';
-import { asyncStorage } from '../../platform/asyncStorage';
 import { AsyncStorageKey } from '../../platform/storageKeys';
+import { Departures } from './Departures';
 
-const TAG = 'CheckoutDeviceToken';
-const KEY = AsyncStorageKey.PaymentCheckoutDeviceToken;
 const TOKEN_LENGTH = 10;
+
+const checkouts = new Departures(AsyncStorageKey.PaymentCheckoutDeviceToken);
 
 /**
  * Travels in a checkout's return address, and proves that the checkout began on this device: the return then opens
- * the settings without their PIN. It replaces the token of any earlier checkout.
+ * the settings without their PIN.
  */
 export async function generateCheckoutDeviceToken(): Promise<string> {
   const token = getRandomString(TOKEN_LENGTH);
-  await asyncStorage.setPersistentItem(KEY, token);
+  await checkouts.note(token);
   return token;
 }
 
-/** Answers the token once, and "" from then on, which must match nothing. */
-export async function consumeCheckoutDeviceToken(): Promise<string> {
-  const token = await asyncStorage.getPersistentItem(KEY);
-  if (!token) return '';
-  await removeCheckoutDeviceToken();
-  return token;
+/** Right before the browser leaves for a page that returns to that address. Rejects where the return would lead to nothing. */
+export async function requireWayBack(returnUrl: string): Promise<void> {
+  await checkouts.requireNoted(/checkoutDeviceToken=(\w+)/.exec(returnUrl)?.[1] ?? '');
 }
 
 /** Whether it was this device that had left for the page which now returns. Answers yes once. */
 export async function isOwnCheckout(returned: { readonly checkoutDeviceToken?: string }): Promise<boolean> {
   const token = returned.checkoutDeviceToken;
-  return Boolean(token) && token === (await consumeCheckoutDeviceToken());
-}
-
-/** Never fails. */
-export async function removeCheckoutDeviceToken(): Promise<void> {
-  try {
-    await asyncStorage.removePersistentItem(KEY);
-  } catch (error) {
-    Log.error(TAG, 'removeCheckoutDeviceToken: error removing checkout device token', error);
-  }
+  return token ? (await checkouts.take(token)) !== undefined : false;
 }

@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { AppRoutes } from '../../core/AppRoutes';
 import { BuildPlatform } from '../../platform/buildPlatform';
+import { failure } from '../../testing/failure';
 import { onDevice } from '../../testing/onDevice';
 
 async function showing(href: string, platform = BuildPlatform.Web) {
@@ -49,27 +50,21 @@ it.each([
   ['https://tv.test/#/plans?language=he', 'https://tv.test/#/plans?language=he&'],
 ])('a hosted checkout returns to %s with the token that this device keeps', async (returnUrl, start) => {
   const checkout = await showing('https://tv.test/');
-  const earlier = await checkout.generateCheckoutDeviceToken();
   const { successUrl, cancelUrl } = await checkout.createStripeCheckoutPaymentMethod(returnUrl);
-  const token = await checkout.consumeCheckoutDeviceToken();
-
-  expect(token).toMatch(/^[A-Za-z0-9]{10}$/);
-  expect(token).not.toBe(earlier);
+  const token = successUrl?.slice(-10);
   expect([successUrl, cancelUrl]).toEqual(
     ['success', 'cancel'].map(
       (status) =>
         `${start}checkoutSessionId={CHECKOUT_SESSION_ID}&checkoutStatus=${status}&checkoutDeviceToken=${token}`,
     ),
   );
-  expect(await checkout.consumeCheckoutDeviceToken()).toBe('');
+  expect(await checkout.isOwnCheckout({ checkoutDeviceToken: token })).toBe(true);
 });
 
-it('starts no checkout whose token could not be stored, but survives one that cannot be removed', async () => {
+it('leaves for no checkout whose token the browser keeps in memory alone', async () => {
   const { storage, ...checkout } = await showing('https://tv.test/');
-  const token = await checkout.generateCheckoutDeviceToken();
-  vi.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));
-  vi.spyOn(storage, 'removeItem').mockRejectedValue(new Error('locked'));
-
-  await expect(checkout.createStripeCheckoutPaymentMethod('https://tv.test/')).rejects.toThrow('full');
-  expect(await checkout.consumeCheckoutDeviceToken()).toBe(token);
+  Object.assign(storage, { fetchSharedItem: async () => undefined });
+  await expect(checkout.createStripeCheckoutPaymentMethod('https://tv.test/')).rejects.toMatchObject(
+    failure('PaymentReturnNotStored'),
+  );
 });

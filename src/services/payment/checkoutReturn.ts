@@ -11,11 +11,11 @@ import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPayment
 import { createStripeCheckout } from '../../model/commerce/CustomerPaymentMethod';
 import type { OrderStatus } from '../../model/commerce/orderTypes';
 import { CheckoutPaymentStatus } from '../../model/commerce/paymentTypes';
-import { asyncStorage } from '../../platform/asyncStorage';
 import { isAnyBrowser } from '../../platform/flags';
 import { getHashQueryParams } from '../../platform/pageAddress';
 import { AsyncStorageKey } from '../../platform/storageKeys';
-import { generateCheckoutDeviceToken } from './checkoutDeviceToken';
+import { generateCheckoutDeviceToken, requireWayBack } from './checkoutDeviceToken';
+import { Departures } from './Departures';
 
 /** The provider puts the checkout's id in its place, and wouldn't find it encoded. */
 const SESSION_ID_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
@@ -49,30 +49,28 @@ export interface PaymentAtBank {
   readonly orderStatus?: OrderStatus;
 }
 
-/** Each window may have left for another film. */
-const keyOf = (mediaId: string) => `${AsyncStorageKey.PaymentAtBank}-${mediaId}`;
+const paymentsAtBank = new Departures<PaymentAtBank>(AsyncStorageKey.PaymentAtBank);
 
-/** The payment takes the place of an earlier one for the same film. */
+/** The payment takes the place of an earlier one for the same film. Rejects where the return would lead to nothing. */
 export async function keepPaymentAtBank(mediaId: string, payment: PaymentAtBank): Promise<void> {
-  await asyncStorage.setPersistentItem(keyOf(mediaId), JSON.stringify(payment));
+  await paymentsAtBank.note(mediaId, payment);
+  await paymentsAtBank.requireNoted(mediaId);
 }
 
 /** Answers it once: nobody is told twice, whatever the browser's history repeats. */
 export async function takePaymentAtBank(mediaId: string): Promise<PaymentAtBank | undefined> {
-  const key = keyOf(mediaId);
-  const text = await asyncStorage.getNewestItem(key);
-  if (!text) return undefined;
-  await asyncStorage.removePersistentItem(key);
-  return JSON.parse(text);
+  return (await paymentsAtBank.take(mediaId))?.details;
 }
 
-/** Starts a hosted checkout, for which it stores a new device token. */
+/** For a hosted checkout. Rejects where the return would lead to nothing. */
 export async function createStripeCheckoutPaymentMethod(returnUrl: string): Promise<CustomerPaymentMethod> {
   const address = returnUrl.includes('#') ? returnUrl : rootRouteOf(returnUrl);
   const checkoutDeviceToken = await generateCheckoutDeviceToken();
   const returnWith = (checkoutStatus: CheckoutPaymentStatus) =>
     withRouteParams(address, { checkoutSessionId: SESSION_ID_PLACEHOLDER, checkoutStatus, checkoutDeviceToken });
-  return createStripeCheckout(returnWith(CheckoutPaymentStatus.Success), returnWith(CheckoutPaymentStatus.Cancel));
+  const successUrl = returnWith(CheckoutPaymentStatus.Success);
+  await requireWayBack(successUrl);
+  return createStripeCheckout(successUrl, returnWith(CheckoutPaymentStatus.Cancel));
 }
 
 function rootRouteOf(page: string): string {

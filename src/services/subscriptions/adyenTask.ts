@@ -9,6 +9,7 @@ import type { AdyenPaymentResponse, AdyenStateData } from '../../model/commerce/
 import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import type { Money } from '../../model/commerce/paymentTypes';
+import { requireWayBack } from '../payment/checkoutDeviceToken';
 import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import type { PaymentTask } from '../payment/PaymentTask';
 import { shouldCreatePaymentMethodPlaceholder } from './permissions';
@@ -56,28 +57,30 @@ export function createAdyenTask<Result>(steps: Steps<Result>): PaymentTask {
   };
 
   async function getResponse(forOrder: OrderObject, entered: AdyenStateData): Promise<AdyenPaymentResponse> {
+    const { id: orderId } = forOrder;
+    const returnUrl = await createPaymentReturnUrl(steps.returnRoute, {
+      orderId,
+      checkoutOrderId: steps.isPurchase ? orderId : undefined,
+    });
     try {
-      result = await steps.use(await storeMethod(forOrder, entered, steps), forOrder);
+      result = await steps.use(await storeMethod(forOrder, { ...entered, returnUrl }), forOrder);
       return { resultCode: AdyenPaymentResultCode.Authorised };
     } catch (error) {
+      if (!(error instanceof AdyenPaymentConfirmationRequiredError)) throw error;
       // The form does what the answer asks for, such as to show a code.
-      if (error instanceof AdyenPaymentConfirmationRequiredError) return error.adyenResponse;
-      throw error;
+      const { adyenResponse } = error;
+      if (adyenResponse.action?.type === 'redirect') await requireWayBack(returnUrl);
+      return adyenResponse;
     }
   }
 }
 
 async function storeMethod(
-  { id: orderId, currency, userSubscriptionId = '' }: OrderObject,
-  entered: AdyenStateData,
-  { returnRoute, isPurchase }: Pick<Steps<unknown>, 'returnRoute' | 'isPurchase'>,
+  { currency, userSubscriptionId = '' }: OrderObject,
+  entered: AdyenStateData & { readonly returnUrl: string },
 ): Promise<CustomerPaymentMethod> {
   const createPlaceholder = shouldCreatePaymentMethodPlaceholder(await getUserSubscriptionById(userSubscriptionId));
-  const returnUrl = await createPaymentReturnUrl(returnRoute, {
-    orderId,
-    checkoutOrderId: isPurchase ? orderId : undefined,
-  });
-  const method = await mw.payment.addAdyenCustomerPaymentMethod({ currency, createPlaceholder, ...entered, returnUrl });
+  const method = await mw.payment.addAdyenCustomerPaymentMethod({ currency, createPlaceholder, ...entered });
   if (method) return method;
   throw new MWError(MWErrorType.UnknownError, 'The means of payment is not stored');
 }

@@ -18,6 +18,7 @@ import { YunoPaymentAction } from '../../model/commerce/PaymentObject';
 import type { ProviderData } from '../../model/commerce/paymentTypes';
 import { PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import type { BillingPayment, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
+import { requireWayBack } from '../payment/checkoutDeviceToken';
 import { createPaymentReturnUrl } from '../payment/checkoutReturn';
 import { judgeFailure } from '../payment/judgeFailure';
 import type { PaymentTask } from '../payment/PaymentTask';
@@ -139,8 +140,9 @@ async function payByAdyen({ id, orderId }: SubscriptionPayment, entered?: Provid
   try {
     return await boProxy.bo.payForSubscriptionBilling({ paymentId: id, externalData: { ...entered, returnUrl } });
   } catch (error) {
-    if (error instanceof AdyenBillingPaymentConfirmationRequiredError) return error.payment;
-    throw error;
+    if (!(error instanceof AdyenBillingPaymentConfirmationRequiredError)) throw error;
+    if (error.adyenResponse.action?.type === 'redirect') await requireWayBack(returnUrl);
+    return error.payment;
   }
 }
 

@@ -507,6 +507,8 @@ export const texts: SomeTexts = {
     },
     error: {
       alreadyPaying: 'Das bezahlst du schon, hier oder in einem anderen Fenster.',
+      noWayBack:
+        'Dein Browser speichert für diese Seite nichts. Deshalb könnten wir die Zahlung nicht abschließen, wenn du von deiner Bank zurückkommst. Erlaube es ihm oder schaffe Platz, und versuche es noch einmal.',
       paymentMethodNotAvailable: 'Das lässt sich auf diesem Gerät nicht bezahlen.',
       alreadyAcquiredMovie: 'Das kannst du schon ansehen.',
       alreadyAcquiredPPV: 'Diese Sendung kannst du schon ansehen.',

@@ -26,6 +26,8 @@ export const purchaseDialog = {
 
 export const purchaseErrors = {
   alreadyPaying: 'You’re already paying for this, here or in another window.',
+  noWayBack:
+    'Your browser keeps nothing for this site, so we couldn’t finish the payment when you come back from your bank. Allow it to, or free some space, and try again.',
   paymentMethodNotAvailable: 'This can’t be paid for on this device.',
   alreadyAcquiredMovie: 'This is already yours to watch.',
   alreadyAcquiredPPV: 'This programme is already yours to watch.',

@@ -506,6 +506,8 @@ export const texts: SomeTexts = {
     },
     error: {
       alreadyPaying: 'Ya lo estás pagando, aquí o en otra ventana.',
+      noWayBack:
+        'Tu navegador no guarda nada de este sitio, así que no podríamos terminar el pago cuando vuelvas de tu banco. Permíteselo o libera espacio, y vuelve a intentarlo.',
       paymentMethodNotAvailable: 'No se puede pagar en este dispositivo.',
       alreadyAcquiredMovie: 'Ya puedes verlo.',
       alreadyAcquiredPPV: 'Ya puedes ver este programa.',

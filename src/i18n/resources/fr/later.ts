@@ -509,6 +509,8 @@ export const texts: SomeTexts = {
     },
     error: {
       alreadyPaying: 'Vous êtes déjà en train de le payer, ici ou dans une autre fenêtre.',
+      noWayBack:
+        'Votre navigateur ne conserve rien pour ce site : nous ne pourrions pas terminer le paiement à votre retour de la banque. Autorisez-le ou libérez de l’espace, puis réessayez.',
       paymentMethodNotAvailable: 'Le paiement n’est pas possible sur cet appareil.',
       alreadyAcquiredMovie: 'Vous pouvez déjà le regarder.',
       alreadyAcquiredPPV: 'Vous pouvez déjà regarder ce programme.',

@@ -29,6 +29,8 @@ export const purchaseDialog = {
 
 export const purchaseErrors = {
   alreadyPaying: 'התשלום על כך כבר מתבצע, כאן או בחלון אחר.',
+  noWayBack:
+    'הדפדפן לא שומר נתונים עבור האתר הזה, ולכן לא נוכל להשלים את התשלום כשתחזרו מהבנק. אפשרו זאת או פנו מקום, ונסו שוב.',
   paymentMethodNotAvailable: 'אי אפשר לשלם על כך במכשיר הזה.',
   alreadyAcquiredMovie: 'התוכן הזה כבר שלכם ואפשר לצפות בו.',
   alreadyAcquiredPPV: 'התוכנית הזו כבר שלכם ואפשר לצפות בה.',

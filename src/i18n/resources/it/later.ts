@@ -506,6 +506,8 @@ export const texts: SomeTexts = {
     },
     error: {
       alreadyPaying: 'Lo stai già pagando, qui o in un’altra finestra.',
+      noWayBack:
+        'Il browser non conserva nulla per questo sito, quindi non potremmo completare il pagamento al tuo ritorno dalla banca. Consentilo o libera spazio, poi riprova.',
       paymentMethodNotAvailable: 'Non si può pagare su questo dispositivo.',
       alreadyAcquiredMovie: 'Puoi già guardarlo.',
       alreadyAcquiredPPV: 'Puoi già guardare questo programma.',

@@ -508,6 +508,8 @@ export const texts: SomeTexts = {
     },
     error: {
       alreadyPaying: 'Dit betaal je al, hier of in een ander venster.',
+      noWayBack:
+        'Je browser bewaart niets voor deze site, dus we kunnen de betaling niet afronden als je terugkomt van je bank. Sta het toe of maak ruimte vrij en probeer het opnieuw.',
       paymentMethodNotAvailable: 'Dit kun je niet op dit apparaat betalen.',
       alreadyAcquiredMovie: 'Dit kun je al bekijken.',
       alreadyAcquiredPPV: 'Dit programma kun je al bekijken.',

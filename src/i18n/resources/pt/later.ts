@@ -506,6 +506,8 @@ export const texts: SomeTexts = {
     },
     error: {
       alreadyPaying: 'Já está a pagar isto, aqui ou noutra janela.',
+      noWayBack:
+        'O seu navegador não guarda nada deste site, por isso não poderíamos concluir o pagamento quando voltar do banco. Permita-o ou liberte espaço e tente novamente.',
       paymentMethodNotAvailable: 'Não é possível pagar isto neste dispositivo.',
       alreadyAcquiredMovie: 'Já o pode ver.',
       alreadyAcquiredPPV: 'Já pode ver este programa.',

@@ -8,11 +8,11 @@ import { StripeErrorType } from './stripeTypes';
 const DOUBTFUL: readonly string[] = [StripeErrorType.ApiConnectionError, StripeErrorType.ApiError];
 
 /**
- * The provider has said no, or another window is paying for the same (`ActionAborted`). The provider's form tells why,
- * and the viewer can try again.
+ * The provider has said no, another window is paying for the same (`ActionAborted`), or the browser must not leave for the
+ * bank. The provider's form tells why, and the viewer can try again.
  */
 export function isRefusal(error: unknown): boolean {
   if (error instanceof StripeError) return !DOUBTFUL.includes(error.type);
   if (error instanceof AdyenResponseError || error instanceof AdyenValidationError) return true;
-  return isErrorOfType(error, MWErrorType.ActionAborted);
+  return isErrorOfType(error, MWErrorType.ActionAborted, MWErrorType.PaymentReturnNotStored);
 }

@@ -208,6 +208,13 @@ it.each([
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order, 'PENDING_PAYMENT 1']));
 });
 
+it('does not leave for the bank where the browser would not know what the return is about', async () => {
+  const shop = await goShopping('film-to-rent', {}, 'adyen');
+  Object.assign(platformServices.storage, { fetchSharedItem: async () => undefined });
+  await expect(goToBank(shop, shop.open())).rejects.toMatchObject(failure('PaymentReturnNotStored'));
+  expect(await shop.fetchNewOrders()).toEqual(['CANCELED 1']);
+});
+
 it('takes an order back that is still open at the bank, before the film is paid for once more', async () => {
   const shop = await goShopping('film-to-rent', {}, 'adyen');
   const { open, arriveAt, fetchNewOrders } = shop;

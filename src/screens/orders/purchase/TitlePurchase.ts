@@ -219,9 +219,13 @@ export class TitlePurchase {
     const { begun } = this;
     if (!begun) return;
     const { orderId, orderStatus } = begun;
-    await keepPaymentAtBank(this.subject.media.id, { orderId, orderStatus, productId: this.state.product?.id }).catch(
-      (error: unknown) => Log.error(TAG, `Order ${orderId} is not kept`, error),
-    );
+    try {
+      await keepPaymentAtBank(this.subject.media.id, { orderId, orderStatus, productId: this.state.product?.id });
+    } catch (error) {
+      await this.cancelOrder(begun);
+      this.begun = undefined;
+      throw error;
+    }
     // Browsers keep no page that holds one, and Back would have to start the application anew.
     this.endTurn();
   }

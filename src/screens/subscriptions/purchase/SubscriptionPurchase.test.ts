@@ -11,6 +11,7 @@ import { getPlansOnOffer } from '../../../model/commerce/planChoice';
 import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { PurchaseFlowType } from '../../../platform/appConfig';
+import { platformServices } from '../../../platform/platformServices';
 import { applyVoucherCode } from '../../../services/payment/voucherCodes';
 import { getMainSubscription } from '../../../services/subscriptions/plans';
 import { settlePurchase } from '../../../services/subscriptions/purchaseOutcome';
@@ -311,6 +312,16 @@ describe('in a provider’s own form', () => {
     task.finish();
     await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED), 8000);
     expect(await fetchNewOrders()).toEqual(['CANCELED 0', 'CANCELED 1', 'DELIVERED 1']);
+  });
+
+  it('stays where the browser would not know what the return from the bank is about', async () => {
+    const { purchase, task, fetchNewOrders } = await openForm('adyen');
+    Object.assign(platformServices.storage, { fetchSharedItem: async () => undefined });
+    const refusal = await task.pay(entered('4000002500003155')).catch((error: unknown) => error);
+    expect(refusal).toMatchObject(failure('PaymentReturnNotStored'));
+    task.abandon(refusal);
+    await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['CANCELED 1']));
+    expect(purchase.getState().step).toBe('paying');
   });
 
   it.each([
