@@ -77,10 +77,12 @@ it('opens what the viewer has chosen in the search of the device', async () => {
   const { gate, enter, system } = await startApplication();
   system.events.notify('mediaRequest', { id: 'a&b', type: 'Series', vendor: '' });
   enter(AppState.Ready, false);
-  await expect.poll(() => gate.findTarget()).toEqual({
-    route: AppRoutes.MediaDetail,
-    params: { mediaId: 'a&b', mediaType: 'Series', vendor: '', contentLocation: 'other' },
-  });
+  await expect
+    .poll(() => gate.findTarget())
+    .toEqual({
+      route: AppRoutes.MediaDetail,
+      params: { mediaId: 'a&b', mediaType: 'Series', vendor: '', contentLocation: 'other' },
+    });
 });
 
 it('keeps a link that the navigation has no place for yet', async () => {
