@@ -5,6 +5,7 @@ import { boProxy } from '../backoffice/core/boProxy';
 import { AppRoutes } from '../core/AppRoutes';
 import { mw } from '../core/mw';
 import { ConsentType } from '../model/account/customer';
+import { PurchaseAuthorizationMethod } from '../model/commerce/orderTypes';
 import type { SettingsEntry } from '../screens/settings/settingsMenu';
 import { createSettingsMenu } from '../screens/settings/settingsMenu';
 import { registerScreens } from '../ui/frame/screenTable';
@@ -16,8 +17,14 @@ type Operation = keyof BackOfficeOperations;
 
 const EVERYTHING = {
   UI: { PasswordResetEnabled: true, EnabledPersonalData: true, HelpURL: 'https://help.example' },
-  Purchases: { VodPurchasesEnabled: true, SubscriptionPurchasesEnabled: true, VoucherRedemptionEnabled: true },
-  Subscriptions: { EnabledSubscriptions: true },
+  Purchases: {
+    VodPurchasesEnabled: true,
+    SubscriptionPurchasesEnabled: true,
+    VoucherRedemptionEnabled: true,
+    AuthorizationMethod: 'PurchasePin',
+  },
+  Subscriptions: { EnabledSubscriptions: true, EnabledCheckSubscriptionState: true },
+  Playback: { EnabledChannelLocationsForAllApps: true },
   ParentalControl: { UnblockAllItemsEnabled: true },
   Registration: { EnabledAccountRegistration: true },
   Download: { DownloadEnabled: true },
@@ -49,9 +56,11 @@ const ENTRIES: Readonly<Partial<Record<SettingsEntry['route'], readonly Operatio
 const ACTIONS: Readonly<Partial<Record<keyof Configuration, readonly Operation[]>>> = {
   areConsentsKept: ['getConsentInfoList', 'setConsent'],
   arePackagesOnBill: ['getProducts', 'unsubscribe'],
+  channelLocationsForAllAppsEnabled: ['getChannelUrls'],
   enabledContinueWatchingManagement: ['removeAssetFromContinueWatching'],
   enabledWatchlist: ['addMediaToWatchList', 'removeMediaFromWatchList'],
   favoriteChannelsSupported: ['addFavoriteChannel', 'removeFavoriteChannel'],
+  isCheckSubscriptionStateEnabled: ['getUserSubscriptions'],
   isDownloadEnabled: ['startDownload', 'approveDownload', 'deleteDownloads'],
   isNPVRPossible: ['scheduleRecording', 'updateRecording', 'cancelRecordings', 'deleteRecordings'],
   passwordResetEnabled: ['resetPassword', 'setPassword'],
@@ -62,6 +71,8 @@ const ACTIONS: Readonly<Partial<Record<keyof Configuration, readonly Operation[]
   vodPurchasesEnabled: ['getPaymentMethods', 'purchase'],
   voucherRedemptionEnabled: ['getVoucher', 'purchase'],
 };
+
+const { PurchasePin, MasterPin } = PurchaseAuthorizationMethod;
 
 /** An adapter has what its `operations/` offer. What they leave out is no member of it, and refused when it is called. */
 const isPossible = (operation: Operation) => operation in boProxy.bo;
@@ -91,5 +102,7 @@ it.each(['Vrx8', 'Vrx7', 'Pellagon'] as const)(
     expect(actions.filter(([fact]) => configuration[fact])).toEqual(
       actions.filter(([, operations]) => operations.every(isPossible)),
     );
+    // The two others leave a PIN for purchases to the sign-in, and this one has none.
+    expect(configuration.purchaseAuthorizationMethod).toBe(backOffice === 'Vrx8' ? PurchasePin : MasterPin);
   },
 );

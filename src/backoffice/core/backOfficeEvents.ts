@@ -124,6 +124,8 @@ export enum BODependantFeatures {
   LicencesByTicket = 'LicencesByTicket',
   /** What is bought can be charged to the operator's bill. */
   PurchasesOnBill = 'PurchasesOnBill',
+  /** It checks a PIN that is for purchases alone. */
+  PurchasePin = 'PurchasePin',
   /** Viewers make, see, change and end their account by themselves. */
   SelfService = 'SelfService',
   /** It keeps what viewers have agreed to. */

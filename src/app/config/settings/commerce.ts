@@ -20,7 +20,8 @@ export const commerce = {
   /** "MasterPin" or "PurchasePin". */
   configuredAuthorizationMethod: ['Purchases.AuthorizationMethod', 'text', 'MasterPin'],
   purchaseAuthorizationMethod: (settings: Configuration) =>
-    settings.configuredAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin
+    settings.configuredAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin &&
+    settings.isFeatureBOSupported(BODependantFeatures.PurchasePin)
       ? PurchaseAuthorizationMethod.PurchasePin
       : PurchaseAuthorizationMethod.MasterPin,
   subscriptionPurchasesEnabled: ['Purchases.SubscriptionPurchasesEnabled', 'flag', false],
@@ -38,7 +39,9 @@ export const commerce = {
   voucherSubscriptionsEnabled: ['Subscriptions.EnabledVoucherSubscriptions', 'flag', false],
   voucherInRegistrationEnabled: ['Subscriptions.EnabledVoucherInRegistration', 'flag', false],
   subscriptionRedeemCodeEnabled: ['Subscriptions.RedeemCodeEnabled', 'flag', false],
-  isCheckSubscriptionStateEnabled: ['Subscriptions.EnabledCheckSubscriptionState', 'flag', false],
+  subscriptionStateCheckSwitchedOn: ['Subscriptions.EnabledCheckSubscriptionState', 'flag', false],
+  isCheckSubscriptionStateEnabled: (settings: Configuration) =>
+    settings.subscriptionStateCheckSwitchedOn && settings.isFeatureBOSupported(BODependantFeatures.Subscriptions),
   isBlockingWithoutSubsriptionEnabled: ['Subscriptions.EnabledBlockingWithoutSubsription', 'flag', false],
   enabledRichPlansFirst: ['Subscriptions.EnabledRichPlansFirst', 'flag', true],
   validateActiveSubscriptionDelay: ['Subscriptions.ValidateActiveSubscriptionDelay', 'seconds', 300],

@@ -19,6 +19,7 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.OrderHistory,
   BODependantFeatures.PhraseSearch,
   BODependantFeatures.ProfileDeletion,
+  BODependantFeatures.PurchasePin,
   BODependantFeatures.Recommendations,
   BODependantFeatures.RemoveFromContinueWatching,
   BODependantFeatures.SelfService,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
+import { zvffConfig } from '../../../app/config/ZVFF';
 import { MWErrorType } from '../../../core/errorTypes';
 import { ProfileType } from '../../../model/account/profile';
 import { ChannelObject } from '../../../model/media/ChannelObject';
@@ -72,4 +73,14 @@ test('an account that has stored no profile keeps its main one when another is a
   await adapter.setNameForProfile(profile, 'Jo');
   expect(await read()).toContainEqual(['Jo', ProfileType.Main]);
   expect(await read()).toHaveLength(2);
+});
+
+test.each([
+  ['0000', '0000'],
+  ['', '6947'],
+])('where the default PIN is "%s", an account without one of its own is unlocked by %s', async (configured, pin) => {
+  const { adapter, profile } = await signedInAtPellagonOperator({ username: 'family', password: 'family' });
+  zvffConfig.applyConfig({ ProfileSettings: { DefaultProfilePin: configured } });
+  await expect(adapter.verifyProfilePin(profile, '')).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
+  await adapter.verifyProfilePin(profile, pin);
 });

@@ -14,7 +14,8 @@ const ID_LENGTH = 12;
 /** What the service has as the PIN of an account whose owner has set none. */
 const FACTORY_PIN = ['ParentalControl.FactoryAccountPin', 'text', '40729'] as const;
 /** What such an account is asked for in its place. */
-const FACTORY_PIN_FOR_VIEWERS = ['ProfileSettings.DefaultProfilePin', 'text', '6947'] as const;
+const DEFAULT_PIN = ['ProfileSettings.DefaultProfilePin', 'text', ''] as const;
+const FALLBACK_PIN = '6947';
 
 /** The service takes any id. */
 export async function createProfile(
@@ -36,7 +37,7 @@ export async function createProfile(
 export async function verifyProfilePin(adapter: PellagonAdapter, _profile: ProfileData, pin: string): Promise<void> {
   const factoryPin = zvffConfig.read(FACTORY_PIN);
   const [isUnset, isOwn] = await Promise.all([isAccountPin(adapter, factoryPin), isAccountPin(adapter, pin)]);
-  const isRight = isUnset ? pin === zvffConfig.read(FACTORY_PIN_FOR_VIEWERS) : isOwn;
+  const isRight = isUnset ? pin === (zvffConfig.read(DEFAULT_PIN) || FALLBACK_PIN) : isOwn;
   if (!isRight) throw new MWError(MWErrorType.IncorrectPin, 'Incorrect PIN');
   adapter.accountPin = isUnset ? factoryPin : pin;
 }

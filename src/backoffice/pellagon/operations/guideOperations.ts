@@ -6,12 +6,15 @@ import { channelsFromJson } from '../mappers/channelMapper';
 import type { Operations } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 
-type LeftOut = 'getChannelUrls' | 'getChannelsByIds' | 'getPPVEventsState' | 'getRecommendations';
+type LeftOut = 'getChannelsByIds' | 'getPPVEventsState' | 'getRecommendations';
 
 export const guideOperations: Operations<GuideOperations, LeftOut> = {
   async getChannels() {
     return channelsFromJson(await this.commands.ask(command('tv_get_channels')));
   },
+
+  /** Streams come with the channels. */
+  getChannelUrls: async () => new Map(),
 
   getEPG(request) {
     return getEPG(this, request);

@@ -36,6 +36,7 @@ const FEATURES: Readonly<Partial<Record<BODependantFeatures, (offered: Capabilit
   [BODependantFeatures.PhraseSearch]: (offered) => offered.isFeatureSupported('PhraseSearch'),
   [BODependantFeatures.RemoveFromContinueWatching]: (offered) =>
     offered.isActionSupported('Title', ContinueWatchingAction.SetContinueWatchingRestriction),
+  [BODependantFeatures.PurchasePin]: () => boProxy.sso.isPurchasePinSupported(),
   [BODependantFeatures.PurchasesOnBill]: (offered) => offered.isActionSupported('Product', ProductAction.Purchase),
   [BODependantFeatures.SeriesPVRSeedSeasonSelection]: (offered) =>
     offered.isActionArgumentSupported('Series', RecordingsAction.Record, RecordingArguments.SeedSeriesNumber),

@@ -40,7 +40,9 @@ const INPUT_MODES = new Map<string, TextInputProps['inputMode']>([
 /** The PIN's own title tells which one holds until the viewer chooses another. */
 function getRegistrationFieldTitle({ code, tmId }: RegistrationField, t: Translate): string {
   if (!hasText(tmId)) return tmId;
-  return code === Pin ? t(tmId, { defaultProfilePin: mw.configuration.defaultProfilePin }) : t(tmId);
+  if (code !== Pin) return t(tmId);
+  const { defaultProfilePin } = mw.configuration;
+  return defaultProfilePin ? t(tmId, { defaultProfilePin }) : t('settings.myPin');
 }
 
 /** The inputs of one step. The password of the account is asked for twice. */
