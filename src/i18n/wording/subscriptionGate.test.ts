@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { OrderStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionFields } from '../../model/commerce/UserSubscriptionObject';
@@ -26,7 +27,14 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
   ['none', undefined, true, 'You have no subscription', 'Choose a plan, and start'],
   ['none, and none for sale', undefined, false, 'You have no subscription', 'Get in touch'],
   ['one that ended', { status: Cancelled }, true, 'You have no subscription', 'Choose a plan, and start'],
-  ['one that ran out', { status: Suspended }, true, 'Your subscription has expired', 'Choose a plan to go on'],
+  [
+    'one that ran out',
+    { status: Suspended, order: Object.assign(orderOf(), { orderStatus: OrderStatus.Success }) },
+    true,
+    'Your subscription has expired',
+    'Choose a plan to go on',
+  ],
+  ['one that was never paid', { status: Suspended }, true, 'Your subscription isn’t paid yet', 'as soon as it is'],
   [
     'one that is being paid',
     paidBy(PaymentMethodType.Card, SubscriptionStatus.CreationInProgress),

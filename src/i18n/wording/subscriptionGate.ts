@@ -27,6 +27,7 @@ export function getCheckSubscriptionInfoMessages(
   if (waitsFor === UserSubscriptionInternalStatus.Pending) {
     return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
   }
+  if (held?.isUnpaidOrder()) return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
   switch (held?.status ?? Cancelled) {
     case Suspended:
       return textsOf('suspendedTitle', t(`subscription.checkSubscriptionScreen.message.suspended.${way}`));
@@ -38,7 +39,7 @@ export function getCheckSubscriptionInfoMessages(
       return { title: '', description: '' };
   }
 
-  function textsOf(title: 'pendingTitle' | 'suspendedTitle' | 'cancelledTitle' | 'pausedTitle', description: string) {
+  function textsOf(title: `${'unpaid' | 'pending' | 'suspended' | 'cancelled' | 'paused'}Title`, description: string) {
     return { title: t(`subscription.checkSubscriptionScreen.${title}`), description };
   }
 

@@ -1,4 +1,5 @@
 import type { OrderObject } from './OrderObject';
+import { OrderStatus } from './orderTypes';
 import type { ProductObject } from './ProductObject';
 import { PaymentMethodId } from './paymentTypes';
 import type { SubscriptionObject } from './SubscriptionObject';
@@ -74,6 +75,11 @@ export class UserSubscriptionObject {
 
   isSuspended(): boolean {
     return this.status === UserSubscriptionStatus.Suspended;
+  }
+
+  /** It has not begun: nobody has paid for it yet. */
+  isUnpaidOrder(): boolean {
+    return this.isSuspended() && this.order.orderStatus === OrderStatus.Unpaid;
   }
 
   isCancelled(): boolean {

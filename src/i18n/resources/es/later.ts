@@ -1405,6 +1405,7 @@ export const texts: SomeTexts = {
       browseCatalog: 'Echar antes un vistazo',
       cancelledTitle: 'No tienes suscripción',
       suspendedTitle: 'Tu suscripción ha caducado',
+      unpaidTitle: 'Tu suscripción aún no está pagada',
       pendingTitle: 'Tu pago está en camino',
       pausedTitle: 'Tu suscripción está en pausa',
       inactive:
@@ -1419,6 +1420,7 @@ export const texts: SomeTexts = {
           purchaseAllowed: 'Elige un plan para seguir viendo.',
           purchaseNotAllowed: 'Ponte en contacto con nosotros para renovarla y luego vuelve aquí.',
         },
+        unpaid: 'En cuanto esté pagada, podrás empezar a ver.',
         pending: 'En cuanto se complete, podrás seguir viendo. No hace falta pagar otra vez.',
         paused: 'Puedes reanudarla en {{store}}.',
       },

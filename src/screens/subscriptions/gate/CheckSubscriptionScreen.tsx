@@ -69,7 +69,9 @@ export function CheckSubscriptionScreen() {
 
   const status = mainSubscription && getUserSubscriptionInternalStatus(mainSubscription);
   const isToBePaid = status === UserSubscriptionInternalStatus.ToBePaid;
-  const isBeingPaid = isToBePaid || status === UserSubscriptionInternalStatus.Pending;
+  // The viewer may pay by a code that is open on a phone.
+  const isBeingPaid =
+    isToBePaid || status === UserSubscriptionInternalStatus.Pending || mainSubscription?.isUnpaidOrder();
   const hasPaper = isToBePaid && (isAnyBrowser || isMobile);
   const { isScreenFocused } = useIsScreenFocused();
   const wasCovered = useRef(false);
