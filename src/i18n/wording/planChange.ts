@@ -61,11 +61,12 @@ export function askForPlanChange(
   held: UserSubscriptionObject,
   { plan, offer, terms }: AgreedPlanChange,
   formatDate: FormatDate,
+  nextPlan: ProductObject = plan,
 ): string {
   const currentPlanName = namePlanBeside(t, held.product, plan);
   const newPlanName = namePlanBeside(t, plan, held.product);
   if (held.revoked && plan.id === held.productId) {
-    return t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: plan.name });
+    return t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: nextPlan.name });
   }
   const values = { currentPlanName, newPlanName, ...getValues(terms) };
   return t(`subscription.changePlan.${nameQuestion(terms, held)}`, values);

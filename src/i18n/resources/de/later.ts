@@ -1510,7 +1510,8 @@ export const texts: SomeTexts = {
         'Jetzt von „{{currentPlanName}}“ zu „{{newPlanName}}“ wechseln? Bezahlt ist bis {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Jetzt zu „{{newPlanName}}“ wechseln?',
       upgradeFromNextPeriod: 'Mit dem nächsten Zeitraum von „{{currentPlanName}}“ zu „{{newPlanName}}“ wechseln?',
-      nextBillingInfo: 'Dein nächster Tarif steht schon fest. Du kannst einen anderen wählen.',
+      nextBillingInfo: 'Dein nächster Tarif steht schon fest.',
+      nextPlanOpen: 'Du kannst einen anderen wählen.',
       subscriptionResult: {
         upgrade: 'Dein neuer Tarif gilt ab sofort.',
         downgrade: 'Dein neuer Tarif beginnt mit dem nächsten Zeitraum.',

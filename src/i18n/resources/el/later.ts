@@ -1507,7 +1507,8 @@ export const texts: SomeTexts = {
         'Αλλαγή τώρα από «{{currentPlanName}}» σε «{{newPlanName}}»; Είναι πληρωμένο έως {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Αλλαγή τώρα σε «{{newPlanName}}»;',
       upgradeFromNextPeriod: 'Αλλαγή από «{{currentPlanName}}» σε «{{newPlanName}}» με την επόμενη περίοδο;',
-      nextBillingInfo: 'Το επόμενο πλάνο σας έχει ήδη επιλεγεί. Μπορείτε να επιλέξετε άλλο.',
+      nextBillingInfo: 'Το επόμενο πλάνο σας έχει ήδη επιλεγεί.',
+      nextPlanOpen: 'Μπορείτε να επιλέξετε άλλο.',
       subscriptionResult: {
         upgrade: 'Το νέο σας πλάνο ισχύει αμέσως.',
         downgrade: 'Το νέο σας πλάνο ξεκινά με την επόμενη περίοδο.',

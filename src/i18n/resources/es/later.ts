@@ -1512,7 +1512,8 @@ export const texts: SomeTexts = {
         '¿Cambiar ya de «{{currentPlanName}}» a «{{newPlanName}}»? Está pagado hasta el {{targetBillingPeriodEnd}}.',
       immediateUpgrade: '¿Cambiar ya a «{{newPlanName}}»?',
       upgradeFromNextPeriod: '¿Cambiar de «{{currentPlanName}}» a «{{newPlanName}}» en el próximo periodo?',
-      nextBillingInfo: 'Tu próximo plan ya está elegido. Puedes elegir otro.',
+      nextBillingInfo: 'Tu próximo plan ya está elegido.',
+      nextPlanOpen: 'Puedes elegir otro.',
       subscriptionResult: {
         upgrade: 'Ya puedes usar tu plan nuevo.',
         downgrade: 'Tu plan nuevo empieza en el próximo periodo.',

@@ -1518,7 +1518,8 @@ export const texts: SomeTexts = {
         'Passer de « {{currentPlanName}} » à « {{newPlanName}} » maintenant ? C’est payé jusqu’au {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Passer à « {{newPlanName}} » maintenant ?',
       upgradeFromNextPeriod: 'Passer de « {{currentPlanName}} » à « {{newPlanName}} » à la prochaine période ?',
-      nextBillingInfo: 'Votre prochaine formule est déjà choisie. Vous pouvez en choisir une autre.',
+      nextBillingInfo: 'Votre prochaine formule est déjà choisie.',
+      nextPlanOpen: 'Vous pouvez en choisir une autre.',
       subscriptionResult: {
         upgrade: 'Votre nouvelle formule est valable tout de suite.',
         downgrade: 'Votre nouvelle formule commence à la prochaine période.',

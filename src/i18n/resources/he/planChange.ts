@@ -25,7 +25,8 @@ export const changePlan: Translated<typeof english.changePlan> = {
     'לעבור עכשיו מ״{{currentPlanName}}״ ל״{{newPlanName}}״? המסלול משולם עד {{targetBillingPeriodEnd}}.',
   immediateUpgrade: 'לעבור עכשיו ל״{{newPlanName}}״?',
   upgradeFromNextPeriod: 'לעבור מ״{{currentPlanName}}״ ל״{{newPlanName}}״ בתקופה הבאה?',
-  nextBillingInfo: 'המסלול הבא שלכם כבר נבחר. אפשר לבחור אחר.',
+  nextBillingInfo: 'המסלול הבא שלכם כבר נבחר.',
+  nextPlanOpen: 'אפשר לבחור אחר.',
   subscriptionResult: {
     upgrade: 'אפשר ליהנות מהמסלול החדש כבר עכשיו.',
     downgrade: 'המסלול החדש מתחיל בתקופה הבאה.',

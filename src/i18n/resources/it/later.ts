@@ -1509,7 +1509,8 @@ export const texts: SomeTexts = {
         'Passare subito da «{{currentPlanName}}» a «{{newPlanName}}»? È pagato fino al {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Passare subito a «{{newPlanName}}»?',
       upgradeFromNextPeriod: 'Passare da «{{currentPlanName}}» a «{{newPlanName}}» dal prossimo periodo?',
-      nextBillingInfo: 'Il tuo prossimo piano è già scelto. Puoi sceglierne un altro.',
+      nextBillingInfo: 'Il tuo prossimo piano è già scelto.',
+      nextPlanOpen: 'Puoi sceglierne un altro.',
       subscriptionResult: {
         upgrade: 'Puoi usare subito il nuovo piano.',
         downgrade: 'Il nuovo piano inizia dal prossimo periodo.',

@@ -1507,7 +1507,8 @@ export const texts: SomeTexts = {
         'Nu van ‘{{currentPlanName}}’ naar ‘{{newPlanName}}’? Het is betaald tot {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Nu naar ‘{{newPlanName}}’?',
       upgradeFromNextPeriod: 'Met de volgende periode van ‘{{currentPlanName}}’ naar ‘{{newPlanName}}’?',
-      nextBillingInfo: 'Je volgende bundel is al gekozen. Je kunt een andere kiezen.',
+      nextBillingInfo: 'Je volgende bundel is al gekozen.',
+      nextPlanOpen: 'Je kunt een andere kiezen.',
       subscriptionResult: {
         upgrade: 'Je kunt je nieuwe bundel meteen gebruiken.',
         downgrade: 'Je nieuwe bundel begint met de volgende periode.',

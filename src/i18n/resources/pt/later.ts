@@ -1505,7 +1505,8 @@ export const texts: SomeTexts = {
         'Mudar já de «{{currentPlanName}}» para «{{newPlanName}}»? Está pago até {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Mudar já para «{{newPlanName}}»?',
       upgradeFromNextPeriod: 'Mudar de «{{currentPlanName}}» para «{{newPlanName}}» no próximo período?',
-      nextBillingInfo: 'O seu próximo plano já está escolhido. Pode escolher outro.',
+      nextBillingInfo: 'O seu próximo plano já está escolhido.',
+      nextPlanOpen: 'Pode escolher outro.',
       subscriptionResult: {
         upgrade: 'Já pode usar o novo plano.',
         downgrade: 'O novo plano começa no próximo período.',

@@ -1552,7 +1552,8 @@ export const texts: SomeTexts = {
         'Сменить «{{currentPlanName}}» на «{{newPlanName}}» сейчас? Оплачено до {{targetBillingPeriodEnd}}.',
       immediateUpgrade: 'Перейти на «{{newPlanName}}» сейчас?',
       upgradeFromNextPeriod: 'Сменить «{{currentPlanName}}» на «{{newPlanName}}» со следующего периода?',
-      nextBillingInfo: 'Следующий тариф уже выбран. Можно выбрать другой.',
+      nextBillingInfo: 'Следующий тариф уже выбран.',
+      nextPlanOpen: 'Можно выбрать другой.',
       subscriptionResult: {
         upgrade: 'Новый тариф уже действует.',
         downgrade: 'Новый тариф начнётся со следующего периода.',

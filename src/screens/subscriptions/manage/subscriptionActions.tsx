@@ -26,7 +26,7 @@ import { findPurchase } from './purchaseAction';
 import type { FindAction, SubscriptionAction } from './SubscriptionAction';
 import { findDiscount } from './voucherAction';
 
-const findRestoration: FindAction = (t, { subscription, held: { userSubscription } }) => {
+const findRestoration: FindAction = (t, { subscription, held: { userSubscription, nextPlan } }) => {
   if (!isRestoreAllowed(userSubscription)) return undefined;
   const run = async () => {
     if (isChangePlanOnRestoreSupported(userSubscription)) return changePlanOf(userSubscription, subscription);
@@ -34,7 +34,7 @@ const findRestoration: FindAction = (t, { subscription, held: { userSubscription
     const hasTried = await askInDialog<boolean>(
       (answer) => (
         <ActionDialog
-          message={describeRestoration(t, userSubscription)}
+          message={describeRestoration(t, userSubscription, nextPlan)}
           positiveLabel={t('subscription.tile.restore')}
           run={async () => {
             bill = await resumeSubscription(userSubscription);
@@ -52,8 +52,8 @@ const findRestoration: FindAction = (t, { subscription, held: { userSubscription
   return { key: 'restore', text: t('subscription.tile.restore'), isMain: userSubscription.isActive(), run };
 };
 
-function describeRestoration(t: Translate, held: UserSubscriptionObject): string {
-  const message = t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: held.product.name });
+function describeRestoration(t: Translate, held: UserSubscriptionObject, nextPlan = held.product): string {
+  const message = t('subscription.restore.pinPopupMessageWithoutChangePlan', { current: nextPlan.name });
   const days = isPaidBySlip(held.paymentInfo) ? findDaysOfLateSlip(held) : undefined;
   return days ? `${message}\n\n${t('subscription.purchase.adyen.loseAccessWarning', { days })}` : message;
 }

@@ -63,7 +63,8 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
   const [isBusy, setIsBusy] = useState(false);
   const [outcome, setOutcome] = useState<Outcome>();
   const [isBillShown, setIsBillShown] = useState(true);
-  const { held } = plans;
+  const { held, subscription, nextPlanId } = plans;
+  const nextPlan = subscription.products.find(({ id }) => id === nextPlanId);
   const run = async (change: AgreedPlanChange) => {
     setIsBusy(true);
     try {
@@ -116,7 +117,7 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
       {asked && !isBusy && (
         <MessagePopup
           visible
-          message={askForPlanChange(t, held, asked.change, formatDate)}
+          message={askForPlanChange(t, held, asked.change, formatDate, nextPlan)}
           positiveLabel={t('common.confirm')}
           negativeLabel={t('common.back')}
           reverseActions

@@ -84,6 +84,7 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
       {isAllowed && nextPlanId && (
         <ZorvanText textType={TextType.SubscriptionChangeInfo} style={styles.note}>
           {t('subscription.changePlan.nextBillingInfo')}
+          {others.some(({ id }) => id !== nextPlanId) && ` ${t('subscription.changePlan.nextPlanOpen')}`}
         </ZorvanText>
       )}
       {isAllowed && (
