@@ -65,7 +65,7 @@ export const voucherHandlers = {
       discountValue: value,
       productIds: PLANS.map(({ id }) => id),
       paymentMethodIds: call.shop.paymentMethods,
-      recurring: false,
+      recurring: true,
       discountedBillings: DISCOUNTED_BILLINGS,
       freeTrialDays: 0,
     };
@@ -82,7 +82,7 @@ export const voucherHandlers = {
       amount: Math.max(0, left),
       lostAmount: Math.max(0, -left),
       currency,
-      recurring: false,
+      recurring: true,
       discountedBillings: DISCOUNTED_BILLINGS,
       freeTrialDays: 0,
     };

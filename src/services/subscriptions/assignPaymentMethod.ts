@@ -1,12 +1,16 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { retype } from '../../backoffice/core/retype';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { isNonRecurringPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
+import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentUpdateStatus, SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import type { PaymentVerdict } from '../payment/judgeFailure';
+import { judgeFailure } from '../payment/judgeFailure';
 import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
 /** How far a subscription is with its new means of payment. */
@@ -16,9 +20,13 @@ export enum ChangePaymentMethodStatus {
   /** The bank still wants the viewer's word. */
   RequiresAction = 2,
   Error = 3,
+  /** The new means hold, and the bill that was to be paid by them is still open. */
+  BillRefused = 4,
+  /** The same, but the bill may be paid. */
+  BillUnknown = 5,
 }
 
-const { Success, Processing, RequiresAction } = ChangePaymentMethodStatus;
+const { Success, Processing, RequiresAction, BillRefused, BillUnknown } = ChangePaymentMethodStatus;
 
 const BY_UPDATE: Readonly<Record<PaymentUpdateStatus, ChangePaymentMethodStatus>> = {
   [PaymentUpdateStatus.Assigned]: Success,
@@ -44,7 +52,13 @@ const BY_BILL: Readonly<Record<PaymentStatus, ChangePaymentMethodStatus>> = {
   [PaymentStatus.InProgress]: Processing,
   [PaymentStatus.Pending]: Processing,
   [PaymentStatus.PendingAuthorization]: RequiresAction,
-  [PaymentStatus.Error]: ChangePaymentMethodStatus.Error,
+  [PaymentStatus.Error]: BillRefused,
+};
+
+const BY_VERDICT: Readonly<Record<PaymentVerdict, ChangePaymentMethodStatus>> = {
+  done: Success,
+  refused: BillRefused,
+  unknown: BillUnknown,
 };
 
 interface Change {
@@ -64,16 +78,36 @@ export async function changeSubscriptionPaymentMethod({
   paymentId,
 }: Change): Promise<ChangePaymentMethodStatus> {
   const { id, externalData } = customerPaymentMethod;
-  const answer = await boProxy.bo.updateSubscriptionPaymentMethod(userSubscriptionId, id);
-  const status = refuseError(BY_UPDATE[answer], answer);
+  const status = await assign(userSubscriptionId, id);
   if (!paymentId || status !== Success || !isNonRecurringPaymentMethod(customerPaymentMethod)) return status;
   if (!externalData) {
     Log.warn('ChangePaymentMethod', `Bill ${paymentId} stays open: nothing is known of customer payment method ${id}`);
     return status;
   }
-  const { payment } = await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
-  if (payment.status === PaymentStatus.Error) throw failed(`Billing payment error, status: ${payment.status}`);
-  return BY_BILL[payment.status];
+  try {
+    const { payment } = await boProxy.bo.payForSubscriptionBilling({ paymentId, externalData });
+    return BY_BILL[payment.status];
+  } catch (error) {
+    // The provider's form goes on with it.
+    if (error instanceof AdyenPaymentConfirmationRequiredError) throw error;
+    Log.error('ChangePaymentMethod', `Bill ${paymentId} may be open`, error);
+    return BY_VERDICT[judgeFailure(error)];
+  }
+}
+
+/** Where the answer is lost, what the subscription has then decides. */
+async function assign(userSubscriptionId: string, methodId: number): Promise<ChangePaymentMethodStatus> {
+  try {
+    const answer = await boProxy.bo.updateSubscriptionPaymentMethod(userSubscriptionId, methodId);
+    return refuseError(BY_UPDATE[answer], answer);
+  } catch (error) {
+    if (judgeFailure(error) !== 'unknown') throw error;
+    const held = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId).catch(() => undefined);
+    if (!held) throw error;
+    const { customerPaymentMethodId, status = SubscriptionStatus.Error } = held.paymentInfo ?? {};
+    if (customerPaymentMethodId !== methodId) throw refused(`${userSubscriptionId} keeps its former means of payment`);
+    return refuseError(BY_SUBSCRIPTION[status], status);
+  }
 }
 
 /**
@@ -85,16 +119,16 @@ export async function finalizeSubscriptionPaymentMethodChange({
 }: OrderObject): Promise<ChangePaymentMethodStatus> {
   const { paymentInfo } = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId);
   if (paymentInfo?.customerPaymentMethodId === undefined) {
-    throw failed(`Missing payment info for user subscription ${userSubscriptionId}`);
+    throw new MWError(MWErrorType.PaymentError, `Missing payment info for user subscription ${userSubscriptionId}`);
   }
   return refuseError(BY_SUBSCRIPTION[paymentInfo.status], paymentInfo.status);
 }
 
 function refuseError(status: ChangePaymentMethodStatus, answer: string): ChangePaymentMethodStatus {
   if (status !== ChangePaymentMethodStatus.Error) return status;
-  throw failed(`Error updating subscription payment method, status: ${answer}`);
+  throw refused(`Error updating subscription payment method, status: ${answer}`);
 }
 
-function failed(message: string): MWError {
-  return new MWError(MWErrorType.PaymentError, message);
+function refused(message: string): MWError {
+  return retype(new MWError(MWErrorType.TransactionFailed, message), MWErrorType.PaymentError);
 }

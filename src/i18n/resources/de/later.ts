@@ -449,6 +449,10 @@ export const texts: SomeTexts = {
       change: 'Andere Karte wählen',
       confirmChange: 'Dein Abo von jetzt an so bezahlen?',
       changedSuccessfully: 'Von jetzt an wird dein Abo so bezahlt.',
+      changedAndRefused:
+        'Von jetzt an wird dein Abo so bezahlt. Die Rechnung ist noch offen: Die Zahlung wurde abgelehnt.',
+      changedAndUnknown:
+        'Von jetzt an wird dein Abo so bezahlt. Sieh nach, ob die Rechnung noch offen ist, bevor du noch einmal zahlst.',
       isBeingProcessed: 'Die Änderung wird bearbeitet.',
       continueAuthorizationProcedure: 'Deine Bank muss das noch bestätigen. Folge ihren Anweisungen.',
       authorizationProcedureFinished: 'Deine Zahlung ist durch.',

@@ -28,6 +28,9 @@ export const changedPaymentMethod = {
   change: 'Choose another card',
   confirmChange: 'Pay for your subscription this way from now on?',
   changedSuccessfully: 'From now on your subscription is paid this way.',
+  changedAndRefused: 'From now on your subscription is paid this way. The bill is still open: the payment was refused.',
+  changedAndUnknown:
+    'From now on your subscription is paid this way. See whether the bill is still open before you pay again.',
   isBeingProcessed: 'The change is being processed.',
   continueAuthorizationProcedure: 'Your bank still has to confirm this. Follow its instructions.',
   authorizationProcedureFinished: 'Your payment has gone through.',

@@ -449,6 +449,10 @@ export const texts: SomeTexts = {
       change: 'Elegir otra tarjeta',
       confirmChange: '¿Pagar así tu suscripción a partir de ahora?',
       changedSuccessfully: 'A partir de ahora tu suscripción se paga así.',
+      changedAndRefused:
+        'A partir de ahora tu suscripción se paga así. La factura sigue pendiente: el pago fue rechazado.',
+      changedAndUnknown:
+        'A partir de ahora tu suscripción se paga así. Comprueba si la factura sigue pendiente antes de volver a pagar.',
       isBeingProcessed: 'El cambio está en curso.',
       continueAuthorizationProcedure: 'Tu banco aún tiene que confirmarlo. Sigue sus instrucciones.',
       authorizationProcedureFinished: 'Tu pago se ha completado.',

@@ -451,6 +451,10 @@ export const texts: SomeTexts = {
       change: 'Choisir une autre carte',
       confirmChange: 'Payer désormais votre abonnement de cette façon ?',
       changedSuccessfully: 'Votre abonnement est désormais payé de cette façon.',
+      changedAndRefused:
+        'Votre abonnement est désormais payé de cette façon. La facture reste à payer : le paiement a été refusé.',
+      changedAndUnknown:
+        'Votre abonnement est désormais payé de cette façon. Vérifiez si la facture reste à payer avant de payer à nouveau.',
       isBeingProcessed: 'Le changement est en cours.',
       continueAuthorizationProcedure: 'Votre banque doit encore confirmer. Suivez ses instructions.',
       authorizationProcedureFinished: 'Votre paiement est passé.',

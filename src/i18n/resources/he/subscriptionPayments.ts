@@ -30,6 +30,8 @@ export const changedPaymentMethod: Translated<typeof english.changedPaymentMetho
   change: 'בחירת כרטיס אחר',
   confirmChange: 'לשלם כך עבור המינוי מעכשיו?',
   changedSuccessfully: 'מעכשיו המינוי שלכם ישולם כך.',
+  changedAndRefused: 'מעכשיו המינוי שלכם ישולם כך. החשבון עדיין פתוח: התשלום נדחה.',
+  changedAndUnknown: 'מעכשיו המינוי שלכם ישולם כך. לפני שמשלמים שוב, כדאי לבדוק אם החשבון עדיין פתוח.',
   isBeingProcessed: 'השינוי מעובד.',
   continueAuthorizationProcedure: 'הבנק עדיין צריך לאשר. יש לפעול לפי ההנחיות שלו.',
   authorizationProcedureFinished: 'התשלום עבר.',

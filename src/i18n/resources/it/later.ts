@@ -449,6 +449,10 @@ export const texts: SomeTexts = {
       change: 'Scegli un’altra carta',
       confirmChange: 'Pagare così il tuo abbonamento da ora in poi?',
       changedSuccessfully: 'Da ora in poi il tuo abbonamento si paga così.',
+      changedAndRefused:
+        'Da ora in poi il tuo abbonamento si paga così. La fattura è ancora da pagare: il pagamento è stato rifiutato.',
+      changedAndUnknown:
+        'Da ora in poi il tuo abbonamento si paga così. Prima di pagare di nuovo, controlla se la fattura è ancora da pagare.',
       isBeingProcessed: 'La modifica è in corso.',
       continueAuthorizationProcedure: 'La tua banca deve ancora confermare. Segui le sue istruzioni.',
       authorizationProcedureFinished: 'Il tuo pagamento è andato a buon fine.',

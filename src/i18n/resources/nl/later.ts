@@ -450,6 +450,10 @@ export const texts: SomeTexts = {
       change: 'Andere kaart kiezen',
       confirmChange: 'Je abonnement voortaan zo betalen?',
       changedSuccessfully: 'Je abonnement wordt voortaan zo betaald.',
+      changedAndRefused:
+        'Je abonnement wordt voortaan zo betaald. De rekening staat nog open: de betaling is geweigerd.',
+      changedAndUnknown:
+        'Je abonnement wordt voortaan zo betaald. Kijk of de rekening nog openstaat voordat je opnieuw betaalt.',
       isBeingProcessed: 'De wijziging wordt verwerkt.',
       continueAuthorizationProcedure: 'Je bank moet dit nog bevestigen. Volg de aanwijzingen.',
       authorizationProcedureFinished: 'Je betaling is gelukt.',

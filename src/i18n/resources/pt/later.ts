@@ -448,6 +448,10 @@ export const texts: SomeTexts = {
       change: 'Escolher outro cartão',
       confirmChange: 'Pagar assim a sua subscrição a partir de agora?',
       changedSuccessfully: 'A partir de agora a sua subscrição é paga assim.',
+      changedAndRefused:
+        'A partir de agora a sua subscrição é paga assim. A fatura continua por pagar: o pagamento foi recusado.',
+      changedAndUnknown:
+        'A partir de agora a sua subscrição é paga assim. Antes de pagar de novo, veja se a fatura continua por pagar.',
       isBeingProcessed: 'A alteração está em curso.',
       continueAuthorizationProcedure: 'O seu banco ainda tem de confirmar. Siga as instruções.',
       authorizationProcedureFinished: 'O seu pagamento foi concluído.',

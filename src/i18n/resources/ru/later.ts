@@ -467,6 +467,8 @@ export const texts: SomeTexts = {
       change: 'Выбрать другую карту',
       confirmChange: 'С этого дня платить за подписку так?',
       changedSuccessfully: 'Теперь подписка оплачивается так.',
+      changedAndRefused: 'Теперь подписка оплачивается так. Счёт ещё не оплачен: платёж отклонён.',
+      changedAndUnknown: 'Теперь подписка оплачивается так. Прежде чем платить снова, проверьте, оплачен ли счёт.',
       isBeingProcessed: 'Изменение обрабатывается.',
       continueAuthorizationProcedure: 'Ваш банк должен это подтвердить. Следуйте его указаниям.',
       authorizationProcedureFinished: 'Ваш платёж прошёл.',

@@ -5,5 +5,7 @@ export const CHANGE_OUTCOMES = {
   [ChangePaymentMethodStatus.Success]: 'payments.method.changedSuccessfully',
   [ChangePaymentMethodStatus.Processing]: 'payments.method.isBeingProcessed',
   [ChangePaymentMethodStatus.RequiresAction]: 'payments.method.continueAuthorizationProcedure',
+  [ChangePaymentMethodStatus.BillRefused]: 'payments.method.changedAndRefused',
+  [ChangePaymentMethodStatus.BillUnknown]: 'payments.method.changedAndUnknown',
   [ChangePaymentMethodStatus.Error]: 'payments.method.unexpectedError',
 } as const;

@@ -181,6 +181,40 @@ it('changes the card only once the viewer has confirmed it', async () => {
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(true);
 });
 
+it.each([
+  ['drop', 'changed'],
+  ['refuse', 'failed'],
+] as const)('knows whether a card was changed whose answer was lost: %s', async (kind, step) => {
+  const { control, change } = await changing('hyp');
+  await change.open();
+  const [, other = expect.unreachable()] = change.getState().cards;
+  await control.cause({ kind, service: 'payments', endpoint: 'updateSubscriptionPaymentMethod', times: 1 });
+  const changed = change.assign(other);
+  change.answer(true);
+  await changed;
+  const { error, ...state } = change.getState();
+  expect(state.step).toBe(step);
+  if (error) expect(judgeFailure(error)).toBe('refused');
+});
+
+it.each([
+  [{ kind: 'status', status: 400 }, ChangePaymentMethodStatus.BillRefused],
+  [{ kind: 'drop' }, ChangePaymentMethodStatus.BillUnknown],
+] as const)('tells that the means have changed though their bill met %j', async (trouble, status) => {
+  const { control, change } = await changing('adyen', 'pix');
+  await change.open();
+  const { task = expect.unreachable() } = change.getState();
+  await control.cause({ ...trouble, service: 'payments', endpoint: 'payForSubscriptionBilling', times: 1 });
+  const paid = task.pay({ paymentMethod: { type: 'pix' } });
+  for (const question of [{}, { bill: expect.anything() }]) {
+    await vi.waitFor(() => expect(change.getState().question).toEqual(question));
+    change.answer(true);
+  }
+  await paid;
+  task.finish();
+  expect(change.getState()).toMatchObject({ step: 'changed', status });
+});
+
 it('asks nobody to pay the next bill whose new card is charged for it', async () => {
   const { findHeld, change } = await changing('adyen', 'pix');
   await change.open();
