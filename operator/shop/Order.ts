@@ -52,6 +52,7 @@ export class Order<Sold extends Product = Product> {
   /** The newest last. */
   readonly payments: Payment[] = [];
   private readonly timeline: Timeline<OrderState>;
+  private heardMs = 0;
 
   constructor(
     readonly id: number,
@@ -93,11 +94,17 @@ export class Order<Sold extends Product = Product> {
     return UNDER_WAY.includes(this.getState(nowMs)) || this.timeline.findNext(nowMs) !== undefined;
   }
 
+  /** The provider has the money, and its message is still on its way. */
+  isUnheard(nowMs: number): boolean {
+    return nowMs < this.heardMs;
+  }
+
   /** Called when the provider has taken the money, and again when the client tells of it. */
   settle(nowMs: number, isAsked: boolean): void {
     const settlement = this.payments.at(-1)?.charge.settlement;
     if (!settlement || (isAsked && UNDER_WAY.includes(this.getState(nowMs)))) return;
     const noticedMs = nowMs + (isAsked ? NOTICED_MS : NOTICED_UNASKED_MS);
+    this.heardMs = isAsked ? nowMs : noticedMs;
     this.moveTo('PROCESSING_PAYMENT', noticedMs);
     if (settlement === 'whenTold') return;
     const endMs = noticedMs + (settlement === 'late' ? DELIVERED_LATE_MS : DELIVERED_MS);

@@ -78,7 +78,8 @@ function getFirstBill(held: HeldSubscription, nowMs: number, origin: string): Om
     const payUntilMs = createdMs + HAND_PAYMENT_DAYS.oxxo * DAY_MS;
     return { status: PaymentStatus.InProgress, details: { reference: referenceOf(held) }, payUntilMs };
   }
-  return { status: order.isBeingSettled(nowMs) ? PaymentStatus.InProgress : PaymentStatus.Pending };
+  const isKnown = order.isBeingSettled(nowMs) && !order.isUnheard(nowMs);
+  return { status: isKnown ? PaymentStatus.InProgress : PaymentStatus.Pending };
 }
 
 function referenceOf({ id }: HeldSubscription): string {

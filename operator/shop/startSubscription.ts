@@ -39,7 +39,8 @@ async function begin(held: HeldSubscription, parameters: JsonRecord, call: Call)
   const price = held.findVoucher(held.createdMs)?.discountedPrice;
   const onTaken = (takenMs: number) => {
     if (held.method?.type === 'maestro') held.method.externalId ??= `maestro_${held.method.id}`;
-    order.settle(takenMs, true);
+    // Nobody tells the back office what was paid on the provider's own page but the provider.
+    order.settle(takenMs, !parameters.successUrl);
   };
   const charge = openCharge(call, order, onTaken, price);
   if (parameters.successUrl) return openCheckout(held, parameters, call, charge);

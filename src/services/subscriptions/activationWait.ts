@@ -26,12 +26,15 @@ export class SubscriptionActivationCheckTimeoutError extends Error {
   }
 }
 
-/** Waits until a subscription that has just been bought is paid and lets the account watch. */
-export async function waitForActivation(id: string): Promise<UserSubscriptionObject> {
+/**
+ * Waits until a subscription that has just been bought is paid and lets the account watch. Of what a provider's own page
+ * has taken, the back office may hear later.
+ */
+export async function waitForActivation(id: string, isPaidElsewhere = false): Promise<UserSubscriptionObject> {
   const startMs = Date.now();
   for (let isPaid = false; ; ) {
     try {
-      isPaid ||= await isCurrentPeriodPaid(id);
+      isPaid ||= await isCurrentPeriodPaid(id, isPaidElsewhere);
       const held = isPaid ? await getUserSubscriptionsWithPaymentInfoById(id) : undefined;
       if (held?.isCancelled()) throw new Error(`User subscription ${id} has been canceled`);
       if (held && !held.isSuspended()) return held;
@@ -46,9 +49,10 @@ export async function waitForActivation(id: string): Promise<UserSubscriptionObj
 }
 
 /** No while the money is under way. */
-async function isCurrentPeriodPaid(userSubscriptionId: string): Promise<boolean> {
+async function isCurrentPeriodPaid(userSubscriptionId: string, isPaidElsewhere: boolean): Promise<boolean> {
   const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
   const payment = findCurrentBillingSubscriptionPayment(payments);
+  if (isPaidElsewhere && (!payment || payment.status === PaymentStatus.Pending)) return false;
   if (!payment) {
     throw new Error(`No current billing period payment found for user subscription ${userSubscriptionId}`);
   }

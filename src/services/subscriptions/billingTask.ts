@@ -3,7 +3,7 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
-import { MINUTE_MS } from '../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { getAmountToPay } from '../../model/commerce/billingPayments';
 import { AdyenBillingPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
@@ -26,6 +26,7 @@ import { CHARGED_MS } from './activationWait';
 
 /** A browser that hasn't left for the bank's page by then won't. */
 const LONGEST_QUESTION_MS = MINUTE_MS;
+const LOOK_EVERY_MS = 3 * SECOND_MS;
 
 /** For the form of the current method. */
 export function createBillingTask(
@@ -85,6 +86,15 @@ export function createBillingTask(
     case undefined:
       throw notSupported('Paying that bill by hand');
   }
+}
+
+/** While a code stands to be paid, another device may show one for the same bill. Answers how to end it. */
+export function watchBill({ id }: SubscriptionPayment, onPaid: (billing: BillingPayment) => void): () => void {
+  const timer = setInterval(async () => {
+    const payment = await boProxy.bo.getSubscriptionPayment(id).catch(() => undefined);
+    if (payment && isPaid(payment)) onPaid({ payment });
+  }, LOOK_EVERY_MS);
+  return () => clearInterval(timer);
 }
 
 /** The money comes a moment later. A card may have to wait for the bank, whose page takes the place of this one. */

@@ -56,10 +56,13 @@ export async function settlePurchase({
 }
 
 /** Waits for what is being processed, for some minutes at most. Never rejects. */
-export async function awaitPurchaseOutcome(userSubscription: UserSubscriptionObject): Promise<PurchaseOutcome> {
+export async function awaitPurchaseOutcome(
+  userSubscription: UserSubscriptionObject,
+  isPaidElsewhere?: boolean,
+): Promise<PurchaseOutcome> {
   await delay(CHARGED_MS);
   try {
-    return { kind: 'started', userSubscription: await waitForActivation(userSubscription.id) };
+    return { kind: 'started', userSubscription: await waitForActivation(userSubscription.id, isPaidElsewhere) };
   } catch (error) {
     if (error instanceof SubscriptionActivationCheckTimeoutError) return { kind: 'waiting', userSubscription };
     Log.error(TAG, `Error loading user subscription ${userSubscription.id}`, error);

@@ -96,7 +96,11 @@ describe('a subscription that lets the account watch', () => {
 describe('the wait for a new subscription', () => {
   const { Pending, PendingAuthorization, InProgress, Success } = PaymentStatus;
 
-  function buy(payments: PaymentStatus[], statuses: UserSubscriptionStatus[]) {
+  function buy(
+    payments: (PaymentStatus | undefined)[],
+    statuses: UserSubscriptionStatus[],
+    { isPaidElsewhere = false } = {},
+  ) {
     const next = <Item>(items: Item[]) => (items.length > 1 ? items.shift() : items[0]) as Item;
     const paymentOf = (status: PaymentStatus) =>
       ({
@@ -108,19 +112,27 @@ describe('the wait for a new subscription', () => {
     const order = new OrderObject('1', '2', Stripe, 'EUR', 9, new Date(0), OrderStatus.Unpaid);
     const cancelOrder = vi.fn(async () => {});
     bindFakeAdapters({
-      getSubscriptionPayments: async () => [paymentOf(next(payments))],
+      getSubscriptionPayments: async () => {
+        const status = next(payments);
+        return status ? [paymentOf(status)] : [];
+      },
       getUserSubscriptionsWithPaymentInfo: async () => [userSubscriptionOf({ status: next(statuses), order })],
       cancelOrder,
       revokeSubscription: async ({ userSubscription }) => userSubscription,
     });
     bindFakeMiddleware({ subscriptions: { noteCancelledMainSubscription: () => {} } });
-    const outcome = outcomeOf(waitForActivation('held'));
+    const outcome = outcomeOf(waitForActivation('held', isPaidElsewhere));
     return { outcome, cancelOrder, waitedS: async () => outcome.then(() => (Date.now() - START_MS) / SECOND_MS) };
   }
 
   it('ends when it is paid and active', async () => {
     const { outcome, waitedS } = buy([InProgress, PendingAuthorization, Success], [Suspended, Active]);
     expect([await outcome, await waitedS()]).toMatchObject([{ status: Active }, 30]);
+  });
+
+  it('takes no bill, or an open one, for a refusal after a payment on a page of the provider', async () => {
+    const { outcome, waitedS } = buy([undefined, Pending, Success], [Active], { isPaidElsewhere: true });
+    expect([await outcome, await waitedS()]).toMatchObject([{ status: Active }, 20]);
   });
 
   it.each([

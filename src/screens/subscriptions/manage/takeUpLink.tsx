@@ -1,4 +1,5 @@
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { isServiceAway } from '../../../backoffice/core/errorKinds';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
@@ -15,59 +16,80 @@ import {
   getUserSubscriptionsWithPaymentInfoById,
 } from '../../../services/subscriptions/userSubscriptions';
 import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
-import { isCheckoutProven } from '../../../ui/frame/settings/SettingsPinProtection';
 import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
 import { CHANGE_OUTCOMES } from '../payment/changeOutcomes';
 import { payBill } from '../payment/payBill';
 import { subscribe } from '../purchase/subscribe';
 
+/** Tells the viewer, and answers whether the account has subscribed. */
+type Tell = () => Promise<boolean>;
+
+const tellNothing: Tell = async () => false;
+
 /**
- * After the return from a provider's page to the device that had left for it, tells what has come of the payment there,
- * or leads back to the plans. A link may also ask to pay a bill. Never rejects. Answers whether the account has
- * subscribed.
+ * After the return from a provider's page to the device that had left for it (`isProven`), finds out what has come of the
+ * payment there, which is then told, or leads back to the plans. A link may also ask to pay a bill. Rejects only while
+ * the back office is away: the same link can be taken up once more.
  */
-export async function takeUpLink(params: SettingsSubscriptionsParams): Promise<boolean> {
-  try {
-    if (params.checkoutDeviceToken) return isCheckoutProven() && (await takeUpReturn(params));
-    const isSold = mw.configuration.purchaseFlowType === PurchaseFlowType.Full;
-    if (params.paymentId && isSold) await openBill(params.paymentId);
-  } catch (error) {
-    // The facts of the subscription tell the rest.
-    Log.error('SubscriptionLink', 'What has come of a payment is not known', error);
-  }
-  return false;
+export async function takeUpLink(params: SettingsSubscriptionsParams, isProven: boolean): Promise<Tell> {
+  // The facts of the subscription tell the rest.
+  const log = (error: unknown) => Log.error('SubscriptionLink', 'What has come of a payment is not known', error);
+  const tell = await readLink(params, isProven).catch((error: unknown) => {
+    if (isServiceAway(error)) throw error;
+    log(error);
+    return tellNothing;
+  });
+  return () =>
+    tell().catch((error: unknown) => {
+      log(error);
+      return false;
+    });
 }
 
-async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParams): Promise<boolean> {
+async function readLink(params: SettingsSubscriptionsParams, isProven: boolean): Promise<Tell> {
+  if (params.checkoutDeviceToken) return isProven ? takeUpReturn(params) : tellNothing;
+  const isSold = mw.configuration.purchaseFlowType === PurchaseFlowType.Full;
+  return params.paymentId && isSold ? readBill(params.paymentId) : tellNothing;
+}
+
+async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParams): Promise<Tell> {
   const { checkoutSessionId, checkoutStatus, checkoutOrderId, checkoutPaymentId, orderId, redirectResult } = params;
   if (checkoutSessionId && checkoutStatus) {
     const { id } = await mw.payment.completeCheckoutSession({ checkoutSessionId, checkoutStatus });
     const held = await getUserSubscriptionById(id);
-    if (checkoutStatus === CheckoutPaymentStatus.Cancel) return chooseAgain(held);
-    return subscribe(held.subscription, { userSubscriptionId: id, isPaidElsewhere: true, isWayHome });
+    if (checkoutStatus === CheckoutPaymentStatus.Cancel) return () => chooseAgain(held);
+    return () => subscribe(held.subscription, { userSubscriptionId: id, isPaidElsewhere: true, isWayHome });
   }
   const refusal = orderId && redirectResult ? await confirmAtBank(orderId, redirectResult) : undefined;
   if (refusal) {
     const taken = checkoutOrderId && (await findPaidElsewhere(checkoutOrderId));
-    if (taken) return subscribe(taken.subscription, { userSubscriptionId: taken.id, isWayHome });
-    await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
+    if (taken) return () => subscribe(taken.subscription, { userSubscriptionId: taken.id, isWayHome });
+    const unpaid = checkoutOrderId ? await findOrdered(checkoutOrderId) : undefined;
+    return async () => {
+      await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
+      return unpaid ? chooseAgain(unpaid) : false;
+    };
   }
   if (checkoutOrderId) {
-    const held = await findOrdered(checkoutOrderId);
-    return refusal ? chooseAgain(held) : subscribe(held.subscription, { userSubscriptionId: held.id, isWayHome });
+    const { id: userSubscriptionId, subscription } = await findOrdered(checkoutOrderId);
+    return () => subscribe(subscription, { userSubscriptionId, isPaidElsewhere: Boolean(redirectResult), isWayHome });
   }
-  if (refusal) return false;
-  if (checkoutPaymentId) await openBill(checkoutPaymentId);
-  else if (orderId && redirectResult) {
-    const status = await finalizeSubscriptionPaymentMethodChange(await mw.payment.getOrder(orderId));
+  if (checkoutPaymentId) return readBill(checkoutPaymentId);
+  if (!orderId || !redirectResult) return tellNothing;
+  const status = await finalizeSubscriptionPaymentMethodChange(await mw.payment.getOrder(orderId));
+  return async () => {
     await tellInDialog(t(CHANGE_OUTCOMES[status]));
-  }
-  return false;
+    return false;
+  };
 }
 
-async function openBill(id: string): Promise<void> {
+async function readBill(id: string): Promise<Tell> {
   const payment = await boProxy.bo.getSubscriptionPayment(id);
-  await payBill(payment, await getUserSubscriptionsWithPaymentInfoById(payment.userSubscription.id));
+  const held = await getUserSubscriptionsWithPaymentInfoById(payment.userSubscription.id);
+  return async () => {
+    await payBill(payment, held);
+    return false;
+  };
 }
 
 /** Answers why the payment was refused. Otherwise the money may have been taken. */
@@ -76,6 +98,7 @@ async function confirmAtBank(orderId: string, redirectResult: string): Promise<u
     await mw.payment.confirmAdyenPayment({ orderId, details: { redirectResult } });
     return undefined;
   } catch (error) {
+    if (isServiceAway(error)) throw error;
     return judgeFailure(error) === 'refused' ? error : undefined;
   }
 }

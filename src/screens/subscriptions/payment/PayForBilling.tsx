@@ -1,10 +1,10 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
-import { createBillingTask } from '../../../services/subscriptions/billingTask';
+import { createBillingTask, watchBill } from '../../../services/subscriptions/billingTask';
 import { canPayForBilling } from '../../../services/subscriptions/permissions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { UnexpectedErrorPopup } from '../../../ui/kit/modal/UnexpectedErrorPopup';
@@ -21,15 +21,30 @@ interface Props {
 /** Takes the money for one bill of a subscription, in the form of the current method. */
 export function PayForBilling({ payment, onClose, ...props }: Props) {
   const { t } = useTranslation();
-  const onSuccess = useFunction(props.onSuccess);
+  /** The form may report what has been seen already. */
+  const isOver = useRef(false);
+  const end = (tell: () => void) => {
+    if (isOver.current) return;
+    isOver.current = true;
+    tell();
+  };
+  const onSuccess = useFunction((billing: BillingPayment) => end(() => props.onSuccess(billing)));
   const onFailure = useFunction((error: unknown) => {
-    if (!isRefusal(error)) props.onError(error);
+    if (!isRefusal(error)) end(() => props.onError(error));
   });
+  const [isSent, setIsSent] = useState(false);
+  useEffect(() => (isSent ? watchBill(payment, onSuccess) : undefined), [isSent, payment, onSuccess]);
   const methodId = mw.payment.paymentMethod?.id;
-  const task = useMemo(
-    () => (canPayForBilling() ? createBillingTask(payment, onSuccess, onFailure) : undefined),
-    [payment, onSuccess, onFailure],
-  );
+  const task = useMemo(() => {
+    if (!canPayForBilling()) return undefined;
+    const billing = createBillingTask(payment, onSuccess, onFailure);
+    const pay: typeof billing.pay = async (entered) => {
+      const next = await billing.pay(entered);
+      setIsSent(true);
+      return next;
+    };
+    return { ...billing, pay };
+  }, [payment, onSuccess, onFailure]);
   if (!task || !methodId) return <UnexpectedErrorPopup onClose={onClose} />;
   const price = formatCurrency(task.amount.amount, task.amount.currency);
   return (

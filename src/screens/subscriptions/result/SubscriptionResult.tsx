@@ -52,7 +52,9 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayH
     try {
       const first = await look();
       show(first);
-      if (first.kind === 'processing') show(await safeAwait(awaitPurchaseOutcome(first.userSubscription)));
+      if (first.kind === 'processing') {
+        show(await safeAwait(awaitPurchaseOutcome(first.userSubscription, isPaidElsewhere)));
+      }
     } catch (error) {
       Log.error('SubscriptionResult', 'loadUserSubscriptionDetails: error:', error);
       show({ kind: 'waiting' });
