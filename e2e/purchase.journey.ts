@@ -118,6 +118,8 @@ test.describe('where the bank asks on a page of its own', () => {
 
     // Of a card that the provider keeps, it asks for the code alone.
     await pay('3155', '123');
+    // Also where no home screen is left that the film could stand above.
+    operator.deployOverride.UI = { MainMenuSlug: 'without-home' };
     await page.keyboard.press('Enter');
     await expect(dialog).toContainText('You’ve rented');
     await viewer.goBack();

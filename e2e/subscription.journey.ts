@@ -1,6 +1,7 @@
 import type { Route } from '@playwright/test';
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect, test } from './journey';
+import { forgetLastAnswers } from './storage';
 
 test.use({ paymentMethods: ['stripe'] });
 
@@ -61,6 +62,8 @@ test('the plan in sight is paid for: a provider’s page leads back to the plans
   // The application starts with a subscription that runs, so it is not the gate that leads home.
   const settle = async (route: Route) => {
     await operator.control.moveOrders('DELIVERED');
+    // Its first screen is not the one that has the settings.
+    operator.deployOverride.UI = { MainMenuSlug: 'television-first' };
     await route.continue();
   };
   await page.route(/\/\?device=phone/, settle, { times: 1 });
@@ -70,7 +73,10 @@ test('the plan in sight is paid for: a provider’s page leads back to the plans
   const orders = (await operator.control.fetchOrders()).filter(({ username }) => username === 'lapsed');
   expect(orders.slice(1)).toMatchObject([{ state: 'CANCELED' }, { state: 'DELIVERED', paymentCount: 1 }]);
 
+  delete operator.deployOverride.UI;
   await operator.control.putInSituation('lapsed', 'none');
+  // Or it would begin as for a subscriber, whom nothing interrupts.
+  await forgetLastAnswers(page);
   await page.reload();
   await page.getByTestId('button_continue').tap();
   await viewer.enterPin();

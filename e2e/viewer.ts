@@ -74,6 +74,7 @@ export class Viewer {
     await this.press(this.page.getByTestId('button_ok'));
   }
 
+  /** By the entry's name, or on a big screen by that of its screen. */
   async chooseInMenu(screen: string, forward = 'ArrowRight'): Promise<void> {
     if (this.usesTouch) {
       const entry = this.page.getByTestId(`button_${screen}`);
@@ -84,7 +85,7 @@ export class Viewer {
       return entry.tap();
     }
     await this.page.keyboard.press('Escape');
-    const text = this.focused.filter({ has: this.page.getByTestId(new RegExp(`^button_${screen}_`)) });
+    const text = this.focused.filter({ has: this.page.getByTestId(new RegExp(`^button_(.+_)?${screen}(_|$)`)) });
     const entry = text.or(this.focused.and(this.page.getByTestId(`button_${screen}`)));
     while (!(await entry.isVisible())) await this.moveFocus(forward);
     await this.page.keyboard.press('Enter');

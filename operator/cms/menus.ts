@@ -101,37 +101,84 @@ export const ON_DEMAND: MenuNode = {
   ],
 };
 
+const HOME: MenuNode = { ...screen('home', text('Home', 'בית')), action: pageAction(HOME_PAGE) };
+const TELEVISION = screen('zapper', text('Live TV', 'שידור חי'));
+const GUIDE = screen('epg', text('Guide', 'לוח שידורים'));
+const FILMS: MenuNode = {
+  ...screen('vod', ON_DEMAND.title),
+  action: { dataType: 'CUSTOM', tags: [`menu-slug:${ON_DEMAND_MENU}`] },
+};
+const SEARCH = screen('search', text('Search', 'חיפוש'));
+/** Clients leave it out on big screens. */
+const REELS: MenuNode = {
+  ...screen('reel', text('Reels', 'רילס')),
+  slug: 'reels',
+  action: { dataType: 'FILTERNG', data: 'reels' },
+  missingAt: ['Vrx7', 'Pellagon'],
+};
+const SETTINGS = screen('settings', text('Settings', 'הגדרות'));
+
 const MAIN: MenuNode = {
   slug: MAIN_MENU,
   title: text('Main menu', 'תפריט ראשי'),
   items: [
-    { ...screen('home', text('Home', 'בית')), action: pageAction(HOME_PAGE) },
-    screen('zapper', text('Live TV', 'שידור חי')),
-    screen('epg', text('Guide', 'לוח שידורים')),
-    { ...screen('vod', ON_DEMAND.title), action: { dataType: 'CUSTOM', tags: [`menu-slug:${ON_DEMAND_MENU}`] } },
-    screen('search', text('Search', 'חיפוש')),
+    HOME,
+    TELEVISION,
+    GUIDE,
+    FILMS,
+    SEARCH,
     // For back offices that record; the application leaves it out for the others.
     screen('pvr', text('Recordings', 'הקלטות')),
     screen('watchlist', text('Watch list', 'רשימת צפייה')),
-    // Clients leave it out on big screens.
-    {
-      ...screen('reel', text('Reels', 'רילס')),
-      slug: 'reels',
-      action: { dataType: 'FILTERNG', data: 'reels' },
-      missingAt: ['Vrx7', 'Pellagon'],
-    },
+    REELS,
     // For back offices with packages on the bill; the application leaves it out for the others.
     { ...screen('products', text('Packages', 'חבילות')), isOfShop: true },
     { ...screen('voucher-redemption', text('Voucher', 'שובר')), isOfShop: true },
     // Clients show it to guests only.
     screen('login', text('Sign in', 'כניסה')),
-    screen('settings', text('Settings', 'הגדרות')),
+    SETTINGS,
   ],
 };
 
+/** Entries that lead to a category, and to a page, without a menu between. */
+const FAMILY_FILMS: MenuNode = {
+  ...screen('vod', GENRE_NAMES.family),
+  slug: 'family-films',
+  action: { dataType: 'FILTERNG', data: 'genre-family' },
+};
+const EVERY_FILM: MenuNode = {
+  ...screen('vod', text('Films', 'סרטים')),
+  slug: 'films',
+  action: pageAction(ALL_FILMS_PAGE),
+};
+
+/** As other operators compose theirs. A client is led to one by its setting `UI.MainMenuSlug`. */
+const OTHER_MENUS: readonly MenuNode[] = [
+  otherMenu('television-first', TELEVISION, GUIDE, FILMS, HOME, atTop(SEARCH), atTop(FAMILY_FILMS), atTop(SETTINGS)),
+  otherMenu(
+    'without-home',
+    EVERY_FILM,
+    FAMILY_FILMS,
+    GUIDE,
+    { ...GUIDE, slug: 'today', title: text('Today', 'היום') },
+    TELEVISION,
+    atTop(SETTINGS),
+  ),
+  otherMenu('television-alone', TELEVISION, GUIDE),
+  otherMenu('reels-first', REELS, HOME, FILMS),
+];
+
 const MENUS: ReadonlyMap<string, MenuNode> = new Map(
-  [MAIN, ON_DEMAND].flatMap(listWithItems).map((node) => [node.slug, node]),
+  [...OTHER_MENUS, ...[MAIN, ON_DEMAND].flatMap(listWithItems)].map((node) => [node.slug, node]),
 );
+
+function otherMenu(slug: string, ...items: MenuNode[]): MenuNode {
+  return { slug, title: MAIN.title, items };
+}
+
+function atTop(item: MenuNode): MenuNode {
+  return { ...item, tags: [...(item.tags ?? []), 'position:top'] };
+}
 
 function listWithItems(node: MenuNode): MenuNode[] {
   return [node, ...(node.items ?? []).flatMap(listWithItems)];

@@ -15,7 +15,7 @@ export function useVodCategory(params: VodCategoryParams, handlers: StackHandler
   const { stack, latest } = useLazyMemo(
     () => createCategoryStack(params),
     // A link from outside may bring the screen another category.
-    [params.menuSlug, params.folder, params.link?.slug, params.softlink],
+    [params.menuSlug, params.folder, params.link?.slug, params.filter, params.softlink],
   );
   const page = useStackedRows(stack, handlers);
   return { category: latest.category, page };

@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import type { MenuFields, MenuLink } from '../../cms/Menu';
 import { LinkType, Menu } from '../../cms/Menu';
 import { MenuType } from '../../cms/menuTypes';
+import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { SoftLinkType } from '../../model/media/mediaTypes';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
@@ -25,7 +26,10 @@ async function getPage({ slug, folder, vendor }: MenuLink) {
 }
 
 beforeEach(() => {
-  const getMenu = async (slug: string) => new Menu({ ...Menu.empty, title: 'Menu', slug, ...menus[slug] });
+  const getMenu = async (slug: string) => {
+    if (!menus[slug]) throw new MWError(MWErrorType.HttpNotFound);
+    return new Menu({ ...Menu.empty, title: 'Menu', slug, ...menus[slug] });
+  };
   const getSoftlinkCategory = async (id: string, idType: string) =>
     new Menu({ ...Menu.empty, title: 'Linked', slug: `${idType}-${id}`, filter: { ...filter, isPersonal: true } });
   bindFakeMiddleware({ cms: { getPage, getMenu }, catalog: { getSoftlinkCategory } });
@@ -36,6 +40,13 @@ it.each([
   { params: { menuSlug: 'folder' }, label: 'Menu', children: 0, page: { title: 'v:f' } },
   { params: { menuSlug: 'any', folder: 'f', vendor: 'v' }, label: 'v:f', children: 0, page: { title: 'v:f' } },
   { params: { link: { type: LinkType.MENU, slug: 'parent' } }, label: 'Menu', children: 1, shown: ['grid-menu'] },
+  {
+    params: { link: { type: LinkType.PAGE, slug: 'every-film' }, screenTitle: 'Films' },
+    label: 'Films',
+    children: 0,
+    page: { title: 'every-film' },
+  },
+  { params: { filter, screenTitle: 'Family' }, label: 'Family', children: 0, shown: ['grid'] },
   { params: { menuSlug: 'withFilter' }, label: 'Menu', children: 1, shown: ['grid'] },
   {
     params: { softlink: { id: '7', type: SoftLinkType.ToCategory, idType: 'node' } },
@@ -53,4 +64,5 @@ it.each([
 
 it('refuses a route that leads nowhere', async () => {
   await expect(fetchVodCategory({})).rejects.toMatchObject({ type: MWErrorType.InvalidParameter });
+  await expect(fetchVodCategory({ menuSlug: 'nowhere' })).rejects.toMatchObject({ type: MWErrorType.HttpNotFound });
 });

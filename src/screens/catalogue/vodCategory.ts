@@ -1,9 +1,9 @@
 import { ComponentDataSourceType, ComponentType } from '../../cms/componentTypes';
-import type { Menu, MenuLink } from '../../cms/Menu';
-import { LinkType } from '../../cms/Menu';
+import type { MenuLink } from '../../cms/Menu';
+import { LinkType, Menu } from '../../cms/Menu';
 import { MenuType } from '../../cms/menuTypes';
 import type { Component, Page } from '../../cms/Page';
-import { MWError } from '../../core/errors';
+import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import type { ContentFilter } from '../../model/catalog/ContentFilter';
@@ -24,6 +24,8 @@ export async function fetchVodCategory({
   menuSlug,
   link,
   softlink,
+  filter,
+  screenTitle = '',
   ...folder
 }: VodCategoryParams): Promise<VodCategory> {
   if (softlink) return fetchSoftlinkCategory(softlink);
@@ -32,9 +34,19 @@ export async function fetchVodCategory({
     return { label: folder.title || page.title, children: [], page };
   }
   const slug = menuSlug ?? link?.slug;
+  if (!slug && filter) {
+    return { label: screenTitle, children: [], page: createPage(screenTitle, '', [createGrid(screenTitle, filter)]) };
+  }
   if (!slug) throw new MWError(MWErrorType.InvalidParameter, 'Did not receive slug for vod menu!');
-  const menu = await mw.cms.getMenu(slug, 1);
-  return { label: menu.title, menu, children: menu.items, page: await fetchPageOfMenu(menu) };
+  const found = await mw.cms.getMenu(slug, 1).catch((error: unknown) => {
+    // An item of the main menu may lead to a page that belongs to no menu.
+    const isPage = !menuSlug && link?.type === LinkType.PAGE;
+    if (isPage && isErrorOfType(error, MWErrorType.HttpNotFound)) return mw.cms.getPage(link);
+    throw error;
+  });
+  return found instanceof Menu
+    ? { label: found.title, menu: found, children: found.items, page: await fetchPageOfMenu(found) }
+    : { label: screenTitle || found.title, children: [], page: found };
 }
 
 async function fetchSoftlinkCategory({ id, idType = '' }: SoftLink): Promise<VodCategory> {

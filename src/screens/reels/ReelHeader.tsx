@@ -8,6 +8,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanBackHandler } from '../../ui/kit/input/ZorvanBackHandler';
 import { PreviewButton } from '../player/preview/PreviewButton';
 import { reelHeader } from './ReelPage';
+import { useHasWayBack } from './useHasWayBack';
 
 const styles = createStyles({
   header: {
@@ -24,14 +25,19 @@ const styles = createStyles({
 export function ReelHeader({ children }: { readonly children?: ReactNode }) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsetsFixed();
+  const hasWayBack = useHasWayBack();
   return (
     <PictureInPictureGuard>
       <View style={[styles.header, { top: reelHeader.margin + insets.top }]}>
-        <PreviewButton
-          icon={IconType.BackMobile}
-          label={t('common.back')}
-          onPress={() => ZorvanBackHandler.goBack({ isByKey: false })}
-        />
+        {hasWayBack ? (
+          <PreviewButton
+            icon={IconType.BackMobile}
+            label={t('common.back')}
+            onPress={() => ZorvanBackHandler.goBack({ isByKey: false })}
+          />
+        ) : (
+          <View />
+        )}
         {children}
       </View>
     </PictureInPictureGuard>

@@ -7,6 +7,7 @@ import { PlayerViews } from '../../playback/PlayerViews';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useSafeAreaInsetsFixed } from '../../ui/foundation/hooks/useSafeAreaInsetsFixed';
+import { useMenuSafeAreaPadding } from '../../ui/foundation/navigation/bottomSpace';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { transparent } from '../../ui/foundation/theme/color';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
@@ -22,6 +23,7 @@ import { PlaybackWait } from '../player/PlaybackWait';
 import { PlayerView } from '../player/PlayerView';
 import type { ReelFeedState } from './ReelFeed';
 import { calculatePosterSize, getReelPosterUrl } from './reelPoster';
+import { useHasWayBack } from './useHasWayBack';
 import '../browse/tiles/tiles.css';
 import './reels.css';
 
@@ -77,6 +79,8 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const insets = useSafeAreaInsetsFixed();
+  const menuHeight = useMenuSafeAreaPadding();
+  const bottom = useHasWayBack() ? insets.bottom : menuHeight;
   const size = calculatePosterSize(screen);
   const { isReady = false, isBuffering = false, error } = playback?.status ?? {};
   const isStill = playback !== undefined && (playback.isPaused || error !== undefined || reel.isBlocked());
@@ -106,7 +110,7 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
               {title}
             </ZorvanText>
           </View>
-          <View style={[styles.texts, { bottom: reelHeader.margin + insets.bottom }]}>
+          <View style={[styles.texts, { bottom: reelHeader.margin + bottom }]}>
             <ZorvanText textType={TextType.ReelDuration} style={styles.duration}>
               {getFormattedDuration(reel)}
             </ZorvanText>

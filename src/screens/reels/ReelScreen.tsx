@@ -20,6 +20,7 @@ import { Notice } from '../../ui/kit/modal/Notice';
 import { Spinner } from '../../ui/kit/Spinner';
 import { ReelHeader } from './ReelHeader';
 import { ReelList } from './ReelList';
+import { useHasWayBack } from './useHasWayBack';
 
 const PAGE_SIZE = 100;
 
@@ -46,7 +47,7 @@ export function ReelScreen() {
       testID="screen_reel"
       style={styles.screen}
       allowedOrientations="all"
-      hideMobileMenu
+      hideMobileMenu={useHasWayBack()}
       safeAreaDisabled
     >
       {reels.length > 0 ? (

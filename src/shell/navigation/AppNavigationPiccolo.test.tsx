@@ -12,6 +12,7 @@ import { pressBack, speakEnglish } from '../../testing/modalStage';
 import { act, fireEvent, render, screen } from '../../testing/render';
 import { bindServices, serviceWith } from '../../testing/serviceStage';
 import { useAppNavigationContext } from '../../ui/frame/navigation/AppNavigationContext';
+import { openHome } from '../../ui/frame/navigation/destinations';
 import { MobileHeader } from '../../ui/frame/screen/MobileHeader';
 import { registerScreens } from '../../ui/frame/screenTable';
 import { DialogHost } from '../../ui/kit/modal/DialogHost';
@@ -195,6 +196,16 @@ it('opens any screen that no tab has above the open one, and says so where none 
   act(() => navigationRef.dispatch(StackActions.push('elsewhere', { pin: '1234' })));
   await screen.findByText('This isn’t available yet', {}, { timeout: 5000 });
   expect(log.mock.calls).toEqual([['navigation', expect.any(String), 'elsewhere']]);
+});
+
+it('leads home to the first screen of a menu that has no home screen', () => {
+  open(item('films', { screen: 'vod' }), item('series', { screen: 'vod' }), item('epg'));
+  openDetails();
+  act(() => openHome(navigationRef));
+  expect(getRoute()).toBe('vod');
+  press('button_epg');
+  act(() => openHome(navigationRef));
+  expect(navigationRef.getCurrentRoute()).toMatchObject({ name: 'vod', params: { screenTitle: 'films' } });
 });
 
 it('opens an item for adults from the header when an adult has given the PIN', async () => {

@@ -4,7 +4,7 @@ import type {
   TabNavigationState,
   TabRouterOptions,
 } from '@react-navigation/core';
-import { createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-navigation/core';
+import { CommonActions, createNavigatorFactory, TabRouter, useNavigationBuilder } from '@react-navigation/core';
 import type { ReactNode } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
@@ -14,6 +14,7 @@ import { NativeNotificationEvent } from '../../services/system/systemEvents';
 import { useForceUpdate } from '../../ui/foundation/hooks/useForceUpdate';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
+import { extractRouteName } from '../../ui/foundation/navigation/useFilteredRoutes';
 import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import type { TabBarProps, TabEventMap, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { Scene } from './Scene';
@@ -31,17 +32,25 @@ type Props = DefaultNavigatorOptions<
   readonly renderFrame: (screens: ReactNode, bar: TabBarProps) => ReactNode;
 };
 
-/** Back leads from a tab to the first one, or to the tab whose screen has opened it. */
+/**
+ * Back leads from a tab to the first one, or to the tab whose screen has opened it. Where the menu has no home screen, the
+ * way there leads to the first tab too.
+ */
 function createRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
+  const { initialRouteName: first } = options;
   const router = TabRouter({ ...options, backBehavior: 'initialRoute' });
   const { getStateForAction } = TabRouter({ ...options, backBehavior: 'history' });
   return {
     ...router,
-    getStateForAction: (state, action, config) =>
+    getStateForAction(state, action, config) {
       // The menu jumps to a tab.
-      action.type === 'NAVIGATE' && action.payload.name !== options.initialRouteName
-        ? getStateForAction(state, action, config)
-        : router.getStateForAction(state, action, config),
+      if (action.type !== 'NAVIGATE' || action.payload.name === first)
+        return router.getStateForAction(state, action, config);
+      const isWayHome = action.payload.name === AppRoutes.Home && !state.routeNames.includes(AppRoutes.Home);
+      if (!isWayHome || !first) return getStateForAction(state, action, config);
+      const params = { screen: extractRouteName(first), pop: true };
+      return router.getStateForAction(state, CommonActions.navigate(first, params), config);
+    },
   };
 }
 

@@ -14,7 +14,7 @@ import { ScreenFocusContext, useIsScreenFocused } from '../../../ui/foundation/n
 import { isPageTurned } from '../../../ui/foundation/pageTurn';
 import { getScreenInfo, onScreenResize } from '../../../ui/foundation/screenInfo';
 import { openHome, returnToTab } from '../../../ui/frame/navigation/destinations';
-import { navigateDynamic, rootNavigatorIncludesRoute } from '../../../ui/frame/navigation/navigators';
+import { findRootRoute, navigateDynamic, rootNavigatorIncludesRoute } from '../../../ui/frame/navigation/navigators';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
@@ -82,7 +82,7 @@ export function TvScreenPiccolo() {
       },
       fullScreenBackHandler: leaveFullScreen,
       showEPGHandler() {
-        if (isTablet) return navigateDynamic(navigation, AppRoutes.Epg);
+        if (isTablet) return navigateDynamic(navigation, findRootRoute(navigation, AppRoutes.Epg) ?? AppRoutes.Epg);
         setPage(ViewMode.Epg);
         panel.current?.scrollToEpgPage();
         leaveFullScreen();
@@ -155,7 +155,7 @@ export function TvScreenPiccolo() {
                   box={playerBoxOf(leftMenuShowed)}
                   playerLocation={playerLocation}
                   isLarge={isLarge}
-                  canCollapse={rootNavigatorIncludesRoute(navigation, AppRoutes.Zapper)}
+                  canCollapse={rootNavigatorIncludesRoute(navigation, AppRoutes.Home)}
                 />
               </TabletSwipeView>
             </PlayerStage>

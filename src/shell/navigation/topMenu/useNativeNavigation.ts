@@ -1,3 +1,4 @@
+import { AppRoutes } from '../../../core/AppRoutes';
 import { useFilteredScreens } from '../../../ui/foundation/navigation/useFilteredRoutes';
 import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
 import { getStackRoutesForRootRoute } from '../../../ui/frame/menu/stackRoutes';
@@ -21,6 +22,8 @@ export function useNativeNavigation(screens: readonly NavigationScreen[], openTa
 function findTab(action: NativeActions, screens: readonly NavigationScreen[]): string | undefined {
   if (action === NativeActions.OpenInitialScreen) return findInitialRoute(screens);
   const route = navigationRouteMap.get(String(action));
+  if (route === AppRoutes.Home && !screens.some(({ screenType }) => screenType === route))
+    return findInitialRoute(screens);
   const hasRoute = ({ appRoute, screenType = appRoute }: NavigationScreen) =>
     getStackRoutesForRootRoute(screenType, screens).includes(route ?? '');
   return route && screens.find(hasRoute)?.appRoute;

@@ -36,13 +36,11 @@ export function getScreensFromMenu(menu: Menu): {
   readonly items: readonly Menu[];
   readonly screens: readonly NavigationScreen[];
 } {
-  const items = menu.items.filter(filterMenuItem);
+  // On touch the items of the top stand in the header, which only the home screen has.
+  const isHome = ({ screen, position }: Menu) => screen === AppRoutes.Home && position !== MenuAlignment.Hidden;
+  const hasHeader = !isBigScreen && menu.items.some(isHome);
+  const items = menu.items.filter((item) => isUsable(item) && !(hasHeader && item.position === MenuAlignment.Top));
   return { items, screens: items.map((item) => createScreen(item, items)) };
-}
-
-/** Elsewhere than on big screens the items of the top stand in the header. */
-function filterMenuItem(item: Menu): boolean {
-  return isUsable(item) && (isBigScreen || item.position !== MenuAlignment.Top);
 }
 
 export function getHeaderItems(menu: Menu): readonly Menu[] {
