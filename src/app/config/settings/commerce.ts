@@ -16,7 +16,10 @@ export const commerce = {
   isPurchaseAllowed: (settings: Configuration) => settings.purchasesSupported,
   /** Whether an account may have to pay for anything. */
   isAnythingForSale: (settings: Configuration) =>
-    settings.purchasesSupported || settings.subscriptionPurchasesEnabled || settings.subscriptionsEnabled,
+    settings.purchasesSupported ||
+    settings.subscriptionPurchasesEnabled ||
+    settings.subscriptionsEnabled ||
+    settings.isSoldOnBill,
   /** "MasterPin" or "PurchasePin". */
   configuredAuthorizationMethod: ['Purchases.AuthorizationMethod', 'text', 'MasterPin'],
   purchaseAuthorizationMethod: (settings: Configuration) =>
@@ -25,8 +28,13 @@ export const commerce = {
       ? PurchaseAuthorizationMethod.PurchasePin
       : PurchaseAuthorizationMethod.MasterPin,
   subscriptionPurchasesEnabled: ['Purchases.SubscriptionPurchasesEnabled', 'flag', false],
-  isSoldOnBill: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
-  arePackagesOnBill: (settings: Configuration) => settings.subscriptionPurchasesEnabled && settings.isSoldOnBill,
+  /** Matches are wherever that is possible, also where films aren't for sale. */
+  isSoldOnBill: (settings: Configuration) =>
+    settings.purchaseFlowType !== PurchaseFlowType.Disabled &&
+    settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
+  /** They are shown also where this build sells none. */
+  arePackagesOnBill: (settings: Configuration) =>
+    settings.subscriptionPurchasesEnabled && settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
   isSvodUnsubscribeEnabled: ['Purchases.SvodUnsubscribeEnabled', 'flag', false],
   voucherRedemptionSwitchedOn: ['Purchases.VoucherRedemptionEnabled', 'flag', false],
   voucherRedemptionEnabled: (settings: Configuration) =>

@@ -121,16 +121,13 @@ export class TitlePurchase {
   /** Nothing is sold before it is known that the viewer doesn't have it yet. */
   async start(): Promise<void> {
     if (this.subject.returned) return this.takeUp(this.subject.returned);
-    const { purchaseFlowType, purchasesSupported } = mw.configuration;
-    if (!purchasesSupported) {
-      Log.warn(TAG, `Unhandled purchase flow type: ${purchaseFlowType}`);
-      this.onEnd(false);
-      return;
-    }
+    // An order that exists is paid wherever its viewer has found it.
+    const flow = this.subject.unpaid ? PurchaseFlowType.Full : mw.configuration.purchaseFlowType;
     try {
+      if (flow === PurchaseFlowType.Disabled) throw notSupported('Buying in this build');
       await this.payment.waitForMethods();
       const media = await this.readAgain();
-      if (purchaseFlowType === PurchaseFlowType.Message) this.change({ step: 'explaining' });
+      if (flow === PurchaseFlowType.Message) this.change({ step: 'explaining' });
       else this.offer(this.findProducts(media));
     } catch (error) {
       this.fail(error);
