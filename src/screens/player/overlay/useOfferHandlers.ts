@@ -45,7 +45,12 @@ export function useOfferHandlers({ bingeControls, startPlayback, ...overlay }: O
     if (overlay.hasEnded) onBack();
     else setBingeState(bingeState === SkipEpisode ? WaitingForEpisodeEnd : Cancelled);
   });
-  const buy = usePurchases(() => void bingeControls.refreshNextEpisode());
+  const buy = usePurchases({
+    onWatch,
+    // The dialog has ended the offer, and without a picture there is nothing else to go on with.
+    onReturn: () => overlay.hasEnded && nextEpisode && setBingeState(SkipEpisode),
+    onSettled: () => void bingeControls.refreshNextEpisode(),
+  });
   const endPlayback = (event: NativeActionEvent) => {
     if (!isPress(event)) return;
     if (nextEpisode) setBingeState(SkipEpisode);

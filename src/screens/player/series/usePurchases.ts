@@ -8,13 +8,30 @@ import { useEntitlementStateChangeNotifier } from './useEntitlementStateChangeNo
 
 const TAG = 'MediaOverlay';
 
-/** Answers the way to buy or rent a title. `onSettled` is told when the viewer's right to it may have changed. */
-export function usePurchases(onSettled: () => void): (title: TitleObject, wish: PurchaseWish) => void {
+interface Outcomes {
+  /** The viewer goes on with what was bought. */
+  readonly onWatch: (title: TitleObject) => void;
+  /** The viewer is back at what played before, whether anything was bought or not. */
+  readonly onReturn: () => void;
+  /** The viewer's right to a title may have changed. */
+  readonly onSettled: () => void;
+}
+
+/** Answers the way to buy or rent a title. */
+export function usePurchases({ onWatch, onReturn, onSettled }: Outcomes) {
   const notifier = useEntitlementStateChangeNotifier(onSettled);
-  return useFunction((title, wish) => {
+  return useFunction((title: TitleObject, wish: PurchaseWish) => {
+    let isWatched = false;
+    const watch = () => {
+      isWatched = true;
+      onWatch(title);
+    };
     ports
-      .buy(title, wish)
-      .then((isBought) => (isBought ? notifier.refreshAndStart(title) : undefined))
+      .buy(title, wish, watch)
+      .then((isBought) => {
+        if (!isWatched) onReturn();
+        return isBought ? notifier.refreshAndStart(title) : undefined;
+      })
       .catch((error: unknown) => {
         if (isCancelResponse(error)) return;
         Log.warn(TAG, `${title} was not bought, or its entitlement is not known`, error);
