@@ -164,6 +164,17 @@ it.each([
   else expect(details.getData().recommendedEpisode).toBeUndefined();
 });
 
+it.each([
+  ['none', async () => null, true],
+  ['no answer', () => Promise.reject(new Error('offline')), undefined],
+])('knows a series to have no episode where there is %s', async (_, getRecommendedEpisode, hasNoEpisode) => {
+  Object.assign(mw.catalog, { getRecommendedEpisode });
+  const details = new Details();
+  details.open({ mediaId: 'show', mediaType: MediaType.Series });
+  await vi.waitFor(() => expect(details.getData().recommendedEpisode).toBeNull());
+  expect(details.getData().hasNoEpisode).toBe(hasNoEpisode);
+});
+
 it('shows the recordings as they are now when an older answer comes last', async () => {
   const event = airingOf(filmOf('show'));
   const older = createDelegatedPromise<RecordingObject[]>();

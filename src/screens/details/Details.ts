@@ -40,8 +40,10 @@ export interface DetailsData {
   readonly seasonFolders?: readonly RecordingObject[];
   /** They could not be had. */
   readonly hasNoSeasons?: boolean;
-  /** Where the viewer left the series. Null once it is known that there is none. */
+  /** Where the viewer left the series. Null once nothing more will come. */
   readonly recommendedEpisode?: TitleObject | null;
+  /** The series has no episode, which a failed request doesn't tell. */
+  readonly hasNoEpisode?: boolean;
   /** Of a programme. */
   readonly singleRecording?: RecordingObject;
   /** That of its series. */
@@ -210,7 +212,8 @@ export class Details extends EventEmitter<{ change: [] }> {
 
   private async fetchRecommendedEpisode(run: number, series: SeriesObject): Promise<void> {
     try {
-      this.change(run, { recommendedEpisode: await mw.catalog.getRecommendedEpisode(series) });
+      const recommendedEpisode = await mw.catalog.getRecommendedEpisode(series);
+      this.change(run, { recommendedEpisode, hasNoEpisode: !recommendedEpisode });
     } catch (error) {
       Log.error(TAG, 'No recommended episode of', series, error);
       this.change(run, { recommendedEpisode: this.data.recommendedEpisode ?? null });

@@ -27,9 +27,9 @@ it('logs a change of a list that fails, and does not pass the failure on', async
   const [match, recording] = [game(), recordingOf({ isDeleteProtected: true })];
 
   const changes = [removeFromWatchList(match), addToFavorites(channel), toggleDeleteProtectedFlag(recording)];
-  const [isRemoved] = await Promise.all(changes);
+  expect(await Promise.all(changes)).toEqual([false, false, false]);
   bindFakeMiddleware({ customer: { currentProfile: null } });
-  expect([isRemoved, await addToWatchList(match)]).toEqual([false, false]);
+  expect(await addToWatchList(match)).toBe(false);
 
   expect(remove).toHaveBeenCalledWith([match]);
   expect(updateRecording).toHaveBeenCalledWith(recording, { isDeleteProtected: false });

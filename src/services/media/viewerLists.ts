@@ -62,10 +62,13 @@ export async function removeFromFavorites({ id }: Pick<ChannelObject, 'id'>): Pr
   }
 }
 
-export async function toggleDeleteProtectedFlag(recording: RecordingObject): Promise<void> {
+/** Answers whether that was done. */
+export async function toggleDeleteProtectedFlag(recording: RecordingObject): Promise<boolean> {
   try {
     await mw.pvr.updateRecording(recording, { isDeleteProtected: !recording.isDeleteProtected });
+    return true;
   } catch (error) {
     Log.error(TAG, `Failed to perform action on isDeleteProtected flag for recording: ${recording} - got error`, error);
+    return false;
   }
 }

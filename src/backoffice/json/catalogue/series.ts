@@ -1,5 +1,4 @@
 import { fieldsOf } from '../../../core/lenient';
-import { Log } from '../../../core/log';
 import type { Pages } from '../../../core/pages';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
@@ -15,7 +14,6 @@ import { fetchAsset } from './assets';
 import { assetsOfPage } from './assetsOfPage';
 import { checkPageSize, getAdultHeaders } from './query';
 
-const TAG = 'Vrx8CatalogAdapter';
 const SEASONS_PER_PAGE = 100;
 
 interface ItemsQuery {
@@ -108,21 +106,13 @@ export async function* getEpisodesFromSeasons(
   return waiting;
 }
 
-/** With the viewer's right to it. Nothing where there are no episodes, and null when they can't be read. */
-export async function getFirstEpisodeById(
-  adapter: Vrx8CatalogAdapter,
-  id: string,
-): Promise<TitleObject | null | undefined> {
+/** With the viewer's right to it. Nothing where there are no episodes. */
+export async function getFirstEpisodeById(adapter: Vrx8CatalogAdapter, id: string): Promise<TitleObject | undefined> {
   const sort = [byNumber((await adapter.getSeriesById(id)).episodeSortDescending)];
-  try {
-    const query = { id, assetType: SeriesItemType.Episode, sort, pageNumber: 1, pageSize: 1 };
-    const [episode] = await getSeriesItems(adapter, query, episodesFromJson);
-    if (episode) await adapter.updateMediaEntitlementState(episode);
-    return episode;
-  } catch (error) {
-    Log.error(TAG, 'Failed to get first episode in series or season - got error', error);
-    return null;
-  }
+  const query = { id, assetType: SeriesItemType.Episode, sort, pageNumber: 1, pageSize: 1 };
+  const [episode] = await getSeriesItems(adapter, query, episodesFromJson);
+  if (episode) await adapter.updateMediaEntitlementState(episode);
+  return episode;
 }
 
 function byNumber(isDescending: boolean | undefined): SeriesSortType {

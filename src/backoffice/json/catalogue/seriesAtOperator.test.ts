@@ -3,6 +3,7 @@ import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtOperator } from '../../../../operator/testing/adapterAtOperator';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { MediaType } from '../../../model/media/mediaTypes';
+import { failure } from '../../../testing/failure';
 
 /** With a series of several seasons. */
 async function signIn() {
@@ -61,5 +62,5 @@ it('recommends the episode at which the viewer left a series', async () => {
   await watch('s2-e6', true);
   expect(await recommend()).toBe(idOf('s1-e1'));
   await control.cause({ kind: 'status', status: 500, service: 'catalogue-search', endpoint: 'getSeriesItemsPage' });
-  expect(await recommend()).toBeNull();
+  await expect(recommend()).rejects.toMatchObject(failure('BOServerError'));
 });

@@ -18,6 +18,8 @@ import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import type { PlayChoice } from '../../../ui/frame/PlayRequest';
 import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { hasPort, ports } from '../../../ui/frame/ports';
+import { IconType } from '../../../ui/kit/icon/IconType';
+import { showToast } from '../../../ui/kit/modal/showToast';
 import { useShare } from '../../../ui/kit/modal/useShare';
 import { changeWatchList } from '../../browse/actions/changeWatchList';
 import type { MediaAction } from '../../browse/actions/mediaActions';
@@ -79,7 +81,10 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   };
   const findPurchase = (name: 'buy' | 'rent') =>
     getPurchaseEntries(media, t, playMedia).find(({ key }) => key === name);
-  const toggleKeeping = () => singleRecording && toggleDeleteProtectedFlag(singleRecording);
+  const toggleKeeping = async () => {
+    if (!singleRecording || (await toggleDeleteProtectedFlag(singleRecording))) return;
+    showToast({ icon: IconType.WarningCircle, message: t('recordings.errors.updateRecordingFailed') });
+  };
 
   const describe = (entry: MediaAction): DetailsAction | false | undefined => {
     if (isCustomAction(entry)) {
@@ -150,8 +155,8 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
     actions.splice(place < 0 ? actions.length : place, 0, record);
   }
   if (isSeries(media)) {
-    const { recommendedEpisode: episode, series } = data;
-    const isPlayable = (series?.seasons.length ?? 1) > 0 && (episode?.isPlayAllowed() ?? true);
+    const { recommendedEpisode: episode, series, hasNoEpisode } = data;
+    const isPlayable = !hasNoEpisode && (series?.seasons.length ?? 1) > 0 && (episode?.isPlayAllowed() ?? true);
     // Until the episode that is due is known, the launcher finds it out.
     const watch = button('watch', 'watch', () =>
       play({ media: episode ?? media, bookmarkHandling: BookmarkHandling.StartFromBookmark }),
