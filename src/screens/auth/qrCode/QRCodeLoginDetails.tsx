@@ -11,6 +11,7 @@ import { StylesUpdater, useStyles } from '../../../ui/foundation/theme/StylesUpd
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { CredentialsLoginBottomMenu, isGuestBrowsingOffered } from '../CredentialsLoginBottomMenu';
 import { LoginPage } from '../LoginPage';
+import { OfflinePopup } from '../OfflinePopup';
 import { useLoginPoster } from '../poster/Poster';
 import { QRCodeRefreshButton } from './QRCodeRefreshButton';
 import { QRCodeTokenStatus } from './QRCodeTokenStatus';
@@ -47,6 +48,7 @@ export function QRCodeOnlyLogin() {
         {code}
       </View>
       <CredentialsLoginBottomMenu browseWithoutAccountEnabled={isGuestBrowsingOffered()} />
+      <OfflinePopup />
     </LoginPage>
   );
 }

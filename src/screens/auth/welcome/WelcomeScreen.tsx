@@ -2,17 +2,22 @@ import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isSmartTV } from '../../../platform/flags';
+import { useAppContext } from '../../../ui/foundation/AppContext';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
 import { LoadingScreen } from '../../../ui/frame/LoadingScreen';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { buttonTextPostProcessor, FormButton } from '../../../ui/kit/buttons/FormButton';
+import { useLaterCodePreload } from '../../../ui/kit/modal/useLaterCodePreload';
 import { RichText } from '../../../ui/kit/text/RichText';
 import { BrowseWithoutAccountButton, isGuestBrowsingOffered } from '../CredentialsLoginBottomMenu';
 import { LoginPage } from '../LoginPage';
 import { LoginScreen } from '../LoginScreen';
+import { getErrorMessage } from '../loginErrors';
+import { OfflinePopup } from '../OfflinePopup';
 import { Poster, usePosterUrl } from '../poster/Poster';
 import { QRCode } from '../qrCode/QRCode';
 import { LegalFooter } from './LegalFooter';
@@ -21,8 +26,11 @@ const styles = createStyles({ code: { alignItems: 'center' } });
 
 /** Greets whoever has no session with a page of the operator's. Without that page the sign-in itself comes first. */
 export function WelcomeScreen() {
+  useLaterCodePreload(true);
   const { t, language } = useTranslation();
   const navigation = useNavigation();
+  const { authError } = useAppContext();
+  const { isScreenFocused } = useIsScreenFocused();
   const { isLoading, data: page } = useAsyncRequest(() => mw.cms.getWelcomePage(), [language]);
   const posterUrl = usePosterUrl(page?.images);
   if (isLoading && !page) return <LoadingScreen />;
@@ -45,6 +53,7 @@ export function WelcomeScreen() {
       testID="screen_welcome"
       title={header}
       subtitle={text}
+      errorMessage={getErrorMessage(authError, t)}
       aside={code}
       poster={posterUrl && <Poster url={posterUrl} />}
       showLiveChat
@@ -59,6 +68,8 @@ export function WelcomeScreen() {
       )}
       {isGuestBrowsingOffered() && <BrowseWithoutAccountButton />}
       {mw.configuration.isLegalFooterEnabled && <LegalFooter />}
+      {/* The form above it tells by itself. */}
+      {isScreenFocused && <OfflinePopup />}
     </LoginPage>
   );
 }
