@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
-import { codeLosses } from '../core/loadCode';
+import { codeLosses, loadCode } from '../core/loadCode';
 import { isOnline } from '../platform/network';
 import { platformServices } from '../platform/platformServices';
 import type { AppContextValue, AppFacts } from '../ui/foundation/AppContext';
@@ -77,5 +77,5 @@ function createContextValue(root: AppRoot, facts: AppFacts): AppContextValue {
 }
 
 async function leaveSessionTransfer(): Promise<void> {
-  (await import('./navigation/fromOutside')).leaveSessionTransfer();
+  (await loadCode(import('./navigation/fromOutside'))).leaveSessionTransfer();
 }

@@ -1,8 +1,10 @@
+import { loadCode } from '../../../core/loadCode';
 import type { SystemBrowserOAuth } from '../../systemBrowser';
 
 /** Few deployments sign in this way, so the code is fetched when it is first used. */
 async function load(): Promise<SystemBrowserOAuth> {
-  const [{ CodeFlow }, { popupWindow }] = await Promise.all([import('./CodeFlow'), import('./popupWindow')]);
+  const code = Promise.all([import('./CodeFlow'), import('./popupWindow')]);
+  const [{ CodeFlow }, { popupWindow }] = await loadCode(code);
   return new CodeFlow(popupWindow);
 }
 

@@ -9,17 +9,21 @@ import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
 import { SubscriptionOxxoReceiptPopup } from '../../orders/oxxo/SubscriptionOxxoReceiptPopup';
 import type { FindAction } from './SubscriptionAction';
 
-/** What the viewer takes to the bank. A television can't open it, but its number is enough. */
+/** What the viewer takes to the bank. A television can't open it, and a browser may refuse to, but its number is enough. */
 export const findBankSlip: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
   const slip = pendingPayments.pendingAuthorizationPayment?.bankSlipInfo;
   if (!slip || !isPaidBySlip(userSubscription.paymentInfo)) return undefined;
   const run = async () => {
     const { name: subscriptionName } = userSubscription.subscription;
     const title = t('registration.subscriptionSummary.bankSlipTitle', { subscriptionName });
-    await (isSavingFilesSupported
-      ? mw.system.openLink(slip.downloadUrl)
-      : tellInDialog(`${title}\n\n${slip.reference}`)
-    ).catch((error: unknown) => Log.error('BankSlip', 'The slip could not be opened', error));
+    const tellNumber = () => tellInDialog(`${title}\n\n${slip.reference}`);
+    if (!isSavingFilesSupported) await tellNumber();
+    else {
+      await mw.system.openLink(slip.downloadUrl).catch((error: unknown) => {
+        Log.error('BankSlip', 'The slip could not be opened', error);
+        return tellNumber();
+      });
+    }
     return false;
   };
   return { key: 'printSlip', text: t('payments.bankSlip.actions.print'), isMain: true, run };
