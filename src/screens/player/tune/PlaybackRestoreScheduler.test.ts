@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { MWError } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
+import { MWErrorReasonType, MWErrorType } from '../../../core/errorTypes';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { PlaybackRestoreScheduler, PlaybackRestoreState } from './PlaybackRestoreScheduler';
 
@@ -30,11 +30,24 @@ it('gives up after as many attempts as are allowed, and counts each failure once
   expect([seen, restore.mock.calls.length]).toEqual([[Waiting, Restoring, Waiting, Restoring, Finished, Idle], 2]);
 });
 
-it('waits for nothing that time can’t mend, nor for a viewer who has gone on', () => {
+const deniedFor = (reasonType: MWErrorReasonType) =>
+  new MWError(MWErrorType.PlaybackEntitlementIssue, '', undefined, { reasonType });
+
+it.each([
+  ['an error of the stream', failure, Waiting],
+  ['a lost network, which tells by itself when it is back', new MWError(MWErrorType.NetworkNoConnection), Idle],
+  ['a missing right', new MWError(MWErrorType.PlaybackEntitlementIssue), Idle],
+  ['a wrong network', deniedFor(MWErrorReasonType.PellagonCPLNewNetworkRestriction), Idle],
+  ['too many devices that watch', deniedFor(MWErrorReasonType.PellagonCPLLimitReached), Waiting],
+])('after %s', (_, error, state) => {
+  const scheduler = new PlaybackRestoreScheduler(() => {});
+  scheduler.onPlayerError(error);
+  expect(scheduler.getState()).toBe(state);
+});
+
+it('waits no longer for a viewer who has gone on', () => {
   const restore = vi.fn();
   const scheduler = new PlaybackRestoreScheduler(restore);
-  scheduler.onPlayerError(new MWError(MWErrorType.NetworkNoConnection));
-  expect(scheduler.getState()).toBe(Idle);
   scheduler.onPlayerError(failure);
   scheduler.reset();
   vi.advanceTimersByTime(60_000);

@@ -1,7 +1,8 @@
 import { EventEmitter } from '../../../core/EventEmitter';
 import type { MWError } from '../../../core/errors';
 import { isErrorOfType } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
+import { MWErrorReasonType, MWErrorType } from '../../../core/errorTypes';
+import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
@@ -17,7 +18,7 @@ export enum PlaybackRestoreState {
   Finished = 3,
 }
 
-/** Time mends none of these. A lost network tells by itself when it is back. */
+/** Time mends none of these, unless the household plays too much. A lost network tells by itself when it is back. */
 const IGNORED_ERRORS = [
   MWErrorType.NetworkNoConnection,
   MWErrorType.NativePlayerErrorToLogOnly,
@@ -29,6 +30,19 @@ const IGNORED_ERRORS = [
   MWErrorType.DeviceRevokedError,
   MWErrorType.NotSupported,
 ];
+
+/** Another device of the household may stop at any time. */
+const FULL_HOUSEHOLD: readonly unknown[] = [
+  MWErrorReasonType.PellagonCPLLimitReached,
+  MWErrorReasonType.PellagonCPLOutOfHomeStreamLimitReached,
+  MWErrorReasonType.PellagonCPLChannelStreamLimitReached,
+  MWErrorReasonType.PellagonCPLProductStreamLimitReached,
+  MWErrorReasonType.PellagonCPLServiceDomainStreamLimitReached,
+];
+
+function isForTimeToMend(error: MWError): boolean {
+  return !isErrorOfType(error, ...IGNORED_ERRORS) || FULL_HOUSEHOLD.includes(fieldsOf(error.extra).reasonType);
+}
 
 /** Starts a playback that has failed again, and again, after a while each time. */
 export class PlaybackRestoreScheduler extends EventEmitter<{ stateChange: [PlaybackRestoreState] }> {
@@ -47,7 +61,7 @@ export class PlaybackRestoreScheduler extends EventEmitter<{ stateChange: [Playb
   /** One failure may arrive in several ways: while an attempt is waited for, all others are the same one. */
   onPlayerError(error: MWError): void {
     const { Waiting, Restoring, Finished } = PlaybackRestoreState;
-    if (isErrorOfType(error, ...IGNORED_ERRORS) || this.state === Waiting || this.state === Finished) return;
+    if (!isForTimeToMend(error) || this.state === Waiting || this.state === Finished) return;
     const { playbackRetryDelayInSeconds, playbackRetryLimit } = mw.configuration;
     if (playbackRetryLimit > 0 && this.attempts >= playbackRetryLimit) {
       this.setState(Finished);
