@@ -4,7 +4,7 @@ import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { ContentType } from '../../model/media/mediaTypes';
-import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useAsyncCallback } from '../../ui/foundation/hooks/useAsyncCallback';
 import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { NativeActions } from '../../ui/kit/input/nativeActions';
@@ -57,9 +57,9 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
     const programme = replayed ?? (isDrawn ? currentEvent : chosen && (await mw.catalog.getCurrentEvent(chosen)));
     if (programme) await pressRecord(programme);
   };
-  const recordHandler = useFunction(() => {
-    recordWhatIsOn().catch((error) => Log.error('TvScreen', 'What is on could not be recorded', error));
-  });
+  const { callback: recordHandler, isLoading: isRecordingChanging } = useAsyncCallback(() =>
+    recordWhatIsOn().catch((error) => Log.error('TvScreen', 'What is on could not be recorded', error)),
+  );
   useNativeActionListener(NativeActions.Record, recordHandler);
   const isDrawn = useSteeringState(steering, (playback) => playback.playedMedia !== undefined);
   const isTuned = status.isReady === true && isDrawn && !status.error;
@@ -79,13 +79,23 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
     () => ({
       playback,
       recording,
+      isRecordingChanging,
       moreInfo: true,
       ppvMoreInfo: isUnbought,
       pictureInPicture: canLeavePage && !status.error,
       fullscreen: canBeFullScreen && !fullScreenModeActive,
       backFromFullscreen: fullScreenModeActive,
     }),
-    [playback, recording, isUnbought, canLeavePage, status.error, canBeFullScreen, fullScreenModeActive],
+    [
+      playback,
+      recording,
+      isRecordingChanging,
+      isUnbought,
+      canLeavePage,
+      status.error,
+      canBeFullScreen,
+      fullScreenModeActive,
+    ],
   );
 
   const operations = useMemo(

@@ -3,6 +3,7 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { isEvent, isSportEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { getEpisodeTitle, getMediaName, getSportTeamsInfo } from '../../../model/media/mediaDescription';
+import { findEvent } from '../../../model/media/mediaParts';
 import { isMobile } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -47,11 +48,12 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
 
 function getFacts(media: MediaObject, title: string): string {
   if (isSportEvent(media)) return joinInfo([getGameInfo(media), getFormattedDuration(media)]);
+  const event = findEvent(media);
   const subject = getEpisodeTitle(media) || getSportTeamsInfo(media);
   return joinInfo([
     getEpisodeAndSeasonNumber(media),
     subject !== title && subject,
-    isEvent(media) ? getAiringInfo(media) : getFormattedDuration(media),
+    event ? getAiringInfo(event) : getFormattedDuration(media),
     ...(isEpisodeHidden(media) ? [] : getGenres(media).slice(0, 2)),
   ]);
 }

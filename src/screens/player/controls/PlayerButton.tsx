@@ -16,6 +16,7 @@ import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { Spinner } from '../../../ui/kit/Spinner';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { PlayerButtonType } from './playerButtonConfigs';
 import { playerButtonConfigs } from './playerButtonConfigs';
@@ -95,6 +96,8 @@ export interface PlayerButtonProps {
   /** There is no shade behind it. */
   readonly isOverPicture?: boolean;
   readonly disabled?: boolean;
+  /** What the press has asked for is on its way. */
+  readonly isWorking?: boolean;
   /** False takes it away, but never from under the focus: there it stays, disabled, until the viewer has moved on. */
   readonly isOffered?: boolean;
   readonly focusPriority?: FocusPriority;
@@ -136,12 +139,16 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
           return (
             <>
               <View style={[config.workMark && styles.atWork, disabled && styles.dimmed]}>
-                <Icon
-                  type={props.icon ?? iconOfStep ?? config.icon}
-                  size={iconSize}
-                  color={color}
-                  ignoreRtl={!config.isMirrored}
-                />
+                {props.isWorking ? (
+                  <Spinner size={iconSize} color={color} />
+                ) : (
+                  <Icon
+                    type={props.icon ?? iconOfStep ?? config.icon}
+                    size={iconSize}
+                    color={color}
+                    ignoreRtl={!config.isMirrored}
+                  />
+                )}
                 {iconOfStep && (
                   <ZorvanText
                     textType={TextType.SubheadMedium}

@@ -189,12 +189,14 @@ function getRestartButton({ buttonsVisibility: { playback }, handlers }: OptionR
   };
 }
 
-function getRecordButton({ buttonsVisibility: { recording }, handlers }: OptionRowProps): PlayerButtonProps {
+function getRecordButton({ buttonsVisibility, handlers }: OptionRowProps): PlayerButtonProps {
+  const { recording, isRecordingChanging } = buttonsVisibility;
   return {
     buttonType: isAtWork(recording) ? PlayerButtonType.Recording : PlayerButtonType.Record,
     ...(recording && recordingButtonLooks[recording]),
     testID: 'record',
     isOffered: recording !== undefined && handlers.recordHandler !== undefined,
+    isWorking: isRecordingChanging,
     onPress: handlers.recordHandler,
   };
 }

@@ -27,6 +27,8 @@ export interface PlayerControlsViewButtonsVisibility {
   readonly showEPG?: boolean;
   /** Of the programme. Without it there is no record button. */
   readonly recording?: RecordingButtonState;
+  /** What its button has asked for isn't done yet. */
+  readonly isRecordingChanging?: boolean;
   /** Shown only where there is a `toggleHandler` too. */
   readonly options?: boolean;
   /** A pay-per-view event that the viewer hasn't bought: it can't be paused, and there is more to read about it. */
