@@ -69,7 +69,9 @@ export class Household {
     this.mainProfile = this.addProfile(main, hasNoStoredProfiles ? MADE_UP_PROFILE : `${account.id}-main`);
     for (const { name, ratingLimit, pin } of furtherProfiles) {
       const requiresPin = pin !== undefined;
-      this.addProfile({ name, requiresPin, attributes: this.attributesOf(ratingLimit) }).pin = pin;
+      // As one that was made on the operator's website, it has no language.
+      const attributes = { ...this.attributesOf(ratingLimit), UILanguage: undefined };
+      this.addProfile({ name, requiresPin, attributes }).pin = pin;
     }
     // A new account brings its own answers.
     const isAnswered = account.isActivated && !account.hasNewConsents;

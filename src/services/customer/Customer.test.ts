@@ -385,10 +385,13 @@ test("a profile's language that the operator does not offer is not announced", a
   expect(listener).toHaveBeenCalledExactlyOnceWith({ from: '', to: 'he' });
 });
 
-test('a profile that has no language leaves the interface in the one it is in', async () => {
-  const { customer, language } = setUp([{ ...ann, uiLanguage: '' }]);
+test("a profile without a language leaves the interface in the device's, but not in that of another profile", async () => {
+  const { customer, language } = setUp([{ ...ann, uiLanguage: '' }, { ...ben, uiLanguage: 'en' }]);
+  const languageOf = async (id: string) => {
+    await customer.setCurrentProfile(customer.getCachedProfileById(id));
+    return language.uiLanguage;
+  };
   language.uiLanguage = 'en';
   await customer.initialize();
-  await customer.initProfiles();
-  expect(language.uiLanguage).toBe('en');
+  expect([await languageOf('ann'), await languageOf('ben'), await languageOf('ann')]).toEqual(['en', 'en', 'he']);
 });

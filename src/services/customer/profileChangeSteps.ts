@@ -40,7 +40,9 @@ export async function runProfileChangeSteps(customer: Announcer, change: Profile
   await Promise.all([stopMainPlayer(), !change.isResumed && stopCast()]);
   if (isOvertaken()) return;
   if (to) {
-    const languages = { from: inForce?.uiLanguage ?? '', to: to.uiLanguage };
+    // One without a language would keep that of whoever watched before.
+    const ownLanguage = to.uiLanguage || (from ? mw.configuration.defaultUILanguage : '');
+    const languages = { from: inForce?.uiLanguage ?? '', to: ownLanguage };
     if (languages.from !== languages.to) void handleUILanguageChange(customer, languages, false);
     // After a profile was deleted there is no previous one, but the caches are still its own.
     const isFirst = !from && wasSettled && !mw.isInitialized;
