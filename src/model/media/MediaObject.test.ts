@@ -7,6 +7,9 @@ import { ChannelObject } from './ChannelObject';
 import { EventObject } from './EventObject';
 import { InvalidMedia } from './InvalidMedia';
 import type { MediaObject } from './MediaObject';
+import { SeriesType } from './mediaTypes';
+import { BaseMetadata } from './metadata';
+import { SeriesObject } from './SeriesObject';
 import { TitleObject } from './TitleObject';
 
 const child: ParentalProfile = {
@@ -18,6 +21,7 @@ const child: ParentalProfile = {
   pcRatings: { Board: 'PG', Other: 'G' },
 };
 
+const PROTECTED = { isPCEnabled: false, protectAdultContent: true };
 const lifted = { pcTemporarilyDisabled: true };
 
 function rated(media: MediaObject, ...values: (string | number)[]): MediaObject {
@@ -31,6 +35,7 @@ function rated(media: MediaObject, ...values: (string | number)[]): MediaObject 
 const film = (...ratings: (string | number)[]) => rated(new TitleObject(), ...ratings);
 const channel = () => new ChannelObject('one', 'One', '', 1);
 const eventOn = (channelId: string) => new EventObject('event', '', undefined, undefined, undefined, channelId);
+const series = () => new SeriesObject('series', '', new BaseMetadata(), SeriesType.Series);
 const adult = <Media extends MediaObject>(media: Media) => Object.assign(media, { isAdult: true });
 
 it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
@@ -41,7 +46,7 @@ it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
   ['a rated film when the profile has no limit', film('X'), { pcRatings: {} }, false],
   ['an adult film with a harmless rating', adult(film('G')), {}, true],
   ['an adult film without parental control', adult(film('X')), { isPCEnabled: false }, false],
-  ['a protected adult film', adult(film()), { isPCEnabled: false, protectAdultContent: true }, true],
+  ['a protected adult film', adult(film()), PROTECTED, true],
   ['an unrated film', film(), { blockUnratedEvents: true }, false],
   ['an unrated film when those are blocked', film(), { blockUnratedMovies: true }, true],
   ['the same without parental control', film(), { blockUnratedMovies: true, isPCEnabled: false }, false],
@@ -57,6 +62,9 @@ it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
   ['an unrated game when unrated films are blocked', game(), { blockUnratedMovies: true }, true],
   ['a harmless recording of a blocked event', rated(recordingOf({ event: eventOn('adult') }), 'G'), {}, true],
   ['an unrated recording when unrated events are blocked', recordingOf(), { blockUnratedEvents: true }, true],
+  ['an unrated series recording all the same', recordingOf({ series: series() }), { blockUnratedEvents: true }, false],
+  ['a recording of a protected adult programme', recordingOf({ event: adult(eventOn('one')) }), PROTECTED, true],
+  ['a recording of a protected adult series', recordingOf({ series: adult(series()) }), PROTECTED, true],
   ['an unrated recording', recordingOf(), { blockUnratedMovies: true }, false],
 ])('decides whether %s is blocked', (_, media, profile, isBlocked) => {
   bindFakeModelContext({

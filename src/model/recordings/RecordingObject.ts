@@ -63,9 +63,10 @@ export class RecordingObject extends MediaObject {
   }
 
   override isRestricted(): boolean {
-    if (isPCDisabled()) return super.isRestricted();
-    if (this.event?.isBlocked()) return true;
-    if (modelContext.currentProfile?.blockUnratedEvents && !this.hasRatings()) return true;
+    if ((this.event ?? this.series)?.isBlocked()) return true;
+    // Of a series only the episodes have ratings.
+    const isUnrated = !this.series && !this.hasRatings();
+    if (isUnrated && modelContext.currentProfile?.blockUnratedEvents && !isPCDisabled()) return true;
     return super.isRestricted();
   }
 }

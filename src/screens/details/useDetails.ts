@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -10,10 +10,10 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLiveEventProps } from '../../ui/foundation/mwHooks/useLiveEventProps';
 import { useMediaPCBlocked } from '../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
-import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import type { DetailsSubject } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ports } from '../../ui/frame/ports';
+import { useUnlocking } from '../../ui/frame/useUnlocking';
 import { useIconChanges } from '../browse/info/useMediaTileIcons';
 import { useBeat } from '../browse/now';
 import { useEntitlementStateChangeNotifier } from '../player/series/useEntitlementStateChangeNotifier';
@@ -72,24 +72,4 @@ function usePaymentReturn(media: MediaObject | undefined, redirectResult: string
       .takeUpPayment(media, redirectResult)
       .catch((error: unknown) => Log.error('MediaDetails', 'A payment could not be taken up', error));
   }, [navigation, media, redirectResult]);
-}
-
-/** Asks for the PIN as soon as something blocked is in front. Who doesn't know it goes back. */
-function useUnlocking(media: MediaObject | undefined, isBlocked: boolean): void {
-  const navigation = useNavigation();
-  const { isScreenFocused } = useIsScreenFocused();
-  const isAsking = useRef(false);
-  const ask = useFunction(async () => {
-    if (!media || isAsking.current) return;
-    isAsking.current = true;
-    const isOpen = await ports.unlock(media).catch((error: unknown) => {
-      Log.error('MediaDetails', 'Unlocking failed', error);
-      return false;
-    });
-    isAsking.current = false;
-    if (!isOpen && navigation.isFocused()) navigation.goBack();
-  });
-  useEffect(() => {
-    if (isBlocked && isScreenFocused) void ask();
-  }, [isBlocked, isScreenFocused, ask]);
 }

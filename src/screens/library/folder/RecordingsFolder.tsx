@@ -12,11 +12,13 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
+import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
+import { useUnlocking } from '../../../ui/frame/useUnlocking';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { FilterSelect } from '../../../ui/kit/selectors/filter/FilterSelect';
@@ -66,6 +68,7 @@ export function RecordingsFolder() {
   const navigation = useNavigation();
   const params = useRouteParams<AppRoutes.RecordingsFolder>();
   const { status, topLevelSeriesRecording } = params;
+  useUnlocking(topLevelSeriesRecording, useMediaPCBlocked(topLevelSeriesRecording));
   const { forceUpdate } = useForceUpdate();
   const folder = useLazyValue(
     () =>

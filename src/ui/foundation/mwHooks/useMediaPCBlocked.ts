@@ -6,8 +6,8 @@ import { feedOf, useMirror } from './useMirror';
 
 const lockChanges = feedOf(() => mw.catalog, CatalogEvent.PCSettingsChanged);
 
-/** Whether parental control hides it now; of a recording, its programme. Only who sees a change is drawn anew. */
+/** Whether parental control hides it now; of a single recording, its programme. Only who sees a change is drawn anew. */
 export function useMediaPCBlocked(media: MediaObject | undefined): boolean {
-  const judged = isRecording(media) ? media.event : media;
+  const judged = (isRecording(media) && media.event) || media;
   return useMirror(lockChanges, () => judged?.isBlocked() === true, { inputs: [judged] });
 }
