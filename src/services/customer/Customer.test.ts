@@ -386,7 +386,10 @@ test("a profile's language that the operator does not offer is not announced", a
 });
 
 test("a profile without a language leaves the interface in the device's, but not in that of another profile", async () => {
-  const { customer, language } = setUp([{ ...ann, uiLanguage: '' }, { ...ben, uiLanguage: 'en' }]);
+  const { customer, language } = setUp([
+    { ...ann, uiLanguage: '' },
+    { ...ben, uiLanguage: 'en' },
+  ]);
   const languageOf = async (id: string) => {
     await customer.setCurrentProfile(customer.getCachedProfileById(id));
     return language.uiLanguage;
