@@ -12,6 +12,7 @@ const CATCH_UP_MS = 7 * DAY_MS;
 /** All channels change programme here, which lets any day be planned without the one before. */
 const DAY_START_MS = 3 * HOUR_MS;
 const MATCH_START_MS = 18 * HOUR_MS;
+const LATE_CHANNEL = 21;
 const SLOT_STEP_MS = 5 * MINUTE_MS;
 const SHORTEST_SLOT_MS = 20 * MINUTE_MS;
 
@@ -86,7 +87,15 @@ export class Guide {
       });
       startMs = endMs;
     }
-    return events;
+    return channel.number === LATE_CHANNEL ? this.endLate(events) : events;
+  }
+
+  /** With the film that is for adults. */
+  private endLate(events: readonly GuideEvent[]): GuideEvent[] {
+    const [film] = this.options.library.awkwardFilms.filter(({ rating }) => rating === '18');
+    return events.map((event) =>
+      film && event === events.at(-1) ? { ...event, title: film.title, programme: film } : event,
+    );
   }
 
   /** The only programme of its day. */

@@ -36,7 +36,7 @@ export function awkwardFilms(year: number): Film[] {
       ...common,
       uid: 'film-above-rating-limit',
       title: text('No Mercy in Zerath', 'אין רחמים בזראת'),
-      genre: 'thriller',
+      genre: 'drama',
       synopsis: text('A debt collector comes home to settle his own.', 'גובה חובות חוזר הביתה לסגור חשבון משלו.'),
       rating: '18',
     },

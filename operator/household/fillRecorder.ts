@@ -51,7 +51,7 @@ function chooseFilms(
   const films = channels.map((channel) =>
     guide
       .getEvents(channel, nowMs - DAY_MS, nowMs + DAY_MS)
-      .filter(({ programme }) => programme.type === Vrx8AssetType.Movie),
+      .filter(({ programme }) => programme.type === Vrx8AssetType.Movie && programme.rating !== '18'),
   );
   const past = films
     .flatMap((events) => events.filter(({ endMs }) => endMs <= nowMs).slice(0, 2))

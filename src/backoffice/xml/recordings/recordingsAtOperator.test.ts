@@ -12,6 +12,7 @@ import {
   RecordingType,
   SortRecordingsBy,
 } from '../../../model/recordings/recordingTypes';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { stopCalendar } from '../../../testing/stopCalendar';
 
 const { Recorded, Recording, Failed, Scheduled, Active } = RecordingStatus;
@@ -74,6 +75,17 @@ it('records a programme, changes how, and cancels it', async () => {
   await adapter.cancelRecordings([recording]);
   expect(await adapter.getRecordingsStatus([event])).toEqual(new Map());
   expect(await adapter.getRecordings({ id: recording.id })).toEqual([]);
+});
+
+it('locks the recording of a programme for adults where nothing else is locked', async () => {
+  const { adapter, channels } = await openLibrary();
+  const [startTime, endTime] = [new Date(Date.now() - 2 * DAY_MS), new Date()];
+  const guide = await adapter.getEPG({ channels: channels.filter(({ lcn }) => lcn === 21), startTime, endTime });
+  const event = [...guide.values()].flat().find(({ isAdult, isPast }) => isAdult && isPast) ?? expect.unreachable();
+  await adapter.scheduleRecording({ type: RecordingType.Single, event });
+  bindFakeModelContext({ currentProfile: { protectAdultContent: true } });
+  const library = await adapter.getRecordings(THERE);
+  expect(library.filter((recording) => recording.isBlocked()).map(({ name }) => name)).toEqual([event.name]);
 });
 
 it('knows what has been recorded or removed, also where the answer is lost', async () => {
