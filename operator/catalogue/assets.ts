@@ -5,6 +5,9 @@ import type { Text } from '../language';
 import type { StreamFormat } from '../streams/streamSource';
 
 export const RATING_AUTHORITY = 'CRB';
+
+/** An application of another company, which plays some of the films. */
+export const PARTNER = 'Lumaro Play';
 export const RATINGS = ['All', '7', '12', '16', '18'] as const;
 export type Rating = (typeof RATINGS)[number];
 

@@ -3,6 +3,7 @@ import type { Genre } from '../genre';
 import type { Text } from '../language';
 import { text } from '../language';
 import type { Film } from './assets';
+import { PARTNER } from './assets';
 
 /** One film for each way of selling one: `shop/products.ts` has the prices. The same under every seed. */
 export function filmsForSale(year: number): Film[] {
@@ -23,12 +24,15 @@ export function filmsForSale(year: number): Film[] {
       text('The Borrowed Summer', 'קיץ בהשאלה'),
       text('A house by the sea has to be given back on Sunday.', 'בית ליד הים צריך לחזור לבעליו ביום ראשון.'),
     ),
-    film(
-      'film-to-buy',
-      'romance',
-      text('Yours to Keep', 'שלך לתמיד'),
-      text('A jeweller is asked to buy back her best ring.', 'צורפת מתבקשת לקנות בחזרה את הטבעת היפה ביותר שלה.'),
-    ),
+    {
+      ...film(
+        'film-to-buy',
+        'romance',
+        text('Yours to Keep', 'שלך לתמיד'),
+        text('A jeweller is asked to buy back her best ring.', 'צורפת מתבקשת לקנות בחזרה את הטבעת היפה ביותר שלה.'),
+      ),
+      partner: PARTNER,
+    },
     film(
       'film-many-offers',
       'comedy',

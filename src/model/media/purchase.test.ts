@@ -4,7 +4,7 @@ import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf, allowUntil } from '../../testing/mediaRecords';
 import { OfferObject } from '../commerce/OfferObject';
 import { PaymentMethodId } from '../commerce/paymentTypes';
-import { ContentObject } from './ContentObject';
+import { ContentObject, ExternalContentObject } from './ContentObject';
 import type { MediaObject } from './MediaObject';
 import { ContentTransactionType, EntitlementState, ProductType } from './mediaTypes';
 import { ProductObject } from './ProductObject';
@@ -26,6 +26,13 @@ function film(heldAs = None, products = onSale()): TitleObject {
   return Object.assign(new TitleObject(), { contents: [heldAs === None ? content : allowUntil(900, content)] });
 }
 
+function filmElsewhere(heldAs?: ContentTransactionType): TitleObject {
+  const title = film(heldAs);
+  const link = { url: 'https://partner.example', provider: 'Partner' };
+  const elsewhere = allowUntil(900, new ExternalContentObject(link, 'elsewhere'));
+  return Object.assign(title, { contents: [...title.contents, elsewhere] });
+}
+
 const ppv = (products: ProductObject[]) => Object.assign(airingOf(new TitleObject()), { isPPV: true, products });
 const pending = Object.assign(film(), { entitlementState: EntitlementState.EntitlementInProgress });
 const bill = { payment: payingWith(PaymentMethodId.Billing) };
@@ -36,6 +43,8 @@ it.each<[string, MediaObject, Parameters<typeof bindFakeModelContext>[0], string
   ['a film on sale', film(), {}, ['buyable', 'rentable']],
   ['a rented film', film(Rented), {}, []],
   ['a bought film', film(Bought), {}, []],
+  ['a film that another application plays too', filmElsewhere(), {}, ['buyable', 'rentable']],
+  ['the same where it can be watched here', filmElsewhere(Bought), {}, []],
   ['a film that the account cannot pay', film(None, onSale(PaymentMethodId.Adyen)), {}, []],
   ['a film no longer for sale', film(None, onSale(undefined, { isAvailableToBuy: false })), {}, ['rentable']],
   ['a film where purchases are off', film(), forbidden, []],

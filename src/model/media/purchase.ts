@@ -2,6 +2,7 @@ import type { PaymentMethod } from '../commerce/PaymentMethod';
 import { modelContext } from '../ModelContext';
 import type { MaybeMedia } from './guards';
 import { isChannel, isEvent, isTitle } from './guards';
+import type { MediaObject } from './MediaObject';
 import { EntitlementState, ProductType } from './mediaTypes';
 import { NONE } from './none';
 import type { Product } from './Product';
@@ -57,8 +58,14 @@ export function getPurchaseStatus(media: MaybeMedia): PurchaseStatus {
     return { ...NOT_FOR_SALE, purchaseInProgress: true };
   }
   // Nobody buys what they can watch, even if that is only for some days.
-  if (!modelContext.configuration.isPurchaseAllowed || media.isPlayAllowed() || isHeld(media)) return NOT_FOR_SALE;
+  if (!modelContext.configuration.isPurchaseAllowed || canBeWatchedHere(media) || isHeld(media)) return NOT_FOR_SALE;
   return { buyable: isBuyable(media), rentable: isRentable(media), purchaseInProgress: false };
+}
+
+/** Another application may want a subscription of its own. */
+export function canBeWatchedHere(media: MediaObject): boolean {
+  if (!isTitle(media)) return media.isPlayAllowed();
+  return media.contents.some((content) => !content.externalLink && content.isAllowed());
 }
 
 /** By what the customer holds, where the record of a list doesn't tell the right to it. */

@@ -24,7 +24,13 @@ import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/payment
 import { isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Product } from '../../../model/media/Product';
-import { canPayFor, getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
+import {
+  canBeWatchedHere,
+  canPayFor,
+  getBuyProducts,
+  getPurchaseStatus,
+  getRentProducts,
+} from '../../../model/media/purchase';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { PaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { keepPaymentAtBank } from '../../../services/payment/checkoutReturn';
@@ -336,7 +342,7 @@ export class TitlePurchase {
     const { media } = this.subject;
     if (!isTitle(media)) return media;
     const title = await mw.catalog.getTitleById(media.id, { vendor: media.vendor });
-    const isOwned = title.isPlayAllowed();
+    const isOwned = canBeWatchedHere(title);
     if (!isOwned && !getPurchaseStatus(title).purchaseInProgress) return title;
     // The page beneath still offers it.
     await mw.catalog.announceOwnedAssets();
@@ -434,7 +440,7 @@ export class TitlePurchase {
   private async deliver(method: PurchaseMethod, what: Purchase): Promise<void> {
     const { result } = await mw.catalog.purchase(method, what);
     const bought = result && 'isPlayAllowed' in result ? result : this.subject.media;
-    this.change({ canWatch: bought.isPlayAllowed() });
+    this.change({ canWatch: canBeWatchedHere(bought) });
     this.finish('bought');
   }
 
