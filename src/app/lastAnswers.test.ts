@@ -174,6 +174,21 @@ it('a subscriber is let in at once, and told afterwards that the subscription ha
   expect(root.getStatus()).toMatchObject({ appState: Ready, renewal: { userSubscription: { status: 'Suspended' } } });
 });
 
+it('a subscriber who has paid since the last start is let in', async () => {
+  await operator.close();
+  operator = await startOperator({ paymentMethods: ['stripe'] });
+  await visit();
+  await operator.control.setSubscription('demo', 'Suspended');
+  await mw.uninitialize();
+  await openPage();
+  await saveWhenLoaded();
+  await operator.control.setSubscription('demo', 'Active');
+  await mw.uninitialize();
+  await openPage();
+  await awaitState(Ready);
+  expect(states).toEqual([Loading, Ready]);
+});
+
 it.each([
   { who: 'whoever comes after a sign-out', change: () => mw.bo.logout(), ends: LoginScreen },
   {

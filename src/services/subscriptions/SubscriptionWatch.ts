@@ -1,4 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { lastAnswers } from '../../backoffice/core/lastAnswers';
 import type { EventEmitter } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -55,6 +56,8 @@ async function fetchDecidingSubscription(): Promise<UserSubscriptionObject | und
   const held = await boProxy.bo.getUserSubscriptions();
   const active = held.find((candidate) => candidate.subscription.mainSubscription && candidate.isActive());
   if (active) return active;
+  // It may have been paid for since the last start.
+  lastAnswers.stopServing();
   const [candidates] = await Promise.all([boProxy.bo.getCurrentMainUserSubscriptions(), mw.payment.waitForMethods()]);
   return findDecidingSubscription(candidates, mw.payment.paymentMethods);
 }
