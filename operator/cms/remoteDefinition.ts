@@ -156,11 +156,11 @@ export function remoteDefinition(deployment: Deployment): object {
     Download: { DownloadEnabled: isYoungest },
     Languages: { AvailableUILanguages: INTERFACE_LANGUAGES, AvailableContentLanguages: LANGUAGES },
     ParentalControl: {
-      // Under the age-based policy the clients ignore the ratings of this back office.
-      PCPolicy: 'RatingsBased',
+      // The youngest tells no ages, so that its clients go by ratings anyway.
+      PCPolicy: isYoungest ? undefined : 'RatingsBased',
       UnblockAllItemsEnabled: true,
       FactoryAccountPin: FACTORY_PIN,
-      SupportedPCRatings: [{ authority: RATING_AUTHORITY, ratings: RATINGS }],
+      SupportedPCRatings: [{ authority: RATING_AUTHORITY, ratings: RATINGS.map((rating) => Number(rating) || rating) }],
     },
   };
 }

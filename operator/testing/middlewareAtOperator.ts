@@ -14,9 +14,15 @@ import type { OperatorOptions } from '../startOperator';
 import { startOperator } from '../startOperator';
 import { fetchWithCookie } from './fetchWithCookie';
 
+/** By section. They hold over those that the operator publishes. */
+export type Settings = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
+
 /** The real middleware, on a fake device and signed in at an operator of the test's own, until only the viewer is waited for. */
-export async function middlewareAtOperator(options?: OperatorOptions, username = 'demo') {
+export async function middlewareAtOperator(options?: OperatorOptions, username = 'demo', settings: Settings = {}) {
   const operator = await startOperator(options);
+  for (const [name, section] of Object.entries(settings)) {
+    operator.deployOverride[name] = { ...operator.deployOverride[name], ...section };
+  }
   const fetchAsBrowser = fetchWithCookie();
   let isOnline = true;
   async function send(url: string, request: HttpRequest) {

@@ -147,7 +147,7 @@ export class PostLoginChain {
     mark('loggedInRegistrationIncomplete');
     setDeviceId();
     await this.prepareAccount(run);
-    await this.services.payment.waitForMethods();
+    await this.services.payment.waitForMethodsIfSelling();
     if (run.isOver) return;
     Log.debug(TAG, 'loggedInRegistrationIncomplete: unlocking mutex');
     this.mutex.unlock();

@@ -55,7 +55,7 @@ export function confirmStart(): void {
     if (isOver()) return;
     await lastAnswers.save();
     // Whoever asks for a price waits for them. That is the first time to have them ready without slowing the first rows.
-    await mw.payment.waitForMethods();
+    await mw.payment.waitForMethodsIfSelling();
   }
 
   lastAnswers.stopServing();

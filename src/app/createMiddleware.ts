@@ -74,6 +74,6 @@ export function createMiddleware(): void {
     get lineUp() {
       return mw.catalog;
     },
-    payment: { waitForMethods: () => mw.payment.waitForMethods() },
+    payment: { waitForMethods: () => mw.payment.waitForMethodsIfSelling() },
   });
 }

@@ -8,7 +8,10 @@ import { BOType } from './BOType';
 export class BOFactory {
   /** Loads the code of the configured kind of back office only. */
   static async createBOAdapter(isAnonymous: boolean): Promise<BackOfficeAdapter> {
-    const boType = mw.configuration.environment.BOType;
+    const { BOType: configured, BOURL } = mw.configuration.environment;
+    const isKnown = Object.values<unknown>(BOType).includes(configured);
+    // The oldest operators name an address alone.
+    const boType = !isKnown && BOURL ? BOType.Vrx7 : configured;
     Log.debug('BOFactory', 'createBOAdapter', { boType, isAnonymous });
     // A settings service in trouble may answer with nothing, which is no reason to give up.
     if (!boType) throw new MWError(MWErrorType.BOUnavailableError, 'The settings name no back office');
@@ -17,6 +20,7 @@ export class BOFactory {
         if (isAnonymous) return new (await import('../json/guest/AnonymousVrx8Adapter')).AnonymousVrx8Adapter();
         return new (await import('../json/Vrx8Adapter')).Vrx8Adapter();
       case BOType.Vrx8CatalogOnly:
+        if (isAnonymous) throw notSupported('A guest of this back office');
         return new (await import('../json/Vrx8CatalogAdapter')).Vrx8CatalogAdapter();
       case BOType.Vrx7:
         // It knows no viewers without an account.

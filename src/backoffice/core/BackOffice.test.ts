@@ -89,8 +89,8 @@ describe('choosing the back office', () => {
   it.each([
     { BOType: 'Unheard-of', type: MWErrorType.NotSupported },
     { BOType: undefined, type: MWErrorType.BOUnavailableError },
-  ])('refuses the type $BOType and keeps the placeholder', async ({ BOType, type }) => {
-    const { bo } = createBackOfficeStage({ environment: { ...signInEnvironment, BOType } });
+  ])('refuses the type $BOType without an address, and keeps the placeholder', async ({ BOType, type }) => {
+    const { bo } = createBackOfficeStage({ environment: { ...signInEnvironment, BOType, BOURL: '' } });
     await expect(bo.initialize(SELECTION)).rejects.toMatchObject({ type });
     await expect(boProxy.bo.setParameters()).rejects.toMatchObject({ type: MWErrorType.NotSupported });
   });

@@ -14,7 +14,7 @@ import { qrCodeCredentials } from './sso/credentials';
 import { RedirectedSSO } from './sso/RedirectedSSO';
 import { SSOFactory } from './sso/SSOFactory';
 
-const SERVES_GUESTS = { environment: { ...signInEnvironment, BOType: BOType.Vrx8CatalogOnly } };
+const SERVES_GUESTS = { environment: { ...signInEnvironment, BOType: BOType.Vrx8 } };
 
 const switchGuestBrowsing = (GuestBrowsingEnabled: boolean) =>
   zvffConfig.applyConfig({ GuestBrowsing: { GuestBrowsingEnabled } });

@@ -35,7 +35,8 @@ export function LoginScreen() {
   if (params.sessionTransferEnabled) return <SessionTransfer userCode={params.user_code} />;
   switch (mw.configuration.authenticationType) {
     case AuthenticationType.QRCodeOnly:
-      return <QRCodeOnlyLogin />;
+      // Not every sign-in has codes, whatever the settings say.
+      return mw.configuration.qrCodeAuthenticationEnabled ? <QRCodeOnlyLogin /> : <CredentialsLogin />;
     case AuthenticationType.ExternalDeepLink:
       return <DeepLinkLogin authorizationCode={params.authorizationCode} />;
     case AuthenticationType.SerialNumber:

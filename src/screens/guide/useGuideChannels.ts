@@ -4,6 +4,7 @@ import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import type { ChannelList } from '../../services/profile/channelList';
+import { withKnownGenre } from '../../services/profile/channelList';
 import { ProfileEvent } from '../../services/profile/profileEvents';
 import { useAsyncUpdater } from '../../ui/foundation/hooks/useAsyncUpdater';
 import { profileFeed } from '../../ui/foundation/mwHooks/profileFeed';
@@ -18,9 +19,10 @@ export interface GuideChannels {
 }
 
 async function loadChannels(): Promise<GuideChannels> {
-  const channelList = await mw.customer.getCurrentProfile().getCurrentChannelList();
+  const chosen = await mw.customer.getCurrentProfile().getCurrentChannelList();
   // A new list each time: the channels in it may have changed.
-  return { channelList, channels: [...(await mw.catalog.getChannels())] };
+  const channels = [...(await mw.catalog.getChannels())];
+  return { channelList: withKnownGenre(chosen, mw.catalog.getChannelsGenres()), channels };
 }
 
 /** The channels that the viewer zaps through. A failure leaves those that are known. */

@@ -22,7 +22,7 @@ export function useSettingsMenu(listsAccount = true): SettingsMenu {
   const asked = { enabled: listsAccount };
   const { data: consents = [] } = useAsyncRequest(fetchConsentTypes, [], asked);
   // Stored cards add one, too.
-  useAsyncRequest(() => mw.payment.waitForMethods(), [], asked);
+  useAsyncRequest(() => mw.payment.waitForMethodsIfSelling(), [], asked);
   const { data: feedback } = useAsyncRequest(() => mw.cms.getFeedbackDefinition(), [], asked);
   const { type, supportedRatingConfigurations } = PCPolicy.getInstance();
   return createSettingsMenu({

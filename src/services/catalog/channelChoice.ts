@@ -3,7 +3,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
-import { ChannelListType } from '../profile/channelList';
+import { ChannelListType, withKnownGenre } from '../profile/channelList';
 import type { ChannelsCache } from './ChannelsCache';
 
 const TAG = 'Catalog';
@@ -11,19 +11,19 @@ const TAG = 'Catalog';
 /** The list that the viewer zaps through. */
 export async function getProfileChannels(cache: ChannelsCache): Promise<readonly ChannelObject[]> {
   const profile = mw.customer.getCurrentProfile();
-  const { type, genre } = await profile.getCurrentChannelList();
+  // Genres and favourites are found in the line-up: before that has been loaded, there would seem to be none.
+  const [chosen, channels] = await Promise.all([profile.getCurrentChannelList(), cache.getChannels()]);
+  const { type, genre } = withKnownGenre(chosen, cache.getChannelsGenres());
   switch (type) {
     case ChannelListType.Favorites:
-      // Favourites are found in the line-up: before that has been loaded, there would seem to be none.
-      await cache.getChannels();
       await cache.profileListsRefresh;
       return profile.favoriteChannels;
     case ChannelListType.Genres:
       return cache.getChannels({ genre });
     case ChannelListType.Subscribed:
-      return (await cache.getChannels()).filter((channel) => channel.isSubscribed);
+      return channels.filter((channel) => channel.isSubscribed);
     default:
-      return cache.getChannels();
+      return channels;
   }
 }
 

@@ -1,4 +1,3 @@
-import type { Configuration } from '../../app/config/Configuration';
 import { forwardToPart } from '../../core/forwardTo';
 import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
@@ -68,18 +67,22 @@ export abstract class PaymentModule extends (PaymentOperations as new () => type
     return this.paymentsEnabled && Boolean(this.paymentMethod?.vouchersSupported);
   }
 
-  /** Asks for the methods, where anything is for sale. The preferred one becomes the current one. Never rejects. */
-  async initialize(configuration: Configuration, preferredMethodId?: string): Promise<void> {
-    if (!configuration.isAnythingForSale) return;
+  /** Asks for the methods. The preferred one becomes the current one. Never rejects. */
+  async initialize(preferredMethodId?: string): Promise<void> {
     Profiler.entry(initializeProfilerTag, 'payment initialize');
     this.loading = this.loadMethods(this.loading, preferredMethodId);
     await this.loading;
     Profiler.entry(initializeProfilerTag, 'payment initialize end');
   }
 
-  /** For whoever is about to judge a price. Never rejects: without an answer, the next one who waits asks again. */
+  /** For whoever is about to sell something. Never rejects: without an answer, the next one who waits asks again. */
   waitForMethods(): Promise<void> {
-    return this.loading ?? this.initialize(mw.configuration);
+    return this.loading ?? this.initialize();
+  }
+
+  /** For whoever only needs them where titles or plans are for sale. Elsewhere it asks nobody. */
+  async waitForMethodsIfSelling(): Promise<void> {
+    if (mw.configuration.isAnythingForSale) await this.waitForMethods();
   }
 
   uninitialize(): void {}

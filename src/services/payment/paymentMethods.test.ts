@@ -1,7 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { mw } from '../../core/mw';
 import { OrderObject } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
@@ -15,7 +14,6 @@ import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { outcomeOf } from '../../testing/outcomeOf';
 import { DefaultPaymentModule } from './DefaultPaymentModule';
 
-const selling = { isAnythingForSale: true };
 const idsOf = ({ paymentMethods }: DefaultPaymentModule) => paymentMethods.map(({ id }) => id).join(' ');
 
 /** A build that pays in these ways, at a back office that offers those. */
@@ -24,7 +22,7 @@ function open(built: string, offered: string) {
   vi.spyOn(platformFeatures, 'getPlatformFeatures').mockReturnValue({ PaymentMethods: built.split(' ') });
   const getPaymentMethods = vi.fn(async () => offered.split(' ').map(getPaymentMethod));
   const payment = new DefaultPaymentModule();
-  bindFakeMiddleware({ payment, configuration: selling });
+  bindFakeMiddleware({ payment });
   return { payment, getPaymentMethods, bo: { getPaymentMethods } };
 }
 
@@ -40,7 +38,7 @@ it.each([
   expect(idsOf(payment)).toBe(used);
 });
 
-it('asks again after an outage, once for all who wait, and never where nothing is for sale', async () => {
+it('asks again after an outage, once for all who wait', async () => {
   const { payment, bo, getPaymentMethods } = open('stripe', 'stripe');
   bindFakeAdapters(bo);
   getPaymentMethods.mockRejectedValueOnce(new MWError(MWErrorType.NetworkNoConnection));
@@ -48,11 +46,6 @@ it('asks again after an outage, once for all who wait, and never where nothing i
   expect(payment.paymentsEnabled).toBe(false);
   await Promise.all([payment.waitForMethods(), payment.waitForMethods()]);
   expect([idsOf(payment), getPaymentMethods.mock.calls.length]).toEqual(['stripe', 2]);
-
-  const idle = new DefaultPaymentModule();
-  bindFakeMiddleware({ payment: idle, configuration: { isAnythingForSale: false } });
-  await idle.waitForMethods();
-  expect(getPaymentMethods).toHaveBeenCalledTimes(2);
 });
 
 it("keeps the viewer's choice for the next start, as long as it is offered", async () => {
@@ -62,10 +55,10 @@ it("keeps the viewer's choice for the next start, as long as it is offered", asy
   bindFakeAdapters(bo);
   const nextStart = async () => {
     const next = new DefaultPaymentModule();
-    await next.initialize(mw.configuration);
+    await next.initialize();
     return idsOf(next);
   };
-  await payment.initialize(mw.configuration, 'adyen');
+  await payment.initialize('adyen');
   expect([idsOf(payment), await nextStart()]).toEqual(['adyen', 'adyen']);
   expect(await payment.getCrossLoginData()).toEqual([{ key: 'Payment-paymentMethodId', value: 'adyen' }]);
   getPaymentMethods.mockResolvedValueOnce([getPaymentMethod('stripe')]);

@@ -13,3 +13,8 @@ export interface ChannelList {
 }
 
 export const ALL_CHANNELS: ChannelList = { type: ChannelListType.All };
+
+/** The operator may have given up, or renamed, the genre that a viewer has chosen. */
+export function withKnownGenre(list: ChannelList, genres: readonly string[]): ChannelList {
+  return list.type === ChannelListType.Genres && !genres.includes(list.genre ?? '') ? ALL_CHANNELS : list;
+}

@@ -58,6 +58,9 @@ async function fetchDecidingSubscription(): Promise<UserSubscriptionObject | und
   if (active) return active;
   // It may have been paid for since the last start.
   lastAnswers.stopServing();
-  const [candidates] = await Promise.all([boProxy.bo.getCurrentMainUserSubscriptions(), mw.payment.waitForMethods()]);
+  const [candidates] = await Promise.all([
+    boProxy.bo.getCurrentMainUserSubscriptions(),
+    mw.payment.waitForMethodsIfSelling(),
+  ]);
   return findDecidingSubscription(candidates, mw.payment.paymentMethods);
 }

@@ -20,9 +20,14 @@ const { Active, Delayed, GracePeriod, Suspended } = UserSubscriptionStatus;
 /** Fewer days than that may not be enough for a payment by hand. */
 export const minDaysToSafeChangeToNonRecurringPaymentMethod = 3;
 
+/** Also of a plan that a registration wants, or that takes the place of a free one. */
+export function isPlanPurchasePossible(): boolean {
+  return mw.configuration.purchaseFlowType !== PurchaseFlowType.Disabled && mw.payment.paymentsEnabled;
+}
+
+/** Whether somebody without a plan is offered one. */
 export function isSubscriptionPurchaseAllowed(): boolean {
-  const { purchaseFlowType, subscriptionPurchasesEnabled } = mw.configuration;
-  return purchaseFlowType !== PurchaseFlowType.Disabled && mw.payment.paymentsEnabled && subscriptionPurchasesEnabled;
+  return isPlanPurchasePossible() && mw.configuration.subscriptionPurchasesEnabled;
 }
 
 /** Whether it can be done on this device. */

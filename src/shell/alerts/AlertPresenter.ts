@@ -74,7 +74,7 @@ export class AlertPresenter {
   private present(alert: EASAlert): void {
     const { alertPreventClosingTimeout: preventS, alertAutoCloseTimeout: autoCloseS } = mw.configuration;
     this.stopTimers();
-    this.lock(alert, preventS);
+    this.lock(alert, Math.max(0, preventS));
     if (autoCloseS > 0) {
       Log.debug(TAG, 'EAS alert popup will be closed automatically in', autoCloseS, 'seconds');
       this.autoCloseTimer.start(() => this.closeAtOnce(), autoCloseS * SECOND_MS);

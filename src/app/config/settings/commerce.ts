@@ -32,9 +32,8 @@ export const commerce = {
   isSoldOnBill: (settings: Configuration) =>
     settings.purchaseFlowType !== PurchaseFlowType.Disabled &&
     settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
-  /** They are shown also where this build sells none. */
-  arePackagesOnBill: (settings: Configuration) =>
-    settings.subscriptionPurchasesEnabled && settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
+  /** They are shown also where none is sold: who has one may end it. */
+  arePackagesOnBill: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.PurchasesOnBill),
   isSvodUnsubscribeEnabled: ['Purchases.SvodUnsubscribeEnabled', 'flag', false],
   voucherRedemptionSwitchedOn: ['Purchases.VoucherRedemptionEnabled', 'flag', false],
   voucherRedemptionEnabled: (settings: Configuration) =>

@@ -5,11 +5,16 @@ import { defaultRatingDisplayProperties } from '../../../model/parental/PCRating
 import type { Configuration } from '../Configuration';
 import { rememberLast } from './rememberLast';
 
+const LONGEST_FILM_S = 4 * 3600;
+
 /** Parental control. */
 export const parental = {
   parentalControlPolicy: ['ParentalControl.PCPolicy', 'text', 'AgeBased'],
   adultAge: ['ParentalControl.AdultAge', 'count', 18],
-  rearmDelay: ['ParentalControl.RearmDelay', 'seconds', 86_400],
+  configuredRearmDelay: ['ParentalControl.RearmDelay', 'seconds', 86_400],
+  /** At 0 the right PIN would open nothing. Then it opens for as long as a film may last, and no longer. */
+  rearmDelay: (settings: Configuration) =>
+    settings.configuredRearmDelay > 0 ? settings.configuredRearmDelay : LONGEST_FILM_S,
   unblockAllItemsEnabled: ['ParentalControl.UnblockAllItemsEnabled', 'flag', false],
   blockedMetadataHidden: ['ParentalControl.BlockedMetadataHidden', 'flag', false],
   lockedItemsHidden: (settings: Configuration) => settings.isFeatureBOSupported(BODependantFeatures.LockedItemsHidden),

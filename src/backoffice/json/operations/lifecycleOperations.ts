@@ -1,5 +1,6 @@
 import { Configuration } from '../../../app/config/Configuration';
 import { laterCode } from '../../../core/loadCode';
+import { PCType } from '../../../model/parental/ratings';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import type { LifecycleOperations } from '../../core/adapter/LifecycleOperations';
 import { BODependantFeatures, BOEvent } from '../../core/backOfficeEvents';
@@ -14,21 +15,24 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.Consents,
   BODependantFeatures.Downloads,
   BODependantFeatures.Favorites,
-  BODependantFeatures.GuestBrowsing,
   BODependantFeatures.LicencesByTicket,
-  BODependantFeatures.OrderHistory,
   BODependantFeatures.PhraseSearch,
   BODependantFeatures.ProfileDeletion,
   BODependantFeatures.PurchasePin,
   BODependantFeatures.Recommendations,
   BODependantFeatures.RemoveFromContinueWatching,
   BODependantFeatures.SelfService,
-  BODependantFeatures.Subscriptions,
-  BODependantFeatures.Vouchers,
 ];
 
+/** Its titles tell no ages: only a rating system can lock them. */
+class Vrx8Configuration extends Configuration {
+  override get parentalControlPolicy() {
+    return this.supportedPCAuthorities.length > 0 ? PCType.RatingsBased : super.parentalControlPolicy;
+  }
+}
+
 export const lifecycleOperations: Operations<LifecycleOperations, 'getKvoConfiguration' | 'sendLocation'> = {
-  createConfiguration: () => new Configuration(),
+  createConfiguration: () => new Vrx8Configuration(),
 
   isFeatureSupported: (feature) => FEATURES.includes(feature),
 

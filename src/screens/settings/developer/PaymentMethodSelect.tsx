@@ -16,7 +16,7 @@ export function PaymentMethodSelect() {
     return mw.payment.getSupportedPrimaryPaymentMethods();
   });
   const choose = async (id: string) => {
-    await mw.payment.initialize(mw.configuration, id);
+    await mw.payment.initialize(id);
     forceUpdate();
     if (mw.payment.paymentMethod?.id === id) return;
     showToast({ icon: IconType.WarningCircle, message: t('common.unexpectedError') });

@@ -25,7 +25,7 @@ import { leaveForPage } from '../../../services/payment/leaveForPage';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { CHARGED_MS } from '../../../services/subscriptions/activationWait';
 import { findTaken, takeBackEarlier } from '../../../services/subscriptions/otherPurchases';
-import { isSubscriptionPurchaseAllowed } from '../../../services/subscriptions/permissions';
+import { isPlanPurchasePossible } from '../../../services/subscriptions/permissions';
 import { getSubscriptionById } from '../../../services/subscriptions/plans';
 import {
   startFreeSubscription,
@@ -105,7 +105,7 @@ export class SubscriptionPurchase {
     }
     try {
       await mw.payment.waitForMethods();
-      if (!isSubscriptionPurchaseAllowed()) throw notForSale();
+      if (!isPlanPurchasePossible()) throw notForSale();
       if (this.hasEnded()) return;
       if ('product' in from) return this.payFor(from);
       const subscription = await getSubscriptionById(from.subscriptionId);

@@ -18,7 +18,9 @@ it.each([
 ] as const)(
   'whoever pays like %s is asked for a package only if none is on its way',
   async (username, method, progress) => {
-    await middlewareAtOperator({ paymentMethods: [method] } satisfies OperatorOptions, username);
+    // That says who is offered a plan elsewhere.
+    const settings = { Purchases: { SubscriptionPurchasesEnabled: false } };
+    await middlewareAtOperator({ paymentMethods: [method] } satisfies OperatorOptions, username, settings);
     expect(await checkPackage()).toMatchObject(progress);
   },
 );

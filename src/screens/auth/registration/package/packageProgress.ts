@@ -15,7 +15,7 @@ import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubs
 import { isTaken } from '../../../../model/commerce/userSubscriptionState';
 import { isApple } from '../../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
-import { isSubscriptionPurchaseAllowed } from '../../../../services/subscriptions/permissions';
+import { isPlanPurchasePossible } from '../../../../services/subscriptions/permissions';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
 import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
@@ -77,9 +77,8 @@ export async function checkPackage(paidId?: string): Promise<PackageProgress> {
     return takePackage(id, { isPaid, price: order.price, billingPeriod }, isPaidElsewhere);
   }
   const choices = subscription.products.map((product) => ({ product, currency: product.offers[0]?.currency ?? '' }));
-  if (!isSubscriptionPurchaseAllowed() || !choices.some(canPayHere)) {
-    const isForSale = mw.configuration.subscriptionPurchasesEnabled && choices.some(findWay);
-    return { kind: isForSale || isIAPAvailableOnAnyPlatform ? 'soldElsewhere' : 'notForSale' };
+  if (!isPlanPurchasePossible() || !choices.some(canPayHere)) {
+    return { kind: choices.some(findWay) || isIAPAvailableOnAnyPlatform ? 'soldElsewhere' : 'notForSale' };
   }
   const { productId, order } = held?.userSubscription ?? {};
   const wish = productId ? { productId, currency: order?.currency } : undefined;
