@@ -19,7 +19,7 @@ const PIN_CHANGES = {
 export class BrelkaSignIn {
   /** By the id of the session. */
   private readonly sessions = new Map<string, AccountRecord>();
-  /** By the cookie that signs in again without a password. */
+  /** By the cookie that signs in again without a password, once. */
   private readonly keptSignIns = new Map<string, AccountRecord>();
   private count = 0;
 
@@ -57,6 +57,7 @@ export class BrelkaSignIn {
       ? this.keptSignIns.get(read('persist_cookie'))
       : this.accounts.findByCredentials(read('u'), read('p'));
     if (!account) return refuse(BrelkaStatusCode.InvalidCredentials);
+    this.keptSignIns.delete(read('persist_cookie'));
 
     const number = ++this.count;
     const [sessionId, cookie] = [`session-${number}-${account.id}`, `kept-${number}-${account.id}`];

@@ -113,6 +113,8 @@ export abstract class QuorinSSOAdapter extends EventEmitter<SSOEvents> implement
     throw notSupported('verifyPurchasePin');
   }
 
+  async refreshPins(): Promise<void> {}
+
   isMasterPinSupported(): boolean {
     return false;
   }

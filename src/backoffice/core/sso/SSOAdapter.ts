@@ -58,6 +58,8 @@ export interface SSOAdapter extends EventSource<SSOEvents> {
   isLoginPending(): boolean;
   stopLoginProcess(): Promise<void>;
 
+  /** Those that the service keeps: another device may have changed them. Rejects where it refuses the viewer. */
+  refreshPins(): Promise<void>;
   isPurchasePinSupported(): boolean;
   setPurchasePin(pin: string): Promise<void>;
   verifyPurchasePin(pin: string): Promise<void>;

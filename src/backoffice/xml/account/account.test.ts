@@ -86,7 +86,12 @@ it('compares the PIN of each profile, and logs none', async () => {
 it("leaves the main profile's PIN to a sign-in service that keeps it", async () => {
   const { adapter, asked } = await setUp({});
   const setMasterPin = vi.fn(async () => {});
-  Object.assign(boProxy.sso, { isMasterPinSupported: () => true, getMasterPin: () => '5555', setMasterPin });
+  Object.assign(boProxy.sso, {
+    isMasterPinSupported: () => true,
+    refreshPins() {},
+    getMasterPin: () => '5555',
+    setMasterPin,
+  });
   const main = { id: 'p1', name: 'Ada', type: ProfileType.Main };
   await adapter.verifyProfilePin(main, '5555');
   await adapter.setPinForProfile(main, '6666');

@@ -103,7 +103,9 @@ export async function setPinForProfile(adapter: QuorinAdapter, profile: ProfileD
 
 /** The back office can't compare them, so it tells the PIN. */
 export async function verifyProfilePin({ requester }: QuorinAdapter, profile: ProfileData, pin: string): Promise<void> {
-  const known = hasMasterPin(profile)
+  const isMasterPin = hasMasterPin(profile);
+  if (isMasterPin) await boProxy.sso.refreshPins();
+  const known = isMasterPin
     ? boProxy.sso.getMasterPin()
     : textOf(fieldsOf((await requester.ask(questions.getProfilePin(profile.id))).Profile).Pin);
   if (!known) throw new MWError(MWErrorType.ParsingError, 'The profile has no PIN');

@@ -57,7 +57,8 @@ it('signs in, renews, sets a PIN, and is the same device after a sign-out, over 
   const received: { url?: string; cookie?: string; body: string }[] = [];
   const host = await serve(async (request, response) => {
     received.push({ url: request.url, cookie: request.headers.cookie, body: await text(request) });
-    response.end(answerXml({ session_id: `SECRET-s${received.length}` }));
+    const pay_code = received.length > 3 ? 'SECRET&amp;1' : 'SECRET-pay';
+    response.end(answerXml({ session_id: `SECRET-s${received.length}`, pay_code }));
   });
   const log = captureLog();
   const { bo, events, storage } = await startedBackOffice(settingsFor(`${host}sso`));
@@ -74,7 +75,7 @@ it('signs in, renews, sets a PIN, and is the same device after a sign-out, over 
   expect([...storage.items.values()].join()).not.toMatch(/SECRET|username/);
   await bo.login(passwordCredentials('ada'));
 
-  const [first, renewal, pinChange, second] = received;
+  const [first, renewal, pinChange, , second] = received;
   const info = expect.stringMatching(/^manufacturer:.*\|model:.*\|os:.*\|os_version:.*\|tabletscreen:false$/);
   const knownDevice = { info, public_id: 'tv-7', app_id: 'app-7' };
   expect(first?.url).toBe('/sso?op=AuthenticateUserDeviceRequest&namespace_id=2&vas_id=1000');
@@ -183,6 +184,22 @@ it('accepts no wrong purchase PIN, and none at all after the sign-out', async ()
   const refusal = { type: MWErrorType.IncorrectPin };
   await expect(sso.verifyPurchasePin('SECRET-master')).rejects.toMatchObject(refusal);
   await sso.logout();
+  http.requests.length = 0;
   for (const pin of ['', 'SECRET-pay']) await expect(sso.verifyPurchasePin(pin)).rejects.toMatchObject(refusal);
   expect(http.requests).toEqual([]);
+});
+
+it('goes by a PIN that was changed elsewhere, and by the last one only while the service is away', async () => {
+  const { sso, http } = await signedIn();
+  const check = (pin: string) =>
+    sso.verifyPurchasePin(pin).then(
+      () => 'right',
+      (error) => MWErrorType[error.type],
+    );
+  http.on(LOGIN, answer({ pay_code: '2222' }));
+  expect([await check('SECRET-pay'), await check('2222')]).toEqual(['IncorrectPin', 'right']);
+  http.on(LOGIN, textResponse('', 503));
+  expect([await check('1111'), await check('2222')]).toEqual(['IncorrectPin', 'right']);
+  http.on(LOGIN, answer({ error_code: '0027' }));
+  expect(await check('2222')).toBe('SSOUnauthorized');
 });

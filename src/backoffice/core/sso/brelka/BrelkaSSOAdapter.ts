@@ -4,8 +4,10 @@ import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
 import { asyncStorage } from '../../../../platform/asyncStorage';
 import type { StoredItem } from '../../../../platform/storage';
+import { isSignInDown } from '../../errorKinds';
 import type { Credentials } from '../credentials';
 import { isPasswordCredentials } from '../credentials';
+import { newerOf } from '../loginInfo';
 import { QuorinSSOAdapter } from '../QuorinSSOAdapter';
 import { SecureStorage, stopIfSignedOut } from '../SecureStorage';
 import { SSOEvent } from '../ssoEvents';
@@ -99,14 +101,26 @@ export class BrelkaSSOAdapter extends QuorinSSOAdapter {
     return this.setPin('purchasePin', pin);
   }
 
+  override async refreshPins(): Promise<void> {
+    if (!this.isLoggedIn()) return;
+    await this.requestToken().catch((error: unknown) => {
+      // The last ones count for as long as nobody can say whether they still hold.
+      if (!isSignInDown(error)) this.mapRequestTokenError(error);
+    });
+  }
+
   override async verifyPurchasePin(pin: string): Promise<void> {
+    await this.refreshPins();
     if (!pin || pin !== this.pins.purchasePin) throw new MWError(MWErrorType.IncorrectPin);
   }
 
   protected async loginImpl(credentials?: Credentials): Promise<string> {
     Log.info(TAG, 'Authentication started');
     try {
-      const token = await this.sendLoginRequest(credentials);
+      // Each cookie serves once, so the tabs renew one by one.
+      const token = credentials
+        ? await this.sendLoginRequest(credentials)
+        : await asyncStorage.takeTurn(() => this.sendLoginRequest());
       Log.info(TAG, 'Authentication successful');
       return token;
     } catch (error) {
@@ -115,21 +129,23 @@ export class BrelkaSSOAdapter extends QuorinSSOAdapter {
     }
   }
 
-  private async sendLoginRequest(credentials: Credentials | undefined): Promise<string> {
+  private async sendLoginRequest(credentials?: Credentials): Promise<string> {
     const owner = this.owner ?? asyncStorage.getOwner();
-    const stored = (await this.storage.get()) ?? NO_LOGIN_INFO;
+    const stored = newerOf((await this.storage.get()) ?? NO_LOGIN_INFO, await this.storage.fetchShared());
     const { username, proof } = chooseLogin(credentials, stored);
     const answer = await this.server.login(username, proof, stored.accounts[username]);
     stopIfSignedOut(owner);
 
-    const loginInfo = withSignIn(stored, username, answer);
     this.owner = credentials ? this.storage.claim() : owner;
+    const loginInfo = withSignIn(stored, this.owner, username, answer);
     this.token = answer.sessionId;
     this.devicePublicId = loginInfo.accounts[username]?.deviceId;
     this.pins = { masterPin: answer.masterPin, purchasePin: answer.purchasePin };
     this.setIdentity(answer.customerId);
     Log.info(TAG, 'login succeeded');
-    this.storage.save(loginInfo).catch((error) => Log.error(TAG, 'Unable to save login info in secure storage', error));
+    await this.storage.save(loginInfo).catch((error) => {
+      Log.error(TAG, 'Unable to save login info in secure storage', error);
+    });
     return answer.sessionId;
   }
 
