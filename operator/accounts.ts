@@ -15,7 +15,11 @@ export interface Account {
   /** The operator's consents came after the sign-up, so that they are still to be answered. */
   readonly hasNewConsents?: boolean;
   /** With any of them, the main profile asks for the PIN. */
-  readonly furtherProfiles?: readonly { readonly name: string; readonly ratingLimit?: Rating; readonly pin?: string }[];
+  readonly furtherProfiles?: readonly {
+    readonly name: string;
+    readonly ratingLimit?: Rating | typeof WITHDRAWN_RATING;
+    readonly pin?: string;
+  }[];
   /** Nobody has switched parental control on. Elsewhere even the main profile has it. */
   readonly hasNoLimits?: boolean;
   /** The main profile begins with 60 entries on its watch list and 40 films half-way. */
@@ -35,6 +39,9 @@ export interface Account {
   /** Without them any number of devices may register: each fresh browser profile is one. */
   readonly limits?: { readonly devices: number; readonly deviceRemovals: number; readonly streams: number };
 }
+
+/** What the lowest one was called when some profiles chose it. */
+const WITHDRAWN_RATING = 'Everybody';
 
 /** On one account. */
 export const MOST_PROFILES = 5;
@@ -94,7 +101,10 @@ export const DEMO_ACCOUNTS = {
     profileName: 'Noor',
     subscription: 'active',
     language: 'en',
-    furtherProfiles: [{ name: 'Ben', pin: '4321' }, { name: 'Mila' }],
+    furtherProfiles: [
+      { name: 'Ben', pin: '4321' },
+      { name: 'Mila', ratingLimit: WITHDRAWN_RATING },
+    ],
   },
   basic: {
     id: 'account-1006',

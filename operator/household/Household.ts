@@ -1,7 +1,7 @@
 import { ConsentState } from '../../src/model/account/customer';
 import type { AccountRecord } from '../AccountDirectory';
 import { MOST_PROFILES } from '../accounts';
-import type { Channel, Rating } from '../catalogue/assets';
+import type { Channel } from '../catalogue/assets';
 import { PROFILE_RATING_LIMIT, RATING_AUTHORITY } from '../catalogue/assets';
 import { MINUTE_MS } from '../catalogue/time';
 import { CONSENTS } from '../cms/consents';
@@ -206,7 +206,7 @@ export class Household {
     return `${this.account.id}-stream-${number}`;
   }
 
-  private attributesOf(ratingLimit: Rating | undefined): JsonRecord {
+  private attributesOf(ratingLimit: string | undefined): JsonRecord {
     return {
       UILanguage: this.account.language,
       // The name of the switch for parental control, whoever the profile belongs to.

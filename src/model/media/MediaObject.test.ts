@@ -22,6 +22,7 @@ const child: ParentalProfile = {
 };
 
 const PROTECTED = { isPCEnabled: false, protectAdultContent: true };
+const WITHDRAWN = { pcRatings: { Board: '12' } };
 const lifted = { pcTemporarilyDisabled: true };
 
 function rated(media: MediaObject, ...values: (string | number)[]): MediaObject {
@@ -44,6 +45,9 @@ it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
   ['a film with one rating too high of two', film('G', 'R'), {}, true],
   ['a film rated by an unknown authority', film('R@Other'), {}, false],
   ['a rated film when the profile has no limit', film('X'), { pcRatings: {} }, false],
+  ['a film above the strictest limit when the operator has withdrawn the chosen one', film('PG'), WITHDRAWN, true],
+  ['a film below that', film('G'), WITHDRAWN, false],
+  ['a film when the highest rating is allowed', film('X'), { pcRatings: { Board: 'X' } }, false],
   ['an adult film with a harmless rating', adult(film('G')), {}, true],
   ['an adult film without parental control', adult(film('X')), { isPCEnabled: false }, false],
   ['a protected adult film', adult(film()), PROTECTED, true],

@@ -69,6 +69,12 @@ export class PCRatingConfiguration {
     this.blocked = map ?? this.blocked;
   }
 
+  /** One that the operator has renamed or withdrawn since counts as the strictest: otherwise it would lock nothing. */
+  getLimitInForce(chosen = ''): string {
+    const isKnown = !chosen || this.ratings.includes(chosen) || this.blockedRatingsMap.has(chosen);
+    return isKnown ? chosen : (this.ratings[0] ?? '');
+  }
+
   /** For each group that a profile can choose, the ratings that it allows. Only some back offices have groups. */
   get allowedRatingsMap(): RatingsMap | undefined {
     return this.allowed;

@@ -26,8 +26,8 @@ export class RatingsBasedPCPolicy extends PCPolicyBase {
   isBlocked(profile: ParentalProfile, ratings: readonly PCRating[]): boolean {
     const { supportedPCRatings } = modelContext.configuration;
     return ratings.some(({ authority, value }) => {
-      const limit = profile.pcRatings[authority];
       const system = supportedPCRatings.find((other) => other.authority === authority);
+      const limit = system?.getLimitInForce(profile.pcRatings[authority]);
       return limit && system?.blockedRatingsMap.get(limit)?.includes(value);
     });
   }

@@ -51,7 +51,7 @@ export class RatingScale {
     this.highest = labels[labels.length - 1] || UNKNOWN_LABEL;
     const choices = fillGaps(groups, labels);
     this.system = new PCRatingConfiguration({ authority: AUTHORITY, ratings: choices.map(({ name }) => name) });
-    this.system.blockedRatingsMap = new Limits(choices.map(({ name, last }) => [name, labels.slice(last + 1)]));
+    this.system.blockedRatingsMap = new Map(choices.map(({ name, last }) => [name, labels.slice(last + 1)]));
     this.system.allowedRatingsMap = new Map(choices.map(({ name, last }) => [name, labels.slice(0, last + 1)]));
   }
 
@@ -80,14 +80,6 @@ export function ratingScaleFromJson(json: unknown, groups: readonly RatingGroup[
   const shift = (position: number) => Math.max(position - 1, 0);
   const shifted = groups.map(({ first, last, name }) => ({ first: shift(first), last: shift(last), name }));
   return ratings.length > 1 ? new RatingScale(ratings.slice(1), shifted) : undefined;
-}
-
-/** The operator may have renamed the group that a profile has chosen. That must not open everything. */
-class Limits extends Map<string, readonly string[]> {
-  override get(group: string): readonly string[] | undefined {
-    const [lowest] = this.values();
-    return super.get(group) ?? (group ? lowest : undefined);
-  }
 }
 
 /** A rating that belongs to no group is one by itself. */

@@ -39,8 +39,8 @@ export function ParentalRows(props: ParentalControlToggleProps) {
       {PCPolicy.getInstance().supportedRatingConfigurations.map((system) => (
         <ChoiceRow
           key={system.authority}
-          {...describeLimit(t, system, pcRatings[system.authority])}
-          value={pcRatings[system.authority] ?? ''}
+          {...describeLimit(t, system, system.getLimitInForce(pcRatings[system.authority]))}
+          value={system.getLimitInForce(pcRatings[system.authority])}
           options={system.ratings}
           disabled={!isPCEnabled}
           onChange={(rating) => void change('pcRatings', { ...pcRatings, [system.authority]: rating })}
@@ -69,7 +69,7 @@ export function ParentalRows(props: ParentalControlToggleProps) {
 }
 
 /** Operators word the systems of their country by themselves. */
-function describeLimit(t: Translate, system: PCRatingConfiguration, limit = '') {
+function describeLimit(t: Translate, system: PCRatingConfiguration, limit: string) {
   const { authority, ratings } = system;
   const ownTitle = `settings.parentalControl.authorityDescriptions.settings.${humanCaseToCamelCase(authority)}`;
   const ownText = `settings.parentalControl.ratingDescriptions.${humanCaseToCamelCase(authority)}.${limit.toLowerCase()}`;
