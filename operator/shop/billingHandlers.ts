@@ -1,7 +1,11 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { AdyenPaymentMethodType } from '../../src/model/commerce/gateways/adyenTypes';
 import { PaymentStatus } from '../../src/model/commerce/orderTypes';
-import { PaymentUpdateStatus, SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
+import {
+  PaymentUpdateStatus,
+  SubscriptionStatus,
+  UserSubscriptionStatus,
+} from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { enteredMethodOfAdyen, payByAdyen, presentSlip } from '../paymentProvider/adyenPayments';
 import type { Charge } from '../paymentProvider/Charge';
@@ -89,8 +93,11 @@ export function assignMethod(held: HeldSubscription, method: StoredMethod, nowMs
   if (getPaymentStatus(held, nowMs) === SubscriptionStatus.Started || !method.cardNumber) return Assigned;
   const outcome = outcomeOfCard(method.cardNumber);
   if (outcome === 'silence' || 'refusal' in outcome) return RequiresPaymentMethod;
+  if (held.dueCharge) held.dueCharge.isRefused = false;
   if (outcome.isConfirmedByBank) return RequiresAction;
-  held.pay(nowMs);
+  // That of an upgrade begins no new period.
+  if (held.getStatus(nowMs) === UserSubscriptionStatus.Active) held.dueCharge?.take(outcome.settlement);
+  else held.pay(nowMs);
   return Succeeded;
 }
 

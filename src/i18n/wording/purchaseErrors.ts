@@ -1,6 +1,7 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { AdyenResponseError } from '../../model/commerce/gateways/adyenErrors';
+import { isRefusal } from '../../model/commerce/gateways/refusals';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import type { Translate } from '../i18n';
@@ -26,7 +27,8 @@ export function describePurchaseError(t: Translate, error: unknown, isPPV = fals
   }
   const cause = error instanceof MWError ? error.underlyingError : error;
   if (cause instanceof StripeError) {
-    return { title: t('payments.dialog.error.noAuthorization'), message: getStripeErrorMessage(t, cause) };
+    const title = t(isRefusal(cause) ? 'payments.dialog.error.noAuthorization' : 'payments.error.generic');
+    return { title, message: getStripeErrorMessage(t, cause) };
   }
   if (error instanceof AdyenResponseError) {
     const message = getResumedChangePaymentMethodErrorMessage(error, t);

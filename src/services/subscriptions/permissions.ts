@@ -140,7 +140,7 @@ export function isFinishPaymentAllowed(held: UserSubscriptionObject): boolean {
     isUserSubscriptionManageAllowed(held) &&
     getPaymentMethod(held.order.paymentMethodId).confirmsCharges &&
     held.paymentInfo?.requiredAction?.type === PaymentActionType.StripeConfirmCardPayment &&
-    [Suspended, GracePeriod].includes(held.status)
+    [Active, Suspended, GracePeriod].includes(held.status)
   );
 }
 

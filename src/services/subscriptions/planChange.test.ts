@@ -4,31 +4,35 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { createUnsignedJWT } from '../../core/jwt';
+import { mw } from '../../core/mw';
+import { StripeError } from '../../model/commerce/gateways/StripeError';
 import type { PlanChangeTerms } from '../../model/commerce/planChange';
 import { getUserSubscriptionOffer } from '../../model/commerce/planOffers';
+import type { PaymentAction } from '../../model/commerce/subscriptionPayments';
 import { failure } from '../../testing/failure';
 import { fetchMainSubscriptionOverview } from './overview';
+import { isFinishPaymentAllowed } from './permissions';
 import { changePlan, fetchPlanChangeTerms, fetchPlansForChange, getPlansForChange } from './planChange';
 
 /** Of a customer with the middle plan of three, or the free one. */
 async function openPlans(situation: 'active' | 'revoked' | 'free') {
-  const { control, setOnline } = await middlewareAtOperator({ paymentMethods: ['stripe'] });
+  const { url, control, setOnline } = await middlewareAtOperator({ paymentMethods: ['stripe'] });
   await control.putInSituation('demo', situation);
   const [main = expect.unreachable()] = await boProxy.bo.getCurrentMainUserSubscriptions();
   const { held, subscription } = await fetchPlansForChange(main.id);
   const plans = getPlansForChange(held, subscription);
-  const changeTo = async (planId: string, aged?: PlanChangeTerms) => {
+  const changeTo = async (planId: string, aged?: PlanChangeTerms, confirmPayment = async (_: PaymentAction) => {}) => {
     const plan = plans.find((listed) => listed.id === planId) ?? expect.unreachable();
     const wish = { plan, offer: getUserSubscriptionOffer(plan, 'EUR') ?? expect.unreachable() };
     const terms = aged ?? (await fetchPlanChangeTerms(held, subscription, wish));
-    const changed = await changePlan(held, { ...wish, terms }, async () => {});
+    const changed = await changePlan(held, { ...wish, terms }, confirmPayment);
     return { terms, changed };
   };
   const fetchPlans = async () => {
     const { userSubscription, nextPlan } = (await fetchMainSubscriptionOverview()).held ?? expect.unreachable();
     return { present: userSubscription.productId, next: nextPlan?.id, isRevoked: userSubscription.revoked };
   };
-  return { control, setOnline, plans, changeTo, fetchPlans };
+  return { url, control, setOnline, held, plans, changeTo, fetchPlans };
 }
 
 const AGED: PlanChangeTerms = {
@@ -49,6 +53,33 @@ it('begins a higher plan at once for what is left of the period, and a lower one
 
   expect(await changeTo('201')).toMatchObject({ terms: { kind: 'nextPeriod' }, changed: { kind: 'downgraded' } });
   expect(await fetchPlans()).toMatchObject({ present: '203', next: '201' });
+});
+
+it('leaves what the bank asks about a higher plan to be answered later, and after a refusal to another card', async () => {
+  const { url, held, changeTo } = await openPlans('active');
+  const cards = await mw.payment.getCustomerCreditCards();
+  const payWith = (digits: string) => {
+    const { id = 0 } = cards.find(({ displayData }) => displayData?.lastFourDigits === digits) ?? {};
+    return boProxy.bo.updateSubscriptionPaymentMethod(held.id, id);
+  };
+  const fetchOpen = async () => {
+    const { userSubscription, pendingPayments } = (await fetchMainSubscriptionOverview()).held ?? expect.unreachable();
+    return [pendingPayments.pendingPayment?.immediateUpgrade, isFinishPaymentAllowed(userSubscription)];
+  };
+  const refuseBank = async ({ clientSecret }: PaymentAction) => {
+    // Whoever reloads the page now finds the question again.
+    expect(await fetchOpen()).toEqual([true, true]);
+    await fetch(`${url}/pay/bank-answer`, {
+      method: 'POST',
+      body: JSON.stringify({ clientSecret, isApproved: false }),
+    });
+    throw new StripeError('refused', 'payment_intent_authentication_failure', 'invalid_request_error');
+  };
+  await payWith('3155');
+  expect((await changeTo('203', undefined, refuseBank)).changed).toEqual({ kind: 'upgraded', problem: 'refusal' });
+  expect(await fetchOpen()).toEqual([true, false]);
+  await payWith('4242');
+  expect(await fetchOpen()).toEqual([false, false]);
 });
 
 it.each([

@@ -3,6 +3,7 @@ import { getPayloadFromJWTToken } from '../../core/jwt';
 import { dateOf } from '../../core/lenient';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { isRefusal } from '../../model/commerce/gateways/refusals';
 import { PaymentStatus } from '../../model/commerce/orderTypes';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { AgreedPlanChange, BillingPeriod, PlanChangeTerms, PlanChangeWish } from '../../model/commerce/planChange';
@@ -28,7 +29,7 @@ export interface ChangedPlan {
   /** That of the voucher, from the next period on. */
   readonly discountedPrice?: number;
   /** The plan has changed all the same. */
-  readonly problem?: 'payment' | 'voucher';
+  readonly problem?: 'payment' | 'refusal' | 'voucher';
 }
 
 export interface PlansForChange {
@@ -155,7 +156,7 @@ async function settleUpgrade(
     return bill && !isBillPayable(held, bill) ? { problem: 'payment' } : { bill };
   } catch (error) {
     Log.error(TAG, `The upgrade of ${userSubscriptionId} may not be paid`, error);
-    return { problem: 'payment' };
+    return { problem: isRefusal(error) ? 'refusal' : 'payment' };
   }
 }
 

@@ -1524,6 +1524,7 @@ export const texts: SomeTexts = {
         regularPriceNote: 'Danach zahlst du {{newPlanPrice}}.',
         paymentOpenTitle: 'Die Zahlung ist noch nicht abgeschlossen',
         paymentOpen: 'Dein neuer Tarif läuft schon. Die Zahlung findest du bei deinem Abo.',
+        paymentRefused: 'Dein neuer Tarif läuft schon. Um ihn zu bezahlen, drücke bei deinem Abo auf „{{button}}“.',
         voucherFailed: 'Der Gutschein ließ sich nicht nutzen, es gilt also der normale Preis.',
       },
     },

@@ -29,6 +29,7 @@ export const changePlan = {
     regularPriceNote: 'After that you pay {{newPlanPrice}}.',
     paymentOpenTitle: 'The payment isn’t complete yet',
     paymentOpen: 'Your new plan has begun. You’ll find the payment with your subscription.',
+    paymentRefused: 'Your new plan has begun. To pay for it, press “{{button}}” with your subscription.',
     voucherFailed: 'The voucher couldn’t be used, so you pay the regular price.',
   },
 };

@@ -1526,6 +1526,7 @@ export const texts: SomeTexts = {
         regularPriceNote: 'Después pagas {{newPlanPrice}}.',
         paymentOpenTitle: 'El pago aún no se ha completado',
         paymentOpen: 'Ya puedes usar tu plan nuevo. Encontrarás el pago junto a tu suscripción.',
+        paymentRefused: 'Ya puedes usar tu plan nuevo. Para pagarlo, pulsa «{{button}}» junto a tu suscripción.',
         voucherFailed: 'No se ha podido usar el cupón, así que vale el precio normal.',
       },
     },

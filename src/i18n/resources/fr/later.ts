@@ -1532,6 +1532,8 @@ export const texts: SomeTexts = {
         regularPriceNote: 'Ensuite, vous payez {{newPlanPrice}}.',
         paymentOpenTitle: 'Le paiement n’est pas encore terminé',
         paymentOpen: 'Votre nouvelle formule est déjà valable. Vous trouverez le paiement avec votre abonnement.',
+        paymentRefused:
+          'Votre nouvelle formule est déjà valable. Pour la payer, appuyez sur « {{button}} » avec votre abonnement.',
         voucherFailed: 'Le bon n’a pas pu être utilisé : le prix normal s’applique.',
       },
     },

@@ -1523,6 +1523,7 @@ export const texts: SomeTexts = {
         regularPriceNote: 'Dopo paghi {{newPlanPrice}}.',
         paymentOpenTitle: 'Il pagamento non è ancora concluso',
         paymentOpen: 'Il nuovo piano è già attivo. Trovi il pagamento accanto al tuo abbonamento.',
+        paymentRefused: 'Il nuovo piano è già attivo. Per pagarlo, premi «{{button}}» accanto al tuo abbonamento.',
         voucherFailed: 'Non è stato possibile usare il buono, quindi vale il prezzo normale.',
       },
     },

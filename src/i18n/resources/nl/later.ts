@@ -1521,6 +1521,7 @@ export const texts: SomeTexts = {
         regularPriceNote: 'Daarna betaal je {{newPlanPrice}}.',
         paymentOpenTitle: 'De betaling is nog niet afgerond',
         paymentOpen: 'Je nieuwe bundel loopt al. Je vindt de betaling bij je abonnement.',
+        paymentRefused: 'Je nieuwe bundel loopt al. Druk bij je abonnement op ‘{{button}}’ om hem te betalen.',
         voucherFailed: 'De tegoedbon kon niet worden gebruikt, dus de gewone prijs geldt.',
       },
     },

@@ -1519,6 +1519,7 @@ export const texts: SomeTexts = {
         regularPriceNote: 'Depois paga {{newPlanPrice}}.',
         paymentOpenTitle: 'O pagamento ainda não está concluído',
         paymentOpen: 'Já pode usar o novo plano. Encontra o pagamento junto da sua subscrição.',
+        paymentRefused: 'Já pode usar o novo plano. Para o pagar, prima “{{button}}” junto da sua subscrição.',
         voucherFailed: 'Não foi possível usar o vale, por isso aplica-se o preço normal.',
       },
     },

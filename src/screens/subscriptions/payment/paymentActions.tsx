@@ -7,7 +7,7 @@ import { formatCurrency } from '../../../i18n/wording/prices';
 import { getAmountToPay } from '../../../model/commerce/billingPayments';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
+import { SubscriptionStatus, UserSubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { isAnyBrowser } from '../../../platform/flags';
 import {
@@ -47,7 +47,9 @@ export const findOpenBill: FindAction = (t, { held: { userSubscription, pendingP
 
 /** The bank wants the viewer's word for a card payment. */
 export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
+  const isForUpgrade = userSubscription.status === UserSubscriptionStatus.Active;
   if (!isFinishPaymentAllowed(userSubscription)) return undefined;
+  if (isForUpgrade && !pendingPayments.pendingPayment?.immediateUpgrade) return undefined;
   const run = async () => {
     let isPaid = false;
     await askInDialog<boolean>(
@@ -60,7 +62,7 @@ export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription
           run={async () => {
             const refusal = await finishPayment(t, userSubscription);
             isPaid = refusal === undefined;
-            return refusal;
+            return isPaid && isForUpgrade ? t('payments.method.authorizationProcedureFinished') : refusal;
           }}
           failure={t('subscription.payForBilling.error.generic')}
           onEnd={answer}
@@ -68,7 +70,8 @@ export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription
       ),
       { stays: true },
     );
-    if (isPaid) await subscribe(userSubscription.subscription, { userSubscriptionId: userSubscription.id });
+    if (isPaid && !isForUpgrade)
+      await subscribe(userSubscription.subscription, { userSubscriptionId: userSubscription.id });
     return true;
   };
   return { key: 'finishPayment', text: t('subscription.tile.finishPayment'), isMain: true, run };

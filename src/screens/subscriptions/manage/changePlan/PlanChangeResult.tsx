@@ -70,8 +70,10 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
     const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, plan.billingPeriod);
     const isCheaperAtFirst = kind === 'upgraded' || discountedPrice;
     const footnote = isCheaperAtFirst ? t(`${TEXTS}.regularPriceNote`, { newPlanPrice: price }) : '';
-    if (bill || problem === 'payment') {
-      const message = bill ? t(`${TEXTS}.paymentOpen`) : undefined;
+    if (bill || problem === 'payment' || problem === 'refusal') {
+      const way = bill && t(`${TEXTS}.paymentOpen`);
+      const button = t('subscription.tile.changePaymentMethod');
+      const message = problem === 'refusal' ? t(`${TEXTS}.paymentRefused`, { button }) : way;
       return { isPending: true, title: t(`${TEXTS}.paymentOpenTitle`), message, footnote };
     }
     return {
