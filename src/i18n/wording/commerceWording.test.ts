@@ -29,6 +29,7 @@ import {
   getTransactionErrorMessage,
 } from './paymentErrors';
 import { describePriceForGuests, formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
+import { describePurchaseError } from './purchaseErrors';
 import {
   describePlanTerms,
   formatRentalDuration,
@@ -146,7 +147,10 @@ it.each([
   ['card_error', 'card_declined', undefined, 'Try again later, or pay another way'],
 ])('explains a card form that failed with %s, %s, %s', (type, code, declineCode, text) => {
   const error = new StripeError('', code, type, declineCode);
-  expect(getStripeErrorMessage(t, error)).toContain(text);
+  const { title, message } = describePurchaseError(t, error);
+  expect(message).toContain(text);
+  // Who can't be asked has refused nothing.
+  expect(title).toBe(type === 'api_error' ? 'Your purchase didn’t go through' : 'Your payment was refused');
 });
 
 it('uses the wording that the operator has for a further code', () => {

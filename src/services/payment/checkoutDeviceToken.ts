@@ -18,7 +18,9 @@ export async function generateCheckoutDeviceToken(): Promise<string> {
 
 /** Right before the browser leaves for a page that returns to that address. Rejects where the return would lead to nothing. */
 export async function requireWayBack(returnUrl: string): Promise<void> {
-  await checkouts.requireNoted(/checkoutDeviceToken=(\w+)/.exec(returnUrl)?.[1] ?? '');
+  const [, token] = /checkoutDeviceToken=(\w+)/.exec(returnUrl) ?? [];
+  // Outside browsers there is no way back.
+  if (token) await checkouts.requireNoted(token);
 }
 
 /** Whether it was this device that had left for the page which now returns. Answers yes once. */
