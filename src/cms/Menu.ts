@@ -69,6 +69,11 @@ export class Menu {
   }
 }
 
+/** What tells an entry from its neighbours. The folders of a vendor have no slug. */
+export function getMenuKey({ slug, filter }: Menu): string {
+  return slug || filter?.value || '';
+}
+
 /** For lists that mix menus and media. */
 export function isMenu(value: { getType(): unknown } | null | undefined): value is Menu {
   return value?.getType() === 'Menu';

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import type { Menu } from '../../cms/Menu';
+import { getMenuKey } from '../../cms/Menu';
 import { MenuSubcategoriesMode } from '../../cms/menuTypes';
 import { humanCaseToSnakeCase } from '../../core/snakeCase';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -66,9 +67,11 @@ export function useSubcategories(category: VodCategory | undefined, title?: stri
       height: headerHeight + frameSize.height + margins.xxLarge,
       itemWidth: frameSize.width + gap,
       frameSize,
-      renderItem: ({ slug, title }, index) =>
-        listed ? <ListButton key={slug} /> : <CategoryButton key={slug} title={title} index={index} />,
-      isSameItem: (category, other) => category.slug === other.slug,
+      renderItem: (category, index) => {
+        const key = getMenuKey(category);
+        return listed ? <ListButton key={key} /> : <CategoryButton key={key} title={category.title} index={index} />;
+      },
+      isSameItem: (category, other) => getMenuKey(category) === getMenuKey(other),
       onPress,
     };
     return row as PageRow;
@@ -78,7 +81,7 @@ export function useSubcategories(category: VodCategory | undefined, title?: stri
     <TestIDContext value={LIST_TEST_IDS}>
       <ModalSelect
         title={t('vod.subcategory')}
-        options={children.map((child) => ({ key: child.slug, value: child, label: child.title }))}
+        options={children.map((child) => ({ key: getMenuKey(child), value: child, label: child.title }))}
         onChange={open}
         onClose={closeList}
       />

@@ -3,7 +3,7 @@ import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { ON_DEMAND_MENU } from '../../../../operator/cms/slugs';
 import type { OperatorOptions } from '../../../../operator/startOperator';
 import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
-import { LinkType } from '../../../cms/Menu';
+import { getMenuKey, LinkType } from '../../../cms/Menu';
 import { MWErrorType } from '../../../core/errorTypes';
 import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { HOUR_MS } from '../../../core/time';
@@ -160,6 +160,7 @@ it('finds the episodes of a series and of a season, also after another one was o
 it('makes menus and pages of folders, without what leads to a foreign vendor', async () => {
   const { adapter } = await signIn();
   const folder = await adapter.getFolder('genres', VENDOR);
+  expect(new Set(folder.items.map(getMenuKey)).size).toBe(folder.items.length);
   const page = await adapter.getPage({ type: LinkType.DYNAMIC, slug: '', folder: 'genres', vendor: VENDOR });
   expect(page.componentGroup[0]?.components).toHaveLength(1 + 2 * folder.items.length);
   const menu = await adapter.getMenu(ON_DEMAND_MENU, 1);

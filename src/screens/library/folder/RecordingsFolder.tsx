@@ -91,12 +91,12 @@ export function RecordingsFolder() {
 
   const wasLeft = useRef(false);
 
-  const isSeason = [SeriesType.Season, SeriesType.VirtualSeries].includes(
-    parent.series?.seriesType ?? SeriesType.Series,
-  );
+  const hasEpisodes =
+    mw.configuration.seriesRecordedWithoutSeasons ||
+    [SeriesType.Season, SeriesType.VirtualSeries].includes(parent.series?.seriesType ?? SeriesType.Series);
   const [filter, setFilter] = useState(RecordingsFilter.All);
   const [filterOptions] = useState(() =>
-    isSeason && !mw.configuration.recordingsByNameAndExpiry ? createRecordingsFilterOptions() : [],
+    hasEpisodes && !mw.configuration.recordingsByNameAndExpiry ? createRecordingsFilterOptions() : [],
   );
   const visible = useMemo(
     () => recordings.filter((recording) => filterRecordings(filter, recording)),
@@ -128,7 +128,7 @@ export function RecordingsFolder() {
   const managementButtons = !isSelecting && series.actions.length > 0 && (
     <RecordingsManagementButtons actions={series.actions} loading={series.isBusy} isFolderEmpty={isEmpty} />
   );
-  const filterSelect = isSeason && (
+  const filterSelect = hasEpisodes && (
     <FilterSelect
       label={t('filter.show')}
       filterOptions={filterOptions}
@@ -136,7 +136,7 @@ export function RecordingsFolder() {
       onFilterSelected={changeFilter}
     />
   );
-  const selectionMenu = isSeason && !isEmpty && (isLoading ? <Spinner /> : deletion.selectionMenu);
+  const selectionMenu = hasEpisodes && !isEmpty && (isLoading ? <Spinner /> : deletion.selectionMenu);
   const title = screenTitle(parent, topLevelSeriesRecording.name, t);
   return (
     <ZorvanScreenContainer
@@ -153,14 +153,14 @@ export function RecordingsFolder() {
       mobileHeaderProps={{
         title: isSelecting ? '' : title,
         rightContent: selectionMenu || undefined,
-        style: isSeason && styles.tallHeader,
+        style: title.includes('\n') && styles.tallHeader,
       }}
       showBigScreenHeader
       bigScreenHeaderProps={{ title, showBackButton: true, style: styles.header }}
     >
       <FocusParent debugName="RecordingsFolder.bar" enterStrategy="topLeft" movesByLine style={styles.bar}>
         {filterSelect}
-        <View style={[styles.actions, isPhone && isSeason && styles.below]}>
+        <View style={[styles.actions, isPhone && hasEpisodes && styles.below]}>
           {managementButtons}
           {isBigScreen && (
             <FocusParent

@@ -1,5 +1,5 @@
 import type { Menu } from '../../../cms/Menu';
-import { isMenu } from '../../../cms/Menu';
+import { getMenuKey, isMenu } from '../../../cms/Menu';
 import { mw } from '../../../core/mw';
 import type { Size } from '../../../model/pictures/Picture';
 import { PictureMode, PictureType, pictureFilters } from '../../../model/pictures/Picture';
@@ -40,7 +40,7 @@ export function createMenuRow(swimlane: PageSwimlane, room: MediaRow, { navigati
     isRound: look === MenuTileLook.Circle,
     itemWidth: getItemWidth(frameSize),
     renderItem: (menu: Menu, index) => <MenuTile key={index} index={index} menu={menu} look={look} />,
-    isSameItem: (menu: Menu, other: Menu) => menu.slug === other.slug,
+    isSameItem: (menu: Menu, other: Menu) => getMenuKey(menu) === getMenuKey(other),
     onPress: (menu: Menu) => void openCategory(navigation, menu),
   };
 }

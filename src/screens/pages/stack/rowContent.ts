@@ -2,7 +2,7 @@ import { isComponentFilterBased } from '../../../cms/componentKinds';
 import { ComponentType } from '../../../cms/componentTypes';
 import { requiresSwimlaneDynamicTitle } from '../../../cms/filterRules';
 import type { Menu } from '../../../cms/Menu';
-import { isMenu } from '../../../cms/Menu';
+import { getMenuKey, isMenu } from '../../../cms/Menu';
 import type { Component } from '../../../cms/Page';
 import { getSwimlaneLimits, isSwimlaneWithTallTiles, isVerticalSwimlane } from '../../../cms/swimlaneHelpers';
 import { mw } from '../../../core/mw';
@@ -52,7 +52,7 @@ export function describeContent(component: Component, flags?: ContentQueryFlags)
     tag: title,
     dataFetcherFactory: () => openContent(component, flags),
     limit: getComponentLimit(component),
-    getKey: (item) => (isMenu(item) ? item.slug : item.id),
+    getKey: (item) => (isMenu(item) ? getMenuKey(item) : item.id),
     getTitle:
       filter && requiresSwimlaneDynamicTitle(filter)
         ? () => mw.catalog.getSwimlaneDynamicTitle(filter) || title
