@@ -68,7 +68,8 @@ export function RecordingsFolder() {
   const navigation = useNavigation();
   const params = useRouteParams<AppRoutes.RecordingsFolder>();
   const { status, topLevelSeriesRecording } = params;
-  useUnlocking(topLevelSeriesRecording, useMediaPCBlocked(topLevelSeriesRecording));
+  const isLocked = useMediaPCBlocked(topLevelSeriesRecording);
+  useUnlocking(topLevelSeriesRecording, isLocked);
   const { forceUpdate } = useForceUpdate();
   const folder = useLazyValue(
     () =>
@@ -181,6 +182,7 @@ export function RecordingsFolder() {
             emptyNotice={!isLoading && visible.length === 0 ? emptyNotice : undefined}
             showEpisodeTitle
             hideProgress
+            revision={Number(isLocked)}
             contentLocation={ContentLocation.PVR}
             selection={deletion.selection}
             onSelect={deletion.selectItem}
