@@ -47,8 +47,9 @@ export const findOpenBill: FindAction = (t, { held: { userSubscription, pendingP
 
 /** The bank wants the viewer's word for a card payment. */
 export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription, pendingPayments } }) => {
-  const isForUpgrade = userSubscription.status === UserSubscriptionStatus.Active;
   if (!isFinishPaymentAllowed(userSubscription)) return undefined;
+  // Nothing else is due while it runs.
+  const isForUpgrade = userSubscription.status === UserSubscriptionStatus.Active;
   if (isForUpgrade && !pendingPayments.pendingPayment?.immediateUpgrade) return undefined;
   const run = async () => {
     let isPaid = false;
@@ -70,8 +71,9 @@ export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription
       ),
       { stays: true },
     );
-    if (isPaid && !isForUpgrade)
+    if (isPaid && !isForUpgrade) {
       await subscribe(userSubscription.subscription, { userSubscriptionId: userSubscription.id });
+    }
     return true;
   };
   return { key: 'finishPayment', text: t('subscription.tile.finishPayment'), isMain: true, run };
