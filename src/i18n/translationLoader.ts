@@ -85,6 +85,14 @@ export async function loadResourceBundleForLanguage(language: string): Promise<b
   return hasTexts(language);
 }
 
+/** Those in which there is anything to read, ours or the operator's. */
+export async function findLanguagesWithTexts(languages: readonly string[]): Promise<readonly string[]> {
+  const isShipped = (language: string) => availableLanguages.includes(language);
+  if (languages.every(isShipped)) return languages;
+  const translations = await waitAtMost(CMS_PATIENCE_MS, mw.cms.getTranslations());
+  return languages.filter((language) => isShipped(language) || translations?.has(language));
+}
+
 /** What the screens after the first ones need. Fails without them, and the next call tries again. */
 export function loadAllTexts(): Promise<void> {
   allTexts ??= completeTexts().catch((error: unknown) => {

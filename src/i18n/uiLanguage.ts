@@ -12,7 +12,12 @@ import { directionOf } from './languageRules';
 import { loadLastLanguage, saveLastLanguage } from './lastLanguage';
 import { publishLocale } from './locale';
 import type { LoadTranslationOptions } from './translationLoader';
-import { loadFallbackTranslation, loadTranslation, removeTranslationsExcept } from './translationLoader';
+import {
+  findLanguagesWithTexts,
+  loadFallbackTranslation,
+  loadTranslation,
+  removeTranslationsExcept,
+} from './translationLoader';
 
 const TAG = 'i18n';
 
@@ -45,9 +50,12 @@ export async function initializeLanguage(options?: ChangeLanguageOptions): Promi
   // During an outage only the built-in offer is known, and choosing from it would overwrite the viewer's language.
   if (stored && !mw.isConfigurationInitialized) return;
   const { uiLanguages, defaultUILanguage } = mw.configuration;
-  const system = appConfig.disableSystemLanguageOnInit ? '' : deviceInfo.getSystemLanguage(uiLanguages);
-  const to = [languageOfAddress(), stored, system].find((language) => language && uiLanguages.includes(language));
-  return changeLanguage({ to: to ?? defaultUILanguage }, options);
+  const chosen = [languageOfAddress(), stored].find((language) => language && uiLanguages.includes(language));
+  const findSystemLanguage = async () =>
+    appConfig.disableSystemLanguageOnInit
+      ? ''
+      : deviceInfo.getSystemLanguage(await findLanguagesWithTexts(uiLanguages));
+  return changeLanguage({ to: chosen || (await findSystemLanguage()) || defaultUILanguage }, options);
 }
 
 /** Of changes that overlap the last one wins. Texts and direction switch in one step, and nothing is reloaded. */

@@ -40,7 +40,9 @@ export function hasRows(lists: Lists): boolean {
 }
 
 function isShown(row: RowOfList | undefined): row is RowOfList {
-  return row !== undefined && mw.configuration.searchTabs.includes(row.tab);
+  const { searchTabs } = mw.configuration;
+  const isEverythingShown = searchTabs.length === 1 && searchTabs[0] === SearchTab.All;
+  return row !== undefined && (isEverythingShown || searchTabs.includes(row.tab));
 }
 
 interface SearchRowsProps {

@@ -46,7 +46,7 @@ export function createSettingsMenu({ configuration, isCustomer, profile, ...fact
   const hasFormats = profile !== undefined && hasChoice(availableDateFormats, availableTimeFormats);
   const hasParentalControl = isViewer && facts.hasParentalControl;
   const hasLocks = hasParentalControl && profile.isPCEnabled && configuration.unblockAllItemsEnabled;
-  const hasAdvertising = isBigScreen && isWeb && configuration.syntheticIFAEnabled && configuration.ifaEnabled;
+  const hasAdvertising = isBigScreen && isWeb && configuration.syntheticIFAEnabled;
   // On touch nobody watches for it.
   const hasTimeout = isBigScreen && configuration.uiStreamingInactivityTimeout.length > 0;
   return {

@@ -14,7 +14,10 @@ export const account = {
     return isPossible ? type : AccountRegistrationType.Disabled;
   },
   registrationRedirectionTimeout: ['Registration.RedirectionTimeout', 'seconds', 5],
-  enabledRegistrationAppStoreRedirection: ['Registration.EnabledAppStoreRedirection', 'flag', false],
+  appStoreRedirectionSwitchedOn: ['Registration.EnabledAppStoreRedirection', 'flag', false],
+  /** Without an address for this device there would be no way on. */
+  enabledRegistrationAppStoreRedirection: (settings: Configuration) =>
+    settings.appStoreRedirectionSwitchedOn && settings.AppStoreURI !== '',
   gtmEventNamePrefix: ['Registration.GtmEventNamePrefix', 'text', 'registration-step-'],
   googleTagManagerTagId: ['GoogleTagManager.TagId', 'text', ''],
   passwordResetSwitchedOn: ['UI.PasswordResetEnabled', 'flag', false],

@@ -1,6 +1,7 @@
 /**
  * Nobody asks for these, and they change nothing. Operators' files may hold them, so they stay known, as do the members
- * `AutodetectStreamingProtocol` of `youbora` and `BrowserAdURL` of `playbackAds`.
+ * `AutodetectStreamingProtocol` of `youbora` and `BrowserAdURL` of `playbackAds`. `FirstBootAction` of `environment` is
+ * read, but before any file can have come.
  */
 export const unread = {
   vidaaAppId: ['Advertising.VidaaAppId', 'text', ''],

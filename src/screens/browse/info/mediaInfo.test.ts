@@ -16,7 +16,7 @@ import { airingOf, episodeOf, game, liveEventOf, recordingOf } from '../../../te
 import { toPlainText } from '../../../testing/plainText';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from './laterMediaInfo';
-import { getMediaInfo, getShownName, joinInfo } from './mediaInfo';
+import { getMediaInfo, getRatingLabel, getShownName, joinInfo } from './mediaInfo';
 
 /** A Monday. */
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();
@@ -82,6 +82,13 @@ test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object
 ])('the line of a tile is "$line"', ({ media, tileType, configuration, line }) => {
   bind(configuration);
   expect(toPlainText(getMediaInfo(media, tileType))).toBe(line);
+});
+
+test('an episode whose facts are hidden has no rating either', () => {
+  bind();
+  const shown = getRatingLabel(airingIn(0));
+  bind(hidden);
+  expect([shown, getRatingLabel(airingIn(0))]).toEqual(['PG', undefined]);
 });
 
 const { Recorded, Scheduled, Failed } = RecordingStatus;

@@ -81,14 +81,14 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
   ]);
 }
 
-/** An operator may want an episode's number, year and genres left out everywhere. */
+/** An operator may want an episode's rating, number, year and genres left out everywhere. */
 export function isEpisodeHidden(media: MediaObject): boolean {
   return mw.configuration.hideEpisodeMetadata && findEpisode(media) !== undefined;
 }
 
 /** For a box of its own, in the viewer's language. */
 export function getRatingLabel(media: MediaObject): string | undefined {
-  const value = getMediaRatingValue(media);
+  const value = isEpisodeHidden(media) ? undefined : getMediaRatingValue(media);
   return value && nameRating(value);
 }
 

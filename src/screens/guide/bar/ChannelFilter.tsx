@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { featureFlags } from '../../../core/featureFlags';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isBigScreen } from '../../../platform/flags';
 import type { ChannelList } from '../../../services/profile/channelList';
@@ -50,6 +51,7 @@ export const ChannelFilter = memo(function ChannelFilter(props: ChannelFilterPro
   const { t } = useTranslation();
   const [isOpen, { on: open, off: close }] = useToggle();
   const filters = getChannelFilters();
+  if (mw.configuration.oneChannelUIEnabled) return null;
   if (filters.length < 2)
     return hasLabel && featureFlags.channelLists && <ChannelsListLabel name={getFilterName(channelList, t)} />;
 

@@ -70,6 +70,8 @@ export class GuidePainter {
     layers.programmes.setAttribute('role', 'grid');
     layers.programmes.setAttribute('aria-label', options.name);
     layers.times.setAttribute('aria-hidden', 'true');
+    // Its place stays empty.
+    if (mw.configuration.oneChannelUIEnabled) layers.channels.style.visibility = 'hidden';
     this.scale = new TimeScale(options.isRtl);
     this.times = new CellStrip(this.scale, (slot) => this.describeTime(slot));
     this.past = addBox(layers.times, 'guide-past');

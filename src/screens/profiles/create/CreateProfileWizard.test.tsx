@@ -64,6 +64,20 @@ it.each([{}, { enabledProtectAdultContentByDefault: true }])(
   },
 );
 
+it('creates the profile from the page before, where there is nothing to set', async () => {
+  const one = ['en'];
+  const languages = { uiLanguages: one, audioLanguages: one, subtitlesLanguages: one };
+  open({}, {}, { ...languages, pinProtectionLevel: PinProtectionLevel.Account });
+  const addProfile = vi.fn(async () => ({}));
+  Object.assign(mw.customer, { addProfile });
+  const name = screen.getByTestId('input_new_profile_name').querySelector('input') ?? document.body;
+  fireEvent.change(name, { target: { value: 'Cleo' } });
+  fireEvent.click(screen.getByTestId('button_next'));
+  await screen.findByTestId('step_2_of_2');
+  fireEvent.click(screen.getByTestId('button_next'));
+  await vi.waitFor(() => expect(addProfile).toHaveBeenCalledOnce());
+});
+
 it('begins with an adult’s PIN where anybody has one, and ends without it', async () => {
   open({ isPCEnabled: true });
   await screen.findByTestId('pin_dots_0');

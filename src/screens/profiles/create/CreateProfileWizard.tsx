@@ -29,8 +29,9 @@ import { NextButton } from './NextButton';
 import type { NewProfileConfig } from './newProfileConfig';
 import { createNewProfileConfig } from './newProfileConfig';
 import { createSummaryPage } from './summaryPageStep';
+import { WizardPageCount } from './WizardPage';
 import { createWizardBirthPageStep } from './wizardBirthPageStep';
-import { createWizardConfigurationPageStep } from './wizardConfigurationPageStep';
+import { createWizardConfigurationPageSteps } from './wizardConfigurationPageStep';
 import { createWizardNamePageStep } from './wizardNamePageStep';
 import { createWizardRatingsPageStep } from './wizardRatingsPageStep';
 
@@ -90,12 +91,13 @@ function Wizard({ leave }: { readonly leave: () => void }) {
     showError(unknownToSettingsPopupError(failure, t));
   };
 
-  const steps = [
+  const pages = [
     createWizardNamePageStep(config, t),
     ...createParentalSteps(config, t),
-    createWizardConfigurationPageStep(config, createCreation(config, pin)),
-    createSummaryPage(config, leave),
+    ...createWizardConfigurationPageSteps(config),
   ];
+  const lastPage = { ...pages[pages.length - 1], submit: createCreation(config, pin) } as FormStep;
+  const steps = [...pages.slice(0, -1), lastPage, createSummaryPage(config, leave)];
   const { stepIndex, isBusy, onNext, onBack, content } = useFormSteps({
     steps,
     data,
@@ -123,7 +125,7 @@ function Wizard({ leave }: { readonly leave: () => void }) {
       }}
     >
       <FocusParent key={stepIndex} trapFocus holdFocus debugName="CreateProfileWizard" style={defaultStyles.flex1}>
-        {content}
+        <WizardPageCount value={pages.length}>{content}</WizardPageCount>
       </FocusParent>
       <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />
     </ZorvanScreenContainer>

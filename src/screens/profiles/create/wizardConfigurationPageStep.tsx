@@ -1,5 +1,4 @@
 import { mw } from '../../../core/mw';
-import { useTranslation } from '../../../i18n/useTranslation';
 import { PinProtectionLevel } from '../../../model/account/profile';
 import type { FormStep, StepFrame } from '../../../ui/frame/form/steps/FormStep';
 import { LanguageRows } from '../edit/LanguageRows';
@@ -14,20 +13,19 @@ interface Props {
   readonly frame: StepFrame;
 }
 
-/** `submit` creates the profile. */
-export function createWizardConfigurationPageStep(config: NewProfileConfig, submit: FormStep['submit']): FormStep {
-  return {
-    render: (frame) => <WizardConfigurationPage config={config} frame={frame} />,
-    submit,
-  };
+/** None where there is nothing to choose. */
+export function createWizardConfigurationPageSteps(config: NewProfileConfig): FormStep[] {
+  const { pinProtectionLevel, uiLanguages, audioLanguages, subtitlesLanguages } = mw.configuration;
+  const hasLanguages = [uiLanguages, audioLanguages, subtitlesLanguages].some(({ length }) => length > 1);
+  if (pinProtectionLevel !== PinProtectionLevel.Profile && !hasLanguages) return [];
+  return [{ render: (frame) => <WizardConfigurationPage config={config} frame={frame} /> }];
 }
 
 function WizardConfigurationPage({ config, frame }: Props) {
-  const { t } = useTranslation();
   const profile = useNewProfile(config);
   const { pinProtectionLevel, defaultProfilePin } = mw.configuration;
   return (
-    <WizardPage frame={frame} nextLabel={t('common.submit')}>
+    <WizardPage frame={frame}>
       <LanguageRows {...profile} />
       {pinProtectionLevel === PinProtectionLevel.Profile && (
         <>

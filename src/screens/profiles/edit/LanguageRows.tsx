@@ -1,5 +1,7 @@
 import { mw } from '../../../core/mw';
+import { availableLanguages, findLanguagesWithTexts } from '../../../i18n/translationLoader';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import type { ProfileSettings } from '../../../ui/frame/settings/useProfileSettings';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
@@ -13,12 +15,14 @@ interface Props extends ProfileSettings {
 export function LanguageRows({ values, change, isTurning }: Props) {
   const { t } = useTranslation();
   const { configuration } = mw;
+  const shipped = configuration.uiLanguages.filter((language) => availableLanguages.includes(language));
+  const { data: uiLanguages = shipped } = useAsyncRequest(() => findLanguagesWithTexts(configuration.uiLanguages));
   return (
     <>
       <LanguageRow
         title={t('settings.interface')}
         testID="button_ui_languages"
-        languages={configuration.uiLanguages}
+        languages={uiLanguages}
         value={values.uiLanguage || configuration.defaultUILanguage}
         loading={isTurning}
         onChange={(language) => void change('uiLanguage', language)}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import type { IFAParameters } from '../../../platform/nativeSystem';
@@ -15,7 +16,9 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
 
-async function fetchIdentifier(): Promise<IFAParameters> {
+/** Streams go out with ids of their own where the operator doesn't use this one: the viewer may limit tracking there too. */
+async function fetchIdentifier(): Promise<Pick<IFAParameters, 'limitAdTracking'> & Partial<IFAParameters>> {
+  if (!mw.configuration.ifaEnabled) return { limitAdTracking: await deviceInfo.isAdTrackingLimited() };
   const identifier = await deviceInfo.getIFAParameters();
   if (identifier) return identifier;
   throw new MWError(MWErrorType.UnknownError, 'The device tells no identifier');
@@ -51,13 +54,17 @@ export function AdsSettings() {
               value={identifier.limitAdTracking}
               onPress={() => void change(deviceInfo.setLimitAdTracking(!identifier.limitAdTracking), update)}
             />
-            <WizardButton
-              description={t('settings.ads.resetAdvertisingId')}
-              label={t('settings.ads.reset')}
-              disabled={identifier.limitAdTracking}
-              onPress={() => setIsAsking(true)}
-            />
-            <SettingsLabel label={t('settings.ads.yourAdvertisingId')} description={identifier.ifa} />
+            {identifier.ifa !== undefined && (
+              <>
+                <WizardButton
+                  description={t('settings.ads.resetAdvertisingId')}
+                  label={t('settings.ads.reset')}
+                  disabled={identifier.limitAdTracking}
+                  onPress={() => setIsAsking(true)}
+                />
+                <SettingsLabel label={t('settings.ads.yourAdvertisingId')} description={identifier.ifa} />
+              </>
+            )}
             <Popup
               visible={isAsking}
               title={t('settings.ads.resetPopup.title')}
