@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Operator } from '../operator/startOperator';
 import { expect, test } from './journey';
-import { forgetLastAnswers } from './storage';
+import { awaitLastAnswers, forgetLastAnswers } from './storage';
 import type { Viewer } from './viewer';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
@@ -36,6 +36,7 @@ const MARKS = {
 /** With a stored sign-in, until the rows are asked for. */
 async function fetchScriptsOfStart(viewer: Viewer, page: Page, operator: Operator): Promise<string[]> {
   await viewer.arriveAtHome();
+  await awaitLastAnswers(page);
   await forgetLastAnswers(page);
   await page.goto('about:blank');
 

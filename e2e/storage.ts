@@ -27,9 +27,13 @@ export function readStorage(page: Page): Promise<Record<string, string>> {
   });
 }
 
-/** The next start asks for everything anew, as the first one after an update does. */
-export async function forgetLastAnswers(page: Page): Promise<void> {
+/** A start has asked for all that it keeps for the next one. */
+export async function awaitLastAnswers(page: Page): Promise<void> {
   await expect.poll(async () => Object.keys(await readStorage(page)).join()).toContain('LastAnswers');
+}
+
+/** If the page is left right after it, the next start asks for everything anew, as the first one after an update does. */
+export async function forgetLastAnswers(page: Page): Promise<void> {
   await page.evaluate(async () => {
     const end = (target: EventTarget, event: string) =>
       new Promise((resolve) => target.addEventListener(event, resolve));
