@@ -7,7 +7,7 @@ import { keepPlaceInEvent, keepPlaceInTitle } from '../../household/places';
 import { Refusal } from '../../server/jsonReply';
 import type { Arguments } from '../readQuery';
 import type { Inquiry } from '../schema/schema';
-import { airingsOf } from '../schema/titles';
+import { airingsOf, listedAs } from '../schema/titles';
 import type { Action, Actions } from './action';
 import { textIn, toEach } from './action';
 
@@ -27,8 +27,7 @@ export const listActions = {
     viewerOf(inquiry).watchList.add(uid);
   }),
   'Title.DeleteFromWishList': toEach('Title', (title, _args, inquiry) => {
-    const kept = title.isOnTv ? airingsOf(title, inquiry) : [title.work];
-    for (const { uid } of kept) viewerOf(inquiry).watchList.delete(uid);
+    for (const { uid } of listedAs(title, inquiry)) viewerOf(inquiry).watchList.delete(uid);
   }),
   'Series.AddToWishListSeriesCollection': changesList('Series', 'watchList', 'add'),
   'Series.DeleteFromWishListSeriesCollection': changesList('Series', 'watchList', 'delete'),

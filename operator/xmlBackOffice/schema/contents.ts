@@ -6,7 +6,7 @@ import { accessTo, formatOf, subjectOf } from '../../household/playback';
 import type { Product } from '../../shop/products';
 import { streamUrl } from '../../streams/streamSource';
 import type { Content, Title } from './items';
-import { FOREVER } from './items';
+import { FOREVER, isOnDemand } from './items';
 import { FREE, NOT_ENTITLED, productsOfChannel } from './products';
 import type { Inquiry, Schema } from './schema';
 
@@ -80,8 +80,9 @@ export function catchUpOf(event: GuideEvent, { nowMs }: Inquiry): Content[] {
   return (event.catchUpEndMs ?? 0) > nowMs ? [{ kind: 'catchUp', asset: event }] : [];
 }
 
-export function contentsOf({ work, isOnTv }: Title): Content[] {
-  if (isOnTv) return [];
+export function contentsOf(title: Title): Content[] {
+  if (!isOnDemand(title)) return [];
+  const { work } = title;
   const hasPartner = work.type === Vrx8AssetType.Movie && work.partner;
   return [{ kind: 'onDemand', asset: work }, ...(hasPartner ? [{ kind: 'partner', asset: work } as const] : [])];
 }

@@ -34,9 +34,19 @@ export interface RecordedTitle {
 }
 
 const ON_TV = '-on-tv';
+/** One title both on demand and on television, as real catalogues have them. */
+const FILM_ON_BOTH = 'film-101';
 
-export function titleIdOf({ work, isOnTv }: Title): string {
-  return work.uid + (isOnTv ? ON_TV : '');
+export function titleIdOf(title: Title): string {
+  return title.work.uid + (isOnDemand(title) ? '' : ON_TV);
+}
+
+export function isOnDemand({ work, isOnTv }: Title): boolean {
+  return !isOnTv || work.uid === FILM_ON_BOTH;
+}
+
+export function isAired({ work, isOnTv }: Title): boolean {
+  return isOnTv || work.uid === FILM_ON_BOTH;
 }
 
 export function findTitle(id: string, catalogue: Catalogue): Title | undefined {

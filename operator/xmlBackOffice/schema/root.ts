@@ -81,7 +81,8 @@ function listChannels(_household: Household, { catalogue }: Inquiry): Channel[] 
 function listTitles(_household: Household, { catalogue }: Inquiry): Title[] {
   const { films, awkwardFilms, shortFilms, filmsForSale, episodes, shows } = catalogue.library;
   const onDemand = [...films, ...awkwardFilms, ...shortFilms, ...filmsForSale, ...episodes, ...shows];
-  return [...onDemand.map(titleOf), ...[...films, ...episodes, ...shows].map((work) => ({ work, isOnTv: true }))];
+  const onTv = [...films, ...episodes, ...shows].map((work) => ({ work, isOnTv: true }));
+  return unique([...onDemand.map(titleOf), ...onTv], titleIdOf);
 }
 
 /** Of the viewer, the latest first. The guide forgets a programme after two weeks. */

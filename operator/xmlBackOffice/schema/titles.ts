@@ -4,7 +4,7 @@ import { findMoreLikeThis } from '../../catalogue/moreLikeThis';
 import { contentsOf } from './contents';
 import { descriptions, people } from './descriptions';
 import type { Title } from './items';
-import { findTitle, isEpisode, titleIdOf, titleOf, titlesOf } from './items';
+import { findTitle, isAired, isEpisode, isOnDemand, titleIdOf, titleOf, titlesOf } from './items';
 import { personal } from './personal';
 import { propertiesOf } from './propertiesOf';
 import type { Inquiry, Schema } from './schema';
@@ -60,8 +60,9 @@ export const titles: Schema<'Title'> = {
   },
 };
 
-export function airingsOf({ work, isOnTv }: Title, { airings, nowMs }: Inquiry) {
-  return isOnTv && work.type !== Vrx8AssetType.Trailer ? airings.ofProgramme(work, nowMs) : [];
+export function airingsOf(title: Title, { airings, nowMs }: Inquiry) {
+  const { work } = title;
+  return isAired(title) && work.type !== Vrx8AssetType.Trailer ? airings.ofProgramme(work, nowMs) : [];
 }
 
 /** Like the title in question on demand, or on television. */
@@ -72,10 +73,14 @@ function recommend(title: Title, inquiry: Inquiry): Title[] {
 }
 
 /** The other back office lists an airing, and not what airs. */
+export function listedAs(title: Title, inquiry: Inquiry): readonly { readonly uid: string }[] {
+  return [...(isOnDemand(title) ? [title.work] : []), ...airingsOf(title, inquiry)];
+}
+
 function isOnWishList(title: Title, inquiry: Inquiry): boolean {
   const { watchList } = inquiry.profile ?? {};
   if (!watchList?.size) return false;
-  return title.isOnTv ? airingsOf(title, inquiry).some(({ uid }) => watchList.has(uid)) : watchList.has(title.work.uid);
+  return listedAs(title, inquiry).some(({ uid }) => watchList.has(uid));
 }
 
 function numberOf(work: Work): number | undefined {

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import type { Configuration } from '../../app/config/Configuration';
 import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations';
+import { notSupported } from '../../core/errors';
 import type { Pages } from '../../core/pages';
 import { createAsyncIteratorFromArray, createAsyncIteratorFromPromise } from '../../core/pages';
 import { MINUTE_MS } from '../../core/time';
@@ -51,7 +52,7 @@ function setUp(settings: Partial<Configuration> = {}) {
   );
   const recommend = async (sources: RecommendationsSource[], media?: MediaObject) =>
     idsOf(await catalog.getRecommendations(50, sources, media));
-  return { getContent, recommend };
+  return { getContent, getRecommendations, recommend };
 }
 
 it.each([
@@ -95,6 +96,12 @@ describe('from the catalogue', () => {
     { like: 'a film of no known genre', media: film('f1', 'opera'), ids: 'f0 f2 f3 f4 f5 f6 f7 f8 f9 f10' },
   ])('are $ids for $like', async ({ media, ids }) => {
     expect((await setUp().recommend([Vod], media)).join(' ')).toBe(ids);
+  });
+
+  it('are like a film also where the back office doesn’t know which are', async () => {
+    const { getRecommendations, recommend } = setUp({ moreLikeThisFromBO: true });
+    getRecommendations.mockRejectedValue(notSupported('More like this'));
+    expect(await recommend([Vod], film('f10', 'crime'))).toEqual(['f0', 'f20']);
   });
 
   it('come from one request, which a failure only puts off', async () => {

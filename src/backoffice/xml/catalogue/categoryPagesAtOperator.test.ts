@@ -137,13 +137,11 @@ it('tells when that is on which is like a programme, for more than a day ahead',
   expect(latestMs).toBeGreaterThan(now.getTime() + 24 * HOUR_MS);
 });
 
-it('picks other films where the back office does not know what is like one', async () => {
+it('says that it does not know what is like a film where that is so', async () => {
   const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo, { lacks: ['Title.Recommendations'] });
   const media = await adapter.getTitleById('film-12');
   const query = { sources: [RecommendationsSource.Vod], offset: 0, pageSize: 20, media };
-  const others = await adapter.getRecommendations(query);
-  expect(others.length).toBeGreaterThan(10);
-  expect(others.filter(({ id }) => id === media.id)).toEqual([]);
+  await expect(adapter.getRecommendations(query)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
 });
 
 it('hides what is for adults from a child, in an editor’s menu and in that of the categories', async () => {

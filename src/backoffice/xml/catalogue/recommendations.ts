@@ -1,3 +1,4 @@
+import { notSupported } from '../../../core/errors';
 import { compactMap } from '../../../core/lists';
 import { shuffled } from '../../../core/random';
 import type { RecommendationsQuery } from '../../../model/catalog/search';
@@ -14,13 +15,15 @@ import { findOperatorRecommendations } from './categoryPages';
 import { findMediaInJson, getContent } from './content';
 import { WatchedRecommendations } from './WatchedRecommendations';
 
-/** More of something, or a row of a page: what follows from what the viewer watches, or anything for everybody. */
+/**
+ * More of something, or a row of a page: what follows from what the viewer watches, or anything for everybody. Not every
+ * installation knows what is like something.
+ */
 export async function getRecommendations(
   adapter: QuorinAdapter,
   { sources, media, pageSize, swimlaneLimits }: RecommendationsQuery,
 ): Promise<MediaObject[]> {
-  const isOffered = adapter.capabilities.hasRelation(Resources.Title, Relations.Recommendations);
-  if (media && isOffered) return fetchMoreLikeThis(adapter, media, pageSize);
+  if (media) return fetchMoreLikeThis(adapter, media, pageSize);
   const rows = openWatchedRecommendations(adapter);
   const lists = await Promise.all(
     sources.map(async (source): Promise<readonly MediaObject[]> => {
@@ -32,7 +35,7 @@ export async function getRecommendations(
       return rows[source]?.getTitles({ mediaLimit: pageSize, ...swimlaneLimits }) ?? [];
     }),
   );
-  return lists.flat().filter((other) => !other.equals(media));
+  return lists.flat();
 }
 
 async function pickFilms(adapter: QuorinAdapter, pageSize: number): Promise<readonly MediaObject[]> {
@@ -41,10 +44,11 @@ async function pickFilms(adapter: QuorinAdapter, pageSize: number): Promise<read
 }
 
 async function fetchMoreLikeThis(
-  { requester }: QuorinAdapter,
+  { capabilities, requester }: QuorinAdapter,
   media: MediaObject,
   count: number,
 ): Promise<MediaObject[]> {
+  if (!capabilities.hasRelation(Resources.Title, Relations.Recommendations)) throw notSupported('More like this');
   const title = isEvent(media) ? media.title : media;
   if (!isTitle(title) || !title.id) return [];
   const answer = await requester.ask(getMoreLikeThis(title.id, count));

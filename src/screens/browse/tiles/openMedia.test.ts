@@ -5,9 +5,10 @@ import { AppRoutes } from '../../../core/AppRoutes';
 import { MWErrorType } from '../../../core/errorTypes';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { SeriesType, TitleType } from '../../../model/media/mediaTypes';
+import { EntitlementState, SeriesType, TitleType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { PreviewObject } from '../../../model/media/PreviewObject';
+import { ContentObject } from '../../../model/media/productBased/ContentObject';
 import { ReelObject } from '../../../model/media/ReelObject';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
@@ -23,8 +24,11 @@ import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { registerPorts } from '../../../ui/frame/ports';
 import { registerScreens } from '../../../ui/frame/screenTable';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
+import { chooseSource } from '../popups/chooseSource';
 import { openMedia } from './openMedia';
 import { useAiring } from './useAiring';
+
+vi.mock('../popups/chooseSource', { spy: true });
 
 const play = vi.fn(async (_request: { readonly media?: MediaObject }) => {});
 const opened: [route: string, params: object][] = [];
@@ -80,6 +84,16 @@ test.each<{ media: MediaObject; route: AppRoutes; params: object }>([
   if (media !== film) return;
   await openMedia(navigation, film, { ...top, isPlayedDirectly: true });
   expect(play).toHaveBeenCalledOnce();
+});
+
+test('what is on demand and on a channel offers both', async () => {
+  registerScreens({ [AppRoutes.MediaDetail]: zorvanLazy(async () => () => null) });
+  const both = new TitleObject('both', 'Both', TitleType.EPG);
+  Object.assign(both, { contents: [new ContentObject('film', [], EntitlementState.Entitled)], events: [airing] });
+  vi.mocked(chooseSource).mockImplementationOnce(async ([first]) => first);
+  await openMedia(navigation, both, top);
+  expect(chooseSource).toHaveBeenLastCalledWith([both, airing]);
+  expect(opened).toEqual([[AppRoutes.MediaDetail, expect.objectContaining({ mediaId: 'both', mediaType: 'Title' })]]);
 });
 
 test('the tile of a programme that has ended opens the channel whose next one it shows', async () => {

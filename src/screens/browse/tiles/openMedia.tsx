@@ -41,7 +41,8 @@ interface TileContext extends Partial<Pick<Swimlane, 'component' | 'isOnNow' | '
  */
 export async function openMedia(navigation: AppNavigation, media: MediaObject, context: TileContext): Promise<void> {
   const showings = isTitle(media) && media.type === TitleType.EPG ? media.events : [];
-  const subject = showings.length > 0 ? await chooseSource(showings) : findShown(media, context);
+  const sources = isTitle(media) && media.contents.length > 0 ? [media, ...showings] : showings;
+  const subject = showings.length > 0 ? await chooseSource(sources) : findShown(media, context);
   if (!subject) return;
   if (!findScreen(getDetailsRoute(subject))) return playMedia(navigation, subject, context);
   if (context.isPlayedDirectly) {
