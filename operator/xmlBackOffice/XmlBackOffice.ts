@@ -91,6 +91,7 @@ export class XmlBackOffice {
     }
     return {
       ...{ origin, catalogue, airings: this.airings, shop, household, profile },
+      isForEverybody: Object.keys(identity).length === 0,
       whereabouts: households.whereabouts,
       announced: notifications.announced,
       language: LANGUAGES.find((known) => language.startsWith(known)) ?? 'en',

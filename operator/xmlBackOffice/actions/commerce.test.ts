@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Question } from '../../../src/backoffice/xml/QuorinRequest';
+import { ofCustomer } from '../../../src/backoffice/xml/queries/askers';
 import {
   createActionQuery,
   createResourceQuery,
@@ -23,6 +24,7 @@ it('sells a package once, which opens its channels until the month after it was 
   const { ask, clock } = await openXmlBackOffice({ paymentMethods: ['billing'] });
   const gold: Question = (facts) =>
     createRootRelationQuery(facts, {
+      ...ofCustomer(facts),
       relationName: 'Channels',
       query: { filter: 'Name^gold&&Products>0', Products: { filter: 'EntitlementState=="Entitled"' } },
     });
@@ -49,6 +51,7 @@ it('sells a film and a match, but nothing above the spending limit', async () =>
   await ask(act('Purchase', '101', { OfferId: '101-0' }));
   const film: Question = (facts) =>
     createResourceQuery(facts, {
+      ...ofCustomer(facts),
       ...{ resourceType: 'Title', resourceId: 'film-to-rent' },
       query: {
         Contents: { props: 'EntitlementState', Products: { props: 'IsRentalPeriodIndefinite,PurchasedPrice' } },
@@ -70,6 +73,7 @@ it('sells a film and a match, but nothing above the spending limit', async () =>
     .flatMap((channel) => catalogue.guide.getEvents(channel, clock.timeMs + DAY_MS, clock.timeMs + 2 * DAY_MS));
   const products: Question = (facts) =>
     createResourceQuery(facts, {
+      ...ofCustomer(facts),
       ...{ resourceType: 'Event', resourceId: match?.uid ?? '' },
       query: { Products: { props: 'IsPpv,EntitlementState' } },
     });

@@ -7,7 +7,7 @@ import type { Product } from '../../shop/products';
 import { streamUrl } from '../../streams/streamSource';
 import type { Content, Title } from './items';
 import { FOREVER, isOnDemand } from './items';
-import { FREE, NOT_ENTITLED, productsOfChannel } from './products';
+import { FREE, NOT_ENTITLED, productsOfChannel, requireAsker } from './products';
 import type { Inquiry, Schema } from './schema';
 
 const ENTITLEMENTS: Readonly<Record<Vrx8AccessStatus, string>> = {
@@ -98,6 +98,7 @@ function lastMsOf({ kind, asset }: Content, nowMs: number): number {
 }
 
 function entitlementOf(content: Content, inquiry: Inquiry): string {
+  requireAsker(inquiry);
   if (content.kind === 'recording' || content.kind === 'partner') return QuorinEntitlementState.Entitled;
   return ENTITLEMENTS[accessTo(inquiry, content.asset).status];
 }

@@ -1,13 +1,16 @@
+import { HttpStatus } from '../../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
+import { QuorinInternalError } from '../../../src/backoffice/xml/protocol/errorCodes';
 import { AliasType, QuorinEntitlementState } from '../../../src/backoffice/xml/protocol/vocabulary';
 import { compactMap, unique } from '../../../src/core/lists';
 import { ProductType } from '../../../src/model/media/mediaTypes';
 import type { Channel, GuideEvent } from '../../catalogue/assets';
 import { text } from '../../language';
+import { Refusal } from '../../server/jsonReply';
 import type { Order } from '../../shop/Order';
 import type { Price, Product } from '../../shop/products';
 import { isPlan } from '../../shop/products';
-import { durationText, FOREVER, findTitle } from './items';
+import { durationText, FOREVER, findTitle, titleOf } from './items';
 import type { Inquiry, Property, Schema } from './schema';
 
 /** The subscription that every household has, also where nothing is for sale: with it come the channels. */
@@ -78,9 +81,13 @@ export const products: Schema<'Product'> = {
           product === BASE ? isSubscribed : product.channelIds?.includes(uid),
         ),
     },
+    /** With a subscription come all films. */
     ContentsTitles: {
       type: 'Title',
-      find: ({ assetIds }, { catalogue }) => assetIds.flatMap((id) => findTitle(id, catalogue) ?? []),
+      find: (product, { catalogue }) =>
+        isPackage(product)
+          ? catalogue.library.films.map(titleOf)
+          : product.assetIds.flatMap((id) => findTitle(id, catalogue) ?? []),
     },
     Events: { type: 'Event', find: (product, inquiry) => compactMap([product], (sold) => findMatch(sold, inquiry)) },
   },
@@ -113,7 +120,12 @@ function isForSale(product: Product): boolean {
   return !product.isWithdrawn && !isPlan(product);
 }
 
+export function requireAsker({ isForEverybody }: Inquiry): void {
+  if (isForEverybody) throw new Refusal(HttpStatus.Forbidden, 'Whose right?', QuorinInternalError.ECommonInvalidAlias);
+}
+
 function stateOf(product: Product, inquiry: Inquiry): string {
+  requireAsker(inquiry);
   if (isGiven(product) || findOrder(product, inquiry)) return QuorinEntitlementState.Entitled;
   const isComing = inquiry.household.orders.some(
     (order) => order.fields.product.id === product.id && order.isBeingSettled(inquiry.nowMs),

@@ -22,6 +22,8 @@ export interface Inquiry {
   readonly household: Household;
   /** Absent for what is answered the same to every viewer. */
   readonly profile?: Profile;
+  /** Nobody's rights can be told. */
+  readonly isForEverybody: boolean;
   readonly whereabouts: Whereabouts;
   /** Alerts, by id. */
   readonly announced: ReadonlyMap<string, Announcement>;

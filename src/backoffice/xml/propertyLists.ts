@@ -38,7 +38,7 @@ function describeLists(capabilities: Capabilities, { isNPVREnabled }: Settings):
       basic: 'FirstAvailability,LastAvailability,CustomProperties',
       content: '@basic,DurationInSeconds,IsAdult,Products,Aliases,PlayInfos',
       personal: '@content,EntitlementState,EntitlementEnd',
-      tstv: '@personal,RecommendedPlaybackNPT',
+      tstv: '@content,RecommendedPlaybackNPT',
     },
     Cpe: { basic: 'Name,CustomerManaged' },
     Customer: {

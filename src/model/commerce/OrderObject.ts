@@ -40,6 +40,8 @@ export interface OrderListItem {
   readonly creationDate?: Date;
   readonly status?: OrderStatus;
   readonly mediaId?: string;
+  /** Of channels and much else, which is no list. */
+  readonly isPackage?: boolean;
   readonly order?: OrderObject;
 }
 

@@ -13,11 +13,13 @@ import { SpecialFilter } from '../../../model/catalog/ContentFilter';
 import { RecommendationsSource } from '../../../model/catalog/search';
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortVodBy } from '../../../model/catalog/sorting';
-import { isEvent, isRecording, isSeries, isTitle } from '../../../model/media/guards';
+import { isEvent, isRecording, isSeason, isSeries, isTitle } from '../../../model/media/guards';
 import { getProductionYear } from '../../../model/media/mediaDescription';
-import { SoftLinkType } from '../../../model/media/mediaTypes';
+import { ProductType, SoftLinkType } from '../../../model/media/mediaTypes';
+import { ProductObject } from '../../../model/media/ProductObject';
 import { fetchVodCategory } from '../../../screens/catalogue/vodCategory';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { stopCalendar } from '../../../testing/stopCalendar';
 import { getRootCategory } from '../queries/categoryTree';
 import { hideAdultCategories } from './categoryPages';
@@ -70,6 +72,20 @@ it("leaves a vendor's folders, which only others can open, out of an editor's me
   const items = [...menu.items, new Menu({ ...Menu.empty, filter })];
   vi.spyOn(adapter.cms, 'getMenu').mockResolvedValue(new Menu({ ...menu, items }));
   expect((await adapter.getMenu('vod-root', 1)).items).toEqual(menu.items);
+});
+
+it('shows a programme that is over only to who has its replay, and knows the series of a season', async () => {
+  const { adapter } = await signedInAtXmlOperator(DEMO_ACCOUNTS.demo);
+  const countPast = async (aliasId: string) => {
+    const product = Object.assign(new ProductObject('1'), { type: ProductType.Subscription, aliasId });
+    const entitledProducts = { products: new Map([['1', { product, media: [] }]]) };
+    bindFakeModelContext({ catalog: { entitledProducts } });
+    const row = { value: 'one-of-each', ...ROW };
+    const { value } = await adapter.getContent([row], { pageSize: 20 }).next();
+    expect(value.find(isSeason)).toMatchObject({ parentSeriesId: 'series-1' });
+    return value.filter((media) => isEvent(media) && media.isPast).length;
+  };
+  expect([await countPast('product-1'), await countPast('product-125')]).toEqual([1, 0]);
 });
 
 it('leaves channels that are only links out of a category', async () => {

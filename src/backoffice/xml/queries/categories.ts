@@ -6,7 +6,17 @@ import type { Question } from '../QuorinRequest';
 import type { QueryOptions, QueryRecord } from '../transport/documents';
 import { createRelationsQuery, createResourcesRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
-import { all, any, endsAfter, hasCatchUp, hasContents, hasTitles, isOnChannels } from './filters';
+import {
+  all,
+  any,
+  endsAfter,
+  hasAlias,
+  hasCatchUp,
+  hasContents,
+  hasProducts,
+  hasTitles,
+  isOnChannels,
+} from './filters';
 import {
   airingsPart,
   catchUpPart,
@@ -44,10 +54,10 @@ export const getTitlesOfCategories =
         paging,
         sort: sortingOf(options.sorting),
         filter: titlesFilter(facts, options.filter),
-        Contents: contentsPart(facts, facts.propertyLists.Content.content),
+        Contents: contentsPart(facts, { isPersonal: false }),
         SeriesCollection: seriesPart(facts),
-        Previews: previewsPart(facts),
-        Events: airingsPart(facts, isOfViewer),
+        Previews: previewsPart(facts, { isPersonal: isOfViewer }),
+        Events: airingsPart(facts, { isPersonal: isOfViewer, TstvContents: heldReplaysPart(facts) }),
       },
     });
   };
@@ -90,17 +100,17 @@ function kindsOf(facts: QueryFacts, { filter }: Options, isOfViewer: boolean): r
     resourceType: Resources.Title,
     options: { props: lists.Title.basic, filter: titlesFilter(facts, filter) },
     related: {
-      Contents: contentsPart(facts, lists.Content.content),
+      Contents: contentsPart(facts, { isPersonal: false }),
       SeriesCollection: seriesPart(facts),
-      Previews: previewsPart(facts),
-      Events: airingsPart(facts, isOfViewer),
+      Previews: previewsPart(facts, { isPersonal: isOfViewer }),
+      Events: airingsPart(facts, { isPersonal: isOfViewer, TstvContents: heldReplaysPart(facts) }),
     },
   };
   const series = {
     relation: Relations.SeriesCollection,
     resourceType: Resources.Series,
     options: { props: lists.Series.basic, filter: isSeriesSuitable },
-    related: {},
+    related: { ParentSeriesCollection: { props: lists.Series.minimal } },
   };
   // Not every installation has these two in its categories, and the viewer must have the channels.
   const channels = {
@@ -116,12 +126,24 @@ function kindsOf(facts: QueryFacts, { filter }: Options, isOfViewer: boolean): r
       props: lists.Event.event,
       filter: all(isOnChannels(ids), any(hasCatchUp, endsAfter('event', getHour(facts).startMs))),
     },
-    related: { Titles: { props: lists.Title.titleEvent }, TstvContents: catchUpPart(facts) },
+    related: { Titles: { props: lists.Title.titleEvent }, TstvContents: heldReplaysPart(facts) },
   };
   const offered = [channels, events].filter(
     ({ relation }) => ids.length > 0 && capabilities.hasRelation(Resources.Category, relation),
   );
   return [titles, series, ...offered];
+}
+
+/** Those of the customer's subscriptions, once these are known. A row has no other use for a programme that is over. */
+function heldReplaysPart(facts: QueryFacts): QueryRecord {
+  const { subscriptionAliases } = facts;
+  const replays = catchUpPart(facts);
+  if (subscriptionAliases.length === 0) return replays;
+  return {
+    ...replays,
+    filter: all(replays.filter, hasProducts),
+    Products: { ...replays.Products, filter: hasAlias(subscriptionAliases) },
+  };
 }
 
 /** What the household has recorded, and can watch, stands in a category that is made for the viewer. */

@@ -50,6 +50,15 @@ export function endsAfter(kind: keyof typeof WINDOWS, timeMs: number): string {
 
 /** Ask only if there are any: it is none of nothing. */
 export function isOnChannels(ids: readonly string[]): string {
+  return isOneOf('ChannelId', ids);
+}
+
+/** The same. */
+export function hasAlias(aliases: readonly string[]): string {
+  return isOneOf('Aliases', aliases);
+}
+
+function isOneOf(property: string, ids: readonly string[]): string {
   // The back office wants no quotes here, so whatever means something in a filter is left out of an id.
-  return any(...ids.map((id) => `ChannelId==${id.replace(/["\\()[\]&|=<>!^,\s]/g, '')}`));
+  return any(...ids.map((id) => `${property}==${id.replace(/["\\()[\]&|=<>!^,\s]/g, '')}`));
 }

@@ -34,7 +34,7 @@ it('has the channels by their numbers, with the ways that virtual ones lead, and
     title: { type: TitleType.EPG },
     name: expect.stringMatching(/./),
   });
-  expect(events[0]?.tstvContents?.[0]?.isAllowed()).toBe(true);
+  expect(events[0]?.tstvContents).toHaveLength(1);
 });
 
 it('knows where a replay begins that has the end of the programme before', async () => {

@@ -81,14 +81,15 @@ export function recordingPart(facts: QueryFacts, props: string) {
   } satisfies QueryRecord;
 }
 
-/** Contents that can be played now, with who sells them. */
-export function contentsPart(facts: QueryFacts, props = facts.propertyLists.Content.personal): QueryRecord {
+/** Contents that can be played now, with who sells them. Nobody has a right where nobody in particular asks. */
+export function contentsPart(facts: QueryFacts, { isPersonal = true } = {}): QueryRecord {
+  const { Content, Product } = facts.propertyLists;
   const { startMs, endMs } = getHour(facts);
   const isAvailable = all(startsBefore('content', startMs), endsAfter('content', endMs));
   return {
-    props,
+    props: isPersonal ? Content.personal : Content.content,
     filter: all(isAvailable, 'ProductCount>0', terms.isViewable, isSuitable(facts)),
-    Products: { props: facts.propertyLists.Product.personal, sort: Props.ListPrice },
+    Products: { props: isPersonal ? Product.personal : Product.basic, sort: Props.ListPrice },
   };
 }
 
@@ -107,9 +108,12 @@ export function entitled(contents: QueryRecord): QueryRecord {
   return { ...contents, filter: all(contents.filter, terms.isEntitled) };
 }
 
-export function previewsPart({ propertyLists: { Content, Title } }: QueryFacts): QueryRecord {
+export function previewsPart(
+  { propertyLists: { Content, Title } }: QueryFacts,
+  { isPersonal = true } = {},
+): QueryRecord {
   // With the address at which it plays by itself.
-  const Contents = { props: Content.personal, filter: terms.isViewable };
+  const Contents = { props: isPersonal ? Content.personal : Content.content, filter: terms.isViewable };
   return { props: Title.preview, filter: terms.isViewable, Contents };
 }
 
@@ -155,11 +159,16 @@ export function withCatchUp(
   return { ...extended, Titles: { ...events.Titles, Events } };
 }
 
+interface AiringsOptions {
+  readonly isPersonal: boolean;
+  readonly hoursAhead?: 'CategoryHoursAhead' | 'RecommendationsHoursAhead';
+  readonly TstvContents?: QueryRecord;
+}
+
 /** Of a title in a row: where and when it is on in the next hours, or was and can be replayed. */
 export function airingsPart(
   facts: QueryFacts,
-  isPersonal: boolean,
-  hoursAhead: 'CategoryHoursAhead' | 'RecommendationsHoursAhead' = 'CategoryHoursAhead',
+  { hoursAhead = 'CategoryHoursAhead', ...catchUp }: AiringsOptions,
 ): QueryRecord | undefined {
   const { lineUp, nowMs, settings, propertyLists } = facts;
   if (lineUp.length === 0) return undefined;
@@ -170,7 +179,7 @@ export function airingsPart(
     terms.isOnChannels(lineUp.map(({ id }) => id)),
   );
   const events = { props: propertyLists.Event.basic, filter, sort: descending(Props.AvailabilityStart), limit };
-  return withCatchUp(facts, events, { isPersonal });
+  return withCatchUp(facts, events, catchUp);
 }
 
 /** Any other order is that of the back office. */

@@ -10,14 +10,14 @@ import { airingsPart, contentsPart, isRatedSuitable, seriesPart, titlesFilter, w
 export const getMoreLikeThis =
   (titleId: string, limit: number): Question =>
   (facts) => {
-    const { Content, Title } = facts.propertyLists;
+    const { Title } = facts.propertyLists;
     const query = {
       props: Title.basic,
       limit,
       filter: titlesFilter(facts),
-      Contents: contentsPart(facts, Content.content),
+      Contents: contentsPart(facts, { isPersonal: false }),
       SeriesCollection: seriesPart(facts),
-      Events: airingsPart(facts, false, 'RecommendationsHoursAhead'),
+      Events: airingsPart(facts, { isPersonal: false, hoursAhead: 'RecommendationsHoursAhead' }),
     };
     const title = { resourceType: Resources.Title, resourceId: titleId };
     return createExtendedRelationQuery(facts, { ...title, relationName: Relations.Recommendations, query });

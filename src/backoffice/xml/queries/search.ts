@@ -95,14 +95,14 @@ export const searchGuide =
 export const searchOnDemand =
   (query: SearchQuery, limit: number): Question =>
   (facts) => {
-    const { Content, Title } = facts.propertyLists;
+    const { Title } = facts.propertyLists;
     const titles = {
       props: Title.basic,
       search: termsOf(facts, query),
       filter: all(isOnDemand, isRatedSuitable(facts)),
       sort: sortingOf(query.vodSorting),
       limit,
-      Contents: contentsPart(facts, Content.content),
+      Contents: contentsPart(facts, { isPersonal: false }),
       SeriesCollection: seriesPart(facts),
     };
     return createRootRelationQuery(facts, { relationName: Relations.Titles, query: titles });

@@ -13,7 +13,7 @@ import {
   createRootRelationQuery,
 } from '../transport/documents';
 import { ofCustomer, ofProfile } from './askers';
-import { all, hasContents, hasProducts, hasPurchasedPrice, isEntitled } from './filters';
+import { all, hasContents, hasProducts, hasPurchasedPrice, hasTitles, isEntitled, isPayPerView } from './filters';
 import { contentsPart, descending, isRatedSuitable, isSuitable, seriesPart } from './parts';
 
 const TERMS: Readonly<Record<ProductFilter, string>> = {
@@ -61,20 +61,21 @@ export const getProduct =
     return createResourceQuery(facts, { ...ofCustomer(facts), ...product, query });
   };
 
-/** The ids of all that it unlocks. */
+/** The ids of the titles and the programmes that are sold with it. */
 export const getProductContents =
   (id: string): Question =>
   (facts) => {
     const product = { resourceType: Resources.Product, resourceId: id };
+    const isSold = facts.capabilities.hasProperties(Resources.Event, Props.IsPpv);
     const query = {
       propset: Propset.None,
       ContentsTitles: { propset: Propset.None },
-      Events: { propset: Propset.None },
+      Events: { propset: Propset.None, filter: all(hasTitles, isSold && isPayPerView) },
     };
     return createResourceQuery(facts, { ...ofCustomer(facts), ...product, query });
   };
 
-/** What was paid for, with the titles that it unlocks. */
+/** What was paid for. Two of the titles that it unlocks tell whether there is a single one. */
 export const getOrders =
   ({ page, size = 0, sort }: OrdersQuery = {}): Question =>
   (facts) => {
@@ -87,7 +88,7 @@ export const getOrders =
         page !== undefined && size > 0
           ? createPagingParameter({ ...paging, resultCountMode: PagingResultCountMode.TotalCount })
           : undefined,
-      ContentsTitles: { propset: Propset.None },
+      ContentsTitles: { propset: Propset.None, limit: 2 },
     };
     const identity = ofDevice(facts);
     return createRootRelationQuery(facts, { identity, relationName: Relations.PurchasedProducts, query });

@@ -12,6 +12,7 @@ import { ProductObject } from '../../../model/commerce/ProductObject';
 import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { ProductType } from '../../../model/media/mediaTypes';
 import type { ProductObject as CatalogueProduct } from '../../../model/media/ProductObject';
 import type { OrdersQuery, OwnedSource, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
 import { isTimeout, isUnreachableError } from '../../core/errorKinds';
@@ -70,8 +71,9 @@ export async function getOrderList({ requester }: QuorinAdapter, query?: OrdersQ
 }
 
 function orderFromJson(json: Fields): OrderListItem {
-  const { id, name, entitlementStart, purchasedPrice, currency } = productFromJson(json);
+  const { id, name, type, entitlementStart, purchasedPrice, currency } = productFromJson(json);
   const titles = itemsOf(json, 'ContentsTitles', 'Title');
+  const isPackage = type === ProductType.Subscription;
   return {
     id,
     name,
@@ -80,7 +82,8 @@ function orderFromJson(json: Fields): OrderListItem {
     type: OrderListItemType.Vrx7PurchasedProductsBased,
     creationDate: entitlementStart,
     price: purchasedPrice,
-    mediaId: titles.length === 1 ? idOf(titles[0]?.id) : undefined,
+    isPackage,
+    mediaId: !isPackage && titles.length === 1 ? idOf(titles[0]?.id) : undefined,
   };
 }
 

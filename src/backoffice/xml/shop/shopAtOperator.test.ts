@@ -33,6 +33,9 @@ it('sells a package, whose channels then have to be read, and ends it with the m
   expect(await adapter.getProducts(OFFERED)).toEqual([]);
   await expect(adapter.purchase(Billing, GOLD)).rejects.toMatchObject(failure('PurchaseAlreadyAcquired'));
 
+  const { content } = await adapter.getOrderList({ page: 1, size: 1, sort: true });
+  expect(content).toMatchObject([{ id: '125', isPackage: true }]);
+
   await adapter.unsubscribe(Billing, GOLD);
   const owned = await adapter.getProducts(OWNED);
   expect(owned.find(({ id }) => id === '125')).toMatchObject({ isEntitled: true, unsubscriptionPending: true });
