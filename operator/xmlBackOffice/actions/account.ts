@@ -69,7 +69,7 @@ export const accountActions = {
       profile,
       Object.fromEntries(Object.entries(settings).map(([name, text]) => [name, settingFrom(text)])),
     );
-    if (AvatarId) profile.json = { ...profile.json, avatarId: AvatarId };
+    if (AvatarId !== undefined) profile.json = { ...profile.json, avatarId: AvatarId };
     if (!ProfileAuthentication) return;
     profile.json = { ...profile.json, requiresPin: ProfileAuthentication === PinState.ProfilePinRequired };
   }),

@@ -113,7 +113,7 @@ it('creates a profile and then stores each setting where it belongs', async () =
   expect(asked).toEqual([
     'AddProfileToCustomer Name=Cleo',
     'Profile.Update Name=Cleo Pin=7777',
-    'Profile.AddNamedProperties IsChildProfile=false PCRatings={"A":"B"}',
+    'Profile.AddNamedProperties IsChildProfile=false YearOfBirth= PCRatings={"A":"B"}',
     'Profile.DeleteAudioLanguagePreferences',
   ]);
 });

@@ -45,6 +45,11 @@ it('keeps every setting of several that are changed at once', async () => {
     ...profile,
     ...{ audioLanguage: 'he', pcRatings: { CRB: '12' }, uiColor: 'red', name: 'Dana', avatarId: 'avatar-3' },
   });
+  await adapter.setDataForProfile(profile, 'yearOfBirth', 1980);
+  expect(await adapter.getProfile(profile.id)).toMatchObject({ yearOfBirth: 1980 });
+  await adapter.setDataForProfile(profile, 'yearOfBirth', -1);
+  await adapter.setDataForProfile(profile, 'uiColor', '');
+  expect(await adapter.getProfile(profile.id)).toMatchObject({ yearOfBirth: undefined, uiColor: '' });
 });
 
 it('creates a profile once, also when the answer is lost, and deletes all but the main one', async () => {

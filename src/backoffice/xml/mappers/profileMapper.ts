@@ -59,13 +59,15 @@ function isNamedSetting(property: string): property is NamedSetting {
   return property in PROPERTY_NAMES;
 }
 
-/** Without those that say nothing: the back office keeps what it isn't told. */
+/** What was cleared is an empty text: the back office keeps what it isn't told. */
 export function namedPropertiesFrom(settings: Partial<ProfileData>): Record<string, string> {
   const properties: Record<string, string> = {};
   for (const setting of Object.keys(settings).filter(isNamedSetting)) {
     const value = settings[setting];
-    const isSet = typeof value === 'number' ? value > 0 : value !== undefined && value !== '';
-    if (isSet) properties[PROPERTY_NAMES[setting]] = typeof value === 'object' ? JSON.stringify(value) : `${value}`;
+    if (value === undefined) continue;
+    const isCleared = typeof value === 'number' && value <= 0;
+    const text = typeof value === 'object' ? JSON.stringify(value) : `${value}`;
+    properties[PROPERTY_NAMES[setting]] = isCleared ? '' : text;
   }
   return properties;
 }

@@ -15,7 +15,7 @@ import {
 import type { Question } from '../QuorinRequest';
 import { createActionQuery, createActionsQuery, createRootRelationQuery } from '../transport/documents';
 import { ofProfile } from './askers';
-import { all, any, hasCatchUp, hasContents, isFeature, isNotOver } from './filters';
+import { all, any, hasCatchUp, hasContents, hasTitles, isFeature, isNotOver } from './filters';
 import {
   catchUpPart,
   chosenContentsPart,
@@ -150,7 +150,7 @@ export const getViewedEvents =
       props: Event.viewedEvent,
       sort: descending(Props.LastViewDate),
       limit,
-      filter: all('PersonalBookmark>0&&IsPersonallyViewedCompletely==false', hasCatchUp),
+      filter: all('PersonalBookmark>0&&IsPersonallyViewedCompletely==false', hasCatchUp, hasTitles),
       Titles: {
         props: Title.titleEvent,
         filter: isRatedSuitable(facts) || undefined,
