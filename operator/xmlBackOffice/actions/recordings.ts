@@ -7,6 +7,7 @@ import type { RecordingWishes, SeriesScope } from '../../household/recordings';
 import { RecordingRefusal } from '../../household/recordings';
 import { Refusal } from '../../server/jsonReply';
 import type { Arguments } from '../readQuery';
+import { canRecordWhatRuns } from '../schema/channels';
 import { Resource, requireItem } from '../schema/Resource';
 import type { Inquiry } from '../schema/schema';
 import type { Action, Actions } from './action';
@@ -27,8 +28,11 @@ export const recordingActions = {
   'Event.Record'(targets, inquiry) {
     const { id, args } = targetOf(targets);
     const { household, nowMs } = inquiry;
+    const event = requireItem('Event', id, inquiry);
+    const isRunning = event.startMs <= nowMs && nowMs < event.endMs;
     try {
-      const recording = household.recorder.record(requireItem('Event', id, inquiry), wishesIn(args), nowMs);
+      if (isRunning && !canRecordWhatRuns(event.channel)) throw new RecordingRefusal('notAllowed');
+      const recording = household.recorder.record(event, wishesIn(args), nowMs);
       return new Resource('Recording', recording, inquiry);
     } catch (error) {
       if (!(error instanceof RecordingRefusal)) throw error;

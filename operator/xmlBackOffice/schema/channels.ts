@@ -11,6 +11,9 @@ import { picturesOf } from './descriptions';
 import { productsOfChannel } from './products';
 import type { Inquiry, Schema } from './schema';
 
+/** Of it only what is yet to come, or over, can be recorded. */
+const UPCOMING_ONLY_CHANNEL = 44;
+
 export const channels: Schema<'Channel'> = {
   idOf: ({ uid }) => uid,
   find(id, { catalogue }) {
@@ -43,7 +46,7 @@ export const channels: Schema<'Channel'> = {
         : [],
     IsNetworkRecordingAllowed: isRecordable,
     RecordingInThePastLimit: () => RECORDABLE_FOR_MS / MINUTE_MS,
-    OngoingEventRecording: () => 'FromStart',
+    OngoingEventRecording: (channel) => (canRecordWhatRuns(channel) ? 'FromStart' : 'NotAllowed'),
     Locations(channel, { origin, nowMs }) {
       if (channel.number === 1) return [{ Value: 'DVBT://233a.1004.1044' }, { Value: 'FallbackAvailable=True' }];
       const subject = subjectOf(channel, nowMs);
@@ -66,6 +69,10 @@ export const policies: Schema<'Policy'> = {
   properties: { IsAvailableByPolicy: (whereabouts) => whereabouts === 'home' },
   relations: {},
 };
+
+export function canRecordWhatRuns({ number }: Channel): boolean {
+  return number !== UPCOMING_ONLY_CHANNEL;
+}
 
 export function isRecordable(channel: Channel, { catalogue, household, nowMs }: Inquiry): boolean {
   return channel.kind === 'television' && catalogue.channels.includes(channel) && household.hasChannel(channel, nowMs);

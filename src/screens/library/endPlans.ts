@@ -13,7 +13,8 @@ export async function endPlans(recordings: readonly RecordingObject[]): Promise<
   };
   await Promise.all(recordings.filter(isSeriesRecording).map(keepIfRecorded));
   const others = recordings.filter((recording) => !kept.has(recording));
-  if (others.length > 0) await mw.pvr.deleteRecordings(others);
   if (kept.size > 0) await mw.pvr.cancelRecordings([...kept]);
+  // Comes last, since it rejects where it has left something.
+  if (others.length > 0) await mw.pvr.deleteRecordings(others);
   return kept.size > 0;
 }

@@ -155,10 +155,11 @@ describe('an action', () => {
   test('deletes all but what is kept for good, and says so', async () => {
     const { pvr, deleteRecordings } = await setStage();
     const kept = recordingOf({ isDeleteProtected: true });
-    await expect(pvr.deleteRecordings([kept, single])).rejects.toMatchObject({
+    const keptSeries = recordingOf({ recordingType: Series, isDeleteProtected: true });
+    await expect(pvr.deleteRecordings([kept, single, keptSeries])).rejects.toMatchObject({
       type: MWErrorType.RecordingKeptForGood,
     });
-    expect(deleteRecordings).toHaveBeenCalledExactlyOnceWith([single]);
+    expect(deleteRecordings).toHaveBeenCalledExactlyOnceWith([single, keptSeries]);
   });
 
   test('that failed says so after the quota and the states have been read', async () => {
@@ -277,6 +278,8 @@ describe('an event that began ten minutes ago', () => {
     await expect(pvr.scheduleRecording({ type: Single, event })).rejects.toThrow('forbidden');
     expect(scheduleRecording).not.toHaveBeenCalled();
     expect([isEventNPVRAllowed(event), isSeriesNPVRAllowed(event)]).toEqual([false, true]);
+    await pvr.scheduleRecording({ type: Series, event });
+    expect(scheduleRecording.mock.lastCall?.[0].startTime).toBeUndefined();
   });
 });
 

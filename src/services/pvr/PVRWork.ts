@@ -25,7 +25,7 @@ import { JitteredTimer } from './JitteredTimer';
 import type { PVR } from './PVR';
 import { RecordingStateCache } from './RecordingStateCache';
 import { getRecordingsEvents } from './recordingEvents';
-import { getOngoingRecordingStart } from './recordingRules';
+import { getOngoingRecordingStart, isEventNPVRAllowed } from './recordingRules';
 
 const TAG = 'PVR';
 
@@ -118,7 +118,9 @@ export class PVRWork {
       Log.error(TAG, 'Failed to schedule a new recording an event is required');
       throw new MWError(MWErrorType.InvalidParameter, 'Failed to schedule a new recording');
     }
-    const startTime = event.isNow ? getOngoingRecordingStart(event) : undefined;
+    // A series can be recorded from where what runs can't.
+    const isRunningRecorded = event.isNow && (type === RecordingType.Single || isEventNPVRAllowed(event));
+    const startTime = isRunningRecorded ? getOngoingRecordingStart(event) : undefined;
     const scheduled: RecordingObject[] = [];
     const schedule = async () => {
       scheduled.push(await boProxy.bo.scheduleRecording({ ...request, event, startTime }));
@@ -136,8 +138,10 @@ export class PVRWork {
 
   /** All but what the viewer keeps for good, which the back offices leave where it is without a word. */
   async deleteRecordings(recordings: readonly RecordingObject[]): Promise<void> {
+    // A series only hands its protection on to its episodes.
     const open = recordings.filter(
-      ({ isDeleteProtected, status }) => !isDeleteProtected || status === RecordingStatus.Scheduled,
+      (recording) =>
+        !recording.isDeleteProtected || recording.status === RecordingStatus.Scheduled || isSeriesRecording(recording),
     );
     if (open.length > 0) await this.act(open, () => boProxy.bo.deleteRecordings(open));
     if (open.length < recordings.length) throw new MWError(MWErrorType.RecordingKeptForGood);

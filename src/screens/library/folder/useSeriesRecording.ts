@@ -80,9 +80,12 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
 
 async function loadSeries(recording: RecordingObject) {
   const { id, vendor = '' } = recording.series ?? {};
-  // Without them only the choice of the first season is missing.
-  const seasons = id ? await mw.catalog.getSeriesSeasonsById(id, { vendor }).catch(() => []) : [];
-  return { series: recording, seasons };
+  const [[series = recording], seasons] = await Promise.all([
+    mw.pvr.getRecordings({ id: recording.id }),
+    // Without them only the choice of the first season is missing.
+    id ? mw.catalog.getSeriesSeasonsById(id, { vendor }).catch(() => []) : [],
+  ]);
+  return { series, seasons };
 }
 
 /** Answers whether there was nothing to keep, and the series is gone. */

@@ -39,7 +39,10 @@ interface DialogProps {
 }
 
 function Dialog({ load, onClose }: DialogProps) {
-  const { data: subject, error } = useAsyncRequest(load);
+  const [failures, setFailures] = useState(0);
+  // What has failed may have been done in part. If that can't be read, the popup keeps what it knows.
+  const read = (): Promise<RecordingSubject> => load().catch((reason: unknown) => subject ?? Promise.reject(reason));
+  const { data: subject, error, isLoading } = useAsyncRequest(read, [failures]);
   useLazyEffect(() => {
     if (error) onClose(error);
   }, [error]);
@@ -56,15 +59,21 @@ function Dialog({ load, onClose }: DialogProps) {
     return false;
   };
   const decide = async (decision: RecordingDecision) => {
-    if (!subject || isBusy) return;
+    if (!subject || isBusy || isLoading) return;
     setIsBusy(true);
     const isDone = await carryOut(subject, decision, attemptHere);
     setIsBusy(false);
     if (isDone) onClose();
+    else setFailures(failures + 1);
   };
   return (
     <>
-      <RecordingConfigPopup subject={subject} isBusy={isBusy} onDecide={decide} onClose={() => onClose()} />
+      <RecordingConfigPopup
+        subject={subject}
+        isBusy={isBusy || isLoading}
+        onDecide={decide}
+        onClose={() => onClose()}
+      />
       {failure && (
         <RecordingFailurePopup
           {...failure}

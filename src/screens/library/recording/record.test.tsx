@@ -181,6 +181,24 @@ it('leaves the next episodes for the whole series, also where that began with a 
   expect(scopes).toEqual([{ type: ChangeStartingSeason, startingSeason: null }, { type: TurnOffOnlyNext }]);
 });
 
+it('goes on from where a change has failed half-way', async () => {
+  const fromSeason = Object.assign(new RecordingObject('all', RecordingType.Series, 'Series'), { status: Active });
+  recordings = [Object.assign(fromSeason, { seedSeriesNumber: 2 })];
+  const recorded = record(programme({ title: episodeOf() }));
+  await press(/^new episodes$/i);
+  actions.updateRecording.mockImplementationOnce(async () => {
+    recordings = [Object.assign(new RecordingObject('all', RecordingType.Series, 'Series'), { status: Active })];
+  });
+  actions.updateRecording.mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
+  await press(/^save$/i);
+  await press(/^ok$/i);
+  await press(/^save$/i);
+  await recorded;
+  const { ChangeStartingSeason, TurnOnOnlyNew } = PVRSeriesScopeUpdateType;
+  const types = actions.updateRecording.mock.calls.map(([, { modifySeriesScope }]) => modifySeriesScope?.type);
+  expect(types).toEqual([ChangeStartingSeason, TurnOnOnlyNew, TurnOnOnlyNew]);
+});
+
 it.each([
   {
     what: 'a planned recording',
