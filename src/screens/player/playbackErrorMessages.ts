@@ -18,7 +18,7 @@ const licence = <Name extends string>(name: Name) =>
 
 const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.NetworkNoConnection]: OFFLINE,
-  [MWErrorType.BOServerError]: OFFLINE,
+  [MWErrorType.BOServerError]: ['playbackError.title', 'playbackError.sourceError.message'],
   [MWErrorType.NetworkRequestFailed]: UNREACHABLE,
   [MWErrorType.SSOTokenEndpointNotAccessible]: UNREACHABLE,
   [MWErrorType.SSOConfigurationNotAccessible]: UNREACHABLE,
@@ -31,7 +31,7 @@ const playbackErrorMessages: Partial<Record<MWErrorType, Texts>> = {
   [MWErrorType.PlaybackSessionError]: family('accessDenied'),
   [MWErrorType.PlaybackSessionContentNotAvailable]: family('accessDenied'),
   [MWErrorType.PlaybackEntitlementIssue]: family('noAuthorization'),
-  [MWErrorType.PlaybackSessionExpired]: family('noAuthorization'),
+  [MWErrorType.PlaybackSessionExpired]: ['playbackError.noAuthorization.title', 'drmLicenseServerError.invalidSession'],
   [MWErrorType.PlaybackPPVEventNotEntitled]: family('noAuthorization'),
   [MWErrorType.PlaybackLocationForbidden]: family('locationForbidden'),
   [MWErrorType.PlaybackVPNForbidden]: family('vpnForbidden'),

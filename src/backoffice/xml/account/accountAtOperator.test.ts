@@ -59,6 +59,7 @@ it('creates a profile once, also when the answer is lost, and deletes all but th
   expect(await adapter.createProfile({ name: 'Kim', isPCEnabled: true })).toEqual({ profileCreated: true });
   const [, once, kim] = await adapter.getProfiles();
   expect([once?.name, kim?.isPCEnabled]).toEqual(['Once', true]);
+  await control.cause({ kind: 'drop', service: 'quorin', endpoint: 'Profile.Delete', times: 1 });
   await adapter.deleteProfile(kim ?? expect.unreachable());
   await expect(adapter.deleteProfile(profile)).rejects.toMatchObject(failure('ProfileDeletionFailure'));
   expect((await adapter.getProfiles()).map(({ name }) => name)).toEqual(['Demo', 'Once']);

@@ -46,9 +46,13 @@ export async function createProfile(
 }
 
 export async function deleteProfile({ requester }: QuorinAdapter, { id }: ProfileData): Promise<void> {
-  await requester.ask(questions.deleteProfile(id)).catch((error: unknown) => {
+  try {
+    await requester.ask(questions.deleteProfile(id));
+  } catch (error) {
+    // Also what a repeated request hears when the answer to the first was lost.
+    if (isErrorOfType(error, MWErrorType.HttpNotFound)) return;
     throw retype(error, MWErrorType.ProfileDeletionFailure);
-  });
+  }
 }
 
 export function setNameForProfile(adapter: QuorinAdapter, profile: ProfileData, name: string): Promise<void> {
