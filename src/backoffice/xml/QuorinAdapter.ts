@@ -3,6 +3,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import type { Fields } from '../../core/lenient';
 import type { CustomerData } from '../../model/account/customer';
 import type { RecommendationsSource } from '../../model/catalog/search';
+import type { TitleObject } from '../../model/media/TitleObject';
 import { adapterContext } from '../core/AdapterContext';
 import type { DownloadOperations } from '../core/adapter/DownloadOperations';
 import type { PaymentOperations } from '../core/adapter/PaymentOperations';
@@ -64,6 +65,8 @@ export class QuorinAdapter extends BaseAdapter {
   watchedRecommendations?: Readonly<Partial<Record<RecommendationsSource, WatchedRecommendations>>>;
   /** The last answer, to the question with this body. */
   rootCategory?: { readonly body?: string; readonly askedMs: number; readonly answer: Promise<Fields> };
+  /** Those under way, by series or season. */
+  readonly episodesDue = new Map<string, Promise<TitleObject | null>>();
   /** Once it has been read. Its id may be another than the sign-in's, and notifications know it by the external one. */
   customer?: Pick<CustomerData, 'id' | 'externalId'>;
   /** What must end with the viewer's session. */

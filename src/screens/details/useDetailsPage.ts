@@ -33,7 +33,7 @@ interface DetailsPageOptions {
 
 /** What a page does and shows in each of its forms. A row without items is missing. */
 export function useDetailsPage(
-  { media, data: { recommendations }, params }: DetailsPageProps,
+  { media, data: { recommendations, recommendedEpisode }, params }: DetailsPageProps,
   { itemType, episodes = NONE }: DetailsPageOptions = {},
 ) {
   const navigation = useNavigation();
@@ -62,7 +62,9 @@ export function useDetailsPage(
       }
     : undefined;
   const goBack = useFunction(() => navigation.goBack());
-  const cast = useMemo(() => createCastRow(media), [media]);
+  // Not every back office knows who plays in a series.
+  const episodeDue = recommendedEpisode ?? episodes[0];
+  const cast = useMemo(() => createCastRow(media) ?? (episodeDue && createCastRow(episodeDue)), [media, episodeDue]);
   const trailers = useMemo(
     () => createTrailersRow([media, ...episodes], playTrailer, itemType),
     [media, episodes, playTrailer, itemType],

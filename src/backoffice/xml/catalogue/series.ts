@@ -1,3 +1,4 @@
+import { inGroups } from '../../../core/inGroups';
 import { fieldsOf } from '../../../core/lenient';
 import { maxBy } from '../../../core/lists';
 import type { Pages } from '../../../core/pages';
@@ -13,6 +14,7 @@ import { getEpisodes, getSeries } from '../queries/titles';
 import { createPagingParameter } from '../transport/documents';
 
 const EPISODES_PER_PAGE = 100;
+const SEASONS_AT_ONCE = 6;
 
 type SeasonId = Pick<SeriesObject, 'id'>;
 
@@ -74,16 +76,29 @@ export async function* getEpisodesFromSeasons(
 }
 
 /** Where the viewer goes on: after what was watched last, or else at the beginning. */
-export async function getRecommendedEpisode(
+export function getRecommendedEpisode(
   adapter: QuorinAdapter,
   series: SeriesObject,
   seasonId?: string,
   fallbackId?: string,
 ): Promise<TitleObject | null> {
   const id = seasonId || fallbackId || series.id;
-  const episodes = await fetchWholeGeneratorContent(
-    getSeriesEpisodesById(adapter, id, { pageSize: EPISODES_PER_PAGE }),
-  );
+  const { episodesDue } = adapter;
+  // A page asks for it as it opens, and may still wait when "Watch" is pressed.
+  const request = episodesDue.get(id) ?? findEpisodeDue(adapter, id).finally(() => episodesDue.delete(id));
+  episodesDue.set(id, request);
+  return request;
+}
+
+async function findEpisodeDue(adapter: QuorinAdapter, id: string): Promise<TitleObject | null> {
+  const seasons: readonly SeasonId[] = await getSeriesSeasonsById(adapter, id);
+  const episodes: TitleObject[] = [];
+  for (const group of inGroups(seasons.length > 0 ? seasons : [{ id }], SEASONS_AT_ONCE)) {
+    const ofGroup = group.map((season) =>
+      fetchWholeGeneratorContent(getSeasonEpisodesById(adapter, season.id, { pageSize: EPISODES_PER_PAGE })),
+    );
+    episodes.push(...(await Promise.all(ofGroup)).flat());
+  }
   const last = maxBy(episodes, isViewedLater);
   if (!last?.lastViewDate) return episodes[0] ?? null;
   return last.isViewedCompletely ? (episodes[episodes.indexOf(last) + 1] ?? last) : last;
