@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BackOfficeAdapter } from '../backoffice/core/BackOfficeAdapter';
 import { BaseAdapter } from '../backoffice/core/BaseAdapter';
 import { BOFactory } from '../backoffice/core/BOFactory';
-import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import { BackOfficeEvent, BODependantFeatures } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
 import { locationService } from '../backoffice/core/location/locationService';
 import { RedirectedSSO } from '../backoffice/core/sso/RedirectedSSO';
@@ -34,6 +34,7 @@ const CUSTOMER: CustomerData = { id: 'c1', stylingName: 'gold', profiles: [PROFI
 
 const ANSWERS = {
   createConfiguration: () => new Configuration(),
+  isFeatureSupported: (feature: BODependantFeatures) => feature === BODependantFeatures.Subscriptions,
   generateCpeId: () => 'cpe',
   getPlaybackSessionManager: () => undefined,
   getNotificationsManager: () => null,
