@@ -47,6 +47,7 @@ const ENTRIES: Readonly<Partial<Record<SettingsEntry['route'], readonly Operatio
   [AppRoutes.SettingsConsentsMandatory]: ['getConsentList'],
   [AppRoutes.SettingsConsentsOptional]: ['getConsentList', 'getConsentInfoList', 'setConsent'],
   [AppRoutes.SettingsAppVersion]: [],
+  [AppRoutes.SettingsAds]: [],
   [AppRoutes.SettingsHelp]: [],
   [AppRoutes.SettingsFeedback]: [],
   [AppRoutes.SettingsInactivityTimeout]: [],
