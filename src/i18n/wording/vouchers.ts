@@ -88,7 +88,7 @@ function describeDiscount({ details, reference, appliedToActiveSubscription }: V
   if (!count) return t(`${key}.unlimitedBillingPeriods`, values);
   return count === 1 && appliedToActiveSubscription
     ? t(`${key}.nextBillingPeriod`, values)
-    : t(`${key}.limitedBillingPeriods`, { ...values, count });
+    : t(`${key}.limitedBillingPeriods`, { ...values, count, billings: count });
 }
 
 function describeGift(

@@ -135,9 +135,14 @@ export function VoucherRedeem({ onClose }: Props) {
     if (state.step !== 'error') {
       return { title: t('voucherRedemption.titles.redeem'), subtitle: t('voucherRedemption.subtitles.redeem') };
     }
-    switch (MWError.fromUnknown(state.error).type) {
+    const { type: errorCode } = MWError.fromUnknown(state.error);
+    switch (errorCode) {
       case MWErrorType.HttpUnprocessableEntity:
-        return { title: t('voucherRedemption.titles.error'), subtitle: t('voucherRedemption.subtitles.error') };
+        return {
+          title: t('voucherRedemption.titles.error'),
+          // An operator's own text may name it.
+          subtitle: t('voucherRedemption.subtitles.error', { errorCode }),
+        };
       case MWErrorType.TransactionNotFinalized:
         return { title: t('payments.error.network.title'), subtitle: t('voucherRedemption.subtitles.unknown') };
       default:
