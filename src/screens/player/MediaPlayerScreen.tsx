@@ -13,7 +13,7 @@ import { MediaPlayerComponent } from './MediaPlayerComponent';
 import { useRouteMedia } from './useRouteMedia';
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
-  createStyles({ screen: { overflow: 'hidden', backgroundColor: playerScreen.background } }),
+  createStyles({ screen: { overflow: 'hidden', color: 'white', backgroundColor: playerScreen.background } }),
 );
 
 /** Plays everything that is not watched live, and closes at its end. */

@@ -25,7 +25,7 @@ import { useHasWayBack } from './useHasWayBack';
 const PAGE_SIZE = 100;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
-  createStyles({ screen: { overflow: 'hidden', backgroundColor: playerScreen.background } }),
+  createStyles({ screen: { overflow: 'hidden', color: 'white', backgroundColor: playerScreen.background } }),
 );
 
 /** Short upright clips that are swiped through. */

@@ -30,7 +30,7 @@ const LOGO_WIDTH = 224;
 const BAR_WIDTH = 480;
 const BAR_HEIGHT = 6;
 
-export const detailsStyles = new LaterStylesUpdater(({ defaultColors, progressBar, tags, tvScreen }) => ({
+export const detailsStyles = new LaterStylesUpdater(({ overlayMediaDetails, progressBar, tags }) => ({
   shadeColors: [transparent('black', opacity.xxhigh), transparent('black', opacity.medium), transparent('black', 0)],
   ...createStyles({
     band: {
@@ -50,7 +50,7 @@ export const detailsStyles = new LaterStylesUpdater(({ defaultColors, progressBa
     },
     hidden: { opacity: 0, visibility: 'hidden' },
     about: { flex: 1, marginStart: margins.xLarge },
-    number: { color: defaultColors.text, marginEnd: margins.medium },
+    number: { marginEnd: margins.medium },
     name: { flexShrink: 1 },
     tag: {
       marginStart: margins.medium,
@@ -71,8 +71,7 @@ export const detailsStyles = new LaterStylesUpdater(({ defaultColors, progressBa
     },
     aired: { height: BAR_HEIGHT, borderRadius: BAR_HEIGHT, backgroundColor: progressBar.segment.seekablePast },
     side: { alignItems: 'flex-end', maxWidth: 480, marginStart: margins.xxLarge },
-    clock: { color: tvScreen.clock },
-    next: { marginTop: margins.medium, color: defaultColors.secondaryText, textAlign: 'end' },
+    next: { marginTop: margins.medium, color: overlayMediaDetails.subtitle.focused, textAlign: 'end' },
   }),
 }));
 
@@ -160,9 +159,7 @@ export const ChannelDetails = memo(function ChannelDetails(props: Props) {
         </View>
       </View>
       <View data-rest style={styles.side}>
-        <ZorvanText textType={TextType.PlayerSubtitle} style={styles.clock}>
-          {time}
-        </ZorvanText>
+        <ZorvanText textType={TextType.PlayerSubtitle}>{time}</ZorvanText>
         {next && next.after.id === event?.id && !next.event.isBlocked() && (
           <ZorvanText testID="next_event" textType={TextType.Callout} numberOfLines={2} style={styles.next}>
             {t('tvScreen.next', { time: formatTime(next.event.start), title: getShownName(next.event) })}

@@ -4,10 +4,10 @@ import { isChannel } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
-import { useBrowseTheme } from '../browse/browseTheme';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
 import { getStripHeight } from '../browse/tiles/tileDimensions';
 import { createMediaRow } from '../browse/tiles/useMediaRows';
+import { usePictureTheme } from '../player/pictureTheme';
 
 export const channelStripHeight = getStripHeight(SwimlaneItemType.Default);
 
@@ -41,7 +41,7 @@ export function ChannelStrip({ channels, current, onPress, onFocusRest }: Props)
     [channels, selectedIndex, choose],
   );
   return (
-    <div style={useBrowseTheme()}>
+    <div style={usePictureTheme()}>
       <StandaloneSwimlane row={row} onFocusRest={considerItem} />
     </div>
   );

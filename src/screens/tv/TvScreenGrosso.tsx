@@ -57,7 +57,7 @@ const { screen } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
-    screen: { overflow: 'hidden', backgroundColor: playerScreen.background },
+    screen: { overflow: 'hidden', color: 'white', backgroundColor: playerScreen.background },
     back: {
       position: 'absolute',
       top: screen.container.paddingTop,

@@ -1,5 +1,6 @@
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import type { StyleProp } from '../../../ui/foundation/elements/style';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
@@ -23,11 +24,11 @@ const stylesUpdater = new StylesUpdater(({ promotionalBanner }) =>
 );
 
 /** An age rating after a line of facts. Nothing for an item without one. */
-export function RatingBox({ rating }: { readonly rating?: string }) {
+export function RatingBox({ rating, style }: { readonly rating?: string; readonly style?: StyleProp }) {
   const styles = useStyles(stylesUpdater);
   if (!rating) return null;
   return (
-    <ZorvanText textType={TextType.PosterTag} style={styles.box}>
+    <ZorvanText textType={TextType.PosterTag} style={[styles.box, style]}>
       {rating}
     </ZorvanText>
   );

@@ -23,7 +23,7 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 const SLIDE_MS = 350;
 const { margins, icon } = dimensions;
 
-const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails, newMediaDetails }) =>
+const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
   createStyles({
     view: { flex: 1, overflow: 'hidden' },
     shade: {
@@ -32,7 +32,7 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails, newMediaDet
       transition: `opacity ${SLIDE_MS}ms`,
     },
     next: { position: 'absolute', bottom: margins.xLarge, start: 0, end: 0, alignItems: 'center' },
-    text: { color: overlayMediaDetails.text.focused },
+    text: { color: newMediaDetails.label },
   }),
 );
 

@@ -1,8 +1,13 @@
 import type { ReactNode } from 'react';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
-import type { Size } from '../../../model/pictures/Picture';
+import { isChannel } from '../../../model/media/guards';
+import type { MediaObject } from '../../../model/media/MediaObject';
+import type { PictureType, Size } from '../../../model/pictures/Picture';
 import { isBigScreen } from '../../../platform/flags';
 import { useItemPlace, useItemSize } from '../../../ui/kit/rows/useItemPlace';
+import { ChannelLogo } from '../../browse/tiles/ChannelLogo';
+import { FadingPicture } from '../../browse/tiles/FadingPicture';
+import { getPosterUrl } from '../../browse/tiles/pictures';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import './laterTiles.css';
 
@@ -20,6 +25,19 @@ interface PlainTileProps {
 
 export function getItemWidth({ width }: Size): number {
   return width + tileDimensions.gap;
+}
+
+interface FramedPictureProps {
+  readonly media: MediaObject;
+  readonly type: PictureType;
+  readonly size: Size;
+  readonly fallback?: ReactNode;
+}
+
+/** It fills its frame. The logo of a channel would lose its edges, and keeps its distance from them. */
+export function FramedPicture({ media, type, size, fallback }: FramedPictureProps) {
+  if (isChannel(media)) return <ChannelLogo channel={media} fallback={fallback} />;
+  return <FadingPicture url={getPosterUrl(media, type, size)} className="tile-picture" fallback={fallback} />;
 }
 
 /** As plain as a tile of media, for items that look otherwise. */

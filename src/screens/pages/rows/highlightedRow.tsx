@@ -8,11 +8,10 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import { getShownName } from '../../browse/info/mediaInfo';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
-import { getPosterUrl } from '../../browse/tiles/pictures';
 import { TileCover } from '../../browse/tiles/Tile';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
-import { getItemWidth, PlainTile } from './PlainTile';
+import { FramedPicture, getItemWidth, PlainTile } from './PlainTile';
 
 const { tileWidth, tileHeight, focusedTileWidth } = dimensions.swimlaneWithHighlightedBanner;
 
@@ -64,12 +63,12 @@ interface HighlightedBannerProps {
 }
 
 function HighlightedBannerTile({ index, media, showsName }: HighlightedBannerProps & { readonly index: number }) {
-  const url = getPosterUrl(media, PictureType.HighlightedBannerTile, frameSize);
   return (
     <PlainTile index={index} frameSize={frameSize} title={getShownName(media)}>
-      <FadingPicture
-        url={url}
-        className="tile-picture"
+      <FramedPicture
+        media={media}
+        type={PictureType.HighlightedBannerTile}
+        size={frameSize}
         fallback={!showsName && <TileCover title={getShownName(media)} />}
       />
       {showsName && <BannerName media={media} />}
@@ -78,10 +77,9 @@ function HighlightedBannerTile({ index, media, showsName }: HighlightedBannerPro
 }
 
 function HighlightedBanner({ media, showsName }: HighlightedBannerProps) {
-  const url = getPosterUrl(media, PictureType.HighlightedBannerTile, bannerSize);
   return (
     <div className="tile-poster highlighted-banner">
-      <FadingPicture url={url} className="tile-picture" />
+      <FramedPicture media={media} type={PictureType.HighlightedBannerTile} size={bannerSize} />
       {showsName && <BannerName media={media} />}
     </div>
   );

@@ -1,5 +1,6 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import { isReel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -7,12 +8,10 @@ import { openReelScreen } from '../../../ui/frame/navigation/destinations';
 import { findScreen } from '../../../ui/frame/screenTable';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import { getShownName } from '../../browse/info/mediaInfo';
-import { FadingPicture } from '../../browse/tiles/FadingPicture';
-import { getPosterUrl } from '../../browse/tiles/pictures';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
 import { findFirstFilter } from '../stack/rowKinds';
 import type { RowContext } from './PageRow';
-import { getItemWidth, PlainTile } from './PlainTile';
+import { FramedPicture, getItemWidth, PlainTile } from './PlainTile';
 
 const frameSize = dimensions.reelTile.vertical.poster;
 
@@ -29,7 +28,7 @@ export function createReelRow(swimlane: Swimlane, room: MediaRow, context: RowCo
     itemWidth: getItemWidth(frameSize),
     renderItem: (reel, index) => <ReelTile key={index} index={index} reel={reel} />,
     onPress: (reel) =>
-      findScreen(AppRoutes.Reel)
+      isReel(reel) && findScreen(AppRoutes.Reel)
         ? openReelScreen(context.navigation, reel.id, filter, title)
         : context.onMediaPress(reel, swimlane),
   };
@@ -47,7 +46,7 @@ function ReelTile({ index, reel }: { readonly index: number; readonly reel: Medi
   );
   return (
     <PlainTile index={index} frameSize={frameSize} title={title} texts={texts}>
-      <FadingPicture url={getPosterUrl(reel, PictureType.Tile, frameSize)} className="tile-picture" />
+      <FramedPicture media={reel} type={PictureType.Tile} size={frameSize} />
     </PlainTile>
   );
 }

@@ -42,6 +42,7 @@ const stylesUpdater = new LaterStylesUpdater(({ overlayMediaDetails }) =>
       textOverflow: 'ellipsis',
       color: overlayMediaDetails.subtitle.focused,
     },
+    rating: { borderColor: overlayMediaDetails.text.unfocused },
     badge: { marginStart: dimensions.margins.medium },
   }),
 );
@@ -105,7 +106,7 @@ export function MediaDetails({
               <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
             </View>
           ) : (
-            <RatingBox rating={rating} />
+            <RatingBox rating={rating} style={styles.rating} />
           )}
         </View>
       )}

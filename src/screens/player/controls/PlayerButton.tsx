@@ -43,7 +43,7 @@ export const touchBackPlace = {
 export const optionIconSize = isBigScreen ? dimensions.icon.small : dimensions.icon.medium;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: colors }, chromecast }) => ({
-  icon: colors.icon,
+  focusedIcon: colors.icon.focused,
   castIcon: chromecast.connectedIcon,
   ...createStyles({
     button: {
@@ -76,7 +76,6 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen: { playerButton: co
       width: LABEL_WIDTH,
       marginHorizontal: (playerButton.width - LABEL_WIDTH) / 2,
       marginTop: margins.xsmall,
-      color: colors.label,
       textAlign: 'center',
       pointerEvents: 'none',
     },
@@ -134,7 +133,8 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
         }}
       >
         {(isFocused) => {
-          const usual = isFocused && !disabled ? styles.icon.focused : styles.icon.unfocused;
+          // The remote control of a cast receiver has such buttons too, on a ground of its own.
+          const usual = isFocused && !disabled ? styles.focusedIcon : 'inherit';
           const color = props.icon === IconType.CastConnected ? styles.castIcon : usual;
           return (
             <>

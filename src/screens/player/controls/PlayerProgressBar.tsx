@@ -35,7 +35,6 @@ const stylesUpdater = new LaterStylesUpdater(({ progressBar }) =>
     time: {
       position: 'absolute',
       bottom: Math.round(sliderKnobDiameter / 2) + margins.xsmall,
-      color: progressBar.text,
     },
     startTime: { left: 0 },
     endTime: { right: 0 },

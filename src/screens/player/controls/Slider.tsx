@@ -50,7 +50,7 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, progressBar: { se
     [SliderSegmentType.BelowSelectableMin]: { backgroundColor: segment.nonSeekablePast },
     [SliderSegmentType.BelowValue]: { backgroundColor: segment.seekablePast },
     [SliderSegmentType.AboveValue]: { backgroundColor: segment.seekableFuture },
-    [SliderSegmentType.AboveSelectableMax]: { backgroundColor: segment.nonSeekableFuture },
+    [SliderSegmentType.AboveSelectableMax]: { backgroundColor: 'currentColor', opacity: dimensions.opacity.xlow },
     [SliderSegmentType.Mark]: { backgroundColor: segment.ad },
     focusedSegment: { backgroundColor: focused },
     // As long as the line, so that a share of its own length leads it along.
@@ -61,7 +61,7 @@ const stylesUpdater = new LaterStylesUpdater(({ defaultColors, progressBar: { se
       marginTop: (lineHeight - sliderKnobDiameter) / 2,
       marginLeft: -sliderKnobDiameter / 2,
       borderRadius: sliderKnobDiameter,
-      backgroundColor: defaultColors.text,
+      backgroundColor: 'currentColor',
       boxShadow: `0 0 ${lineHeight}px ${defaultColors.iconShadow}`,
       transform: 'scale(0.5)',
       transition: `transform ${ANIMATION}`,

@@ -4,10 +4,10 @@ import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { useBrowseTheme } from '../../browse/browseTheme';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { MediaDetails } from '../controls/MediaDetails';
+import { usePictureTheme } from '../pictureTheme';
 import { Synopsis } from './Synopsis';
 import '../../browse/tiles/tiles.css';
 
@@ -30,7 +30,7 @@ interface Props {
 
 /** An episode with its picture. */
 export function EpisodeCard({ media, pictureWidth, isUpright = false, children }: Props) {
-  const theme = useBrowseTheme();
+  const theme = usePictureTheme();
   const size = videoSize(pictureWidth);
   return (
     <View style={isUpright ? styles.column : defaultStyles.row}>

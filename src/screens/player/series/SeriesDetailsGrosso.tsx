@@ -9,9 +9,9 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { RowWall } from '../../../ui/kit/rows/Wall';
-import { useBrowseTheme } from '../../browse/browseTheme';
 import { MediaDetails } from '../controls/MediaDetails';
 import { PictureShade } from '../controls/PictureShade';
+import { usePictureTheme } from '../pictureTheme';
 import { MediaDetailsTemplate } from './MediaDetailsTemplate';
 import type { SeriesDetailsProps } from './useSeasonRows';
 import { useSeasonRows } from './useSeasonRows';
@@ -38,7 +38,7 @@ const canLeave = (direction: Direction) => direction === Direction.Up;
 /** The episodes of a series, a row for each season, and what is said of the one that has the focus. */
 export function SeriesDetailsGrosso(props: SeriesDetailsProps) {
   const { media, handlers, onClose } = props;
-  const theme = useBrowseTheme();
+  const theme = usePictureTheme();
   const { width } = useScreenInfo().size;
   const [focusedMedia, setFocusedMedia] = useState<MediaObject>(media);
   const press = useFunction((episode: MediaObject) => {

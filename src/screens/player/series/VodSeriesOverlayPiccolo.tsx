@@ -19,9 +19,9 @@ import { SwimlanePiccolo } from '../../../ui/kit/rows/SwimlanePiccolo';
 import { getSwimlaneVariables } from '../../../ui/kit/rows/SwimlaneStack';
 import { withoutHeader } from '../../../ui/kit/rows/withoutHeader';
 import { ModalSelectorButton } from '../../../ui/kit/selectors/picker/ModalSelectorButton';
-import { useBrowseTheme } from '../../browse/browseTheme';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
 import type { MediaRow } from '../../browse/tiles/useMediaRows';
+import { usePictureTheme } from '../pictureTheme';
 import { getTitleActions } from './panelActions';
 import { TouchCard } from './TouchCard';
 import { coverHeaderHeight, TouchCover } from './TouchCover';
@@ -38,7 +38,7 @@ const styles = createStyles({ buttons: { minHeight: buttons.large + 2 * margins.
 /** The episodes of one season at a time, over the whole picture of a touch device. */
 export function VodSeriesOverlayPiccolo(props: SeriesDetailsProps) {
   const { media, handlers, onClose } = props;
-  const theme = useBrowseTheme();
+  const theme = usePictureTheme();
   const { isLandscape } = useScreenInfo().orientation;
   const [seasonId, setSeasonId] = useState(media.episode.seasonId);
   const [chosen, setChosen] = useState<TitleObject>();

@@ -23,6 +23,7 @@ interface VerticalChannelsListPiccoloProps {
   /** Marked, and brought into the middle. The first channel without it. */
   readonly selectedChannelId?: string;
   readonly showChannelNumber?: boolean;
+  readonly isOverPicture?: boolean;
   /** Below the last channel. */
   readonly bottomSpace?: number;
   readonly onPress: (channel: ChannelObject) => void;
@@ -34,7 +35,15 @@ interface VerticalChannelsListPiccoloProps {
 export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPiccolo(
   props: VerticalChannelsListPiccoloProps,
 ) {
-  const { channels, selectedChannelId, showChannelNumber = false, bottomSpace = 0, onPress, onScroll } = props;
+  const {
+    channels,
+    selectedChannelId,
+    showChannelNumber = false,
+    isOverPicture,
+    bottomSpace = 0,
+    onPress,
+    onScroll,
+  } = props;
   const [{ height }, measure] = useViewSize();
   const selectedIndex = Math.max(
     0,
@@ -50,7 +59,7 @@ export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPic
   useChoiceMark(view);
   return (
     <View ref={view} testID="channels_list_vertical" style={styles.column} onLayout={measure} onTouchMove={onScroll}>
-      <GuidePanel className="channel-column">
+      <GuidePanel className="channel-column" isOverPicture={isOverPicture}>
         {height > 0 && channels.length > 0 && (
           <List
             items={channels}

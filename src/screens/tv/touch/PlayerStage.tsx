@@ -24,7 +24,7 @@ const CLOSE_SIZE = icon.xsmall + 2 * margins.xsmall;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen, floater }) =>
   createStyles({
-    stage: { backgroundColor: playerScreen.background },
+    stage: { color: 'white', backgroundColor: playerScreen.background },
     unseen: { visibility: 'hidden' },
     floater: {
       borderRadius: radius.large,

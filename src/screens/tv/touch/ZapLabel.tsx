@@ -15,7 +15,7 @@ const SHOWN_FOR_MS = 2 * SECOND_MS;
 
 const { margins, radius } = dimensions;
 
-const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
+const stylesUpdater = new LaterStylesUpdater(({ popup, defaultColors }) =>
   createStyles({
     line: {
       position: 'absolute',
@@ -35,6 +35,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
       paddingHorizontal: margins.xLarge,
       paddingVertical: margins.small,
       borderRadius: radius.max,
+      color: defaultColors.text,
       backgroundColor: popup.background,
     },
   }),

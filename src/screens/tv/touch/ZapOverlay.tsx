@@ -52,6 +52,7 @@ export function ZapOverlay({ visible, inset, hasBar, onPressChannelIcon, onScrol
         channels={channels}
         selectedChannelId={currentChannel?.id}
         showChannelNumber
+        isOverPicture
         onPress={onPressChannelIcon}
         onScroll={onScroll}
       />

@@ -79,6 +79,15 @@ test('a text can be read on whatever marks it', () => {
   for (const [text = '', background = ''] of pairs) expect(contrastOf(text, background)).toBeGreaterThan(4.5);
 });
 
+test('a light styling leaves what stands over a moving picture white on black', () => {
+  const [light, isStyled] = getColorPaletteFromObject({ white: '#101820', black: '#FFFFFF', label1: '#101820' });
+  const overPictureOf = (palette: Palette) => {
+    const { overlayMediaDetails, playerScreen, floater } = treeOf(palette);
+    return { overlayMediaDetails, playerScreen, floater };
+  };
+  expect([isStyled, overPictureOf(light)]).toEqual([true, overPictureOf(builtInPalette)]);
+});
+
 test.each(['#23BED5', '#5856D6', '#757575', '#CB2828', '#777777', '#F1C410'])(
   'black or white is readable on %s',
   (color) => expect(contrastOf(getTextColorOn(color), color)).toBeGreaterThan(4.5),

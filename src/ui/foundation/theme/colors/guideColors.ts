@@ -17,7 +17,6 @@ export function guideColors(palette: Shades) {
     tvScreen: {
       background: clear,
       channelNumberInput: palette.channelIcon.text.numberInput,
-      clock: white,
       datepicker: {
         background: fadedWhite.xxlow,
         border: fadedWhite.xxxlow,

@@ -1,9 +1,18 @@
 import { clear } from '../color';
+import { constColors } from '../palette';
 import type { Shades } from './shades';
+import { fade } from './shades';
 
-/** What is drawn over a moving picture, here or on a cast receiver. */
+const { white, black } = constColors;
+const fadedWhite = fade(white);
+const fadedBlack = fade(black);
+
+/**
+ * What is drawn over a moving picture, here or on a cast receiver. There it is white on a dark shade, also where a light
+ * styling swaps the two. Only the remote control of a receiver stands on the styling's own ground.
+ */
 export function playerColors(palette: Shades) {
-  const { white, black, label1, base2, button, fadedWhite, fadedBlack } = palette;
+  const { base2, button } = palette;
   return {
     volume: { background: { knob: white, progressTrack: white, track: palette.gray, wrapper: black }, border: white },
     overlayMediaDetails: {
@@ -19,10 +28,9 @@ export function playerColors(palette: Shades) {
       closeIcon: white,
       playerButton: {
         background: { focused: button.primary.background.focused, unfocused: clear },
-        icon: { focused: button.primary.text.focused, unfocused: white },
+        icon: { focused: button.primary.text.focused },
         border: white,
         tooltip: { background: white, textColor: fadedBlack.xxxhigh },
-        label: white,
       },
       closeButton: {
         background: { focused: button.primary.background.focused, unfocused: clear },
@@ -31,12 +39,12 @@ export function playerColors(palette: Shades) {
     },
     floater: { border: white, closeButton: { background: fadedBlack.medium, icon: white } },
     chromecast: {
-      collapseIcon: fadedWhite.xhigh,
+      collapseIcon: palette.fadedWhite.xhigh,
       connectedIcon: base2,
       remoteController: { container: { background: palette.menu.background } },
-      volumeBar: { current: white, available: palette.input.background.unfocused },
+      volumeBar: { current: palette.white, available: palette.input.background.unfocused },
       playbackOverlay: { connected: white },
-      receiver: { parentalControl: { background: black, text: label1 } },
+      receiver: { parentalControl: { background: black, text: white } },
     },
     fingerprint: palette.fingerprint,
   };

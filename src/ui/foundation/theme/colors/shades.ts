@@ -4,7 +4,7 @@ import type { Palette } from '../palette';
 
 type Faded = Record<keyof typeof opacity, string>;
 
-function fade(color: string): Faded {
+export function fade(color: string): Faded {
   return Object.fromEntries(Object.entries(opacity).map(([step, alpha]) => [step, transparent(color, alpha)])) as Faded;
 }
 

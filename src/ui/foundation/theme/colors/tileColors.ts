@@ -5,17 +5,15 @@ import type { Shades } from './shades';
 
 /** The rows of the home screen, and what it tells about the focused tile. */
 export function tileColors(palette: Shades) {
-  const { white, black, label1, tile, fadedWhite, fadedBlack, fadedLabel, fadedTileText } = palette;
+  const { white, black, label1, tile, fadedBlack, fadedLabel, fadedTileText } = palette;
   return {
     progressBar: {
-      text: label1,
       focused: palette.button.primary.background.focused,
       segment: {
         ad: palette.adProgress,
         seekablePast: palette.progress,
         seekableFuture: palette.progressBackground,
         nonSeekablePast: darken(palette.progress, 0.15),
-        nonSeekableFuture: fadedWhite.xlow,
       },
       userTimeLabel: { text: getTextColorOn(palette.progress), background: palette.progress },
     },
