@@ -17,7 +17,7 @@ import { getScrollBehavior } from '../../ui/foundation/animation/browserMotion';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
-import { getRoutesWithoutTab, getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
+import { getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
 import { findScreen } from '../../ui/frame/screenTable';
 import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import type { TabEventMap } from '../../ui/kit/menus/tabBarProps';
@@ -99,11 +99,7 @@ interface Props {
 
 /** A tab's screen, and all that can be opened above it. */
 export const StackNavigator = memo(function StackNavigator({ rootRoute, screens, initialParams }: Props) {
-  const routes = new Set([
-    ...getStackRoutesForRootRoute(rootRoute, screens),
-    ...getLinkedRoutes(screens),
-    ...getRoutesWithoutTab(screens),
-  ]);
+  const routes = new Set([...getStackRoutesForRootRoute(rootRoute, screens), ...getLinkedRoutes(screens)]);
   return (
     <Stack.Navigator initialRouteName={rootRoute}>
       {[...routes].map((route) => (

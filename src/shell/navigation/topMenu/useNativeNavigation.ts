@@ -1,13 +1,12 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { useFilteredScreens } from '../../../ui/foundation/navigation/useFilteredRoutes';
 import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
-import { getStackRoutesForRootRoute } from '../../../ui/frame/menu/stackRoutes';
 import { NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
 import { useNativeActionHandler } from '../../../ui/kit/input/useNativeActionHandler';
 import { navigationRouteMap } from '../navigationRouteMap';
 import { findInitialRoute } from '../TabNavigator';
 
-/** Opens the tab that a key or the operating system asks for. One that isn't a tab is opened at the tab that has it. */
+/** Opens the tab that a key or the operating system asks for. The television has a guide too. */
 export function useNativeNavigation(screens: readonly NavigationScreen[], openTab: (name: string) => void): void {
   const reachable = useFilteredScreens(screens);
   useNativeActionHandler({
@@ -20,11 +19,10 @@ export function useNativeNavigation(screens: readonly NavigationScreen[], openTa
 }
 
 function findTab(action: NativeActions, screens: readonly NavigationScreen[]): string | undefined {
+  const find = (route: AppRoutes) => screens.find(({ screenType }) => screenType === route)?.appRoute;
   if (action === NativeActions.OpenInitialScreen) return findInitialRoute(screens);
   const route = navigationRouteMap.get(String(action));
-  if (route === AppRoutes.Home && !screens.some(({ screenType }) => screenType === route))
-    return findInitialRoute(screens);
-  const hasRoute = ({ appRoute, screenType = appRoute }: NavigationScreen) =>
-    getStackRoutesForRootRoute(screenType, screens).includes(route ?? '');
-  return route && screens.find(hasRoute)?.appRoute;
+  if (!route) return undefined;
+  if (route === AppRoutes.Home) return find(route) ?? findInitialRoute(screens);
+  return find(route) ?? (route === AppRoutes.Epg ? find(AppRoutes.Zapper) : undefined);
 }
