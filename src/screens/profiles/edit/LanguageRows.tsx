@@ -23,7 +23,7 @@ export function LanguageRows({ values, change, isTurning }: Props) {
         title={t('settings.interface')}
         testID="button_ui_languages"
         languages={uiLanguages}
-        value={values.uiLanguage || configuration.defaultUILanguage}
+        value={values.uiLanguage || mw.language.uiLanguage}
         loading={isTurning}
         onChange={(language) => void change('uiLanguage', language)}
       />
