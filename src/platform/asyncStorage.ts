@@ -1,3 +1,5 @@
+import { KeyedQueue } from '../core/KeyedQueue';
+import { Log } from '../core/log';
 import { doNothing } from '../core/stableDefaults';
 import { platformServices } from './platformServices';
 import type { StoredItem } from './storage';
@@ -68,6 +70,9 @@ export function stringToBoolean(text: string | null | undefined): boolean {
   return text === 'true';
 }
 
+/** Of this page, whose engine may know no turns between tabs. */
+const changes = new KeyedQueue();
+
 /** One JSON value under one key. It comes back as `unknown`: another version may have written it. */
 export class Storage {
   constructor(private readonly tag: string) {}
@@ -79,6 +84,25 @@ export class Storage {
 
   async save(value: unknown): Promise<void> {
     return asyncStorage.setPersistentItem(this.tag, JSON.stringify(value));
+  }
+
+  /** `edit` is told what all tabs have left there. Without an answer it stays. */
+  change(edit: (value: unknown) => unknown): Promise<void> {
+    const changeNewest = async () => {
+      const value = edit(this.parse(await getNewestItem(this.tag)));
+      if (value !== undefined) await this.save(value);
+    };
+    return changes.run(this.tag, () => asyncStorage.takeTurn(changeNewest));
+  }
+
+  /** What is damaged counts as absent, or no change could ever replace it. */
+  private parse(text = 'null'): unknown {
+    try {
+      return JSON.parse(text) ?? undefined;
+    } catch (error) {
+      Log.error('Storage', 'Damaged', this.tag, error);
+      return undefined;
+    }
   }
 }
 

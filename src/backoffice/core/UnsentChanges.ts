@@ -41,12 +41,10 @@ export class UnsentChanges {
     this.changes.delete(entry);
   }
 
-  /** Makes an attempt for each change now. Answers whether there was any, once all are over. */
-  async flush(): Promise<boolean> {
-    if (this.changes.size === 0) return false;
+  /** Makes an attempt for each change now, and settles once all are over. */
+  async flush(): Promise<void> {
     this.sendWaiting();
     await Promise.allSettled([...this.changes.values()].map(({ attempt }) => attempt));
-    return true;
   }
 
   resume(): void {

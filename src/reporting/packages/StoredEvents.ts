@@ -2,12 +2,10 @@ import { findIdentityId } from '../../backoffice/core/deviceIdentifiers';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { queued } from '../../core/queued';
-import { getRandomString } from '../../core/random';
 import { Timer } from '../../core/Timer';
 import { SECOND_MS } from '../../core/time';
 import { asyncStorage } from '../../platform/asyncStorage';
-import { platformServices } from '../../platform/platformServices';
-import type { Runs } from '../../platform/runs';
+import { loadRuns, ONLY_RUN } from '../../platform/runs';
 
 const TAG = 'StoredEvents';
 
@@ -16,9 +14,6 @@ const MOST_KEPT = 1000;
 
 /** Keys come many a second, and each write seals the whole list. */
 const COLLECTING_MS = SECOND_MS;
-
-/** Where a device runs the application only once at a time. */
-const ONLY_RUN = getRandomString(12);
 
 export interface StoredEvent {
   readonly eventId: string;
@@ -50,7 +45,7 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
   private readonly changes = new Map<string, Kept<Event> | undefined>();
   private owner = asyncStorage.getOwner();
   private readonly customerId = findIdentityId() ?? '';
-  private runs?: Runs;
+  private runs = ONLY_RUN;
   private stopNotes?: Unsubscribe;
   private readonly timer = new Timer();
   private readonly updateInTurn = queued((takesOver: boolean) => asyncStorage.takeTurn(() => this.update(takesOver)));
@@ -59,8 +54,8 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
 
   /** `onPageClosing` may still change events. */
   async open(onPageClosing = () => {}): Promise<void> {
-    this.runs = await platformServices.loadRuns?.();
-    this.stopNotes = this.runs?.leaveNote(this.key, () => {
+    this.runs = await loadRuns();
+    this.stopNotes = this.runs.leaveNote(this.key, () => {
       onPageClosing();
       return this.writeLastWord();
     });
@@ -73,7 +68,7 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
 
   /** Adds it, or replaces what it was before. */
   put(event: Event): void {
-    this.change(event.eventId, { event, customerId: this.customerId, runId: this.runId });
+    this.change(event.eventId, { event, customerId: this.customerId, runId: this.runs.id });
   }
 
   /** The next reporters of this page must not find them any more. */
@@ -124,10 +119,6 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
     return event;
   }
 
-  private get runId(): string {
-    return this.runs?.id ?? ONLY_RUN;
-  }
-
   private change(eventId: string, kept: Kept<Event> | undefined): void {
     this.forgetEarlierOwner();
     this.changes.set(eventId, kept);
@@ -135,16 +126,16 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
   }
 
   private async takeOver(stored: readonly Kept<Event>[], isLast = false): Promise<void> {
-    const living = (await this.runs?.fetchLiving()) ?? new Set([this.runId]);
-    const notes = this.runs?.takeNotes(this.key, living);
+    const living = await this.runs.fetchLiving();
+    const notes = this.runs.takeNotes(this.key, living);
     for (const kept of stored) {
       const { runId, event } = kept;
       const { eventId } = event;
       const isLiving = living.has(runId);
-      if (runId === this.runId || (isLiving && !isLast) || this.changes.has(eventId)) continue;
-      const { sentIds = [], ends = {} }: Partial<LastWord> = JSON.parse(notes?.get(runId) ?? '{}');
+      if (runId === this.runs.id || (isLiving && !isLast) || this.changes.has(eventId)) continue;
+      const { sentIds = [], ends = {} }: Partial<LastWord> = JSON.parse(notes.get(runId) ?? '{}');
       const ended = isLiving ? this.endNow(event) : this.endLeft(event, ends[eventId]);
-      this.changes.set(eventId, sentIds.includes(eventId) ? undefined : { ...kept, event: ended, runId: this.runId });
+      this.changes.set(eventId, sentIds.includes(eventId) ? undefined : { ...kept, event: ended, runId: this.runs.id });
     }
   }
 
@@ -188,7 +179,7 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
 
   private findReady(all: readonly Kept<Event>[]): Event[] {
     return all
-      .filter(({ runId, customerId }) => runId === this.runId && customerId === this.customerId)
+      .filter(({ runId, customerId }) => runId === this.runs.id && customerId === this.customerId)
       .map(({ event }) => event)
       .filter((event) => this.isReady(event));
   }

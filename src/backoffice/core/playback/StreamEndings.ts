@@ -3,8 +3,10 @@ import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, numberOf, recordsOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
+import { doNothing } from '../../../core/stableDefaults';
 import { MINUTE_MS } from '../../../core/time';
 import { asyncStorage, Storage } from '../../../platform/asyncStorage';
+import { loadRuns, ONLY_RUN } from '../../../platform/runs';
 import { isUnreachableError } from '../errorKinds';
 import { UnsentChanges } from '../UnsentChanges';
 
@@ -23,32 +25,57 @@ export interface CountedStream {
   readonly message?: string;
 }
 
-interface Ending {
+interface KeptStream {
   readonly stream: CountedStream;
-  readonly endedMs: number;
+  /** Absent while it plays. */
+  readonly endedMs?: number;
+  /** Of the page that plays it, or has still to tell of its end. */
+  readonly runId?: string;
 }
 
 /**
- * Tells the back office which streams have ended. Until it hears of one, that takes one of the account's places, so what
- * an outage has stopped is sent again, also after a restart of the application.
+ * Tells the back office which streams have ended. Until it hears of one, that takes one of the account's places. So what
+ * an outage has stopped is sent again, and the next start ends what was playing as its page went away.
  */
 export class StreamEndings {
   private readonly unsent = new UnsentChanges(isOutage);
-  /** As it is stored. */
-  private unheard: readonly Ending[] = [];
   private owner = '';
+  private runs = ONLY_RUN;
+  private stopNote = doNothing;
+  private resuming: Promise<void> = Promise.resolve();
+  /** How many places were given back. */
+  private freed = 0;
 
   constructor(private readonly send: (stream: CountedStream) => Promise<unknown>) {}
 
-  async resume(): Promise<void> {
+  resume(): void {
     this.unsent.resume();
     this.owner = asyncStorage.getOwner();
-    this.unheard = recordsOf(await storage.get()).map(endingFromStorage);
-    for (const ending of this.unheard) void this.announce(ending);
+    this.resuming = this.takeOver().catch((error) => Log.warn(TAG, 'Could not read the unheard endings', error));
   }
 
   pause(): void {
     this.unsent.pause();
+    this.stopNote();
+  }
+
+  /** Answers as `ask` does, which is asked again if a place has become free meanwhile. */
+  async takePlace<Answer>(ask: () => Promise<Answer>, isFull: (error: unknown) => boolean): Promise<Answer> {
+    const { freed } = this;
+    try {
+      return await ask();
+    } catch (error) {
+      if (!isFull(error)) throw error;
+      await this.resuming;
+      await this.unsent.flush();
+      if (this.freed === freed) throw error;
+      return ask();
+    }
+  }
+
+  /** It has got its place. */
+  begin(stream: CountedStream): void {
+    this.remember({ stream });
   }
 
   /** Settles with the first attempt, and never rejects. */
@@ -56,12 +83,28 @@ export class StreamEndings {
     return this.announce({ stream, endedMs: Date.now() });
   }
 
-  /** For a stream that is refused a place. Answers whether one may have become free. */
-  flush(): Promise<boolean> {
-    return this.unsent.flush();
+  private async takeOver(): Promise<void> {
+    this.runs = await loadRuns();
+    const { id } = this.runs;
+    this.stopNote = this.runs.leaveNote(TAG, () => String(Date.now()));
+    const living = await this.runs.fetchLiving();
+    const notes = this.runs.takeNotes(TAG, living);
+    const left: KeptStream[] = [];
+    await this.change((kept) => {
+      const taken = kept.map((entry) => {
+        const { runId = '', endedMs = Number(notes.get(runId)) || Date.now() } = entry;
+        const isUntold = runId === id && entry.endedMs !== undefined;
+        if (living.has(runId) && !isUntold) return entry;
+        const ending = { ...entry, endedMs, runId: id };
+        left.push(ending);
+        return ending;
+      });
+      return left.length > 0 ? taken : undefined;
+    });
+    for (const ending of left) void this.announce(ending);
   }
 
-  private announce(ending: Ending): Promise<void> {
+  private announce(ending: KeptStream): Promise<void> {
     const { streamId, assetId } = ending.stream;
     return this.unsent
       .send(streamId, () => this.deliver(ending))
@@ -70,21 +113,39 @@ export class StreamEndings {
       );
   }
 
-  private async deliver(ending: Ending): Promise<void> {
+  private async deliver(ending: KeptStream): Promise<void> {
+    const { stream, endedMs = 0 } = ending;
     try {
-      if (Date.now() < ending.endedMs + LAPSE_MS) await this.send(ending.stream);
-      this.remember(ending, false);
+      if (Date.now() < endedMs + LAPSE_MS) await this.send(stream);
+      this.freed++;
+      this.forget(stream);
     } catch (error) {
-      this.remember(ending, isOutage(error));
+      if (isOutage(error)) this.remember(ending);
+      else this.forget(stream);
       throw error;
     }
   }
 
-  private remember(ending: Ending, isUnheard: boolean): void {
-    // An attempt may outlast the sign-out, and the next viewer's session must not end this one's stream.
-    if (this.owner !== asyncStorage.getOwner() || isUnheard === this.unheard.includes(ending)) return;
-    this.unheard = isUnheard ? [...this.unheard, ending] : this.unheard.filter((other) => other !== ending);
-    storage.save(this.unheard).catch((error) => Log.warn(TAG, 'The unheard endings could not be stored', error));
+  private remember(entry: KeptStream): void {
+    this.store((others) => [...others, { ...entry, runId: this.runs.id }], entry.stream);
+  }
+
+  private forget(stream: CountedStream): void {
+    this.store((others) => others, stream);
+  }
+
+  private store(edit: (others: readonly KeptStream[]) => readonly KeptStream[], { streamId }: CountedStream): void {
+    // What begins before the page has its name would pass for a stream of another one, which has ended.
+    this.resuming
+      .then(() => this.change((kept) => edit(kept.filter(({ stream }) => stream.streamId !== streamId))))
+      .catch((error) => Log.warn(TAG, 'The running streams could not be stored', error));
+  }
+
+  /** An attempt may outlast the sign-out, and the next viewer's session must not end this one's stream. */
+  private change(edit: (kept: readonly KeptStream[]) => readonly KeptStream[] | undefined): Promise<void> {
+    return storage.change((value) =>
+      this.owner === asyncStorage.getOwner() ? edit(recordsOf(value).map(keptStreamFromStorage)) : undefined,
+    );
   }
 }
 
@@ -93,7 +154,7 @@ function isOutage(error: unknown): boolean {
   return isUnreachableError(error) || isErrorOfType(error, MWErrorType.BOBadResponse, MWErrorType.BOServerError);
 }
 
-function endingFromStorage({ stream, endedMs }: Fields): Ending {
+function keptStreamFromStorage({ stream, endedMs, runId }: Fields): KeptStream {
   const { streamId, assetId, deviceId, message } = fieldsOf(stream);
   return {
     stream: {
@@ -102,6 +163,7 @@ function endingFromStorage({ stream, endedMs }: Fields): Ending {
       deviceId: textOf(deviceId) || undefined,
       message: textOf(message),
     },
-    endedMs: numberOf(endedMs),
+    endedMs: numberOf(endedMs) || undefined,
+    runId: textOf(runId),
   };
 }

@@ -34,7 +34,7 @@ export class TicketOffice {
   /** Finding out the device's DRM systems takes a while, which the first playback should not have to wait for. */
   prepare(): void {
     this.getClientMetadata().catch((error) => Log.warn(TAG, 'The client metadata is not known yet', error));
-    this.endings.resume().catch((error) => Log.warn(TAG, 'Could not read the unheard endings', error));
+    this.endings.resume();
   }
 
   /** The viewer's session has ended. */
@@ -102,17 +102,15 @@ export class TicketOffice {
     }
     const stream = streamOf(asset, assetId);
     const count = () => this.requester.sendRequest(Vrx8Api.sendConcurrencyControl(stream));
-    await count()
-      .catch(async (error) => {
-        if (!isForbidden(error) || !(await this.endings.flush())) throw error;
-        await count();
-      })
-      .catch((error) => {
-        // Only the answer may be lost, and nobody gets a session to end.
-        if (isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed))
-          void this.endings.end(stream);
-        handleConcurrencyControlError(error);
-      });
+    try {
+      await this.endings.takePlace(count, isForbidden);
+      this.endings.begin(stream);
+    } catch (error) {
+      // Only the answer may be lost, and nobody gets a session to end.
+      if (isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed))
+        void this.endings.end(stream);
+      handleConcurrencyControlError(error);
+    }
   }
 }
 

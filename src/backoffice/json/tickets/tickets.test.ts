@@ -7,6 +7,8 @@ import { ChannelObject } from '../../../model/media/ChannelObject';
 import { asyncStorage } from '../../../platform/asyncStorage';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import type { HttpResponse } from '../../../platform/http';
+import { platformServices } from '../../../platform/platformServices';
+import { FakePages } from '../../../testing/FakePages';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
@@ -130,14 +132,37 @@ it('ends a stream that may have been counted, though no answer has come', async 
   expect(counted().filter((method) => method === 'DELETE')).toEqual(['DELETE']);
 });
 
-describe('an end that an outage has stopped', () => {
-  /** Up to the first pause of its viewer. */
-  async function restart() {
-    const adapter = new Vrx8CatalogAdapter();
-    await adapter.setParameters();
-    adapter.getPlaybackSessionManager().warmUp();
-  }
+/** Up to the first pause of its viewer. */
+async function restart() {
+  const adapter = new Vrx8CatalogAdapter();
+  await adapter.setParameters();
+  adapter.getPlaybackSessionManager().warmUp();
+  return adapter.getPlaybackSessionManager();
+}
 
+it('ends what was playing as its page went away, before the next page is refused, but nothing of other tabs', async () => {
+  const { http } = await setUp(ticket());
+  const pages = new FakePages();
+  Object.assign(platformServices, { loadRuns: pages.loadRuns });
+  const counted = new Set<string>();
+  http.on('concurrency-control', ({ method, url }) => {
+    const id = /control\/(\d+)/.exec(url)?.[1] ?? '';
+    if (method === 'DELETE') counted.delete(id);
+    else if (counted.size < 2) counted.add(id);
+    else return refusal();
+    return jsonResponse({});
+  });
+  for (const [page, streamId] of ['41', '42', '43', '44'].entries()) {
+    pages.open(`page ${page}`);
+    http.on('/ticket', ticket({ streamId }));
+    await (await restart()).createSession(request);
+    await vi.advanceTimersByTimeAsync(1);
+    if (page > 0) pages.close(`page ${page}`);
+  }
+  expect([...counted]).toEqual(['41', '44']);
+});
+
+describe('an end that an outage has stopped', () => {
   async function endInOutage() {
     const stage = await setUp(ticket());
     const session = await stage.manager.createSession(request);

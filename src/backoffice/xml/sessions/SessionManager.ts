@@ -1,6 +1,5 @@
 import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
-import { Log } from '../../../core/log';
 import { PlayableType } from '../../../model/media/mediaTypes';
 import type { Playable } from '../../../model/media/Playable';
 import { BOEvent } from '../../core/backOfficeEvents';
@@ -10,7 +9,7 @@ import { PlaybackSessionManager } from '../../core/playback/PlaybackSessionManag
 import { SessionTerminationReason } from '../../core/playback/playbackSessionEvents';
 import type { CountedStream } from '../../core/playback/StreamEndings';
 import { StreamEndings } from '../../core/playback/StreamEndings';
-import type { CreateSessionFields } from '../protocol/sessions';
+import type { CreateSessionFields, KeepAliveFields } from '../protocol/sessions';
 import { SESSION_END_DESCRIPTIONS, SessionEndCode } from '../protocol/sessions';
 import type { QuorinAdapter } from '../QuorinAdapter';
 import { refusedSession, unknownSession } from '../transport/refusals';
@@ -18,8 +17,6 @@ import type { SessionOffice } from './KeptSession';
 import { KeptSession } from './KeptSession';
 import { checkSession, playbackSessionFromJson } from './sessionMapper';
 import { createSession, describeEnding, endSession, keepSessionAlive } from './sessionQuestions';
-
-const TAG = 'SessionManager';
 
 /** Nothing is got ready ahead: a session counts from its creation. */
 export class SessionManager extends PlaybackSessionManager implements SessionOffice {
@@ -29,7 +26,7 @@ export class SessionManager extends PlaybackSessionManager implements SessionOff
 
   constructor(private readonly adapter: QuorinAdapter) {
     super();
-    this.endings.resume().catch((error) => Log.warn(TAG, 'Could not read the unheard endings', error));
+    this.endings.resume();
   }
 
   /** The viewer's session has ended. */
@@ -55,9 +52,7 @@ export class SessionManager extends PlaybackSessionManager implements SessionOff
 
   end(session: KeptSession, reason: SessionTerminationReason): Promise<void> {
     const code = reason === SessionTerminationReason.UserAction ? SessionEndCode.Viewer : SessionEndCode.Other;
-    const ending = { SessionEndCode: code, SessionEndDescription: SESSION_END_DESCRIPTIONS[code] };
-    const message = describeEnding({ ...session.describeProgress(), ...ending });
-    return this.endings.end({ streamId: session.id, message });
+    return this.endings.end(streamOf(session.id, session.describeProgress(), code));
   }
 
   protected async createPlaybackSession(request: PlaybackRequest): Promise<PlaybackSession> {
@@ -68,12 +63,9 @@ export class SessionManager extends PlaybackSessionManager implements SessionOff
   private async open(fields: CreateSessionFields): Promise<PlaybackSessionData> {
     const ask = () => this.adapter.requester.ask(createSession(fields), refusedSession);
     try {
-      const answer = await ask().catch(async (error: unknown) => {
-        const isFull = isErrorOfType(error, MWErrorType.PlaybackTooManyConcurrentSessions);
-        if (!isFull || !(await this.endings.flush())) throw error;
-        return ask();
-      });
-      return playbackSessionFromJson(answer.Session);
+      const data = playbackSessionFromJson((await this.endings.takePlace(ask, isFull)).Session);
+      this.endings.begin(streamOf(data.id, { TrackId: 0, TimeOffset: 0 }, SessionEndCode.Other));
+      return data;
     } catch (error) {
       if (isErrorOfType(error, MWErrorType.PlaybackLocationForbidden)) {
         this.adapter.notify(BOEvent.PlaybackLocationForbidden);
@@ -81,6 +73,15 @@ export class SessionManager extends PlaybackSessionManager implements SessionOff
       throw error;
     }
   }
+}
+
+function isFull(error: unknown): boolean {
+  return isErrorOfType(error, MWErrorType.PlaybackTooManyConcurrentSessions);
+}
+
+function streamOf(streamId: string, progress: KeepAliveFields, code: SessionEndCode): CountedStream {
+  const ending = { SessionEndCode: code, SessionEndDescription: SESSION_END_DESCRIPTIONS[code] };
+  return { streamId, message: describeEnding({ ...progress, ...ending }) };
 }
 
 function fieldsFor(playable: Playable): CreateSessionFields {
