@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { asyncStorage, createLocalSettings, Storage } from './asyncStorage';
 import { bindFakePlatform } from './fake/fakePlatform';
+import { platformServices } from './platformServices';
 
 beforeEach(() => void bindFakePlatform());
 
@@ -9,6 +10,16 @@ it.each([false, 0, '', { volume: 1 }])('gives the stored value %j back', async (
   expect(await storage.get()).toBeUndefined();
   await storage.save(value);
   expect(await storage.get()).toEqual(value);
+});
+
+it('changes what another tab has left, one after the other', async () => {
+  const { storage: device } = platformServices;
+  const ofOtherTab = JSON.stringify(['theirs']);
+  Object.assign(device, { fetchSharedItem: async () => (await device.getItem('list')) ?? ofOtherTab });
+  const storage = new Storage('list');
+  const add = (item: string) => storage.change((stored) => [...[stored].flat(), item]);
+  await Promise.all(['first', 'second'].map(add));
+  expect(await storage.get()).toEqual(['theirs', 'first', 'second']);
 });
 
 it('reads as persistent what a sign-out wrote back as secure', async () => {

@@ -78,8 +78,7 @@ export class Storage {
   constructor(private readonly tag: string) {}
 
   async get(): Promise<unknown> {
-    const text = await asyncStorage.getPersistentItem(this.tag);
-    return text === undefined ? undefined : JSON.parse(text);
+    return this.parse(await getItem(this.tag));
   }
 
   async save(value: unknown): Promise<void> {
@@ -96,9 +95,9 @@ export class Storage {
   }
 
   /** What is damaged counts as absent, or no change could ever replace it. */
-  private parse(text = 'null'): unknown {
+  private parse(text: string | undefined): unknown {
     try {
-      return JSON.parse(text) ?? undefined;
+      return text === undefined ? undefined : JSON.parse(text);
     } catch (error) {
       Log.error('Storage', 'Damaged', this.tag, error);
       return undefined;

@@ -1,10 +1,9 @@
-import { KeyedQueue } from '../../core/KeyedQueue';
 import { compactMap } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { readList, readRecord } from '../../core/wire';
 import type { ChannelObject } from '../../model/media/ChannelObject';
-import { asyncStorage } from '../../platform/asyncStorage';
+import { Storage } from '../../platform/asyncStorage';
 import { RecentlyWatchedChannelsEvent } from './listEvents';
 import { ProfileList } from './ProfileList';
 
@@ -18,9 +17,6 @@ interface RecentlyWatchedChannelEntry {
 }
 
 type Entries = readonly RecentlyWatchedChannelEntry[];
-
-/** Shared, since a reload of the profiles makes a second manager of the same stored list. */
-const turns = new KeyedQueue();
 
 /** Kept on the device, the last watched first. A channel that the catalogue doesn't know stays stored, unseen. */
 export class StorageBasedRecentlyWatchedChannelsManager extends ProfileList<ChannelObject> {
@@ -61,28 +57,30 @@ export class StorageBasedRecentlyWatchedChannelsManager extends ProfileList<Chan
     return `StorageBasedRecentlyWatchedChannelsManager-${this.profile.id}`;
   }
 
-  private change(edit: (entries: Entries) => Entries | undefined): Promise<void> {
-    const key = this.getStorageKey();
-    return turns.run(key, async () => {
-      const entries = edit(await this.readEntries());
-      if (!entries) return;
-      await asyncStorage
-        .setPersistentItem(key, JSON.stringify(entries))
-        .catch((error) => Log.error(TAG, 'setEntriesToStorage: Failed to set entries to storage - got error', error));
-      await this.refresh();
-    });
+  private async change(edit: (entries: Entries) => Entries | undefined): Promise<void> {
+    await this.storage
+      .change((stored) => edit(entriesFromStorage(stored)))
+      .catch((error) => Log.error(TAG, 'setEntriesToStorage: Failed to set entries to storage - got error', error));
+    await this.refresh();
   }
 
   private async readEntries(): Promise<Entries> {
-    try {
-      const stored = await asyncStorage.getPersistentItem(this.getStorageKey());
-      return readList(JSON.parse(stored ?? '[]'), 'entries').map((json) => {
-        const entry = readRecord(json, 'entry');
-        return { channelId: entry.text('channelId'), watchTime: entry.number('watchTime') };
-      });
-    } catch (error) {
-      Log.error(TAG, 'getEntriesFromStorage: Failed to get entries from storage - got error', error);
-      return [];
-    }
+    return entriesFromStorage(await this.storage.get());
+  }
+
+  private get storage(): Storage {
+    return new Storage(this.getStorageKey());
+  }
+}
+
+function entriesFromStorage(stored: unknown = []): Entries {
+  try {
+    return readList(stored, 'entries').map((json) => {
+      const entry = readRecord(json, 'entry');
+      return { channelId: entry.text('channelId'), watchTime: entry.number('watchTime') };
+    });
+  } catch (error) {
+    Log.error(TAG, 'getEntriesFromStorage: Failed to get entries from storage - got error', error);
+    return [];
   }
 }

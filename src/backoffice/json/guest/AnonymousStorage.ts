@@ -30,27 +30,31 @@ function bookmarkFromFields(fields: Readonly<Record<string, unknown>>): GuestBoo
   };
 }
 
+/** The newest first. */
+function bookmarksFromStorage(stored: unknown): GuestBookmark[] {
+  return Object.values(fieldsOf(stored))
+    .flatMap(recordsOf)
+    .map(bookmarkFromFields)
+    .filter(({ mediaId }) => mediaId)
+    .sort((a, b) => b.lastModified - a.lastModified);
+}
+
 /** What a guest leaves on the device, where no account keeps it. */
 export class AnonymousStorage {
   private readonly profile = new Storage('AnonymousStorage_Profile');
   private readonly bookmarks = new Storage('AnonymousStorage_Bookmarks');
-  private lastChange: Promise<unknown> = Promise.resolve();
 
   async getProfileProperties(): Promise<ProfileProperties> {
     return { ...getDefaultProfileProperties(), ...fieldsOf(await this.profile.get()) };
   }
 
   setProfileProperties(changes: Partial<ProfileProperties>): Promise<void> {
-    return this.change(async () => this.profile.save({ ...fieldsOf(await this.profile.get()), ...changes }));
+    return this.profile.change((stored) => ({ ...fieldsOf(stored), ...changes }));
   }
 
   /** The newest first. */
   async getBookmarks(): Promise<GuestBookmark[]> {
-    const lists = Object.values(fieldsOf(await this.bookmarks.get())).flatMap(recordsOf);
-    return lists
-      .map(bookmarkFromFields)
-      .filter(({ mediaId }) => mediaId)
-      .sort((a, b) => b.lastModified - a.lastModified);
+    return bookmarksFromStorage(await this.bookmarks.get());
   }
 
   async getBookmark({ id }: MediaObject): Promise<number> {
@@ -83,21 +87,12 @@ export class AnonymousStorage {
     media: MediaObject,
     edit: (others: GuestBookmark[], former?: GuestBookmark) => GuestBookmark[],
   ): Promise<void> {
-    return this.change(async () => {
-      const all = await this.getBookmarks();
-      const ofType = all.filter(({ type }) => type === media.getType());
+    return this.bookmarks.change((stored) => {
+      const ofType = bookmarksFromStorage(stored).filter(({ type }) => type === media.getType());
       const former = ofType.find(({ mediaId }) => mediaId === media.id);
       const others = ofType.filter((bookmark) => bookmark !== former);
-      const lists = { ...fieldsOf(await this.bookmarks.get()), [media.getType()]: edit(others, former) };
-      await this.bookmarks.save(lists);
+      return { ...fieldsOf(stored), [media.getType()]: edit(others, former) };
     });
-  }
-
-  /** Each reads and writes the whole, so they take turns. */
-  private change(work: () => Promise<void>): Promise<void> {
-    const change = this.lastChange.then(work);
-    this.lastChange = change.catch(() => undefined);
-    return change;
   }
 }
 
