@@ -12,6 +12,8 @@ export interface Lifecycle {
   readonly playsInBackground: boolean;
   getState(): ApplicationState;
   onStateChange(listener: (state: ApplicationState) => void): () => void;
+  /** Of a page. What is sent at once still arrives. */
+  onClosing?(listener: () => void): () => void;
   /** Loads the scripts anew and starts them from the entry. */
   restart(state: Pick<ReloadState, 'profileSelected'>): Promise<void>;
   /** Answers the same record for the whole run. */

@@ -61,6 +61,10 @@ export function createBrowserLifecycle(): Lifecycle {
         document.removeEventListener('leavepictureinpicture', onWindowClosed);
       };
     },
+    onClosing(listener) {
+      window.addEventListener('pagehide', listener);
+      return () => window.removeEventListener('pagehide', listener);
+    },
     async restart({ profileSelected }) {
       await awaitServer();
       withWebStorage('sessionStorage', (storage) => storage.setItem(RESTART_NOTE, String(profileSelected)));

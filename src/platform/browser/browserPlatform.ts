@@ -1,6 +1,7 @@
 import { laterCode, loadCode } from '../../core/loadCode';
 import { isSharingLogsSupported } from '../capabilities';
 import { isTizen, isWebTV } from '../flags';
+import type { HttpClient } from '../http';
 import type { PlatformServices } from '../platformServices';
 import { BrowserStorage } from './BrowserStorage';
 import { browserCookies } from './browserCookies';
@@ -30,6 +31,19 @@ function takeEarlyAnswer(url: string): Promise<Response> | undefined {
   return answer;
 }
 
+/** What a closing page sends must outlive it. Televisions of 2020 would refuse such a request at any other time too. */
+function createBrowserHttp(): HttpClient {
+  let keepalive = false;
+  for (const type of ['pagehide', 'pageshow']) {
+    window.addEventListener(type, () => {
+      keepalive = type === 'pagehide';
+    });
+  }
+  return {
+    fetch: (url, request) => takeEarlyAnswer(url) ?? fetch(url, keepalive ? { ...request, keepalive } : request),
+  };
+}
+
 const loadProfiler = async () => (await import('./browserProfiler')).findBrowserProfiler();
 
 const loadPictureInPicture = async () => (await loadCode(import('./player/ElementPlayer'))).browserPictureInPicture;
@@ -39,7 +53,7 @@ export function createBrowserPlatform(): PlatformServices {
   return {
     storage,
     cookies: browserCookies,
-    http: { fetch: (url, request) => takeEarlyAnswer(url) ?? fetch(url, request) },
+    http: createBrowserHttp(),
     openSocket: (url) => new WebSocket(url),
     network: isTizen ? tizenNetInfo : createBrowserNetwork(),
     lifecycle: createBrowserLifecycle(),

@@ -3,6 +3,7 @@ import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
 import { MediaType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
+import { platformServices } from '../../platform/platformServices';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
 import { bookmarkingProfile, pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { PlayerEvent } from '../playerEvents';
@@ -88,6 +89,38 @@ describe('the bookmark', () => {
     expect(saved).toEqual([]);
     await pass(5000);
     expect(saved).toEqual([['slow'], ['film', 500, undefined, undefined, undefined]]);
+  });
+
+  it('of a pause is saved once, as another device may have gone on from there, unless that was refused', async () => {
+    const { start, stop, saved, player, profile } = setUpOnDemand();
+    for (const [id, wasRefused] of [
+      ['kept', false],
+      ['refused', true],
+    ] as const) {
+      await start(playable(new TitleObject(id)), { position: 100 });
+      if (wasRefused) profile.setBookmark.mockRejectedValueOnce(new Error('outage'));
+      await player.changeParameters({ playRate: 0 });
+      await pass(1000);
+      await stop();
+    }
+    expect(saved.map(([id]) => id)).toEqual(['kept', 'refused']);
+  });
+
+  it('is saved as the page closes, but not for one that was stopped', async () => {
+    const closing = new Set<() => void>();
+    const { start, stop, saved } = setUpOnDemand();
+    Object.assign(platformServices.lifecycle, {
+      onClosing(listener: () => void) {
+        closing.add(listener);
+        return () => closing.delete(listener);
+      },
+    });
+    await start(film(), { position: 100 });
+    for (const listener of closing) listener();
+    await pass(0);
+    expect(saved).toHaveLength(1);
+    await stop();
+    expect(closing.size).toBe(0);
   });
 
   it.each([

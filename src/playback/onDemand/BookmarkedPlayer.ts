@@ -1,4 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import type { Unsubscribe } from '../../core/EventEmitter';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log, LogLevel } from '../../core/log';
@@ -12,6 +13,7 @@ import { getMediaDuration } from '../../model/media/mediaProgress';
 import type { ContentType } from '../../model/media/mediaTypes';
 import { isWeb } from '../../platform/flags';
 import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
+import { platformServices } from '../../platform/platformServices';
 import type { AdvertisementParameters } from '../ads/advertisementHeaders';
 import { PlaybackController } from '../controller/PlaybackController';
 import type {
@@ -30,7 +32,7 @@ import { saveInTurn } from './saveInTurn';
 
 const TAG = 'BookmarkedPlayer';
 
-/** Remembers for the profile where the viewer is: now and then while it plays, on a pause, and on the stop. */
+/** Remembers for the profile where the viewer is: now and then while it plays, on a pause, on the stop, and as the page closes. */
 export abstract class BookmarkedPlayer extends PlaybackController {
   /** A switch of profile makes the next one current before it stops the player. */
   private readonly viewer = mw.customer.currentProfile;
@@ -42,6 +44,9 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   protected unreachedPosition: number | undefined;
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
   private nextMediaId: Promise<string | undefined> | undefined;
+  /** The place hasn't changed since. Another device may have gone on from there, so it is saved only once. */
+  private pause: { isSaved: boolean } | undefined;
+  private stopAwaitingEnd: Unsubscribe | undefined;
 
   constructor(playerType: PlayerType, contentType: ContentType) {
     super(playerType, contentType);
@@ -59,6 +64,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   override stop(request: PlaybackStopRequest): Promise<StreamAnswer> {
     if (this.stopRequest) return super.stop(request);
     this.scheduleBookmarkUpdate?.abort();
+    this.stopAwaitingEnd?.();
     const save = this.takeBookmark();
     const stopping = super.stop(request);
     stopping.then(save, save).catch(logFailure('stop: set bookmark error'));
@@ -97,6 +103,9 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     const media = this.currentMedia;
     if (media?.isViewedCompletely) boProxy.bo.deleteBookmark(media).catch(logFailure('start: reset bookmark error'));
     this.scheduleBookmarkUpdate?.();
+    this.stopAwaitingEnd ??= platformServices.lifecycle.onClosing?.(() =>
+      this.updateBookmark('page closing: set bookmark error'),
+    );
     this.adSessionInitialized = !this.adSession;
     const { position, ...parameters } = request.playbackParameters;
     this.unreachedPosition = position;
@@ -114,9 +123,11 @@ export abstract class BookmarkedPlayer extends PlaybackController {
 
   protected override applyChangedParameters(record: PlayerRecord): void {
     const { playRate } = this.timeline.stored;
+    if (record.playRate || record.position !== undefined) this.pause = undefined;
     if (!this.stopRequest && playRate === 0 && record.playRate === 1) this.scheduleBookmarkUpdate?.();
     if (!this.stopRequest && playRate === 1 && record.playRate === 0 && !record.ignoreBookmark) {
       this.scheduleBookmarkUpdate?.abort();
+      this.pause = { isSaved: false };
       this.updateBookmark('pause: set bookmark error');
     }
     super.applyChangedParameters(record);
@@ -147,10 +158,13 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     const position = Math.min(Math.max(0, this.getBookmarkPosition()), durationS > 0 ? durationS : Infinity);
     const seriesId = isEpisode(media) ? media.episode.seriesId : undefined;
     const isWatched = isTitle(media) && isSeriesEpisode(media) ? this.isNearTheEnd() : undefined;
+    const { pause } = this;
     return () =>
-      saveInTurn(`${profile.id}/${media.id}`, async () =>
-        profile.setBookmark(media, position, seriesId, isWatched, await this.fetchNextMediaId(media)),
-      );
+      saveInTurn(`${profile.id}/${media.id}`, async () => {
+        if (pause?.isSaved) return;
+        await profile.setBookmark(media, position, seriesId, isWatched, await this.fetchNextMediaId(media));
+        if (pause) pause.isSaved = true;
+      });
   }
 
   private isNearTheEnd(): boolean {

@@ -43,6 +43,7 @@ export class StreamEndings {
   private runs = ONLY_RUN;
   private stopNote = doNothing;
   private resuming: Promise<void> = Promise.resolve();
+  private readonly playing = new Map<string, CountedStream>();
   /** How many places were given back. */
   private freed = 0;
 
@@ -75,18 +76,20 @@ export class StreamEndings {
 
   /** It has got its place. */
   begin(stream: CountedStream): void {
+    this.playing.set(stream.streamId, stream);
     this.remember({ stream });
   }
 
   /** Settles with the first attempt, and never rejects. */
   end(stream: CountedStream): Promise<void> {
+    this.playing.delete(stream.streamId);
     return this.announce({ stream, endedMs: Date.now() });
   }
 
   private async takeOver(): Promise<void> {
     this.runs = await loadRuns();
     const { id } = this.runs;
-    this.stopNote = this.runs.leaveNote(TAG, () => String(Date.now()));
+    this.stopNote = this.runs.leaveNote(TAG, () => this.leave());
     const living = await this.runs.fetchLiving();
     const notes = this.runs.takeNotes(TAG, living);
     const left: KeptStream[] = [];
@@ -102,6 +105,12 @@ export class StreamEndings {
       return left.length > 0 ? taken : undefined;
     });
     for (const ending of left) void this.announce(ending);
+  }
+
+  /** The page closes. Whether these arrive nobody hears, so the next start sends them again. */
+  private leave(): string {
+    for (const stream of this.playing.values()) this.send(stream).catch(doNothing);
+    return String(Date.now());
   }
 
   private announce(ending: KeptStream): Promise<void> {
@@ -159,9 +168,9 @@ function keptStreamFromStorage({ stream, endedMs, runId }: Fields): KeptStream {
   return {
     stream: {
       streamId: textOf(streamId),
-      assetId: textOf(assetId),
+      assetId: textOf(assetId) || undefined,
       deviceId: textOf(deviceId) || undefined,
-      message: textOf(message),
+      message: textOf(message) || undefined,
     },
     endedMs: numberOf(endedMs) || undefined,
     runId: textOf(runId),

@@ -140,7 +140,7 @@ async function restart() {
   return adapter.getPlaybackSessionManager();
 }
 
-it('ends what was playing as its page went away, before the next page is refused, but nothing of other tabs', async () => {
+it('ends what a closing page plays, also in the next one if it went without a word, but nothing of other tabs', async () => {
   const { http } = await setUp(ticket());
   const pages = new FakePages();
   Object.assign(platformServices, { loadRuns: pages.loadRuns });
@@ -157,9 +157,11 @@ it('ends what was playing as its page went away, before the next page is refused
     http.on('/ticket', ticket({ streamId }));
     await (await restart()).createSession(request);
     await vi.advanceTimersByTimeAsync(1);
-    if (page > 0) pages.close(`page ${page}`);
+    if (page === 1) pages.kill(`page ${page}`);
+    if (page > 1) pages.close(`page ${page}`);
   }
-  expect([...counted]).toEqual(['41', '44']);
+  await vi.advanceTimersByTimeAsync(1);
+  expect([...counted]).toEqual(['41']);
 });
 
 describe('an end that an outage has stopped', () => {
