@@ -1,3 +1,4 @@
+import { LaterWork } from '../../core/LaterWork';
 import { loadCode } from '../../core/loadCode';
 import type { QueryParams } from '../../core/url';
 import { removeTrailingSlash } from '../../core/url';
@@ -18,10 +19,10 @@ import { createImageService } from '../core/imageService';
 import type { OperationsOf } from '../core/operations';
 import { addOperations, nothingOf } from '../core/operations';
 import type { PlaybackSession } from '../core/playback/PlaybackSession';
-import type { ProfileChanges } from '../core/profiles/ProfileUpdater';
-import { ProfileUpdater } from '../core/profiles/ProfileUpdater';
+import { loadProfileUpdater } from '../core/profiles/loadProfileUpdater';
+import type { ProfileChanges } from '../core/profiles/profileToJson';
 import { ViewingWriter } from '../core/ViewingWriter';
-import { storeProfile } from './account/profiles';
+import { profileStore } from './account/profiles';
 import * as access from './catalogue/access';
 import { getTrailersDetails } from './catalogue/details';
 import { loadDiscovery } from './catalogue/loadDiscovery';
@@ -74,7 +75,10 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
   );
   /** In seconds. Those that the back office hasn't taken yet: until then it would answer with the time before. */
   readonly untoldBookmarks = new Map<string, number>();
-  private readonly profileUpdater = new ProfileUpdater((profile) => storeProfile(this, profile));
+  readonly profiles = new LaterWork(
+    loadProfileUpdater,
+    ({ ProfileUpdater }) => new ProfileUpdater(profileStore(this.vrx8Requester)),
+  );
   private ticketOffice?: Promise<TicketOffice>;
 
   override clear() {
@@ -149,7 +153,7 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
   }
 
   updateProfile(profile: ProfileData, changes: ProfileChanges) {
-    return this.profileUpdater.update(profile, changes);
+    return this.profiles.run((updater) => updater.update(profile, changes));
   }
 
   getRecentlyWatchedItems(count: number) {

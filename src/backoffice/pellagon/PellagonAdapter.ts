@@ -1,4 +1,5 @@
 import { notSupported } from '../../core/errors';
+import { LaterWork } from '../../core/LaterWork';
 import { adapterContext } from '../core/AdapterContext';
 import type { AlertOperations } from '../core/adapter/AlertOperations';
 import type { DownloadOperations } from '../core/adapter/DownloadOperations';
@@ -12,11 +13,11 @@ import { JsonRequester } from '../core/http/JsonRequester';
 import { createImageService } from '../core/imageService';
 import type { OperationsOf } from '../core/operations';
 import { addOperations, nothingOf } from '../core/operations';
-import { ProfileUpdater } from '../core/profiles/ProfileUpdater';
+import { loadProfileUpdater } from '../core/profiles/loadProfileUpdater';
 import { getBasicAuthorizationHeader } from '../core/sso/authorizationHeaders';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { Entitlements } from './account/Entitlements';
-import { storeProfile } from './account/profiles';
+import { profileStore } from './account/profiles';
 import { SeriesLists } from './catalogue/SeriesLists';
 import type { GuideFacts } from './mappers/eventMapper';
 import { accountOperations } from './operations/accountOperations';
@@ -63,7 +64,10 @@ export class PellagonAdapter extends BaseAdapter {
     ({ work }: Change) => work(),
     ({ entry }) => entry,
   );
-  readonly profiles = new ProfileUpdater((profile) => storeProfile(this, profile));
+  readonly profiles = new LaterWork(
+    loadProfileUpdater,
+    ({ ProfileUpdater }) => new ProfileUpdater(profileStore(this.commands)),
+  );
   /** As it was verified or set last. */
   accountPin = '';
   /** The defaults until `setParameters`. */

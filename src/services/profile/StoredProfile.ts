@@ -186,7 +186,6 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
   showAvatar(avatar: Avatar): void {
     this.successor?.showAvatar(avatar);
     this.currentAvatar = avatar;
-    // Every change of a setting sends it along, and would put the old one back.
     this.properties = { ...this.properties, avatarUri: avatar.url };
     this.notify(ProfileEvent.AvatarChange);
   }

@@ -4,31 +4,46 @@ import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { deliverChange } from '../deliverChange';
 import { retype } from '../retype';
+import type { ProfileChanges, ProfileJson } from './profileToJson';
+import { changedProfileToJson, profileToJson } from './profileToJson';
 
-export type ProfileChanges = Partial<ProfileProperties & Pick<ProfileData, 'avatarId'>>;
+interface ProfileStore {
+  /** As it is stored now. Nothing for one that never was; one that is gone rejects. */
+  readonly fetchStored: (profile: ProfileData) => Promise<unknown>;
+  readonly store: (profile: ProfileData, json: ProfileJson) => Promise<unknown>;
+}
 
 /**
- * An update carries all of a profile's settings, so two at once would undo each other. They take turns, and each
- * carries what those before it changed, which the profile of its caller didn't show yet.
+ * An update carries all of a profile's settings, and this device may have read them long ago. Each is laid over what is
+ * stored by then, or it would undo the limits that were set elsewhere. Two at once would undo each other, so they take
+ * turns.
  */
 export class ProfileUpdater {
   private readonly turns = new KeyedQueue();
-  private readonly acceptedMeanwhile = new Map<string, ProfileChanges>();
 
-  constructor(private readonly send: (profile: ProfileData) => Promise<unknown>) {}
+  constructor(private readonly profiles: ProfileStore) {}
+
+  /** The settings of a new one, which has none yet that anybody could have changed. */
+  create(profile: ProfileData, settings: Partial<ProfileProperties>): Promise<void> {
+    return this.deliver(profile, async () => profileToJson({ ...profile, ...withoutGaps(settings) }));
+  }
 
   update(profile: ProfileData, changes: ProfileChanges): Promise<void> {
-    const { id } = profile;
-    if (!this.turns.isBusy(id)) this.acceptedMeanwhile.delete(id);
-    const deliver = deliverChange(this.send);
-    return this.turns.run(id, async () => {
-      const allChanges = { ...this.acceptedMeanwhile.get(id), ...withoutGaps(changes) };
-      await deliver({ ...profile, ...allChanges }).catch((error: unknown) => {
-        Log.error('ProfileUpdater', 'Error updating profile', id, error);
-        throw retype(error, MWErrorType.ProfileUpdateFailure);
-      });
-      this.acceptedMeanwhile.set(id, allChanges);
+    const made = withoutGaps(changes);
+    return this.deliver(profile, async () => {
+      const stored = await this.profiles.fetchStored(profile);
+      return stored ? changedProfileToJson(stored, made, profile.pcRatings) : profileToJson({ ...profile, ...made });
     });
+  }
+
+  private deliver(profile: ProfileData, write: () => Promise<ProfileJson>): Promise<void> {
+    const deliver = deliverChange(async () => this.profiles.store(profile, await write()));
+    return this.turns.run(profile.id, () =>
+      deliver(undefined).catch((error: unknown) => {
+        Log.error('ProfileUpdater', 'Error updating profile', profile.id, error);
+        throw retype(error, MWErrorType.ProfileUpdateFailure);
+      }),
+    );
   }
 }
 

@@ -9,9 +9,9 @@ import { PROFILE_ATTRIBUTES } from './profileAttributes';
 
 const TAG = 'ProfileMapper';
 
-type Settings = Omit<ProfileProperties, 'name' | 'avatarUri' | 'pinState'>;
+export type Settings = Omit<ProfileProperties, 'name' | 'avatarUri' | 'pinState'>;
 
-const ATTRIBUTE_NAMES: Readonly<Record<keyof Settings, string>> = {
+export const ATTRIBUTE_NAMES: Readonly<Record<keyof Settings, string>> = {
   ...PROFILE_ATTRIBUTES,
   uiLanguage: 'UILanguage',
   audioLanguage: 'AudioLanguage',
@@ -51,28 +51,6 @@ export function profilesFromJson(json: unknown): ProfileData[] {
 
 export function isStoredInExtraDetails(property: string): property is keyof Settings {
   return Object.keys(ATTRIBUTE_NAMES).includes(property);
-}
-
-/** For an update, which always carries the whole profile. */
-export function profileToJson(profile: ProfileData) {
-  return {
-    name: profile.name,
-    avatarUri: profile.avatarUri,
-    avatarId: profile.avatarId || undefined,
-    requiresPin: profile.pinState === PinState.ProfilePinRequired,
-    attributes: extraDetailsFromProfileProperties(profile),
-  };
-}
-
-/** The whole `attributes` of an update: the back office forgets what is left out. */
-export function extraDetailsFromProfileProperties(properties: Partial<Settings>): Record<string, unknown> {
-  const attributes: Record<string, unknown> = {};
-  for (const property of Object.keys(ATTRIBUTE_NAMES).filter(isStoredInExtraDetails)) {
-    const value = properties[property];
-    const isSet = typeof value === 'number' ? value > 0 : value !== undefined && value !== '';
-    if (isSet) attributes[ATTRIBUTE_NAMES[property]] = value;
-  }
-  return attributes;
 }
 
 function settingsFromJson(json: unknown): Settings {

@@ -33,10 +33,13 @@ export async function createProfile(
     return notCreated(handleCreateProfileError(error));
   }
   if (!profile) return notCreated();
-  return adapter.updateProfile(profile, properties).then(
-    () => ({ profileCreated: true }),
-    (error) => ({ profileCreated: true, error: MWError.fromUnknown(error) }),
-  );
+  const created = profile;
+  return adapter.profiles
+    .run((updater) => updater.create(created, properties))
+    .then(
+      () => ({ profileCreated: true }),
+      (error) => ({ profileCreated: true, error: MWError.fromUnknown(error) }),
+    );
 }
 
 export async function deleteProfile({ vrx8Requester }: Vrx8CatalogAdapter, { id }: ProfileData): Promise<void> {

@@ -4,15 +4,20 @@ import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import type { JsonAnswer } from '../../core/http/JsonRequester';
-import { isStoredInExtraDetails, profileToJson } from '../../core/profiles/profileMapper';
+import { isStoredInExtraDetails } from '../../core/profiles/profileMapper';
+import type { ProfileJson } from '../../core/profiles/profileToJson';
 import { handleCheckPinError } from '../errors/customerErrors';
 import type { Vrx8PinPurpose } from '../protocol/vocabulary';
 import { Vrx8Api } from '../requests/Vrx8Api';
+import type { Vrx8Requester } from '../requests/Vrx8Requester';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { freshnessHeaders } from '../viewing/freshness';
 
-export function storeProfile({ vrx8Requester }: Vrx8CatalogAdapter, profile: ProfileData): Promise<unknown> {
-  return vrx8Requester.sendRequest(Vrx8Api.updateProfile(profile.id, profileToJson(profile)));
-}
+export const profileStore = (requester: Vrx8Requester) => ({
+  fetchStored: ({ id }: ProfileData) =>
+    requester.sendRequest(Vrx8Api.getProfile(id, freshnessHeaders({ noCache: true }))),
+  store: ({ id }: ProfileData, json: ProfileJson) => requester.sendRequest(Vrx8Api.updateProfile(id, json)),
+});
 
 export async function setDataForProfile<Key extends keyof ProfileProperties>(
   adapter: Vrx8CatalogAdapter,

@@ -6,6 +6,7 @@ import { Device } from '../../../model/account/Device';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import { failure } from '../../../testing/failure';
 import { BOEvent } from '../../core/backOfficeEvents';
+import { Vrx8Api } from '../requests/Vrx8Api';
 
 const { demo, family } = DEMO_ACCOUNTS;
 
@@ -64,10 +65,25 @@ it('keeps every setting of several that are changed at once, except the one that
     avatarUri: 'three.png',
     pinState: PinState.ProfilePinRequired,
   });
+});
 
-  // Later on its caller's profile counts again: it may have been changed elsewhere and read anew.
-  await adapter.setDataForProfile(profile, 'ccEnabled', true);
-  expect(await adapter.getProfile(profile.id)).toMatchObject({ audioLanguage: '', ccEnabled: true });
+it('undoes nothing that was changed elsewhere, by a screen that still shows the profile as it was', async () => {
+  const { adapter, profile: seen } = await signedInAtOperator(demo);
+  const attributes = { IsChildProfile: true, PCRatings: { MPAA: 'PG', TV: 'TV-G' }, FromNewerVersion: 'kept' };
+  const elsewhere = { name: 'Dana', requiresPin: true, attributes: { ...attributes, AudioLanguage: 'he' } };
+  await adapter.vrx8Requester.sendRequest(Vrx8Api.updateProfile(seen.id, elsewhere));
+
+  await adapter.setDataForProfile(seen, 'subtitleLanguage', 'en');
+  await adapter.setDataForProfile(seen, 'audioLanguage', '');
+  await adapter.setDataForProfile(seen, 'pcRatings', { ...seen.pcRatings, TV: 'TV-14' });
+  expect(await adapter.vrx8Requester.sendRequest(Vrx8Api.getProfile(seen.id))).toMatchObject({
+    ...elsewhere,
+    attributes: { ...attributes, SubtitleLanguage: 'en', PCRatings: { MPAA: 'PG', TV: 'TV-14' } },
+  });
+  expect(await adapter.getProfile(seen.id)).toMatchObject({ audioLanguage: '' });
+
+  const gone = { ...seen, id: 'gone' };
+  await expect(adapter.setNameForProfile(gone, 'Jo')).rejects.toMatchObject(failure('ProfileUpdateFailure'));
 });
 
 it('checks and changes the two PINs apart, logs neither, and takes no outage for a wrong one', async () => {

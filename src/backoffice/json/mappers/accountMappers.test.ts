@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { MWErrorType } from '../../../core/errorTypes';
-import { extraDetailsFromProfileProperties, profilesFromJson } from '../../core/profiles/profileMapper';
+import { profilesFromJson } from '../../core/profiles/profileMapper';
+import { extraDetailsFromProfileProperties } from '../../core/profiles/profileToJson';
 import { devicesFromJson } from './DeviceMapper';
 import { fixOrderOfRegistrationSteps, registrationConfigurationFromJson } from './RegistrationConfigurationMapper';
 

@@ -1,4 +1,4 @@
-import type { JsonRequest } from '../../core/http/JsonRequest';
+import type { HeaderMap, JsonRequest } from '../../core/http/JsonRequest';
 import { requestTo, withBody } from '../../core/http/JsonRequest';
 import { Vrx8Endpoints } from '../protocol/endpoints';
 
@@ -15,8 +15,8 @@ export function getProfiles(): JsonRequest {
   return requestTo(Vrx8Endpoints.getProfiles, {});
 }
 
-export function getProfile(profileId: string): JsonRequest {
-  return requestTo(Vrx8Endpoints.getProfile, { profileId });
+export function getProfile(profileId: string, additionalHeaders?: HeaderMap): JsonRequest {
+  return { ...requestTo(Vrx8Endpoints.getProfile, { profileId }), additionalHeaders };
 }
 
 export function createProfile(profile: ProfileBody): JsonRequest {

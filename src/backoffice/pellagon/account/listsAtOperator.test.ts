@@ -73,6 +73,14 @@ test('an account that has stored no profile keeps its main one when another is a
   await adapter.setNameForProfile(profile, 'Jo');
   expect(await read()).toContainEqual(['Jo', ProfileType.Main]);
   expect(await read()).toHaveLength(2);
+
+  // By a screen that still shows the profile as it was.
+  await adapter.setDataForProfile(profile, 'isPCEnabled', true);
+  await adapter.setDataForProfile(profile, 'subtitleLanguage', 'en');
+  expect(await adapter.getProfile(profile.id)).toMatchObject({ name: 'Jo', isPCEnabled: true, subtitleLanguage: 'en' });
+  await expect(adapter.setNameForProfile({ ...profile, id: 'gone' }, 'Kim')).rejects.toMatchObject({
+    type: MWErrorType.ProfileUpdateFailure,
+  });
 });
 
 test.each([

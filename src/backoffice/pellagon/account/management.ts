@@ -26,7 +26,7 @@ export async function createProfile(
 ): Promise<ProfileCreation> {
   const profile = begun ?? { id: getRandomString(ID_LENGTH), name, type: ProfileType.Normal };
   try {
-    await profiles.update(profile, { name, ...settings });
+    await profiles.run((updater) => updater.create(profile, { name, ...settings }));
     return { profileCreated: true };
   } catch (error) {
     return { profileCreated: false, error: MWError.fromUnknown(error) };

@@ -1,13 +1,15 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
-import { fieldsOf } from '../../../core/lenient';
+import { fieldsOf, idOf } from '../../../core/lenient';
 import { readList } from '../../../core/wire';
 import type { ProfileData } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
-import { profilesFromJson, profileToJson } from '../../core/profiles/profileMapper';
+import { profilesFromJson } from '../../core/profiles/profileMapper';
+import type { ProfileJson } from '../../core/profiles/profileToJson';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { QdxCustomDataKey } from '../protocol/vocabulary';
+import type { CommandRequester } from '../transport/CommandRequester';
 import { fetchCustomData, storeCustomData } from './customData';
 
 /** Of an account for which it isn't stored yet, or of which nothing may be asked. The first edit stores it. */
@@ -15,26 +17,38 @@ export const LOCAL_MAIN_PROFILE: ProfileData = { id: 'main', name: '', type: Pro
 
 /** Another one may have been stored before the main one ever was. */
 export async function getProfiles({ commands }: PellagonAdapter): Promise<ProfileData[]> {
-  const stored = readList((await fetchCustomData(commands, QdxCustomDataKey.Profiles)) ?? [], 'profiles');
-  const profiles = profilesFromJson(stored.map(withCommonNames));
+  const stored = await fetchStoredProfiles(commands);
+  const profiles = profilesFromJson(stored);
   if (stored.length > 0 && profiles.length === 0) {
     throw new MWError(MWErrorType.ImproperConfiguration, 'None of the stored profiles can be read');
   }
   return profiles.some(({ type }) => type === ProfileType.Main) ? profiles : [LOCAL_MAIN_PROFILE, ...profiles];
 }
 
-/** The service puts it in the place of the one with its id. */
-export function storeProfile({ commands }: PellagonAdapter, profile: ProfileData): Promise<unknown> {
-  const { attributes, ...json } = profileToJson(profile);
-  const { IsChildProfile, ...others } = attributes;
-  const entry = {
-    id: profile.id,
-    main: profile.type === ProfileType.Main,
-    username: '',
-    ...json,
-    attributes: { ...others, IsPCEnabled: IsChildProfile },
-  };
-  return storeCustomData(commands, { [QdxCustomDataKey.Profiles]: [entry] });
+export const profileStore = (commands: CommandRequester) => ({
+  async fetchStored({ id }: ProfileData): Promise<unknown> {
+    const stored = (await fetchStoredProfiles(commands)).find((entry) => idOf(entry.id) === id);
+    if (!stored && id !== LOCAL_MAIN_PROFILE.id) throw new MWError(MWErrorType.ProfileNotFound, `No profile ${id}`);
+    return stored;
+  },
+
+  /** The service puts it in the place of the one with its id. */
+  store({ id, type }: ProfileData, { attributes, ...json }: ProfileJson): Promise<void> {
+    const { IsChildProfile, ...others } = attributes;
+    const entry = {
+      id,
+      main: type === ProfileType.Main,
+      username: '',
+      ...json,
+      attributes: { ...others, IsPCEnabled: IsChildProfile },
+    };
+    return storeCustomData(commands, { [QdxCustomDataKey.Profiles]: [entry] });
+  },
+});
+
+async function fetchStoredProfiles(commands: CommandRequester): Promise<Fields[]> {
+  const stored = readList((await fetchCustomData(commands, QdxCustomDataKey.Profiles)) ?? [], 'profiles');
+  return stored.map(withCommonNames);
 }
 
 /** One setting goes by another name here than with the other back offices. */

@@ -22,16 +22,18 @@ export const profileOperations: Operations<ProfileOperations, 'deleteProfile'> =
   },
 
   setNameForProfile(profile, name) {
-    return this.profiles.update(profile, { name });
+    return this.profiles.run((updater) => updater.update(profile, { name }));
   },
 
   async setDataForProfile(profile, key, value) {
-    if (isStoredInExtraDetails(key) || key === 'pinState') return this.profiles.update(profile, { [key]: value });
+    if (isStoredInExtraDetails(key) || key === 'pinState') {
+      return this.profiles.run((updater) => updater.update(profile, { [key]: value }));
+    }
     throw new MWError(MWErrorType.NotImplemented, `Setting ${key} for profile is not implemented!`);
   },
 
   setAvatar(profile, { id, url }) {
-    return this.profiles.update(profile, { avatarId: id, avatarUri: url });
+    return this.profiles.run((updater) => updater.update(profile, { avatarId: id, avatarUri: url }));
   },
 
   /** Not while the account has no room for this device: the viewer has just given the password. */

@@ -1,0 +1,50 @@
+import { fieldsOf } from '../../../core/lenient';
+import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
+import { PinState } from '../../../model/account/profile';
+import type { Settings } from './profileMapper';
+import { ATTRIBUTE_NAMES, isStoredInExtraDetails, profileFromJson } from './profileMapper';
+
+export type ProfileChanges = Partial<ProfileProperties & Pick<ProfileData, 'avatarId'>>;
+export type ProfileJson = ReturnType<typeof profileToJson>;
+
+/** For an update, which always carries the whole profile. */
+export function profileToJson(profile: ProfileData) {
+  return {
+    name: profile.name,
+    avatarUri: profile.avatarUri,
+    avatarId: profile.avatarId || undefined,
+    requiresPin: profile.pinState === PinState.ProfilePinRequired,
+    attributes: extraDetailsFromProfileProperties(profile),
+  };
+}
+
+/** Also keeps the attributes that only newer versions know. */
+export function changedProfileToJson(
+  stored: unknown,
+  changes: ProfileChanges,
+  knownRatings: ProfileData['pcRatings'] = {},
+): ProfileJson {
+  const profile = profileFromJson(stored);
+  const attributes = { ...fieldsOf(fieldsOf(stored).attributes) };
+  for (const property of Object.keys(changes).filter(isStoredInExtraDetails)) {
+    delete attributes[ATTRIBUTE_NAMES[property]];
+  }
+  // They come all together, and only one of them may have been changed here.
+  const changed = Object.entries(changes.pcRatings ?? {}).filter(([name, rating]) => rating !== knownRatings[name]);
+  const pcRatings = changes.pcRatings && { ...profile.pcRatings, ...Object.fromEntries(changed) };
+  return {
+    ...profileToJson({ ...profile, ...changes }),
+    attributes: { ...attributes, ...extraDetailsFromProfileProperties({ ...changes, pcRatings }) },
+  };
+}
+
+/** The whole `attributes` of an update: the back office forgets what is left out. */
+export function extraDetailsFromProfileProperties(properties: Partial<Settings>): Record<string, unknown> {
+  const attributes: Record<string, unknown> = {};
+  for (const property of Object.keys(ATTRIBUTE_NAMES).filter(isStoredInExtraDetails)) {
+    const value = properties[property];
+    const isSet = typeof value === 'number' ? value > 0 : value !== undefined && value !== '';
+    if (isSet) attributes[ATTRIBUTE_NAMES[property]] = value;
+  }
+  return attributes;
+}
