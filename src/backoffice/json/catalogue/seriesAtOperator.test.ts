@@ -62,5 +62,5 @@ it('recommends the episode at which the viewer left a series', async () => {
   await watch('s2-e6', true);
   expect(await recommend()).toBe(idOf('s1-e1'));
   await control.cause({ kind: 'status', status: 500, service: 'catalogue-search', endpoint: 'getSeriesItemsPage' });
-  await expect(recommend()).rejects.toMatchObject(failure('BOServerError'));
+  await expect(recommend()).rejects.toMatchObject(failure('BOBadResponse'));
 });

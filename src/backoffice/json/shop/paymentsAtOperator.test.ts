@@ -34,8 +34,9 @@ async function subscribeTo(method: PaymentMethodName) {
     });
   const findHeld = async () =>
     (await adapter.getUserSubscriptionsWithPaymentInfo()).find(({ id }) => id === userSubscriptionId);
-  const expectActive = async () => {
-    now.ms += 2000;
+  /** The back office hears later of what was paid on a provider's own page. */
+  const expectActive = async (afterMs = 2000) => {
+    now.ms += afterMs;
     expect(await findHeld()).toMatchObject({ status: UserSubscriptionStatus.Active });
   };
   /** What the provider's own page does. */
@@ -111,7 +112,7 @@ it('Stripe’s pages take the money, ask for another card where one is refused, 
   expect(await pay(GOOD_CARD.number)).toEqual({
     url: `${PAGE}?checkoutSessionId=${checkoutSessionId}&checkoutStatus=success`,
   });
-  await expectActive();
+  await expectActive(10_000);
 
   const { url } = await adapter.startStripeCustomerPortalSession(PAGE);
   const session = new URL(url).searchParams.get('session');
