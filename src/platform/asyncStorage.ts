@@ -3,13 +3,13 @@ import { Log } from '../core/log';
 import { doNothing } from '../core/stableDefaults';
 import { platformServices } from './platformServices';
 import type { StoredItem } from './storage';
-import { AsyncStorageKey } from './storageKeys';
+import { KEYS_OF_DEVICE } from './storageKeys';
 
 const getItem = async (key: string) => (await platformServices.storage.getItem(key)) || undefined;
 const removeItem = (key: string) => platformServices.storage.removeItem(key);
 const fetchSharedItem = async (key: string) => platformServices.storage.fetchSharedItem?.(key);
-/** As all tabs have left it. */
-const getNewestItem = async (key: string) => (await fetchSharedItem(key)) ?? getItem(key);
+/** As all tabs have left it. A damaged one must not stand in the way of what is written next. */
+const getNewestItem = async (key: string) => (await fetchSharedItem(key).catch(doNothing)) ?? getItem(key);
 
 /** Persistent items are the viewer's choices, volatile ones can be rebuilt, secure ones are identities and consents. */
 export const asyncStorage = {
@@ -46,17 +46,10 @@ export const asyncStorage = {
   beginClear: async (keptKeys: readonly string[]) => platformServices.storage.beginClear?.(keptKeys),
   clear: (keptKeys?: readonly string[]) => platformServices.storage.clear(keptKeys),
 
-  /**
-   * The device keeps its identity over a sign-out, or each sign-in would use up one of the account's device slots. Nor
-   * may a sign-out allow the tracking that a viewer has limited, open what a household has locked, or lose what somebody
-   * pays for at a bank while the sign-in expires.
-   */
   async getCrossLoginData(): Promise<StoredItem[]> {
-    const { UniqueId, LimitAdTracking, LastHouseholdHasLimits, PinRefusals } = AsyncStorageKey;
-    const { PaymentAtBank, PaymentCheckoutDeviceToken } = AsyncStorageKey;
-    const payments = [PaymentAtBank, PaymentCheckoutDeviceToken];
-    const keys = [UniqueId, LimitAdTracking, LastHouseholdHasLimits, PinRefusals, ...payments];
-    const items = await Promise.all(keys.map(async (key) => ({ key, value: (await getNewestItem(key)) ?? '' })));
+    const items = await Promise.all(
+      KEYS_OF_DEVICE.map(async (key) => ({ key, value: (await getNewestItem(key)) ?? '' })),
+    );
     return items.filter(({ value }) => value);
   },
 };

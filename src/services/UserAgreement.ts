@@ -2,10 +2,9 @@ import { EventEmitter } from '../core/EventEmitter';
 import { asyncStorage } from '../platform/asyncStorage';
 import { isWebOS } from '../platform/flags';
 import type { StoredItem } from '../platform/storage';
+import { AsyncStorageKey } from '../platform/storageKeys';
 import type { UserAgreementEvents } from './userAgreementEvents';
 import { UserAgreementEvent } from './userAgreementEvents';
-
-const STORAGE_KEY = 'UserAgreement-uid';
 
 /** On webOS the viewer must agree, once for the device, that its unique identifier may be used. */
 export class UserAgreement extends EventEmitter<UserAgreementEvents> {
@@ -23,7 +22,7 @@ export class UserAgreement extends EventEmitter<UserAgreementEvents> {
 
   async getCrossLoginData(): Promise<StoredItem[]> {
     const value = await this.getSavedUidUsageAgreement();
-    return value ? [{ key: STORAGE_KEY, value }] : [];
+    return value ? [{ key: AsyncStorageKey.UidUsageAgreement, value }] : [];
   }
 
   uninitialize(): void {
@@ -31,10 +30,10 @@ export class UserAgreement extends EventEmitter<UserAgreementEvents> {
   }
 
   private getSavedUidUsageAgreement() {
-    return asyncStorage.getSecureItem(STORAGE_KEY);
+    return asyncStorage.getSecureItem(AsyncStorageKey.UidUsageAgreement);
   }
 
   private saveUidUsageAgreement(): Promise<void> {
-    return asyncStorage.setSecureItem(STORAGE_KEY, 'true');
+    return asyncStorage.setSecureItem(AsyncStorageKey.UidUsageAgreement, 'true');
   }
 }

@@ -1,6 +1,7 @@
-import { IDBFactory, IDBKeyRange } from 'fake-indexeddb';
-import { createStore, entries, get, set } from 'idb-keyval';
+import { IDBFactory, IDBKeyRange, IDBObjectStore } from 'fake-indexeddb';
+import { createStore, entries, get, promisifyRequest, set } from 'idb-keyval';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AsyncStorageKey } from '../storageKeys';
 import { BrowserStorage } from './BrowserStorage';
 import type { SealedText } from './sealing';
 
@@ -11,7 +12,10 @@ beforeEach(() => {
   vi.stubGlobal('indexedDB', new IDBFactory());
   vi.stubGlobal('IDBKeyRange', IDBKeyRange);
 });
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
 
 it('keeps a secure item over a restart, encrypted with a key that no script can read', async () => {
   await new BrowserStorage().setItem('token', 'סוד secret', 'secure');
@@ -134,6 +138,76 @@ it('reads an item that no longer decrypts as absent, and still has the others', 
     undefined,
     'secret',
   ]);
+});
+
+it('leaves out a damaged record, which the next write replaces', async () => {
+  const storage = new BrowserStorage();
+  await storage.setItem('token', 'secret', 'secure');
+  await storage.setItem('reports', 'long', 'persistent');
+  const { get: getRecord } = IDBObjectStore.prototype;
+  const getAll = vi.spyOn(IDBObjectStore.prototype, 'getAll').mockImplementation(() => {
+    throw new Error('Failed to read large value');
+  });
+  const getOne = vi.spyOn(IDBObjectStore.prototype, 'get').mockImplementation(function (this: IDBObjectStore, key) {
+    if (key === 'reports') throw new Error('Failed to read large value');
+    return getRecord.call(this, key);
+  });
+
+  const next = new BrowserStorage();
+  expect(await Promise.all(['token', 'reports'].map((key) => next.getItem(key)))).toEqual(['secret', undefined]);
+  await next.setItem('reports', 'new', 'persistent');
+  for (const mock of [getAll, getOne]) mock.mockRestore();
+  expect(await readAtNextStart('reports')).toBe('new');
+});
+
+describe('a sign-out where the database did not answer at the start', () => {
+  /** As another tab does that the system has suspended in the middle of a change. */
+  function blockDatabase(): () => Promise<void> {
+    let isBlocked = true;
+    const change = database()('readwrite', async (store) => {
+      while (isBlocked) await promisifyRequest(store.get('any'));
+    });
+    return () => {
+      isBlocked = false;
+      return change;
+    };
+  }
+
+  async function startUnread() {
+    const otherTab = new BrowserStorage();
+    for (const key of ['token', AsyncStorageKey.UniqueId]) await otherTab.setItem(key, 'stored', 'secure');
+    const onOwnerLost = vi.fn();
+    otherTab.onOwnerLost(onOwnerLost);
+
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const release = blockDatabase();
+    const tab = new BrowserStorage();
+    const starting = tab.initialize();
+    await vi.advanceTimersByTimeAsync(10_000);
+    await starting;
+    return { tab, release, onOwnerLost };
+  }
+  const readStored = () => Promise.all(['token', AsyncStorageKey.UniqueId].map(readAtNextStart));
+
+  afterEach(() => void vi.useRealTimers());
+
+  it("clears what is stored, and keeps the device's identity", async () => {
+    const { tab, release, onOwnerLost } = await startUnread();
+    await release();
+    await tab.clear();
+    expect(await readStored()).toEqual([undefined, 'stored']);
+    await vi.waitFor(() => expect(onOwnerLost).toHaveBeenCalledOnce());
+  });
+
+  it('ends in time, and clears nothing afterwards, when somebody else may have signed in', async () => {
+    const { tab, release } = await startUnread();
+    const clearing = tab.clear();
+    await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1));
+    await vi.advanceTimersByTimeAsync(3000);
+    await clearing;
+    await release();
+    expect(await readStored()).toEqual(['stored', 'stored']);
+  });
 });
 
 it('without encryption keeps a secure item in memory only, and forgets the value before it', async () => {

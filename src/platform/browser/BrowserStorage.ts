@@ -7,16 +7,12 @@ import { getRandomString } from '../../core/random';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
 import type { DeviceStorage, StorageKind } from '../storage';
+import { LEAVING_KEY, OWNER_KEY, SEALING_KEY } from './databaseKeys';
 import { holdTurn } from './holdTurn';
 import type { SealedText } from './sealing';
 import { createSealingKey, seal, unseal } from './sealing';
 
 const TAG = 'BrowserStorage';
-
-// Numbers, so that they are no item's key.
-const SEALING_KEY = 0;
-const OWNER_KEY = 1;
-const LEAVING_KEY = 2;
 
 const OWNER_LENGTH = 12;
 
@@ -139,7 +135,11 @@ export class BrowserStorage implements DeviceStorage {
     this.items.clear();
     // Before the reading, or a change right after it would go unheard.
     this.channel ??= this.openChannel();
-    const pairs = await waitAtMost(OPEN_TIMEOUT_MS, entries<IDBValidKey, unknown>(this.database));
+    const reading = entries<IDBValidKey, unknown>(this.database).catch(async () => {
+      const { readOneByOne } = await import('./brokenDatabase');
+      return readOneByOne(this.database);
+    });
+    const pairs = await waitAtMost(OPEN_TIMEOUT_MS, reading);
     if (!pairs) throw new Error('The database does not answer');
     const stored = new Map(pairs);
     this.sealingKey = stored.get(SEALING_KEY) as CryptoKey | undefined;
@@ -160,12 +160,23 @@ export class BrowserStorage implements DeviceStorage {
   private async clearLoaded(keptKeys: readonly string[]): Promise<void> {
     this.replaceOwner();
     for (const key of this.items.keys()) if (!keptKeys.includes(key)) this.items.delete(key);
+    if (this.state === 'memoryOnly') return this.clearUnread();
     if (this.state === 'leaving') this.state = 'connected';
     await this.write(async () => async (store) => {
       for (const key of await promisifyRequest(store.getAllKeys(IDBKeyRange.lowerBound(LEAVING_KEY)))) {
         if (typeof key !== 'string' || !keptKeys.includes(key)) store.delete(key);
       }
     });
+  }
+
+  private async clearUnread(): Promise<void> {
+    try {
+      const { clearUnread } = await import('./brokenDatabase');
+      await clearUnread(this.database, this.owner);
+      this.channel?.postMessage('replaced');
+    } catch (error) {
+      Log.error(TAG, 'What the database has could not be cleared', error);
+    }
   }
 
   private openChannel(): BroadcastChannel | undefined {
