@@ -195,6 +195,12 @@ export class StoredEvents<Event extends StoredEvent = StoredEvent> {
   }
 }
 
-function parse<Event>(text: string | undefined): Kept<Event>[] {
-  return text ? JSON.parse(text) : [];
+/** Without what another version has stored in another shape: it would stop all reports. */
+function parse<Event extends StoredEvent>(text = '[]'): Kept<Event>[] {
+  try {
+    const stored: unknown = JSON.parse(text);
+    return Array.isArray(stored) ? stored.filter((kept) => kept?.event?.eventId) : [];
+  } catch {
+    return [];
+  }
 }

@@ -70,6 +70,18 @@ it('sends an event once, also when the viewer signs out while it is on its way',
   expect(await notebook.events.fetchReady()).toEqual([]);
 });
 
+it.each([
+  { stored: 'an entry of another shape', text: JSON.stringify([null, { eventId: 'old' }, { event: {} }]) },
+  { stored: 'no list', text: '{"events":[]}' },
+  { stored: 'no JSON', text: '{broken' },
+])('sends what is new although $stored is stored', async ({ text }) => {
+  await asyncStorage.setSecureItem('notebook', text);
+  notebook.note('first');
+  void sender.handleLoginEvent();
+  await settle();
+  expect(sent).toEqual([['first']]);
+});
+
 it('sends again what has failed, soon at first and then with the others, but not for each new event', async () => {
   notebook.note('first');
   void sender.handleLoginEvent();
