@@ -109,6 +109,17 @@ test.each([
   expect(events.slice(heard.length)).toEqual([applies ? 'applied 8' : 'applied none']);
 });
 
+test('keeps no look but the applied one on the device', async () => {
+  const { offers } = start({ applies: (revision) => revision !== '9' });
+  for (const revision of ['8', '9']) {
+    await vi.advanceTimersByTimeAsync(HOUR_MS);
+    service.revisions = { plain: revision };
+  }
+  await vi.advanceTimersByTimeAsync(HOUR_MS);
+  expect(offers).toEqual(['plain 7', 'plain 8', 'plain 9']);
+  expect([...storage.items.keys()]).toEqual(['cachedStyling']);
+});
+
 test('a corrupt cache counts as none', async () => {
   await storage.setItem('cachedStyling', '{broken', 'persistent');
   const { offers, initialized } = start();

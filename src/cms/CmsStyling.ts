@@ -95,6 +95,7 @@ export class CmsStyling {
       }
       const kept = styling ?? (await stylingStore.getCached());
       if (applied) this.appliedStylingName = kept?.brand ?? '';
+      await stylingStore.removeRevision(revision);
       // First: a stored record must never point to images that are gone.
       if (styling) await stylingStore.setCached(styling);
       await removeImagesExcept(kept?.revision);

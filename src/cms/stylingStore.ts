@@ -42,6 +42,11 @@ export const stylingStore = {
   getRevision: (revision: string) => read(revisionKey(revision)),
   setRevision: (styling: Styling) =>
     asyncStorage.setPersistentItem(revisionKey(styling.revision), JSON.stringify(styling)),
+  async removeRevision(revision: string): Promise<void> {
+    const key = revisionKey(revision);
+    // Most starts have had the look already.
+    if (await asyncStorage.getPersistentItem(key)) await asyncStorage.removePersistentItem(key);
+  },
 
   async getCrossLoginData(): Promise<StoredItem[]> {
     const value = await asyncStorage.getPersistentItem(CACHED_KEY);
