@@ -234,6 +234,15 @@ describe('finishing a registration', () => {
     await bo.finishAccountRegistration(CONSENTS);
     expect(events).toContain('loggedIn');
   });
+
+  it('gives it its language also when the answer was lost, and never to an account that was complete', async () => {
+    const { bo, steps, finish } = await registered();
+    finish.mockRejectedValue(new MWError(MWErrorType.AccountRegistrationAlreadyCompleted));
+    await bo.finishAccountRegistration();
+    expect(steps.splice(0)).toContain('he');
+    await bo.completeAccountRegistration();
+    expect(steps).toEqual([]);
+  });
 });
 
 it('prompts once for a refusal, only while somebody is signed in, and never for a replaced adapter', async () => {

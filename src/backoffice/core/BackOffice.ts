@@ -179,7 +179,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   async finishAccountRegistration(consentsStates?: ConsentsStates): Promise<void> {
-    await completeAccountRegistration(this.customer);
+    await completeAccountRegistration(this.customer, this.isLoggedIntoAnIncompleteAccount());
     this.notify(BackOfficeEvent.LoginInProgress);
     // Nobody was let in with the unfinished account, so there is nothing to start anew.
     await this.loginImpl({ consentsStates, registrationCompleted: true, wasLoggedIn: false });
@@ -187,7 +187,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   /** Succeeds also when the registration is complete already. */
   completeAccountRegistration(): Promise<void> {
-    return completeAccountRegistration(this.customer);
+    return completeAccountRegistration(this.customer, this.isLoggedIntoAnIncompleteAccount());
   }
 
   saveConsents(consentsStates: ConsentsStates): Promise<void> {

@@ -17,15 +17,17 @@ export interface CustomerOfAccount {
   setConsent(name: string, version: string, accepted: boolean): Promise<void>;
 }
 
-export async function completeAccountRegistration(customer: CustomerOfAccount): Promise<void> {
+export async function completeAccountRegistration(customer: CustomerOfAccount, isIncomplete: boolean): Promise<void> {
+  await checkConnectedToNetwork();
   try {
-    await checkConnectedToNetwork();
     await boProxy.bo.finishAccountRegistration();
-    await setNewAccountLanguage(customer);
   } catch (error) {
     if (!isErrorOfType(error, MWErrorType.AccountRegistrationAlreadyCompleted)) throw error;
     Log.info(TAG, 'completeAccountRegistration: account registration already completed');
+    // Else it was this request, sent again because the first answer was lost.
+    if (!isIncomplete) return;
   }
+  await setNewAccountLanguage(customer);
 }
 
 export async function saveConsents(customer: CustomerOfAccount, consentsStates: ConsentsStates): Promise<void> {

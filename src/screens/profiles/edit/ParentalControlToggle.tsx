@@ -21,11 +21,10 @@ export function ParentalControlToggle({ change, mayChange, onChanged, ...props }
     const systems = PCPolicy.getInstance().supportedRatingConfigurations;
     const unlimited = systems.filter(({ authority }) => !pcRatings[authority]);
     const strictest = unlimited.map(({ authority, ratings }) => [authority, ratings[0] ?? '']);
-    const limiting =
-      isOn && unlimited.length > 0 && change('pcRatings', { ...pcRatings, ...Object.fromEntries(strictest) });
-    const isStored = await change('isPCEnabled', isOn);
-    await limiting;
-    if (isStored) await onChanged(isOn);
+    // First, or the switch could say that a child is protected by limits that were refused.
+    const needsLimits = isOn && unlimited.length > 0;
+    if (needsLimits && !(await change('pcRatings', { ...pcRatings, ...Object.fromEntries(strictest) }))) return;
+    if (await change('isPCEnabled', isOn)) await onChanged(isOn);
   };
   return (
     <PinToggle

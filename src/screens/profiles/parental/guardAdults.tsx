@@ -31,7 +31,9 @@ interface Props {
 function AdultsAreOpen({ profiles, onDone }: Props) {
   const { t } = useTranslation();
   const [step, setStep] = useState<'question' | 'pin' | 'newPin' | 'failure'>('question');
-  const names = profiles.map(({ name }) => name).join(', ');
+  // Some may have been locked before one was refused.
+  const stillOpen = profiles.filter(({ isPinRequired }) => !isPinRequired);
+  const names = stillOpen.map(({ name }) => name).join(', ');
 
   const guard = async (newPin?: string) => {
     try {

@@ -29,7 +29,7 @@ beforeAll(async () => {
 });
 
 /** Answers what the back office has stored. */
-function open(policy: PCType, properties: Partial<ProfileProperties> = {}) {
+function open(policy: PCType, properties: Partial<ProfileProperties> = {}, refused?: keyof ProfileProperties) {
   bindServices({ configuration: new Configuration(), inactivityMonitor: { setFocusedRouteName() {} } });
   const data = { id: 'dan', name: 'Dan', type: ProfileType.Main, pinState: PinState.ProfilePinRequired };
   const profile = new Profile({ ...data, ...properties });
@@ -37,7 +37,12 @@ function open(policy: PCType, properties: Partial<ProfileProperties> = {}) {
   Object.assign(mw, { customer: serviceWith(customer) });
   bindFakeModelContext({ configuration: { parentalControlPolicy: policy } });
   const stored: object[] = [];
-  bindFakeAdapters({ setDataForProfile: async (_, key, value) => void stored.push({ [key]: value }) });
+  bindFakeAdapters({
+    setDataForProfile: async (_, key, value) => {
+      if (key === refused) throw new Error('refused');
+      stored.push({ [key]: value });
+    },
+  });
   renderWithModals(
     <>
       <ParentalControlSettings />
@@ -60,6 +65,16 @@ it.each([
 ])('locks by the age only with a year of birth such as 2015: "%s"', async (year, expected) => {
   const stored = open(PCType.AgeBased);
   enterYear(year);
+  await pressSwitch();
+  expect(await screen.findByRole('dialog')).toBeTruthy();
+  expect(stored).toEqual(expected);
+});
+
+it.each([
+  [undefined, [{ pcRatings: { Board: 'G' } }, { isPCEnabled: true }]],
+  ['pcRatings' as const, []],
+])('is on only with the strictest limit: %s refused', async (refused, expected) => {
+  const stored = open(PCType.RatingsBased, {}, refused);
   await pressSwitch();
   expect(await screen.findByRole('dialog')).toBeTruthy();
   expect(stored).toEqual(expected);
