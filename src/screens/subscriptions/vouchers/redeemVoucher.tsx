@@ -9,6 +9,8 @@ import { VoucherRedeem } from './VoucherRedeem';
 
 export const redeemVoucher: Ports['redeemVoucher'] = async (navigation, signIn) => {
   if (mw.customer.isAnonymous) return offerSignIn('common.accountNeededPopupMessage', signIn);
-  const chosen = await askInDialog<MediaObject | undefined>((answer) => <VoucherRedeem onClose={answer} />);
+  const chosen = await askInDialog<MediaObject | undefined>((answer) => <VoucherRedeem onClose={answer} />, {
+    stays: true,
+  });
   if (chosen) openMediaDetails(navigation, chosen, ContentLocation.VoucherRedemption);
 };

@@ -14,7 +14,7 @@ import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
-import { DialogHost } from '../../../ui/kit/modal/DialogHost';
+import { DialogHost, showDialog } from '../../../ui/kit/modal/DialogHost';
 import { redeemVoucher } from './redeemVoucher';
 
 const purchase = vi.fn();
@@ -94,6 +94,7 @@ it('stays until it is known what came of a code', async () => {
   await open();
   await enter('FILM');
   await pressBack();
+  act(() => void showDialog('Record this?'));
   await act(async () => answer.delegate.resolve({}));
   expect(screen.getByText('It’s yours')).toBeTruthy();
 });
