@@ -16,8 +16,8 @@ export class VoucherRedemption {
   private idsBefore?: readonly string[];
 
   /**
-   * Answers all that the code unlocks. Rejects with `InvalidVoucherCodeError` where it would do nothing. Where the answer is lost, the orders tell whether it has worked. Rejects with
-   * `TransactionNotFinalized` where they can't be read.
+   * Answers all that the code unlocks. Rejects with `InvalidVoucherCodeError` where it would do nothing. Where the answer
+   * is lost, the orders tell whether it has worked; where they can't be read, it rejects with `TransactionNotFinalized`.
    */
   async redeem(voucher: string): Promise<readonly MediaObject[]> {
     this.idsBefore ??= (await fetchPaidByVoucher()).map(({ id }) => id);

@@ -1,4 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { isTimeout } from '../../backoffice/core/errorKinds';
 import { retype } from '../../backoffice/core/retype';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
@@ -105,7 +106,9 @@ async function assign(userSubscriptionId: string, methodId: number): Promise<Cha
     const held = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId).catch(() => undefined);
     if (!held) throw error;
     const { customerPaymentMethodId, status = SubscriptionStatus.Error } = held.paymentInfo ?? {};
-    if (customerPaymentMethodId !== methodId) throw refused(`${userSubscriptionId} keeps its former means of payment`);
+    if (customerPaymentMethodId !== methodId) {
+      throw isTimeout(error) ? error : refused(`${userSubscriptionId} keeps its former means of payment`);
+    }
     return refuseError(BY_SUBSCRIPTION[status], status);
   }
 }

@@ -4,8 +4,8 @@ import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
+import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
-import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
 import { PaymentError } from '../../../model/commerce/PaymentError';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import { isEvent } from '../../../model/media/guards';
@@ -129,8 +129,5 @@ function confirm(t: Translate, { methodId, product, canWatch }: PurchaseState, {
 /** The provider was out of reach, and has taken nothing. */
 function isWorthAnotherTry(error: unknown): boolean {
   const cause = error instanceof PaymentError ? error.underlyingError : error;
-  return (
-    cause instanceof StripeError &&
-    [`${StripeErrorType.ApiConnectionError}`, `${StripeErrorType.ApiError}`].includes(cause.type)
-  );
+  return cause instanceof StripeError && !isRefusal(cause);
 }

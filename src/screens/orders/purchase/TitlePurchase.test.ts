@@ -219,8 +219,11 @@ it.each([
 it('does not leave for the bank where the browser would not know what the return is about', async () => {
   const shop = await goShopping('film-to-rent', {}, 'adyen');
   Object.assign(platformServices.storage, { fetchSharedItem: async () => undefined });
-  await expect(goToBank(shop, shop.open())).rejects.toMatchObject(failure('PaymentReturnNotStored'));
-  expect(await shop.fetchNewOrders()).toEqual(['CANCELED 1']);
+  const purchase = shop.open();
+  const refusal = await goToBank(shop, purchase).catch((error: unknown) => error);
+  expect(refusal).toMatchObject(failure('PaymentReturnNotStored'));
+  shop.createTask(purchase).abandon(refusal);
+  await vi.waitFor(async () => expect(await shop.fetchNewOrders()).toEqual(['CANCELED 1']));
 });
 
 it('takes an order back that is still open at the bank, before the film is paid for once more', async () => {

@@ -219,16 +219,9 @@ export class TitlePurchase {
 
   /** The way back may start the application anew. */
   private async leaveForBank(): Promise<void> {
-    const { begun } = this;
-    if (!begun) return;
-    const { orderId, orderStatus } = begun;
-    try {
-      await keepPaymentAtBank(this.subject.media.id, { orderId, orderStatus, productId: this.state.product?.id });
-    } catch (error) {
-      await this.cancelOrder(begun);
-      this.begun = undefined;
-      throw error;
-    }
+    if (!this.begun) return;
+    const { orderId, orderStatus } = this.begun;
+    await keepPaymentAtBank(this.subject.media.id, { orderId, orderStatus, productId: this.state.product?.id });
     // Browsers keep no page that holds one, and Back would have to start the application anew.
     this.endTurn();
   }

@@ -84,7 +84,7 @@ export function StripeForm(props: PaymentFormProps) {
     }),
     onChange: useFunction(({ isComplete: isNowComplete, isEmpty, error }: CardChange) => {
       // What a refusal has emptied still says why.
-      if (!isEmpty) setRefusal(error);
+      if (!(isEmpty && isCaught)) setRefusal(error);
       onValidityChange(isNowComplete);
       // A remote control has no key that leads out of the frame.
       if (isBigScreen && isNowComplete && !isComplete.current) leave();

@@ -194,19 +194,20 @@ it('changes the card only once the viewer has confirmed it', async () => {
 });
 
 it.each([
-  ['drop', 'changed'],
-  ['refuse', 'failed'],
-] as const)('knows whether a card was changed whose answer was lost: %s', async (kind, step) => {
+  [{ kind: 'drop' }, 'changed', undefined],
+  [{ kind: 'refuse' }, 'failed', 'refused'],
+  // It may be changed yet.
+  [{ kind: 'status', status: 504 }, 'failed', 'unknown'],
+] as const)('knows whether a card was changed whose answer was lost: %j', async (trouble, step, verdict) => {
   const { control, change } = await changing('hyp');
   await change.open();
   const [, other = expect.unreachable()] = change.getState().cards;
-  await control.cause({ kind, service: 'payments', endpoint: 'updateSubscriptionPaymentMethod', times: 1 });
+  await control.cause({ ...trouble, service: 'payments', endpoint: 'updateSubscriptionPaymentMethod', times: 1 });
   const changed = change.assign(other);
   change.answer(true);
   await changed;
   const { error, ...state } = change.getState();
-  expect(state.step).toBe(step);
-  if (error) expect(judgeFailure(error)).toBe('refused');
+  expect([state.step, error && judgeFailure(error)]).toEqual([step, verdict]);
 });
 
 it.each([
