@@ -80,23 +80,23 @@ test('the first row has the focus until a slow banner comes, and keeps it once a
   page,
   operator,
 }) => {
-  await operator.control.cause({
-    kind: 'slow',
-    delayMs: 2500,
-    service: 'catalogue-search',
-    pathIncludes: 'highlights',
-  });
+  const holdBanner = () =>
+    operator.control.cause({ kind: 'hang', service: 'catalogue-search', pathIncludes: 'highlights' });
   const banner = page.getByTestId('promotional_banner');
   const firstTile = viewer.tiles.first();
+  await holdBanner();
   await viewer.open();
   await viewer.signIn();
   await expect(firstTile).toHaveAttribute('data-focused', 'true');
   await expect(banner).toBeHidden();
+  await operator.control.clearTroubles();
   await expect(banner.getByTestId('hero_tile').and(viewer.focused)).toBeInViewport();
 
+  await holdBanner();
   await viewer.open();
   await expect(firstTile).toHaveAttribute('data-focused', 'true');
   const chosen = await viewer.moveFocus('ArrowRight');
+  await operator.control.clearTroubles();
   await expect(banner).toBeInViewport();
   await expect(viewer.focused).toHaveAttribute('data-testid', chosen);
 });

@@ -1,3 +1,8 @@
+import { useId } from 'react';
+
+/** Whatever names an element of the drawing, or refers to one. */
+const IDS = /(\sid=["']|url\(["']?#|href=["']#)/g;
+
 interface Props {
   /** An SVG document with a `viewBox` and no size of its own. It may take the colour as `currentColor`. */
   readonly svg: string;
@@ -9,7 +14,9 @@ interface Props {
 
 /** Part of the page, not an image: so it is there with the first frame, and follows the styling. */
 export function Drawing({ svg, height, color, label }: Props) {
-  const html = { __html: svg.replace('<svg', `<svg height="${height}"`) };
+  // Drawings of one page share their ids: a logo would take the colours of another one's "gradient".
+  const own = svg.replace(IDS, `$1${useId()}`);
+  const html = { __html: own.replace('<svg', `<svg height="${height}"`) };
   const role = label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true };
   // biome-ignore lint/security/noDangerouslySetInnerHtml: only files of the brand come here, never an answer
   return <span {...role} style={{ display: 'flex', color }} dangerouslySetInnerHTML={html} />;
