@@ -16,5 +16,5 @@ interface Props {
 export function PlaybackWait({ isWaiting, hasPicture }: Props) {
   const isOffline = !useNetworkConnected();
   const isLong = useLasting(isWaiting, hasPicture ? STALL_SPINNER_AFTER_MS : SPINNER_AFTER_MS);
-  return isWaiting && (isLong || isOffline) ? <Spinner /> : null;
+  return isWaiting && (isLong || isOffline) ? <Spinner color="white" /> : null;
 }

@@ -65,7 +65,7 @@ export function ReelScreen() {
         <>
           <View style={defaultStyles.view}>
             {isLoading ? (
-              <Spinner />
+              <Spinner color="white" />
             ) : (
               <Notice title={t(error === undefined ? 'reels.noData' : 'reels.failed')}>
                 {error !== undefined && <ActionRow actions={[retry]} />}

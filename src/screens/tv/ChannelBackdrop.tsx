@@ -20,14 +20,14 @@ const BAR_BEATS_MS = [610, 430, 730, 370, 530, 790, 410, 670, 470];
 
 const dance = createKeyframes({ '0%': { transform: 'scaleY(0.2)' } });
 
-export const backdropStyles = new StylesUpdater(({ defaultColors }) =>
+export const backdropStyles = new StylesUpdater(() =>
   createStyles({
     backdrop: {
       alignItems: 'center',
       justifyContent: 'center',
       // Clear of the banner, and on a tablet of the buttons in the middle.
       paddingBottom: getValue({ defaultValue: margins.huge, tablet: margins.huge + margins.xxxLarge }),
-      backgroundColor: transparent(defaultColors.text, dimensions.opacity.xxxxlow),
+      backgroundColor: transparent('white', dimensions.opacity.xxxxlow),
       animationName: fadeIn,
       animationDuration: '300ms',
     },
@@ -38,7 +38,7 @@ export const backdropStyles = new StylesUpdater(({ defaultColors }) =>
       height: SIGN_HEIGHT,
       marginHorizontal: BAR_WIDTH / 2,
       borderRadius: BAR_WIDTH,
-      backgroundColor: defaultColors.text,
+      backgroundColor: 'white',
       animationName: dance,
       animationDirection: 'alternate',
       animationIterationCount: 'infinite',
@@ -72,7 +72,7 @@ export function ChannelBackdrop({
         {isPlaying ? (
           BAR_BEATS_MS.map((beatMs) => <View key={beatMs} style={[styles.bar, { animationDuration: `${beatMs}ms` }]} />)
         ) : (
-          <Spinner />
+          <Spinner color="white" />
         )}
       </View>
     </View>

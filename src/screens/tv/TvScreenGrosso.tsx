@@ -191,7 +191,7 @@ function TvScreenBody() {
         <Fingerprint />
         {isStalled && !isRadioOn && (
           <View style={[defaultStyles.fill, styles.centred]}>
-            <Spinner />
+            <Spinner color="white" />
           </View>
         )}
         <TvSurface

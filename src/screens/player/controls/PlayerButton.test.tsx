@@ -53,3 +53,14 @@ it('says how far a skip goes', async () => {
   rerender(draw(10));
   expect(screen.getByTestId('button_skip').querySelector('[data-icon=icon_skip_back_10]')).toBeTruthy();
 });
+
+it('shows that its work is on the way, also without the focus', async () => {
+  render(
+    <FocusLayerManager>
+      <PlayerButton buttonType={PlayerButtonType.Record} testID="record" isWorking />
+      <Interactive testID="neighbour" focusPriority={1} />
+    </FocusLayerManager>,
+  );
+  await act(async () => {});
+  expect(screen.getByTestId('button_record').querySelector('[role=progressbar]')).toBeTruthy();
+});

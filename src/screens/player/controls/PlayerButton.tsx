@@ -140,7 +140,8 @@ export const PlayerButton = memo(function PlayerButton(props: PlayerButtonProps)
             <>
               <View style={[config.workMark && styles.atWork, disabled && styles.dimmed]}>
                 {props.isWorking ? (
-                  <Spinner size={iconSize} color={color} />
+                  // It can't inherit its colour. Only over a picture is there work to wait for.
+                  <Spinner size={iconSize} color={isFocused ? styles.focusedIcon : 'white'} />
                 ) : (
                   <Icon
                     type={props.icon ?? iconOfStep ?? config.icon}

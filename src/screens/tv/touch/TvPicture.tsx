@@ -117,7 +117,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
         {currentChannel && isFloater && (
           <View style={[defaultStyles.fill, styles.centred]}>
             {hasNotice ? (
-              <Icon type={IconType.WarningCircle} size={dimensions.icon.large} />
+              <Icon type={IconType.WarningCircle} size={dimensions.icon.large} color="currentColor" />
             ) : (
               <ChannelIcon channel={currentChannel} width={Math.round(box.width / 2)} />
             )}
@@ -132,7 +132,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
         <Fingerprint />
         {isStalled && !isRadioOn && (
           <View style={[defaultStyles.fill, styles.centred]}>
-            <Spinner />
+            <Spinner color="white" />
           </View>
         )}
         {currentChannel && isUnbought && !hasNotice && !isFloater && (

@@ -3,7 +3,6 @@ import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { TextType } from '../../foundation/text/TextType';
 import { createStyles } from '../../foundation/theme/createStyles';
-import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { Icon } from '../icon/Icon';
 import type { IconType } from '../icon/IconType';
 import { ZorvanText } from '../text/ZorvanText';
@@ -18,24 +17,21 @@ export interface NoticeTexts {
 
 const { margins } = dimensions;
 
-const stylesUpdater = new StylesUpdater(({ popup }) =>
-  createStyles({
-    iconColor: popup.icon,
-    icon: { alignItems: 'center', marginBottom: margins.xLarge },
-    title: { color: popup.text, textAlign: 'center' },
-    message: { color: popup.text, textAlign: 'center', textWrap: 'balance', marginTop: margins.medium },
-    subtitle: { color: popup.subtitle, textAlign: 'center', marginTop: margins.large },
-  }),
-);
+// No colours: it also stands in place of a picture, where the ground is black under every styling.
+const styles = createStyles({
+  icon: { alignItems: 'center', marginBottom: margins.xLarge },
+  title: { textAlign: 'center' },
+  message: { textAlign: 'center', textWrap: 'balance', marginTop: margins.medium },
+  subtitle: { textAlign: 'center', marginTop: margins.large },
+});
 
 /** What a popup or an error page says, in one centred column. */
 export function Notice({ icon, title, message, subtitle, children }: NoticeTexts & { readonly children?: ReactNode }) {
-  const styles = useStyles(stylesUpdater);
   return (
     <View>
       {icon && (
         <View style={styles.icon}>
-          <Icon type={icon} size={dimensions.icon.xxxLarge} color={styles.iconColor} />
+          <Icon type={icon} size={dimensions.icon.xxxLarge} color="currentColor" />
         </View>
       )}
       {title ? (
