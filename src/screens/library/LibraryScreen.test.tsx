@@ -88,6 +88,18 @@ it('reads on under a filter until the list is as long as the viewer has gone', a
   await waitFor(() => expect(list.items).toHaveLength(10));
 });
 
+it('reads the list in one piece after a deletion, as far as the viewer had gone', async () => {
+  act(() => list.onItemsNeeded?.(50));
+  await waitFor(() => expect(list.items).toHaveLength(50));
+  press(/^delete$/i);
+  act(() => list.onSelect?.(list.items[46] as RecordingObject));
+  getRecordings.mockClear();
+  press(/^delete$/i);
+  await screen.findByText(/^Delete .*\?$/);
+  press(/^delete$/i);
+  await waitFor(() => expect(getRecordings).toHaveBeenCalledWith(expect.objectContaining({ offset: 0, limit: 50 })));
+});
+
 it('says that the list can’t be had, and shows it after another attempt', async () => {
   unmount();
   getRecordings.mockRejectedValueOnce(new Error('Out of reach'));

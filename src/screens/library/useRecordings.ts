@@ -30,11 +30,16 @@ export function describeQuery({ section, sorting }: RecordingsOrder) {
   };
 }
 
-async function* readPages(order: RecordingsOrder): Pages<RecordingObject> {
-  for (let offset = 0; ; offset += defaultPageSize) {
-    const page = await mw.pvr.getRecordings({ ...describeQuery(order), offset, limit: defaultPageSize });
+/** As many as are held come at once, so that what is gone doesn't stay for as long as all pages above it take. */
+async function* readPages(order: RecordingsOrder, heldCount: number): Pages<RecordingObject> {
+  let limit = Math.max(defaultPageSize, heldCount);
+  for (let offset = 0; ; ) {
+    const page = await mw.pvr.getRecordings({ ...describeQuery(order), offset, limit });
+    // The back office may have a limit of its own, and then more follow.
     if (page.length < defaultPageSize) return page;
     yield page;
+    offset += page.length;
+    limit = defaultPageSize;
   }
 }
 
@@ -46,10 +51,10 @@ export function useRecordings({ section, sorting }: RecordingsOrder) {
   const { forceUpdate } = useForceUpdate();
   const content = {
     tag: 'library',
-    dataFetcherFactory: () => readPages({ section, sorting }),
+    dataFetcherFactory: () => readPages({ section, sorting }, loader.swimlane.items.length),
     getKey: ({ id }: RecordingObject) => id,
   };
-  const loader = useLazyMemo(
+  const loader: SwimlaneLoader<RecordingObject> = useLazyMemo(
     () =>
       new SwimlaneLoader<RecordingObject>(
         { id: 'library', title: '', itemType: SwimlaneItemType.Default, items: [], isOnNow: false },

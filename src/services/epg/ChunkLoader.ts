@@ -25,6 +25,8 @@ export class ChunkLoader {
   /** By the start of the timespan. */
   private readonly openChunks = new Map<number, OpenChunk>();
   private readonly arrivals = new Map<string, Promise<boolean>>();
+  /** What an answer without any channel has left open. */
+  private readonly doubtful = new Set<string>();
 
   constructor(private readonly store: GuideStore) {}
 
@@ -79,9 +81,13 @@ export class ChunkLoader {
     const window = { startTime: new Date(timespan.startMs), endTime: new Date(timespan.endMs) };
     try {
       const answer = await boProxy.bo.getEPG({ channels, ...window });
-      // An answer without any channel is more likely a fault than a guide, so the next lookup asks again.
-      if (answer.size === 0) return true;
-      await forEachInSlices(channels, ({ id }) => this.store.merge(id, timespan, answer.get(id) ?? []));
+      await forEachInSlices(channels, (channel) => {
+        const key = keyOf(channel, timespan);
+        // An answer without any channel is more likely a fault than a guide, so it is believed when it comes again.
+        if (answer.size === 0 && !this.doubtful.has(key)) return void this.doubtful.add(key);
+        this.doubtful.delete(key);
+        this.store.merge(channel.id, timespan, answer.get(channel.id) ?? []);
+      });
       return true;
     } catch (error) {
       const [first, last] = [channels[0]?.id, channels[channels.length - 1]?.id];

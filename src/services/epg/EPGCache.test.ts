@@ -101,7 +101,10 @@ describe('a lookup', () => {
     Object.assign(channels[2] ?? {}, { isVirtual: true });
     answer.mockImplementation((request) => hourlyGuide({ ...request, channels: channels.slice(0, 1) }));
     await read(14, 15);
-    expect([...(await read(14, 15)).keys()]).toEqual(['c0']);
+    expect([...(await read(14, 15))].map(([id, events]) => [id, events.length > 0])).toEqual([
+      ['c0', true],
+      ['c1', false],
+    ]);
     expect(requests).toEqual(['c0+2 12-18']);
 
     vi.advanceTimersByTime(6 * HOUR_MS + 1);
@@ -127,6 +130,16 @@ describe('a lookup', () => {
     expect((await read(14, 15)).size).toBe(size);
     expect((await read(14, 15)).size).toBe(12);
     expect(requests.slice(2)).toEqual(['c0+6 12-18']);
+  });
+
+  test('channels that are all off the air are believed to be once that has been answered twice', async () => {
+    const { answer, read, requests } = setUp(2);
+    answer.mockImplementation(() => new Map());
+    expect((await read(14, 15)).size).toBe(0);
+    answer.mockImplementationOnce(fail);
+    expect((await read(14, 15)).size, 'after a failure').toBe(0);
+    for (const _ of 'ab') expect([...(await read(14, 15)).values()]).toEqual([[], []]);
+    expect(requests).toHaveLength(3);
   });
 
   test('what was asked for before the channel list changed reaches its own lookup only', async () => {

@@ -53,7 +53,7 @@ export class GuideStore {
   }
 
   /** Whether all of it has been answered before, however long ago. */
-  holdsAll({ channels, timespans }: EPGFetchParams): boolean {
+  holdsAll({ channels, timespans }: Pick<EPGFetchParams, 'channels' | 'timespans'>): boolean {
     return channels.every(({ id }) => {
       const held = this.schedules.get(id)?.timespans;
       return timespans.every(({ startMs }) => held?.has(startMs));
@@ -70,7 +70,9 @@ export class GuideStore {
     const answer: EPGAnswer = new Map();
     await forEachInSlices(lookup.channels, (channel) => {
       const events = this.copyChannel(channel, lookup);
-      if (events.length > 0) answer.set(channel.id, events);
+      const { timespans } = lookup;
+      const isKnown = timespans.length > 0 && this.holdsAll({ channels: [channel], timespans });
+      if (events.length > 0 || isKnown) answer.set(channel.id, events);
     });
     return answer;
   }

@@ -11,7 +11,10 @@ export interface EPGRequest extends GuideRequest {
   readonly includeIsRecorded?: boolean;
 }
 
-/** By channel id, the cache's own records, ordered by start. A channel without events has no entry. */
+/**
+ * By channel id, the cache's own records, ordered by start. The list is empty where the channel is known to have nothing
+ * on, and missing where that isn't known.
+ */
 export type EPGAnswer = Map<string, EventObject[]>;
 
 /** A virtual channel never has events. */

@@ -78,6 +78,14 @@ test('it asks once for the chunks that a range touches, and tells which rows hav
   expect([readRow(3), readRow(4)]).toEqual(['first', undefined]);
 });
 
+test('all of a range is kept, however long it is', async () => {
+  const channels = Array.from({ length: 300 }, (_, row) => new ChannelObject(`${row}`, '', '', row));
+  programmes.setChannels(channels);
+  load(0, 300);
+  await settle();
+  expect(channels.filter((_, row) => !readRow(row))).toEqual([]);
+});
+
 test('an answer for the former channels never gets into the rows of the new ones', async () => {
   load(0, 2);
   programmes.setChannels(channelsOf('xy'));

@@ -107,7 +107,8 @@ export class GuideProgrammes {
   /** Asks for what it lacks of the range, and tells when that has come. */
   load(range: GuideRange): void {
     this.wanted = range;
-    for (const chunk of this.getChunks(range)) {
+    const wanted = this.getChunks(range);
+    for (const chunk of wanted) {
       const key = `${chunk.fromRow} ${chunk.startMs}`;
       const held = this.chunks.get(key);
       this.chunks.delete(key);
@@ -115,7 +116,7 @@ export class GuideProgrammes {
       if (!held) void this.loadChunk(key, chunk);
     }
     for (const [key, chunk] of this.chunks) {
-      if (this.chunks.size <= MOST_CHUNKS) break;
+      if (this.chunks.size <= Math.max(MOST_CHUNKS, wanted.length)) break;
       this.chunks.delete(key);
       this.forget(chunk);
     }

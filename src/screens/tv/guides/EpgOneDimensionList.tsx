@@ -8,9 +8,12 @@ import { List } from '../../../ui/kit/rows/List';
 import { ChannelTile, EventTile, eventTileHeight } from './EventTile';
 import { isSameMedia } from './isSameMedia';
 import { usePanelBottom } from './usePanelBottom';
-import { useProgrammes } from './useProgrammes';
+import { useChannelProgrammes, useGuideRange } from './useProgrammes';
 
 type GuideItem = EventObject | ChannelObject;
+
+/** Further channels that are asked for on both sides of those in sight. */
+const CHANNELS_AROUND = 30;
 
 const getItemHeight = () => eventTileHeight.default;
 
@@ -29,15 +32,28 @@ interface EpgOneDimensionListProps {
 /** What is on at one moment, channel by channel. Those without a programme are left out. */
 export const EpgOneDimensionList = memo(function EpgOneDimensionList(props: EpgOneDimensionListProps) {
   const { channels, currentChannel, timeMs, onEventPress, onChannelPress, onMoreActionsPress } = props;
-  const programmes = useProgrammes(channels, timeMs, timeMs + 1);
+  const programmes = useChannelProgrammes(channels);
   // The records of the guide themselves, so that a step in time draws only the rows that it changes.
   const items = channels.flatMap((channel, row): GuideItem | never[] => {
     const slot = programmes.findSlot(row, timeMs);
     return slot?.event ?? (channel.isVirtual || !slot || slot.isLoading ? channel : []);
   });
-  const findCurrent = () =>
-    items.findIndex((item) => (isEvent(item) ? item.channelId : item.id) === currentChannel?.id);
+  const findCurrent = () => items.findIndex((item) => getChannelId(item) === currentChannel?.id);
   const [centredIndex] = useState(findCurrent);
+
+  // Of the items, which are fewer than the channels.
+  const [near, setNear] = useState({ first: Math.max(0, centredIndex), last: Math.max(0, centredIndex) });
+  const findRow = (index: number) => {
+    const item = items[index];
+    return item ? channels.findIndex(({ id }) => id === getChannelId(item)) : channels.length;
+  };
+  useGuideRange(programmes, channels, {
+    fromRow: Math.max(0, findRow(near.first) - CHANNELS_AROUND),
+    toRow: findRow(near.last) + CHANNELS_AROUND,
+    fromMs: timeMs,
+    toMs: timeMs + 1,
+  });
+  const onItemsNeeded = useCallback((count: number, first = 0) => setNear({ first, last: count - 1 }), []);
 
   const panelBottom = usePanelBottom();
   const renderItem = useCallback(
@@ -65,6 +81,7 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList(props: EpgO
         selectedIndex={findCurrent()}
         centredIndex={centredIndex < 0 ? undefined : centredIndex}
         bottomSpace={props.bottomSpace}
+        onItemsNeeded={onItemsNeeded}
         getItemHeight={getItemHeight}
         renderItem={renderItem}
         isSameItem={isSameMedia}
@@ -74,3 +91,5 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList(props: EpgO
     </div>
   );
 });
+
+const getChannelId = (item: GuideItem) => (isEvent(item) ? item.channelId : item.id);

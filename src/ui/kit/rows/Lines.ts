@@ -18,8 +18,11 @@ export interface LinesView {
   readonly centredIndex?: number;
   /** Of a touch screen, below the last item. The room of the tab bar without it. */
   readonly bottomSpace?: number;
-  /** It is about to show that many items. May be called again and again. */
-  onItemsNeeded?(count: number): void;
+  /**
+   * It is about to show that many items. May be called again and again. Touch screens also tell the first one that is
+   * near, since a list can begin in its middle.
+   */
+  onItemsNeeded?(count: number, first?: number): void;
   /** Told soon after each move, and without an index when the focus has left. Must not render. */
   onFocusMove?(index?: number): void;
 }

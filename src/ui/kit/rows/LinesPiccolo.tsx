@@ -27,7 +27,9 @@ export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded,
   const isAtEnd = (tops[lines.length] ?? 0) <= bottom;
   const to = isAtEnd ? lines.length : findLine(bottom) + 1;
   const neededCount = (isAtEnd ? to + 1 : to) * columnCount;
-  useEffect(() => onItemsNeeded?.(neededCount), [onItemsNeeded, neededCount]);
+  const from = findLine(scrolled - height);
+  const firstNear = from * columnCount;
+  useEffect(() => onItemsNeeded?.(neededCount, firstNear), [onItemsNeeded, neededCount, firstNear]);
 
   const view = useRef<HTMLDivElement>(null);
   const header = useRef<HTMLDivElement>(null);
@@ -75,7 +77,7 @@ export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded,
       <div ref={header}>{props.header}</div>
       {/* biome-ignore lint/a11y: these are the clicks of the items, which are buttons */}
       <div className="swimlane-lines" style={{ height: tops[lines.length] }} onClick={onClick}>
-        {lines.slice(findLine(scrolled - height), to).map((row) => (
+        {lines.slice(from, to).map((row) => (
           <Line key={row.id} row={row} top={tops[Number(row.id)] ?? 0} columnCount={columnCount} />
         ))}
       </div>
