@@ -151,17 +151,18 @@ export class DeviceDownloads {
     await this.device.restartDownload(id);
   }
 
-  /** First here, then at the back office. After a failure in between, the next start removes what is left. */
+  /** What the device has deleted is gone, also without a network: the next start removes it at the back office. */
   async remove(ids: readonly string[]): Promise<void> {
     const { currentDevice } = mw.customer;
     if (!currentDevice) throw new MWError(MWErrorType.InvalidParameter, 'no current device');
     for (const id of ids) cancelNotification(id);
-    await this.device.removeDownloads(ids);
-    await boProxy.bo.deleteDownloads(currentDevice, ids);
     for (const id of ids) {
+      await this.device.removeDownloads([id]);
+      if (this.isDisposed) return;
       this.held.delete(id);
       this.events.notify(DownloadEvent.DownloadRemoved, { id });
     }
+    await boProxy.bo.deleteDownloads(currentDevice, ids).catch(logFailure('Error deleting downloads in BO:'));
   }
 
   /** What is there can be watched from now on, also if the back office is out of reach. */

@@ -82,7 +82,7 @@ it('plays without a network what was approved before', async () => {
   expect(manager.findDownload('film-1')?.isPlayable()).toBe(true);
 });
 
-it('downloads a title, and deletes it on both sides', async () => {
+it('downloads a title, and deletes it at once, and at the back office no later than at the next start', async () => {
   const { manager, news, statusOf } = await start();
   const film = Object.assign(new TitleObject('film-1', 'Film'), {
     getPlayable: () => new ContentObject('film-1'),
@@ -94,11 +94,13 @@ it('downloads a title, and deletes it on both sides', async () => {
   expect(await listAtBackOffice()).toEqual(['film-1 APPROVED']);
 
   await stage.control.cause({ kind: 'status', status: 400, service, endpoint: 'deleteDownloads', times: 1 });
-  await expect(manager.removeDownloads(['film-1'])).rejects.toThrow();
-  expect(news.at(-1)).toBe(`film-1 ${DownloadStatus.Removing}`);
   await manager.removeDownloads(['film-1']);
   expect(news.at(-1)).toBe('film-1 is gone');
-  expect([statusOf('film-1'), await device.getDownloads(), await listAtBackOffice()]).toEqual([undefined, [], []]);
+  expect([statusOf('film-1'), await device.getDownloads()]).toEqual([undefined, []]);
+  expect(await listAtBackOffice()).toEqual(['film-1 APPROVED']);
+  manager.uninitialize();
+  await start();
+  expect(await listAtBackOffice()).toEqual([]);
 });
 
 it('approves once more what was lost after its approval and has been fetched again', async () => {

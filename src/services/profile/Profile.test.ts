@@ -131,6 +131,16 @@ describe('the watch list', () => {
     expect([profile.isOnWatchList(film), heard.length]).toEqual([false, 2]);
   });
 
+  it('shows what is left when a part of it could not be removed', async () => {
+    const removeMediaFromWatchList = async () => Promise.reject(new MWError(MWErrorType.HttpInternalServerError));
+    const getWatchList = vi.fn(async () => [titleOf('a'), titleOf('b')]);
+    const { profile } = setUp({ removeMediaFromWatchList, getWatchList });
+    await profile.refreshWatchlist();
+    getWatchList.mockResolvedValue([titleOf('b')]);
+    await expect(profile.removeFromWatchList(profile.watchList)).rejects.toThrow();
+    expect(idsOf(profile.watchList)).toEqual(['b']);
+  });
+
   it('shows what has taken the place of another while it couldn’t be read', async () => {
     const change = async () => {};
     const getWatchList = vi.fn(async () => [titleOf('old')]);

@@ -3,6 +3,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
+import { doNothing } from '../../core/stableDefaults';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS } from '../../core/time';
 import { isTitle } from '../../model/media/guards';
@@ -88,6 +89,8 @@ class EnabledWatchListManager extends ProfileList<MediaObject> {
       await send();
     } catch (error) {
       Log.error(TAG, `Failed to ${what} for profile ${this.profile}`, error);
+      // Some of several may be gone, and an answer that was lost says nothing.
+      await this.refresh({ noCache: true, force: true }).catch(doNothing);
       throw error;
     }
     Log.debug(TAG, `Managed to ${what} for profile ${this.profile}`);

@@ -40,6 +40,16 @@ describe('at the local operator', () => {
     expect(idsOf(await adapter.getWatchList(profile, { noCache: true }))).toEqual(['series-2', 'show-1']);
   });
 
+  it('removes all others when one of many fails', async () => {
+    const { adapter, control, profile } = await signedInAtOperator(DEMO_ACCOUNTS.family);
+    const films = Array.from({ length: 12 }, (_, index) => film(index + 1));
+    for (const media of films) await adapter.addMediaToWatchList(profile, media);
+    const trouble = { kind: 'status', status: 400, service: 'vieweractivity' } as const;
+    await control.cause({ ...trouble, endpoint: 'removeMediaFromWatchList', times: 1 });
+    await expect(adapter.removeMediaFromWatchList(profile, films)).rejects.toThrow();
+    expect(await adapter.getWatchList(profile, { noCache: true })).toHaveLength(1);
+  });
+
   it('ends with the last change of a favourite or a bookmark, though the first was slow', async () => {
     const { adapter, control, profile } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
     for (const endpoint of ['addFavoriteChannel', 'setBookmark'] as const) {

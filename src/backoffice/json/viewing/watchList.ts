@@ -1,5 +1,6 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { inGroups } from '../../../core/inGroups';
 import { fieldsOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
@@ -20,6 +21,7 @@ import { freshnessHeaders } from './freshness';
 
 const TAG = 'Vrx8WatchList';
 const PAGE_SIZE = 100;
+const REMOVALS_AT_ONCE = 10;
 
 const ASSET_TYPES: Partial<Record<MediaType, Vrx8AssetType>> = {
   [MediaType.Series]: Vrx8AssetType.Series,
@@ -57,13 +59,19 @@ export async function addMediaToWatchList(
   await adapter.viewingWriter.send(Vrx8Api.addMediaToWatchList(profile.id, mediaId, assetType));
 }
 
+/** After a failure the others are removed all the same. */
 export async function removeMediaFromWatchList(
   adapter: Vrx8CatalogAdapter,
   profile: ProfileData,
   media: readonly MediaObject[],
 ): Promise<void> {
   const ids = unique(media.map((item) => adapter.getWatchlistMediaInfo(item).mediaId));
-  await Promise.all(ids.map((id) => adapter.viewingWriter.send(Vrx8Api.removeMediaFromWatchList(profile.id, id))));
+  const remove = (id: string) => adapter.viewingWriter.send(Vrx8Api.removeMediaFromWatchList(profile.id, id));
+  const failures: unknown[] = [];
+  for (const group of inGroups(ids, REMOVALS_AT_ONCE)) {
+    await Promise.all(group.map((id) => remove(id).catch((error: unknown) => failures.push(error))));
+  }
+  if (failures.length > 0) throw failures[0];
 }
 
 /** Rejects when any page fails: a part of the list must not pass for the whole. */
