@@ -162,6 +162,16 @@ describe('a start at a bookmark in a stream with advertisements', () => {
     expect(Math.floor(Math.min(...positions) / 10)).toBe(60);
   });
 
+  it('stays paused where it was left so, and saves nothing anew', async () => {
+    const { start, stop, serveAds, native, saved } = setUpOnDemand();
+    serveAds(PREROLL);
+    await start(film(), { position: 600, playRate: 0 });
+    await pass(3000);
+    expect([native.isHidden, native.playRate, Math.floor(native.position ?? 0)]).toEqual([false, 0, 630]);
+    await stop();
+    expect(saved).toEqual([]);
+  });
+
   it('lifts no parental block with the jump', async () => {
     const { start, serveAds, native } = setUpOnDemand();
     serveAds(PREROLL);

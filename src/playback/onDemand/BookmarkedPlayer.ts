@@ -44,6 +44,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   protected unreachedPosition: number | undefined;
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
   private nextMediaId: Promise<string | undefined> | undefined;
+  private beginsPaused = false;
   /** The place hasn't changed since. Another device may have gone on from there, so it is saved only once. */
   private pause: { isSaved: boolean } | undefined;
   private stopAwaitingEnd: Unsubscribe | undefined;
@@ -108,6 +109,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     );
     this.adSessionInitialized = !this.adSession;
     const { position, ...parameters } = request.playbackParameters;
+    this.beginsPaused = parameters.playRate === 0;
     this.unreachedPosition = position;
     this.skipOnAdSessionInitialized = this.adSession && position ? contentPosition(position) : undefined;
     if (this.skipOnAdSessionInitialized === undefined) return super.startPlayback(request);
@@ -127,7 +129,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     if (!this.stopRequest && playRate === 0 && record.playRate === 1) this.scheduleBookmarkUpdate?.();
     if (!this.stopRequest && playRate === 1 && record.playRate === 0 && !record.ignoreBookmark) {
       this.scheduleBookmarkUpdate?.abort();
-      this.pause = { isSaved: false };
+      // What begins paused goes on from a place that was saved when it was left.
+      this.pause = { isSaved: record.url !== undefined };
       this.updateBookmark('pause: set bookmark error');
     }
     super.applyChangedParameters(record);
@@ -198,7 +201,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
       position,
     );
     await this.stream.amend({ position });
-    await this.stream.amend({ playRate: 1, hideVideo: false });
+    await this.stream.amend({ playRate: this.beginsPaused ? 0 : 1, hideVideo: false });
+    if (this.beginsPaused) this.pause = { isSaved: true };
     this.skipOnAdSessionInitialized = undefined;
     if (!this.stopRequest) await this.onPlaybackLimitationsChanged();
   }

@@ -293,6 +293,24 @@ describe('a programme that is watched later than it aired', () => {
     expect([starts, ask.mock.calls]).toEqual([[['first', 60, 'search']], []]);
   });
 
+  it('comes back paused if it was, and plays once the viewer tries again', async () => {
+    const { tuner, native, lifecycle, player } = setUpReplay({ position: 60 });
+    tuner.start();
+    await pass();
+    await player.changeParameters({ playRate: 0 });
+    lifecycle.setState('background');
+    await pass();
+    lifecycle.setState('active');
+    await pass();
+    expect([native.startedUrls, native.playRate]).toEqual([['first', 'first'], 0]);
+
+    native.report('error', { error: MWErrorType.PlaybackSourceError });
+    await pass();
+    tuner.retry();
+    await pass();
+    expect([native.url, native.playRate]).toEqual(['first', 1]);
+  });
+
   it('follows its stream into the next one, but not that of a programme which the viewer has left', async () => {
     const { tuner, native, player, getNextEvent } = setUpReplay({ position: 60 });
     const enterNext = (id: string) => {

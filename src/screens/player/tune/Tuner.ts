@@ -201,6 +201,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   }
 
   retry(): void {
+    const { place } = this.playback;
+    this.playback.place = place && { ...place, isPaused: false };
     this.isChosen = true;
     this.beginAnew();
   }
@@ -341,7 +343,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     const { playback, contentLocation, choice: media } = this;
     // Whoever only looks at what is on leaves another screen its film.
     if (!media || (!this.isChosen && hasReceiver())) return;
-    const programme = playback.place ? { position: playback.place.position } : this.opening;
+    const { position, isPaused } = playback.place ?? {};
+    const programme = playback.place ? { position, ...(isPaused && { playRate: 0 }) } : this.opening;
     const opening = isEvent(media) ? programme : {};
     playback.media = media;
     if (castInstead(media, opening.position, () => tuneQueue.stop(this.viewId, PlaybackStopReason.UserAction))) return;
