@@ -14,8 +14,8 @@ export class ViewingWriter<Request> {
     private readonly nameEntry: (request: Request) => string,
   ) {}
 
-  async send(request: Request): Promise<void> {
-    const deliver = deliverChange(this.sendRequest);
+  async send(request: Request, isPatient = true): Promise<void> {
+    const deliver = deliverChange(this.sendRequest, isPatient);
     await this.turns.run(this.nameEntry(request), () => deliver(request));
   }
 }

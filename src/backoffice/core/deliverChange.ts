@@ -6,9 +6,11 @@ import { boProxy } from './boProxy';
 /**
  * Answers the function that sends a change for the viewer who is signed in now. Without a network it waits for one and
  * sends again, so the change must be one that does no harm twice. It is never sent in the name of the next viewer.
+ * Whoever would rather decide anew by then asks for no patience.
  */
 export function deliverChange<Request>(
   send: (request: Request) => Promise<unknown>,
+  isPatient = true,
 ): (request: Request) => Promise<void> {
   const { bo } = boProxy;
   return async (request) => {
@@ -18,7 +20,7 @@ export function deliverChange<Request>(
         await send(request);
         return;
       } catch (error) {
-        if (!isErrorOfType(error, MWErrorType.NetworkNoConnection)) throw error;
+        if (!isPatient || !isErrorOfType(error, MWErrorType.NetworkNoConnection)) throw error;
         await waitForNetwork();
       }
     }

@@ -160,13 +160,13 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
     return history.getRecentlyWatchedItems(this, count);
   }
 
-  getBookmark(media: MediaObject) {
-    return history.getBookmark(this, media);
+  getBookmark(media: MediaObject, isTold?: boolean) {
+    return history.getBookmark(this, media, isTold);
   }
 
   /** Changes the record in place. */
-  async updateBookmark(media: MediaObject) {
-    setBookmark(media, await this.getBookmark(media));
+  async updateBookmark(media: MediaObject, isTold?: boolean) {
+    setBookmark(media, await this.getBookmark(media, isTold));
   }
 }
 

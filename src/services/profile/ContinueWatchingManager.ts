@@ -7,6 +7,7 @@ import { mw } from '../../core/mw';
 import { isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { compareByLastViewDateDescending } from '../../model/media/mediaLists';
+import { UpdateMediaParams } from '../../model/media/mediaTypes';
 import { ContinueWatchingEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
@@ -28,6 +29,8 @@ export class RemoveCatalogueItemsError extends Error {
 export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   private dataLimits = ROW_LIMITS;
   private readonly unsentBookmarks = new UnsentChanges(isServiceAway);
+  /** By the title: where its viewer has been since the back office last took a place. It may have any of these. */
+  private readonly places = new Map<string, readonly number[]>();
 
   get list(): readonly MediaObject[] {
     return this.items;
@@ -63,12 +66,20 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
     });
   }
 
-  /** Rejects when it wasn't stored. If an outage is why, it still follows when that is over. */
+  /**
+   * Rejects when it wasn't stored. If an outage is why, it still follows when that is over, unless the viewer has gone on
+   * elsewhere meanwhile.
+   */
   setBookmark(media: MediaObject, seconds: number, seriesId?: string, isWatched?: boolean, nextId?: string) {
     const { id } = media;
     Log.debug(TAG, 'Adding media', id, 'for profile', this.profile.id);
+    this.places.set(id, [...(this.places.get(id) ?? []), media.bookmark, seconds]);
+    let isLate = false;
     return this.unsentBookmarks.send(id, async () => {
+      if (isLate && (await this.hasGoneOn(media))) return;
+      isLate = true;
       await mw.catalog.setBookmark(media, seconds, seriesId, isWatched, nextId, this.profile.id);
+      this.places.delete(id);
       // A switch of profile stops the player, which saves then. The list at hand is the next viewer's by that time.
       if (mw.customer.currentProfile?.id !== this.profile.id) return;
       await this.refresh().catch((error) => Log.error(TAG, 'refreshing failed', error));
@@ -105,5 +116,21 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
       this.dataLimits = ROW_LIMITS;
       throw error;
     });
+  }
+  /** On another device. Not every back office tells the place in everything. */
+  private async hasGoneOn(media: MediaObject): Promise<boolean> {
+    const newest: MediaObject = Object.create(media);
+    try {
+      await mw.catalog.updateMedia(newest, UpdateMediaParams.Bookmarks);
+    } catch (error) {
+      if (isServiceAway(error)) throw error;
+      return false;
+    }
+    const { bookmark } = newest;
+    const isKnown = this.places.get(media.id)?.some((place) => Math.abs(place - bookmark) <= 1);
+    if (bookmark === 0 || isKnown) return false;
+    this.places.delete(media.id);
+    media.setLocalBookmark(bookmark);
+    return true;
   }
 }

@@ -291,6 +291,7 @@ describe('nothing is lost', () => {
       trouble: undefined as MWError | undefined,
       favourites: new Set<string>(),
       bookmarks: [] as number[],
+      place: 0,
     };
     const reach = async <Result>(act: () => Result) => {
       await delay(10);
@@ -305,6 +306,7 @@ describe('nothing is lost', () => {
       addFavoriteChannel: (_, id) => reach(() => void office.favourites.add(id)),
       removeFavoriteChannel: (_, id) => reach(() => void office.favourites.delete(id)),
       setBookmark: (_, seconds) => reach(() => void office.bookmarks.push(seconds)),
+      updateMedia: (media) => reach(() => media.setLocalBookmark(office.place)),
     });
     await stage.catalog.getAllChannels();
     return { ...stage, office };
@@ -386,6 +388,21 @@ describe('nothing is lost', () => {
     profile.initialize();
     await settle();
     expect(office.bookmarks).toEqual([60]);
+  });
+
+  it.each([
+    { reached: 'nothing', elsewhere: 0, stored: [60] },
+    { reached: 'what it was told before', elsewhere: 40, stored: [60] },
+    { reached: 'a place on another device', elsewhere: 4800, stored: [] },
+  ])('a late bookmark gives way to newer ones: the back office has $reached', async ({ elsewhere, stored }) => {
+    const { profile, office } = await setUpWithMemory();
+    const film = Object.assign(titleOf('begun'), { bookmark: 40 });
+    office.trouble = outage;
+    await settle(profile.setBookmark(film, 60));
+    office.place = elsewhere;
+    office.trouble = undefined;
+    await settle();
+    expect([office.bookmarks, film.bookmark]).toEqual([stored, stored[0] ?? elsewhere]);
   });
 
   it('an unsent favourite outlasts a reload of the profiles', async () => {

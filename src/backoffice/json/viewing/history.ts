@@ -53,15 +53,19 @@ export async function getLastViewedEpisodes(
   return readEach(await vrx8Requester.sendRequest(request), 'lastViewed', lastViewedEpisodeFromJson);
 }
 
-/** In seconds; 0 when there is none. */
+/** In seconds; 0 when there is none. With `isTold` what the back office hasn't taken yet counts no longer. */
 export async function getBookmark(
   { vrx8Requester, untoldBookmarks }: Vrx8CatalogAdapter,
   { id }: MediaObject,
+  isTold = false,
 ): Promise<number> {
   const profileId = getProfileId('get a bookmark');
-  const untold = untoldBookmarks.get(entryOf(profileId, id));
-  if (untold !== undefined) return untold;
-  return Math.max(0, bookmarkFromJson(await vrx8Requester.sendRequest(Vrx8Api.getBookmark(id, profileId))));
+  const entry = entryOf(profileId, id);
+  const untold = untoldBookmarks.get(entry);
+  if (untold !== undefined && !isTold) return untold;
+  const seconds = bookmarkFromJson(await vrx8Requester.sendRequest(Vrx8Api.getBookmark(id, profileId)));
+  if (isTold) untoldBookmarks.delete(entry);
+  return Math.max(0, seconds);
 }
 
 export async function setBookmark(
@@ -77,7 +81,8 @@ export async function setBookmark(
   untoldBookmarks.set(entry, seconds);
   let isSentAgain = false;
   try {
-    await viewingWriter.send(Vrx8Api.setBookmark(id, profileId, seconds, seriesId, isWatched, nextEpisodeId));
+    const request = Vrx8Api.setBookmark(id, profileId, seconds, seriesId, isWatched, nextEpisodeId);
+    await viewingWriter.send(request, false);
   } catch (error) {
     isSentAgain = isServiceAway(error);
     throw error;

@@ -17,7 +17,7 @@ import { QdxFeature } from '../protocol/vocabulary';
 /** A title has its place with its purchase, and a recording with the other recordings. Programmes keep none. */
 export function setBookmark(adapter: PellagonAdapter, media: MediaObject, seconds: number): Promise<void> {
   const { id } = media;
-  return adapter.writer.send({ entry: `position in ${id}`, work: () => sendPosition(adapter, media, seconds) });
+  return adapter.writer.send({ entry: `position in ${id}`, work: () => sendPosition(adapter, media, seconds) }, false);
 }
 
 async function sendPosition(adapter: PellagonAdapter, media: MediaObject, seconds: number): Promise<unknown> {

@@ -32,7 +32,7 @@ export const viewingOperations: Operations<ViewingOperations, 'getLastViewedEpis
 
   async setBookmark(media, seconds, _seriesId, _isWatched, _nextEpisodeId, profileId) {
     const question = questions.setBookmark(media, seconds, profileId);
-    await this.writer.send({ entry: `position in ${media.id}`, question });
+    await this.writer.send({ entry: `position in ${media.id}`, question }, false);
   },
 
   deleteBookmark(media) {
