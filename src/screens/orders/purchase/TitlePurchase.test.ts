@@ -216,6 +216,18 @@ it.each([
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order, 'PENDING_PAYMENT 1']));
 });
 
+it('hears what the bank has said, though the back office is away at first', async () => {
+  const shop = await goShopping('film-to-rent', {}, 'adyen');
+  const answerBank = await goToBank(shop, shop.open());
+  await answerBank(false);
+  const { orderId } = (await takePaymentAtBank(shop.media.id)) ?? expect.unreachable();
+  const outage = { kind: 'status', status: 503, times: 1 } as const;
+  await shop.control.cause({ ...outage, service: 'payments', endpoint: 'confirmAdyenPayment' });
+  const later = shop.open({ returned: { orderId, redirectResult: 'told' } });
+  await later.start();
+  expect(later.getState()).toMatchObject({ step: 'failed', error: failure('PaymentAdyenError') });
+});
+
 it('does not leave for the bank where the browser would not know what the return is about', async () => {
   const shop = await goShopping('film-to-rent', {}, 'adyen');
   Object.assign(platformServices.storage, { fetchSharedItem: async () => undefined });

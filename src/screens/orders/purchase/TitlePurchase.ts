@@ -1,5 +1,6 @@
 import type { Purchase } from '../../../backoffice/core/adapter/PurchaseOperations';
 import { boProxy } from '../../../backoffice/core/boProxy';
+import { isServiceAway } from '../../../backoffice/core/errorKinds';
 import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
@@ -7,8 +8,8 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { doNothing } from '../../../core/stableDefaults';
-import { MINUTE_MS } from '../../../core/time';
-import { startTimer } from '../../../core/timers';
+import { MINUTE_MS, SECOND_MS } from '../../../core/time';
+import { delay, startTimer } from '../../../core/timers';
 import { getBestOffer } from '../../../model/commerce/bestOffer';
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
@@ -43,6 +44,8 @@ const TAG = 'TitlePurchase';
 
 /** A provider that stays silent for longer is heard later: the viewer must not wait for ever. */
 const LONGEST_WAIT_MS = 5 * MINUTE_MS;
+
+const TELL_AGAIN_MS = 2 * SECOND_MS;
 
 /** One that has failed can be paid once more. */
 const PAYABLE = [OrderStatus.Unpaid, OrderStatus.PaymentFailed];
@@ -324,10 +327,23 @@ export class TitlePurchase {
     const product = [...getRentProducts(media), ...getBuyProducts(media)].find(({ id }) => id === productId);
     if (product) this.choose(product);
     const payment = { orderId, orderStatus, paymentMethodId: PaymentMethodId.Adyen };
-    await this.payment.confirmAdyenPayment({ orderId, details: { redirectResult } }).then(
+    await this.tellAnswer(orderId, redirectResult).then(
       () => this.collect(payment),
       (error: unknown) => this.collect(payment, error),
     );
+  }
+
+  /** Nobody else tells the provider what the bank has said, so an outage of some seconds must not keep it. */
+  private async tellAnswer(orderId: string, redirectResult: string): Promise<void> {
+    for (let triesLeft = 5; ; triesLeft--) {
+      try {
+        await this.payment.confirmAdyenPayment({ orderId, details: { redirectResult } });
+        return;
+      } catch (error) {
+        if (triesLeft === 0 || !isServiceAway(error)) throw error;
+        await delay(TELL_AGAIN_MS);
+      }
+    }
   }
 
   /** Rejects where it is the viewer's already, or is being paid for, perhaps on another device. */
