@@ -16,7 +16,7 @@ import { airingOf, episodeOf, game, liveEventOf, recordingOf } from '../../../te
 import { toPlainText } from '../../../testing/plainText';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from './laterMediaInfo';
-import { getMediaInfo, getRatingLabel, getShownName, joinInfo } from './mediaInfo';
+import { getMediaInfo, getRatingFact, getRatingLabel, getShownName, joinInfo } from './mediaInfo';
 
 /** A Monday. */
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();
@@ -84,11 +84,10 @@ test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object
   expect(toPlainText(getMediaInfo(media, tileType))).toBe(line);
 });
 
-test('an episode whose facts are hidden has no rating either', () => {
-  bind();
-  const shown = getRatingLabel(airingIn(0));
+test('an episode whose facts are hidden has no rating among them, but tells it elsewhere', () => {
   bind(hidden);
-  expect([shown, getRatingLabel(airingIn(0))]).toEqual(['PG', undefined]);
+  const episode = airingIn(0);
+  expect([getRatingFact(episode), getRatingLabel(episode)]).toEqual([undefined, 'PG']);
 });
 
 const { Recorded, Scheduled, Failed } = RecordingStatus;

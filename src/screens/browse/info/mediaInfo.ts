@@ -81,15 +81,20 @@ export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Defaul
   ]);
 }
 
-/** An operator may want an episode's rating, number, year and genres left out everywhere. */
+/** An operator may want an episode's number, year and genres left out everywhere. */
 export function isEpisodeHidden(media: MediaObject): boolean {
   return mw.configuration.hideEpisodeMetadata && findEpisode(media) !== undefined;
 }
 
 /** For a box of its own, in the viewer's language. */
 export function getRatingLabel(media: MediaObject): string | undefined {
-  const value = isEpisodeHidden(media) ? undefined : getMediaRatingValue(media);
+  const value = getMediaRatingValue(media);
   return value && nameRating(value);
+}
+
+/** For a box at the end of a line of facts, which go together. Tiles and pages always tell the rating. */
+export function getRatingFact(media: MediaObject): string | undefined {
+  return isEpisodeHidden(media) ? undefined : getRatingLabel(media);
 }
 
 /** Among other facts, nobody would take a bare number for an age. */

@@ -24,7 +24,7 @@ import { prepareEventIcons } from '../../browse/info/mediaIcons';
 import {
   getAiringInfo,
   getGenres,
-  getRatingLabel,
+  getRatingFact,
   getShownName,
   getSynopsis,
   isEpisodeHidden,
@@ -148,7 +148,7 @@ function Subject({ media, lineCount }: { readonly media: EventObject | ChannelOb
             <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
           </View>
         ) : (
-          <RatingBox rating={getRatingLabel(media)} />
+          <RatingBox rating={getRatingFact(media)} />
         )}
       </View>
       {lineCount > 0 && (

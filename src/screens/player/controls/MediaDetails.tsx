@@ -18,7 +18,7 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { defaultIncludeTags } from '../../browse/info/defaultIncludeTags';
 import { getGameInfo } from '../../browse/info/laterMediaInfo';
 import { prepareEventIcons } from '../../browse/info/mediaIcons';
-import { getAiringInfo, getGenres, getRatingLabel, isEpisodeHidden, joinInfo } from '../../browse/info/mediaInfo';
+import { getAiringInfo, getGenres, getRatingFact, isEpisodeHidden, joinInfo } from '../../browse/info/mediaInfo';
 import { RatingBox } from '../../browse/info/RatingBox';
 import {
   RatingIconWithAdvisoriesComponent,
@@ -73,7 +73,7 @@ export function MediaDetails({
   const { element, onRoomLayout } = useFirstLineWidth(facts);
   // A television tells of them beside the channel.
   const { tags } = prepareEventIcons(isMobile && isEvent(media) ? media : undefined, tagOptions);
-  const rating = getRatingLabel(media);
+  const rating = getRatingFact(media);
   const hasBadge = isExtendedRatingIconVisible(useMediaRatingMetadata(media));
   // The reasons for a rating take the room of the facts, where they must be told.
   const hasReasons = useAdvisoriesText(media, hasBadge) !== '';

@@ -73,7 +73,8 @@ describe('the screens of a menu', () => {
   });
 
   it('are on a phone neither those of its header nor what only a big screen can do', () => {
-    const menu = menuOf(item('home'), item('settings', { position: MenuAlignment.Top }), item('quit'));
+    const top = { position: MenuAlignment.Top };
+    const menu = menuOf(item('home', top), item('settings', top), item('quit'));
     expect(routesOf(getScreensFromMenu(menu).screens)).toEqual(['home', 'settings', 'quit']);
     flags.isBigScreen = false;
     expect(routesOf(getScreensFromMenu(menu).screens)).toEqual(['home']);

@@ -36,15 +36,20 @@ export function getScreensFromMenu(menu: Menu): {
   readonly items: readonly Menu[];
   readonly screens: readonly NavigationScreen[];
 } {
-  // On touch the items of the top stand in the header, which only the home screen has.
+  const usable = menu.items.filter(isUsable);
   const isHome = ({ screen, position }: Menu) => screen === AppRoutes.Home && position !== MenuAlignment.Hidden;
-  const hasHeader = !isBigScreen && menu.items.some(isHome);
-  const items = menu.items.filter((item) => isUsable(item) && !(hasHeader && item.position === MenuAlignment.Top));
+  const hasHeader = !isBigScreen && usable.some(isHome);
+  const items = hasHeader ? usable.filter((item) => !isOfHeader(item)) : usable;
   return { items, screens: items.map((item) => createScreen(item, items)) };
 }
 
+/** On touch the items of the top stand in the header of the home screen, which therefore needs a tab itself. */
+function isOfHeader({ screen, position }: Menu): boolean {
+  return position === MenuAlignment.Top && screen !== AppRoutes.Home;
+}
+
 export function getHeaderItems(menu: Menu): readonly Menu[] {
-  return menu.items.filter((item) => isUsable(item) && item.position === MenuAlignment.Top);
+  return menu.items.filter((item) => isUsable(item) && isOfHeader(item));
 }
 
 function isUsable({ title, screen }: Menu): boolean {
