@@ -35,6 +35,9 @@ test('a word finds a film by keys, Back leads to its tile, to the field and out,
   await viewer.goBack();
   await expect(field).toHaveAttribute('data-focused', 'true');
   expect(await viewer.moveFocus('ArrowDown')).toBe('button_search_history_wint');
+  await viewer.moveFocus('ArrowDown');
+  while ((await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowUp');
+  await expect(viewer.focused).toHaveAttribute('data-testid', 'button_search_history_wint');
   await viewer.moveFocus('ArrowUp');
 
   await viewer.chooseInMenu('home', 'ArrowLeft');

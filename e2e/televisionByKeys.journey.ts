@@ -53,7 +53,16 @@ test(
     await page.keyboard.press('Escape');
     await expect(controls).toBeHidden();
     await expect(surface.and(viewer.focused)).toBeVisible();
+    await page.keyboard.press('2');
+    await expect(channel(page)).toHaveText('2');
     await viewer.expectPlaying();
+    await page.keyboard.press('Enter');
+    await expect(page.getByTestId('button_play_pause').and(viewer.focused)).toBeVisible();
+    await page.keyboard.press('ArrowDown');
+    await expect(tile, 'it does so again after another channel was chosen').toContainText('2');
+
+    await page.keyboard.press('Escape');
+    await expect(surface.and(viewer.focused)).toBeVisible();
     await page.keyboard.press('Escape');
     await viewer.expectHome();
   },

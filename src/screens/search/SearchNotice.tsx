@@ -1,3 +1,4 @@
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -51,12 +52,14 @@ export function SearchNotice({ state, hasResults, onRetry, takesFocus }: SearchN
 /** Stands there before the first word. */
 export function SearchStart() {
   const { t } = useTranslation();
+  const { searchMinimumLength: letters } = mw.configuration;
+  const message = t(findsChannels() ? 'search.start.message' : 'search.start.messageWithoutChannels');
   return (
     <ListNotice
       testID="search_start"
       icon={IconType.Search}
       title={t('search.start.title')}
-      message={t(findsChannels() ? 'search.start.message' : 'search.start.messageWithoutChannels')}
+      message={letters > 1 ? `${message} ${t('search.start.minimumLength', { letters })}` : message}
     />
   );
 }

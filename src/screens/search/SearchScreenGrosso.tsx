@@ -55,7 +55,7 @@ export function SearchScreenGrosso() {
       <NowContext value={nowMs}>
         <div style={{ ...theme, height: '100%' }}>
           <FocusParent debugName="Search" enterStrategy="byPriority" rememberLastFocused style={defaultStyles.flex1}>
-            <FocusParent debugName="Search.head" enterStrategy="byPriority" focusPriority={1} style={styles.head}>
+            <FocusParent debugName="Search.head" focusPriority={1} style={styles.head}>
               <SearchField
                 ref={field}
                 session={session}

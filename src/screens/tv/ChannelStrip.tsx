@@ -1,10 +1,13 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { isChannel } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
-import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
+import { StandaloneSwimlaneGrosso } from '../../ui/kit/rows/StandaloneSwimlaneGrosso';
+import type { WallHandle } from '../../ui/kit/rows/Wall';
 import { SwimlaneItemType } from '../browse/data/Swimlane';
+import { NowContext, useBeat } from '../browse/now';
 import { getStripHeight } from '../browse/tiles/tileDimensions';
 import { createMediaRow } from '../browse/tiles/useMediaRows';
 import { usePictureTheme } from '../player/pictureTheme';
@@ -14,19 +17,30 @@ export const channelStripHeight = getStripHeight(SwimlaneItemType.Default);
 interface Props {
   readonly channels: readonly ChannelObject[];
   readonly current?: ChannelObject;
+  readonly isShown: boolean;
   readonly onPress: (channel: ChannelObject) => void;
   /** The focus has come to rest there. */
   readonly onFocusRest: (channel: ChannelObject) => void;
 }
 
 /** The channels with what is on, from the one that is watched. */
-export function ChannelStrip({ channels, current, onPress, onFocusRest }: Props) {
+export function ChannelStrip({ channels, current, isShown, onPress, onFocusRest }: Props) {
   const choose = useFunction((media: MediaObject) => isChannel(media) && onPress(media));
   const considerItem = useFunction((focused?: { readonly item?: unknown }) => {
     const channel = channels.find((candidate) => candidate === focused?.item);
     if (channel) onFocusRest(channel);
   });
-  const selectedIndex = channels.findIndex(({ id }) => id === current?.id);
+  const selectedIndex = Math.max(
+    0,
+    channels.findIndex(({ id }) => id === current?.id),
+  );
+  const wall = useRef<WallHandle>(null);
+  useChangeEffect(() => {
+    const { hasFocus, wall: focus } = wall.current ?? {};
+    // What was pressed with the mouse stays where it is.
+    const isThere = hasFocus && focus?.row && focus.getPlace(focus.row).index === selectedIndex;
+    if (!isThere) wall.current?.scrollToIndex(selectedIndex);
+  }, [current?.id, isShown]);
   const row = useMemo(
     () => ({
       ...createMediaRow(
@@ -36,13 +50,15 @@ export function ChannelStrip({ channels, current, onPress, onFocusRest }: Props)
       header: undefined,
       headerHeight: 0,
       height: channelStripHeight,
-      selectedIndex: Math.max(0, selectedIndex),
+      selectedIndex,
     }),
     [channels, selectedIndex, choose],
   );
   return (
     <div style={usePictureTheme()}>
-      <StandaloneSwimlane row={row} onFocusRest={considerItem} />
+      <NowContext value={useBeat()}>
+        <StandaloneSwimlaneGrosso ref={wall} row={row} onFocusRest={considerItem} />
+      </NowContext>
     </div>
   );
 }

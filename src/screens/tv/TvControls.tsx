@@ -128,6 +128,7 @@ export const TvControls = memo(function TvControls({ visible, isEntered, onEnter
                 <ChannelStrip
                   channels={television.channels}
                   current={television.currentChannel}
+                  isShown={visible}
                   onPress={television.updateCurrentChannel}
                   onFocusRest={television.anticipate}
                 />

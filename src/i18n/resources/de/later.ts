@@ -1027,6 +1027,7 @@ export const texts: SomeTexts = {
     start: {
       message: 'Schon beim Tippen erscheinen Filme, Serien und Sender.',
       messageWithoutChannels: 'Schon beim Tippen erscheinen Filme und Serien.',
+      minimumLength: 'Gib mindestens {{letters}} Buchstaben ein oder bestätige ein kürzeres Wort.',
       title: 'Was möchtest du sehen?',
     },
     tv: 'Im TV',

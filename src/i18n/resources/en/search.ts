@@ -19,6 +19,7 @@ export const search = {
   start: {
     message: 'Films, series and channels appear as you type.',
     messageWithoutChannels: 'Films and series appear as you type.',
+    minimumLength: 'Type at least {{letters}} letters, or confirm a shorter word.',
     title: 'What would you like to watch?',
   },
   tv: 'On TV',

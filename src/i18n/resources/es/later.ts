@@ -1026,6 +1026,7 @@ export const texts: SomeTexts = {
     start: {
       message: 'Las películas, series y canales aparecen mientras escribes.',
       messageWithoutChannels: 'Las películas y series aparecen mientras escribes.',
+      minimumLength: 'Escribe al menos {{letters}} letras o confirma una palabra más corta.',
       title: '¿Qué quieres ver?',
     },
     tv: 'En TV',

@@ -1030,6 +1030,7 @@ export const texts: SomeTexts = {
     start: {
       message: 'Films, séries et chaînes apparaissent pendant que vous écrivez.',
       messageWithoutChannels: 'Films et séries apparaissent pendant que vous écrivez.',
+      minimumLength: 'Saisissez au moins {{letters}} lettres, ou validez un mot plus court.',
       title: 'Que voulez-vous regarder ?',
     },
     tv: 'À la TV',

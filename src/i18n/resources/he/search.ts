@@ -21,6 +21,7 @@ export const search: Translation['search'] = {
   start: {
     message: 'סרטים, סדרות וערוצים מופיעים תוך כדי הקלדה.',
     messageWithoutChannels: 'סרטים וסדרות מופיעים תוך כדי הקלדה.',
+    minimumLength: 'הקלידו לפחות {{letters}} אותיות, או אשרו מילה קצרה יותר.',
     title: 'מה תרצו לראות?',
   },
   tv: 'בטלוויזיה',

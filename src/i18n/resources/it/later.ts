@@ -1024,6 +1024,7 @@ export const texts: SomeTexts = {
     start: {
       message: 'Film, serie e canali appaiono mentre scrivi.',
       messageWithoutChannels: 'Film e serie appaiono mentre scrivi.',
+      minimumLength: 'Digita almeno {{letters}} lettere o conferma una parola più corta.',
       title: 'Cosa vuoi guardare?',
     },
     tv: 'In TV',

@@ -1027,6 +1027,7 @@ export const texts: SomeTexts = {
     start: {
       message: 'Films, series en zenders verschijnen terwijl je typt.',
       messageWithoutChannels: 'Films en series verschijnen terwijl je typt.',
+      minimumLength: 'Typ minstens {{letters}} letters of bevestig een korter woord.',
       title: 'Wat wil je kijken?',
     },
     tv: 'Op tv',

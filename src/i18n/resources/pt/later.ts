@@ -1023,6 +1023,7 @@ export const texts: SomeTexts = {
     start: {
       message: 'Filmes, séries e canais aparecem à medida que escreve.',
       messageWithoutChannels: 'Filmes e séries aparecem à medida que escreve.',
+      minimumLength: 'Escreva pelo menos {{letters}} letras ou confirme uma palavra mais curta.',
       title: 'O que quer ver?',
     },
     tv: 'Na TV',

@@ -15,8 +15,8 @@ const { inputs, margins, radius } = dimensions;
 
 const stylesUpdater = new LaterStylesUpdater(({ button }) =>
   createStyles({
-    // The text stays in line with what stands around it.
-    box: { margin: -margins.small, padding: margins.small, borderRadius: radius.large },
+    // No wider than the text, which stays in line with what stands around it.
+    box: { alignSelf: 'flex-start', margin: -margins.small, padding: margins.small, borderRadius: radius.large },
     focused: { boxShadow: `0 0 0 ${inputs.focusBorder}px ${button.primary.background.focused}` },
   }),
 );

@@ -49,6 +49,8 @@ const stylesUpdater = new StylesUpdater(({ defaultColors }) =>
       animationDelay: '1000ms',
       animationFillMode: 'backwards',
     },
+    // The tags stand beside its first line.
+    heading: { flexDirection: 'row', alignItems: 'baseline' },
     title: { flexShrink: 1, marginEnd: margins.medium },
     badge: { marginStart: margins.medium },
     body: { marginTop: margins.medium },
@@ -103,7 +105,7 @@ export const ShortDetails = memo(function ShortDetails({
   const tags = prepareEventIcons(isEvent(media) ? media : undefined, { ...tagOptions, blocked: isLocked });
   return (
     <View testID="short_details">
-      <View style={defaultStyles.row}>
+      <View style={styles.heading}>
         <ZorvanText
           textType={isBigScreen ? TextType.PlayerTitle : TextType.Title1}
           numberOfLines={titleNumberOfLines}

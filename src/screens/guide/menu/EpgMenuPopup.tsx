@@ -17,6 +17,7 @@ import { Popup } from '../../../ui/kit/modal/Popup';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../../browse/tiles/pictures';
+import '../../browse/tiles/tiles.css';
 import { AiringLine, ShortDetails } from '../header/ShortDetails';
 import type { EventAction } from './eventActions';
 import type { EventPresses } from './useEventActions';
@@ -107,7 +108,7 @@ export function EpgMenuPopup({ event, onClose, ownPresses, moreActions = [] }: E
             {isLocked ? (
               <Icon type={IconType.Lock} size={dimensions.icon.xxxLarge} />
             ) : (
-              <FadingPicture url={poster} className="" />
+              <FadingPicture url={poster} className="tile-picture" />
             )}
           </View>
         )}

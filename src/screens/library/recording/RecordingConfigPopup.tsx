@@ -67,7 +67,10 @@ export function RecordingConfigPopup({ subject, isBusy, onDecide, onClose }: Rec
     selected: option === choice?.option,
     // An OK at once must not choose something else.
     focusPriority: option === choice?.option ? 1 : 0,
-    onPress: () => subject && setChanged(startChoice(subject, option)),
+    onPress() {
+      // Choosing the same again keeps what was set for it.
+      if (subject && option !== choice?.option) setChanged(startChoice(subject, option));
+    },
   });
   const actionButton = (action: RecordingPopupAdditionalAction) => {
     const { label, icon } = actionTexts[action];

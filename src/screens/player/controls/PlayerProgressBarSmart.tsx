@@ -45,7 +45,9 @@ export const PlayerProgressBarSmart = memo(function PlayerProgressBarSmart({
   const userTime = useRef(0);
 
   const { allowPause, allowSkipBackward, allowSkipForward, adBreak, adBreaksRanges = [] } = state.limitations;
-  const { streamStartTime, streamEndTime, contentType, rewindSpeed } = state;
+  const { contentType, rewindSpeed } = state;
+  // A banner's preview may still be on the player.
+  const { streamStartTime, streamEndTime } = isFollowing ? state : { streamStartTime: 0, streamEndTime: 0 };
   const position = isUnbought ? now.getTime() / SECOND_MS : state.currentTime;
   const times = getProgressBarTimeProps({
     media,
