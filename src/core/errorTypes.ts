@@ -218,6 +218,7 @@ export enum MWErrorType {
   DownloadDevicesLimit = 2005,
   DownloadTitleLimit = 2006,
   RecordingKeptForGood = 2007,
+  RecordingsLocked = 2008,
 
   EPGEventNotFound = 2100,
   RefreshChannelListFailed = 2101,

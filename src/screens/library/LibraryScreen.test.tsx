@@ -15,6 +15,7 @@ import { recordingOf } from '../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../testing/render';
 import { ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { DialogHost } from '../../ui/kit/modal/DialogHost';
 import type { CollectionProps } from '../browse/collection/collectionView';
 import { LibraryScreen } from './LibraryScreen';
 
@@ -67,6 +68,7 @@ beforeAll(async () => {
 const draw = (isInFront: boolean) => (
   <ScreenFocusContext value={isInFront}>
     <LibraryScreen />
+    <DialogHost />
   </ScreenFocusContext>
 );
 
@@ -143,6 +145,16 @@ it('names a series, and deletes what is recorded of it, but neither its plans no
   await screen.findByText('Delete “Harbour”?');
   press(/^delete$/i);
   await waitFor(() => expect(deleteRecordings.mock.calls).toEqual([[[episodes[0]]]]));
+});
+
+it('says so where all that a series has recorded is locked', async () => {
+  press(/^delete$/i);
+  act(() => list.onSelect?.(recordingOf({ recordingType: RecordingType.Series })));
+  press(/^delete$/i);
+  await screen.findByText(/^Delete .*\?$/);
+  getRecordings.mockResolvedValueOnce([lockedOf(recordingOf())]);
+  press(/^delete$/i);
+  await screen.findByText(/are locked in this profile/);
 });
 
 it('keeps what a planned series has recorded', async () => {

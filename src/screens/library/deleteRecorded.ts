@@ -1,3 +1,5 @@
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { isSeriesRecording } from '../../model/media/guards';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
@@ -5,11 +7,15 @@ import { RecordingStatus } from '../../model/recordings/recordingTypes';
 import { canDelete } from './canDelete';
 import { getListedStatuses } from './LibrarySection';
 
-/** Deletes what is there. A series goes on being recorded, and keeps the episodes that are locked for this viewer. */
+/**
+ * Deletes what is there. A series goes on being recorded, and keeps the episodes that are locked for this viewer. Where
+ * all are, it rejects.
+ */
 export async function deleteRecorded(recordings: readonly RecordingObject[]): Promise<void> {
   const recorded = (await Promise.all(recordings.map(listRecorded))).flat();
   const open = recorded.filter(canDelete);
   if (open.length > 0) await mw.pvr.deleteRecordings(open);
+  else if (recorded.length > 0) throw new MWError(MWErrorType.RecordingsLocked);
 }
 
 async function listRecorded(recording: RecordingObject): Promise<readonly RecordingObject[]> {

@@ -251,6 +251,6 @@ export const texts: SomeTexts = {
   },
   tooManyDeviceSwapsPopup: {
     title: 'Zu viele Gerätewechsel',
-    message: 'Im Moment lassen sich keine Geräte mehr hinzufügen. Melde dich bitte beim Kundendienst.',
+    message: 'Im Moment lassen sich keine Geräte hinzufügen oder entfernen. Melde dich bitte beim Kundendienst.',
   },
 };

@@ -730,9 +730,10 @@ export const texts: SomeTexts = {
         withSeries: 'Sie werden nicht aufgenommen, weitere Folgen von {{names}} auch nicht. Was du schon hast, bleibt.',
       },
       recorded: {
-        series: 'Alle aufgenommenen Folgen werden endgültig gelöscht. Geplante werden weiterhin aufgenommen.',
+        series:
+          'Alle aufgenommenen Folgen werden endgültig gelöscht, außer gesperrten. Geplante werden weiterhin aufgenommen.',
         withSeries:
-          'Mit ihnen werden alle aufgenommenen Folgen von {{names}} endgültig gelöscht. Geplante werden weiterhin aufgenommen.',
+          'Mit ihnen werden alle aufgenommenen Folgen von {{names}} endgültig gelöscht, außer gesperrten. Geplante werden weiterhin aufgenommen.',
       },
       seriesTitle: '{{names}} löschen?',
     },
@@ -746,6 +747,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Nicht alles ließ sich löschen. Versuch es noch einmal.',
       deleteOneFailed: 'Die Aufnahme ließ sich nicht löschen. Versuch es noch einmal.',
+      allLocked: 'Alle aufgenommenen Folgen sind in diesem Profil gesperrt. Es wurde nichts gelöscht.',
       keptForGood: 'Was du für immer behältst, wird nicht gelöscht. Schalte zuerst „{{keep}}“ aus.',
       quotaExceeded: {
         message: 'Lösche Aufnahmen, die du nicht mehr brauchst, und versuch es noch einmal.',
@@ -1133,7 +1135,7 @@ export const texts: SomeTexts = {
     },
     parentalControlDeactivated: {
       title: 'Der Jugendschutz ist aus',
-      message: 'Dieses Profil kann jetzt alles sehen.',
+      message: 'Altersangaben sperren in diesem Profil nichts mehr.',
     },
     noDate: {
       title: 'Das Geburtsjahr fehlt',
@@ -1246,8 +1248,8 @@ export const texts: SomeTexts = {
       message_other: 'Sie werden abgemeldet, und ihre Downloads werden gelöscht.',
     },
     deleteDevicesErrorPopup: {
-      title: 'Nichts wurde entfernt',
-      message: 'Das hat nicht geklappt. Versuch es noch einmal.',
+      title: 'Nicht alles ließ sich entfernen',
+      message: 'Die Liste zeigt, welche Geräte noch da sind.',
     },
     registerButton: 'Dieses Gerät hinzufügen',
     registerText: 'Dein Konto ist voll. Entferne ein Gerät, dann passt dieses hinein.',
@@ -1695,6 +1697,7 @@ export const texts: SomeTexts = {
     maxTriesReachedPopup: {
       title: 'Dreimal die falsche PIN',
       message: 'Hast du sie vergessen?',
+      ofMainProfile: 'Wenn du sie vergessen hast, melde dich bitte beim Kundendienst.',
       cancel: 'Abbrechen',
       forgotten: 'PIN vergessen',
     },

@@ -44,9 +44,10 @@ export const recordings = {
       withSeries: 'They won’t be recorded, nor any further episodes of {{names}}. The ones you already have are kept.',
     },
     recorded: {
-      series: 'All recorded episodes will be deleted for good. Planned ones will still be recorded.',
+      series:
+        'All recorded episodes will be deleted for good, except locked ones. Planned ones will still be recorded.',
       withSeries:
-        'All recorded episodes of {{names}} will be deleted for good, too. Planned ones will still be recorded.',
+        'All recorded episodes of {{names}} will be deleted for good, too, except locked ones. Planned ones will still be recorded.',
     },
     seriesTitle: 'Delete {{names}}?',
   },
@@ -60,6 +61,7 @@ export const recordings = {
     },
     deleteRecordingFailed: 'Not everything could be deleted. Please try again.',
     deleteOneFailed: 'The recording could not be deleted. Please try again.',
+    allLocked: 'All recorded episodes are locked in this profile. Nothing was deleted.',
     keptForGood: 'What you keep for good isn’t deleted. Switch “{{keep}}” off first.',
     quotaExceeded: {
       message: 'Delete recordings that you no longer need, and try again.',

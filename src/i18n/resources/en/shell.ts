@@ -84,6 +84,6 @@ export const shell = {
   },
   tooManyDeviceSwapsPopup: {
     title: 'Too many device changes',
-    message: 'No more devices can be added for now. Please contact customer service.',
+    message: 'Devices can’t be added or removed for now. Please contact customer service.',
   },
 };

@@ -250,6 +250,6 @@ export const texts: SomeTexts = {
   },
   tooManyDeviceSwapsPopup: {
     title: 'Demasiados cambios de dispositivo',
-    message: 'Por ahora no se pueden añadir más dispositivos. Ponte en contacto con atención al cliente.',
+    message: 'Por ahora no se pueden añadir ni quitar dispositivos. Ponte en contacto con atención al cliente.',
   },
 };

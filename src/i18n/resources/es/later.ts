@@ -727,9 +727,10 @@ export const texts: SomeTexts = {
         withSeries: 'No se grabarán, ni más episodios de {{names}}. Los que tienes se quedan.',
       },
       recorded: {
-        series: 'Se eliminan para siempre todos los episodios grabados. Los programados se grabarán igualmente.',
+        series:
+          'Se eliminan para siempre todos los episodios grabados, salvo los bloqueados. Los programados se grabarán igualmente.',
         withSeries:
-          'Con ellas se eliminan para siempre todos los episodios grabados de {{names}}. Los programados se grabarán igualmente.',
+          'Con ellas se eliminan para siempre todos los episodios grabados de {{names}}, salvo los bloqueados. Los programados se grabarán igualmente.',
       },
       seriesTitle: '¿Eliminar {{names}}?',
     },
@@ -743,6 +744,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'No se ha podido eliminar todo. Inténtalo de nuevo.',
       deleteOneFailed: 'No se ha podido eliminar la grabación. Inténtalo de nuevo.',
+      allLocked: 'Todos los episodios grabados están bloqueados en este perfil. No se ha eliminado nada.',
       keptForGood: 'Lo que conservas siempre no se elimina. Desactiva antes «{{keep}}».',
       quotaExceeded: {
         message: 'Elimina grabaciones que ya no necesites e inténtalo de nuevo.',
@@ -1135,7 +1137,7 @@ export const texts: SomeTexts = {
     },
     parentalControlDeactivated: {
       title: 'El control parental está desactivado',
-      message: 'Este perfil ya puede verlo todo.',
+      message: 'Las clasificaciones ya no bloquean nada en este perfil.',
     },
     noDate: {
       title: 'Falta el año de nacimiento',
@@ -1248,8 +1250,8 @@ export const texts: SomeTexts = {
       message_other: 'Se cerrarán sus sesiones y se eliminarán sus descargas.',
     },
     deleteDevicesErrorPopup: {
-      title: 'No se ha quitado nada',
-      message: 'No ha funcionado. Inténtalo de nuevo.',
+      title: 'No se ha podido quitar todo',
+      message: 'La lista muestra qué dispositivos quedan.',
     },
     registerButton: 'Añadir este dispositivo',
     registerText: 'Tu cuenta está llena. Quita un dispositivo y luego añade este.',
@@ -1696,6 +1698,7 @@ export const texts: SomeTexts = {
     maxTriesReachedPopup: {
       title: 'Tres PIN incorrectos',
       message: '¿Lo has olvidado?',
+      ofMainProfile: 'Si lo has olvidado, ponte en contacto con atención al cliente.',
       cancel: 'Cancelar',
       forgotten: 'Lo he olvidado',
     },

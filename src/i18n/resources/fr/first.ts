@@ -251,6 +251,6 @@ export const texts: SomeTexts = {
   },
   tooManyDeviceSwapsPopup: {
     title: 'Trop de changements d’appareil',
-    message: 'Aucun appareil ne peut être ajouté pour l’instant. Contactez le service client.',
+    message: 'Aucun appareil ne peut être ajouté ni retiré pour l’instant. Contactez le service client.',
   },
 };

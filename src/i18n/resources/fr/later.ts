@@ -730,9 +730,9 @@ export const texts: SomeTexts = {
       },
       recorded: {
         series:
-          'Tous les épisodes enregistrés disparaissent pour de bon. Ceux qui sont prévus seront tout de même enregistrés.',
+          'Tous les épisodes enregistrés disparaissent pour de bon, sauf ceux qui sont verrouillés. Ceux qui sont prévus seront tout de même enregistrés.',
         withSeries:
-          'Tous les épisodes enregistrés de {{names}} disparaissent aussi, pour de bon. Ceux qui sont prévus seront tout de même enregistrés.',
+          'Tous les épisodes enregistrés de {{names}} disparaissent aussi, pour de bon, sauf ceux qui sont verrouillés. Ceux qui sont prévus seront tout de même enregistrés.',
       },
       seriesTitle: 'Supprimer {{names}} ?',
     },
@@ -746,6 +746,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Tout n’a pas pu être supprimé. Réessayez.',
       deleteOneFailed: 'L’enregistrement n’a pas pu être supprimé. Réessayez.',
+      allLocked: 'Tous les épisodes enregistrés sont verrouillés dans ce profil. Rien n’a été supprimé.',
       keptForGood: 'Ce que vous conservez toujours n’est pas supprimé. Désactivez d’abord « {{keep}} ».',
       quotaExceeded: {
         message: 'Supprimez des enregistrements dont vous n’avez plus besoin et réessayez.',
@@ -1139,7 +1140,7 @@ export const texts: SomeTexts = {
     },
     parentalControlDeactivated: {
       title: 'Le contrôle parental est désactivé',
-      message: 'Ce profil peut maintenant tout regarder.',
+      message: 'Les classifications ne verrouillent plus rien dans ce profil.',
     },
     noDate: {
       title: 'Il manque l’année de naissance',
@@ -1252,8 +1253,8 @@ export const texts: SomeTexts = {
       message_other: 'Ils seront déconnectés et leurs téléchargements supprimés.',
     },
     deleteDevicesErrorPopup: {
-      title: 'Rien n’a été retiré',
-      message: 'Cela n’a pas fonctionné. Réessayez.',
+      title: 'Tout n’a pas pu être retiré',
+      message: 'La liste montre les appareils qui restent.',
     },
     registerButton: 'Ajouter cet appareil',
     registerText: 'Votre compte n’a plus de place. Retirez un appareil, puis ajoutez celui-ci.',
@@ -1704,6 +1705,7 @@ export const texts: SomeTexts = {
     maxTriesReachedPopup: {
       title: 'Trois codes PIN incorrects',
       message: 'L’avez-vous oublié ?',
+      ofMainProfile: 'Si vous l’avez oublié, contactez le service client.',
       cancel: 'Annuler',
       forgotten: 'Code oublié',
     },

@@ -86,6 +86,6 @@ export const shell: Pick<Translation, keyof typeof english> = {
   },
   tooManyDeviceSwapsPopup: {
     title: 'יותר מדי החלפות מכשירים',
-    message: 'לא ניתן להוסיף מכשירים כרגע. פנו לשירות הלקוחות.',
+    message: 'לא ניתן להוסיף או להסיר מכשירים כרגע. פנו לשירות הלקוחות.',
   },
 };

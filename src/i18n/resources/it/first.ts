@@ -250,6 +250,6 @@ export const texts: SomeTexts = {
   },
   tooManyDeviceSwapsPopup: {
     title: 'Troppi cambi di dispositivo',
-    message: 'Per ora non si possono aggiungere altri dispositivi. Contatta il servizio clienti.',
+    message: 'Per ora non si possono aggiungere né rimuovere dispositivi. Contatta il servizio clienti.',
   },
 };

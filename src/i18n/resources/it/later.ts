@@ -728,9 +728,9 @@ export const texts: SomeTexts = {
       },
       recorded: {
         series:
-          'Tutti gli episodi registrati vengono eliminati per sempre. Quelli programmati verranno comunque registrati.',
+          'Tutti gli episodi registrati vengono eliminati per sempre, tranne quelli bloccati. Quelli programmati verranno comunque registrati.',
         withSeries:
-          'Vengono eliminati per sempre anche tutti gli episodi registrati di {{names}}. Quelli programmati verranno comunque registrati.',
+          'Vengono eliminati per sempre anche tutti gli episodi registrati di {{names}}, tranne quelli bloccati. Quelli programmati verranno comunque registrati.',
       },
       seriesTitle: 'Eliminare {{names}}?',
     },
@@ -744,6 +744,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Non è stato possibile eliminare tutto. Riprova.',
       deleteOneFailed: 'Non è stato possibile eliminare la registrazione. Riprova.',
+      allLocked: 'Tutti gli episodi registrati sono bloccati in questo profilo. Non è stato eliminato nulla.',
       keptForGood: 'Ciò che conservi per sempre non viene eliminato. Disattiva prima «{{keep}}».',
       quotaExceeded: {
         message: 'Elimina le registrazioni che non ti servono più e riprova.',
@@ -1133,7 +1134,7 @@ export const texts: SomeTexts = {
     },
     parentalControlDeactivated: {
       title: 'Il controllo parentale è disattivato',
-      message: 'Questo profilo ora può guardare tutto.',
+      message: 'Le classificazioni non bloccano più nulla in questo profilo.',
     },
     noDate: {
       title: 'Manca l’anno di nascita',
@@ -1246,8 +1247,8 @@ export const texts: SomeTexts = {
       message_other: 'Verranno disconnessi e i loro download eliminati.',
     },
     deleteDevicesErrorPopup: {
-      title: 'Non è stato rimosso nulla',
-      message: 'Non ha funzionato. Riprova.',
+      title: 'Non è stato possibile rimuovere tutto',
+      message: 'L’elenco mostra quali dispositivi restano.',
     },
     registerButton: 'Aggiungi questo dispositivo',
     registerText: 'Il tuo account è al completo. Rimuovi un dispositivo, poi aggiungi questo.',
@@ -1693,6 +1694,7 @@ export const texts: SomeTexts = {
     maxTriesReachedPopup: {
       title: 'Tre PIN errati',
       message: 'L’hai dimenticato?',
+      ofMainProfile: 'Se l’hai dimenticato, contatta il servizio clienti.',
       cancel: 'Annulla',
       forgotten: 'L’ho dimenticato',
     },

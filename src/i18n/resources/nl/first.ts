@@ -250,6 +250,6 @@ export const texts: SomeTexts = {
   },
   tooManyDeviceSwapsPopup: {
     title: 'Te vaak van apparaat gewisseld',
-    message: 'Je kunt nu geen apparaten meer toevoegen. Neem contact op met de klantenservice.',
+    message: 'Je kunt nu geen apparaten toevoegen of verwijderen. Neem contact op met de klantenservice.',
   },
 };

@@ -731,8 +731,9 @@ export const texts: SomeTexts = {
         withSeries: 'Ze worden niet opgenomen, en ook geen afleveringen meer van {{names}}. Wat je hebt, blijft.',
       },
       recorded: {
-        series: 'Alle opgenomen afleveringen gaan voorgoed weg. Geplande worden nog opgenomen.',
-        withSeries: 'Ook alle opgenomen afleveringen van {{names}} gaan voorgoed weg. Geplande worden nog opgenomen.',
+        series: 'Alle opgenomen afleveringen gaan voorgoed weg, behalve vergrendelde. Geplande worden nog opgenomen.',
+        withSeries:
+          'Ook alle opgenomen afleveringen van {{names}} gaan voorgoed weg, behalve vergrendelde. Geplande worden nog opgenomen.',
       },
       seriesTitle: '{{names}} verwijderen?',
     },
@@ -746,6 +747,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Niet alles kon worden verwijderd. Probeer het opnieuw.',
       deleteOneFailed: 'De opname verwijderen lukte niet. Probeer het opnieuw.',
+      allLocked: 'Alle opgenomen afleveringen zijn in dit profiel vergrendeld. Er is niets verwijderd.',
       keptForGood: 'Wat je voorgoed bewaart, wordt niet verwijderd. Zet eerst ‘{{keep}}’ uit.',
       quotaExceeded: {
         message: 'Verwijder opnames die je niet meer nodig hebt en probeer het opnieuw.',
@@ -1132,7 +1134,7 @@ export const texts: SomeTexts = {
     },
     parentalControlDeactivated: {
       title: 'Ouderlijk toezicht is uit',
-      message: 'Dit profiel kan nu alles bekijken.',
+      message: 'Leeftijdsadviezen vergrendelen niets meer in dit profiel.',
     },
     noDate: {
       title: 'Het geboortejaar ontbreekt',
@@ -1245,8 +1247,8 @@ export const texts: SomeTexts = {
       message_other: 'Ze worden uitgelogd en hun downloads worden verwijderd.',
     },
     deleteDevicesErrorPopup: {
-      title: 'Er is niets verwijderd',
-      message: 'Dat lukte niet. Probeer het opnieuw.',
+      title: 'Niet alles kon worden verwijderd',
+      message: 'De lijst laat zien welke apparaten er nog zijn.',
     },
     registerButton: 'Dit apparaat toevoegen',
     registerText: 'Je account is vol. Verwijder een apparaat en voeg dan dit toe.',
@@ -1691,6 +1693,7 @@ export const texts: SomeTexts = {
     maxTriesReachedPopup: {
       title: 'Drie keer een verkeerde pincode',
       message: 'Ben je hem vergeten?',
+      ofMainProfile: 'Ben je hem vergeten? Neem dan contact op met de klantenservice.',
       cancel: 'Annuleren',
       forgotten: 'Vergeten',
     },

@@ -250,6 +250,6 @@ export const texts: SomeTexts = {
   },
   tooManyDeviceSwapsPopup: {
     title: 'Demasiadas trocas de dispositivo',
-    message: 'Por agora não é possível adicionar mais dispositivos. Contacte o apoio ao cliente.',
+    message: 'Por agora não é possível adicionar nem remover dispositivos. Contacte o apoio ao cliente.',
   },
 };

@@ -726,9 +726,10 @@ export const texts: SomeTexts = {
         withSeries: 'Não serão gravados, nem mais episódios de {{names}}. Os que tem ficam.',
       },
       recorded: {
-        series: 'Todos os episódios gravados são eliminados de vez. Os agendados ainda serão gravados.',
+        series:
+          'Todos os episódios gravados são eliminados de vez, exceto os bloqueados. Os agendados ainda serão gravados.',
         withSeries:
-          'Com elas são eliminados de vez todos os episódios gravados de {{names}}. Os agendados ainda serão gravados.',
+          'Com elas são eliminados de vez todos os episódios gravados de {{names}}, exceto os bloqueados. Os agendados ainda serão gravados.',
       },
       seriesTitle: 'Eliminar {{names}}?',
     },
@@ -742,6 +743,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Não foi possível eliminar tudo. Tente de novo.',
       deleteOneFailed: 'Não foi possível eliminar a gravação. Tente de novo.',
+      allLocked: 'Todos os episódios gravados estão bloqueados neste perfil. Nada foi eliminado.',
       keptForGood: 'O que mantém para sempre não é eliminado. Desative primeiro «{{keep}}».',
       quotaExceeded: {
         message: 'Elimine gravações de que já não precisa e tente de novo.',
@@ -1132,7 +1134,7 @@ export const texts: SomeTexts = {
     },
     parentalControlDeactivated: {
       title: 'O controlo parental está desligado',
-      message: 'Este perfil já pode ver tudo.',
+      message: 'As classificações já não bloqueiam nada neste perfil.',
     },
     noDate: {
       title: 'Falta o ano de nascimento',
@@ -1245,8 +1247,8 @@ export const texts: SomeTexts = {
       message_other: 'As sessões são terminadas e as transferências desses dispositivos são eliminadas.',
     },
     deleteDevicesErrorPopup: {
-      title: 'Nada foi removido',
-      message: 'Não funcionou. Tente de novo.',
+      title: 'Nem tudo foi removido',
+      message: 'A lista mostra os dispositivos que restam.',
     },
     registerButton: 'Adicionar este dispositivo',
     registerText: 'A sua conta está cheia. Remova um dispositivo e depois adicione este.',
@@ -1688,6 +1690,7 @@ export const texts: SomeTexts = {
     maxTriesReachedPopup: {
       title: 'Três PIN errados',
       message: 'Esqueceu-se dele?',
+      ofMainProfile: 'Se se esqueceu dele, contacte o apoio ao cliente.',
       cancel: 'Cancelar',
       forgotten: 'Esqueci-me',
     },

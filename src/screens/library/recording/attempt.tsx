@@ -86,6 +86,7 @@ function translateRecordingError(what: Attempt, mwError: MWError, event?: EventO
   if (what === 'schedule' && errorCode === MWErrorType.PvrNotPossible) {
     return { mwError, title, message: t('recordings.errors.scheduleRecordingNotPossible', { eventName: event?.name }) };
   }
+  if (errorCode === MWErrorType.RecordingsLocked) return { mwError, title, message: t('recordings.errors.allLocked') };
   if (errorCode === MWErrorType.RecordingKeptForGood) {
     return {
       mwError,

@@ -106,7 +106,7 @@ function PinResetPopup({ step, setStep, selectedProfile, closePopup, closeModal 
   const popups = {
     [PinResetStep.MaxTriesReached]: () => ({
       title: t('unlock.maxTriesReachedPopup.title'),
-      message: t('unlock.maxTriesReachedPopup.message'),
+      message: t(isMain ? 'unlock.maxTriesReachedPopup.ofMainProfile' : 'unlock.maxTriesReachedPopup.message'),
       negativeLabel: t('unlock.maxTriesReachedPopup.cancel'),
       onNegative: isMain ? closeModal : closePopup,
       positiveLabel: t('unlock.maxTriesReachedPopup.forgotten'),

@@ -11,8 +11,8 @@ export const devices = {
     message_other: 'They will be signed out, and their downloads will be deleted.',
   },
   deleteDevicesErrorPopup: {
-    title: 'Nothing was removed',
-    message: 'That didn’t work as it should. Please try again.',
+    title: 'Not everything could be removed',
+    message: 'The list shows which devices are left.',
   },
   registerButton: 'Add this device',
   registerText: 'Your account is full. Remove a device, then add this one.',

@@ -31,7 +31,7 @@ export const parental = {
   },
   parentalControlDeactivated: {
     title: 'Parental controls are off',
-    message: 'This profile can now watch everything.',
+    message: 'Ratings no longer lock anything in this profile.',
   },
   noDate: {
     title: 'The year of birth is missing',

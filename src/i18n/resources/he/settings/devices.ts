@@ -14,8 +14,8 @@ export const devices: Translated<typeof english> = {
     message_other: 'המכשירים ינותקו מהחשבון, ומה שהורד אליהם יימחק.',
   },
   deleteDevicesErrorPopup: {
-    title: 'שום מכשיר לא הוסר',
-    message: 'משהו השתבש. נסו שוב.',
+    title: 'לא הכול הוסר',
+    message: 'הרשימה מראה אילו מכשירים נשארו.',
   },
   registerButton: 'הוספת המכשיר הזה',
   registerText: 'אין מקום בחשבון. הסירו מכשיר, ואז הוסיפו את המכשיר הזה.',

@@ -31,7 +31,7 @@ export const parental: Translated<typeof english> = {
   },
   parentalControlDeactivated: {
     title: 'בקרת ההורים כבויה',
-    message: 'מעכשיו אפשר לצפות בפרופיל הזה בכול.',
+    message: 'הסיווגים כבר לא נועלים דבר בפרופיל הזה.',
   },
   noDate: {
     title: 'שנת הלידה חסרה',
