@@ -30,6 +30,7 @@ import type { Receiver } from './Receiver';
 const { margins, icon, screen } = dimensions;
 
 const styles = createStyles({
+  picture: { ...defaultStyles.fill, color: 'white', backgroundColor: 'black' },
   centred: { ...defaultStyles.fill, alignItems: 'center', justifyContent: 'center' },
   hint: { flexDirection: 'row', alignItems: 'center', marginTop: margins.xxxLarge },
   hintText: { marginStart: margins.large },
@@ -88,7 +89,7 @@ function Picture({ playback }: { readonly playback: ReceivedPlayback }) {
   const paused = useSteeringState(steering, ({ paused }) => paused);
   const { isVisible } = useOverlayVisibility(!isReady, paused);
   return (
-    <View testID="receiver_picture" style={defaultStyles.fill}>
+    <View testID="receiver_picture" style={styles.picture}>
       <PlayerView viewId={PlayerViews.Fullscreen} />
       <View style={styles.centred}>
         {isBlocked && <Notice icon={IconType.Lock} title={t('tvScreen.blockedTitle')} />}

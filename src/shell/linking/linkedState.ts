@@ -9,7 +9,7 @@ import { signInLinks } from './linkedRoutes';
 
 export type TabScreens = readonly NavigationScreen[];
 
-/** What every stack can show above its other screens, because no tab has it. */
+/** What a link opens in every stack, also where this build lacks the screen, and says so, or its tab is disabled. */
 export function getLinkedRoutes(tabs: TabScreens): readonly AppRoutes[] {
   return [AppRoutes.Reel, ...signInLinks].filter((route) => !findTab(tabs, route));
 }
