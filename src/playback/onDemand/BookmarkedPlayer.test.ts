@@ -91,19 +91,21 @@ describe('the bookmark', () => {
     expect(saved).toEqual([['slow'], ['film', 500, undefined, undefined, undefined]]);
   });
 
-  it('of a pause is saved once, as another device may have gone on from there, unless that was refused', async () => {
+  it.each([
+    { since: 'nothing has moved', change: {}, positions: [100] },
+    { since: 'the save was refused', wasRefused: true, change: {}, positions: [100] },
+    { since: 'the viewer has jumped', change: { position: 500 }, positions: [100, 500] },
+    { since: 'the viewer has skipped', change: { skip: 20 }, positions: [100, 120] },
+  ])('of a pause is saved at $positions where $since', async ({ wasRefused, change, positions }) => {
     const { start, stop, saved, player, profile } = setUpOnDemand();
-    for (const [id, wasRefused] of [
-      ['kept', false],
-      ['refused', true],
-    ] as const) {
-      await start(playable(new TitleObject(id)), { position: 100 });
-      if (wasRefused) profile.setBookmark.mockRejectedValueOnce(new Error('outage'));
-      await player.changeParameters({ playRate: 0 });
-      await pass(1000);
-      await stop();
-    }
-    expect(saved.map(([id]) => id)).toEqual(['kept', 'refused']);
+    await start(film(), { position: 100 });
+    if (wasRefused) profile.setBookmark.mockRejectedValueOnce(new Error('outage'));
+    await player.changeParameters({ playRate: 0 });
+    await pass(1000);
+    await player.changeParameters(change);
+    await pass(1000);
+    await stop();
+    expect(saved.map(([, position]) => Math.round(Number(position)))).toEqual(positions);
   });
 
   it('is saved as the page closes, but not for one that was stopped', async () => {

@@ -32,6 +32,9 @@ import { saveInTurn } from './saveInTurn';
 
 const TAG = 'BookmarkedPlayer';
 
+/** A stream reports a moment late where it has come to rest. */
+const STILL_S = 3;
+
 /** Remembers for the profile where the viewer is: now and then while it plays, on a pause, on the stop, and as the page closes. */
 export abstract class BookmarkedPlayer extends PlaybackController {
   /** A switch of profile makes the next one current before it stops the player. */
@@ -45,8 +48,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
   private nextMediaId: Promise<string | undefined> | undefined;
   private beginsPaused = false;
-  /** The place hasn't changed since. Another device may have gone on from there, so it is saved only once. */
-  private pause: { isSaved: boolean } | undefined;
+  /** Another device may have gone on from there meanwhile, so while the viewer stays at that place it is saved once. */
+  private pause: { readonly position: number; isSaved: boolean } | undefined;
   private stopAwaitingEnd: Unsubscribe | undefined;
 
   constructor(playerType: PlayerType, contentType: ContentType) {
@@ -125,12 +128,12 @@ export abstract class BookmarkedPlayer extends PlaybackController {
 
   protected override applyChangedParameters(record: PlayerRecord): void {
     const { playRate } = this.timeline.stored;
-    if (record.playRate || record.position !== undefined) this.pause = undefined;
+    if (record.playRate) this.pause = undefined;
     if (!this.stopRequest && playRate === 0 && record.playRate === 1) this.scheduleBookmarkUpdate?.();
     if (!this.stopRequest && playRate === 1 && record.playRate === 0 && !record.ignoreBookmark) {
       this.scheduleBookmarkUpdate?.abort();
       // What begins paused goes on from a place that was saved when it was left.
-      this.pause = { isSaved: record.url !== undefined };
+      this.pause = { position: this.getBookmarkPosition(), isSaved: record.url !== undefined };
       this.updateBookmark('pause: set bookmark error');
     }
     super.applyChangedParameters(record);
@@ -161,7 +164,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     const position = Math.min(Math.max(0, this.getBookmarkPosition()), durationS > 0 ? durationS : Infinity);
     const seriesId = isEpisode(media) ? media.episode.seriesId : undefined;
     const isWatched = isTitle(media) && isSeriesEpisode(media) ? this.isNearTheEnd() : undefined;
-    const { pause } = this;
+    const pause = this.pause && Math.abs(position - this.pause.position) < STILL_S ? this.pause : undefined;
     return () =>
       saveInTurn(`${profile.id}/${media.id}`, async () => {
         if (pause?.isSaved) return;
@@ -202,7 +205,6 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     );
     await this.stream.amend({ position });
     await this.stream.amend({ playRate: this.beginsPaused ? 0 : 1, hideVideo: false });
-    if (this.beginsPaused) this.pause = { isSaved: true };
     this.skipOnAdSessionInitialized = undefined;
     if (!this.stopRequest) await this.onPlaybackLimitationsChanged();
   }
