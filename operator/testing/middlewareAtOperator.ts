@@ -29,7 +29,7 @@ export async function middlewareAtOperator(options?: OperatorOptions, username =
     if (!isOnline) throw new TypeError('Failed to fetch');
     return url === 'zvfd-deploy-override.json' ? jsonResponse(operator.deployOverride) : fetchAsBrowser(url, request);
   }
-  const { network } = bindFakePlatform({ http: { fetch: send }, openSocket: openNodeSocket });
+  const { network, lifecycle } = bindFakePlatform({ http: { fetch: send }, openSocket: openNodeSocket });
   await populateDeviceInfo();
   createMiddleware();
   onTestFinished(async () => {
@@ -50,5 +50,5 @@ export async function middlewareAtOperator(options?: OperatorOptions, username =
     isOnline = isConnected;
     network.setState({ isConnected, isInternetReachable: isConnected });
   };
-  return { ...operator, setOnline };
+  return { ...operator, setOnline, lifecycle };
 }

@@ -1,5 +1,6 @@
 import { createElement } from 'react';
 import { createRoot } from 'react-dom/client';
+import { codeOfFirstPause } from '../core/loadCode';
 import { Log } from '../core/log';
 import { isDesktopBrowser, isMobileBrowser, isTizen } from '../platform/flags';
 import { AppContainer } from '../shell/AppContainer';
@@ -30,6 +31,7 @@ export function runApplication(): void {
   connectRemoteInput();
   if (isDesktopBrowser || isMobileBrowser) connectBrowserBack();
   registerFonts();
+  void codeOfFirstPause(() => import('../shell/followHousehold')).then(({ followHousehold }) => followHousehold());
 }
 
 async function fitTelevision(): Promise<void> {

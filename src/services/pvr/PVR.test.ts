@@ -6,7 +6,7 @@ import { createDelegatedPromise } from '../../core/cancellation';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { loadAllLaterCode } from '../../core/loadCode';
-import { HOUR_MS, MINUTE_MS } from '../../core/time';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { SeriesType } from '../../model/media/mediaTypes';
@@ -26,7 +26,7 @@ await loadAllLaterCode();
 
 const { FromRequest, FromStart, FromTunePoint, NotAllowed } = OngoingEventRecording;
 const { Single, Series } = RecordingType;
-const { Active, Deleted } = RecordingStatus;
+const { Active, Deleted, Recorded, Recording, Scheduled } = RecordingStatus;
 const offline = new MWError(MWErrorType.NetworkNoConnection);
 const scheduled: RecordingCacheData = {
   status: RecordingStatus.Scheduled,
@@ -116,6 +116,29 @@ describe('the states', () => {
     await pvr.getRecordings({});
     expect(pvr.getCachedData('saga')).toMatchObject({ status, seedEventId: 'a', isChildRecording: false });
     expect(pvr.getCachedData('a')).toMatchObject({ recordingType: Single, isChildRecording: true });
+  });
+
+  test('are read anew soon after a recording begins and ends by itself, also later than planned', async () => {
+    vi.spyOn(Math, 'random').mockReturnValue(0);
+    const soon = startingIn(30);
+    const inTwoMonths = hourOf('later', {}, NOON_MS + 60 * DAY_MS);
+    const statusAt = (minute: number) => (minute < 30 ? Scheduled : minute < 97 ? Recording : Recorded);
+    const askedAt: number[] = [];
+    const getRecordingsStatus = async (events: readonly EventObject[]) => {
+      const minute = Math.floor((Date.now() - NOON_MS) / MINUTE_MS);
+      askedAt.push(minute);
+      const stateOf = ({ id }: EventObject) => ({
+        ...scheduled,
+        status: id === soon.id ? statusAt(minute) : Scheduled,
+      });
+      return new Map(events.filter(({ id }) => id !== 'unrecorded').map((event) => [event.id, stateOf(event)]));
+    };
+    const { pvr, heard } = await setStage({ bo: { getRecordingsStatus } });
+    await pvr.updateEventsRecordingsState([soon, inTwoMonths, hourOf('unrecorded')]);
+    await vi.advanceTimersByTimeAsync(DAY_MS);
+    expect(askedAt).toEqual([0, 30, 90, 95, 100]);
+    expect(pvr.getCachedData(soon.id)?.status).toBe(Recorded);
+    expect(heard.slice(-2)).toEqual(['events show', 'recordings']);
   });
 
   test('stay as the viewer left them when an older list arrives', async () => {

@@ -6,7 +6,9 @@ import type {
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { JitteredTimer } from '../../core/JitteredTimer';
 import { compactMap } from '../../core/lists';
+import { codeOfFirstPause } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
@@ -21,13 +23,15 @@ import type { PVRQuota, RecordingCacheData } from '../../model/recordings/record
 import { PVREvent, RecordingStatus, RecordingType } from '../../model/recordings/recordingTypes';
 import { CatalogEvent } from '../catalog/catalogEvents';
 import { verifyGuardTimes } from './guardTimes';
-import { JitteredTimer } from './JitteredTimer';
 import type { PVR } from './PVR';
 import { RecordingStateCache } from './RecordingStateCache';
+import type { RecordingTurns } from './RecordingTurns';
 import { getRecordingsEvents } from './recordingEvents';
 import { getOngoingRecordingStart, isEventNPVRAllowed } from './recordingRules';
 
 const TAG = 'PVR';
+
+const turnsCode = codeOfFirstPause(() => import('./RecordingTurns'));
 
 const DELETED_SERIES: RecordingCacheData = {
   status: RecordingStatus.Deleted,
@@ -44,6 +48,9 @@ export class PVRWork {
   private readonly refreshTimer = new JitteredTimer(true);
   private readonly quotaRefreshTimer = new Timer(true);
   private readonly delayedReloads = new Set<() => void>();
+  private readonly turns = turnsCode.then(
+    ({ RecordingTurns }) => new RecordingTurns((events) => void this.updateEventsRecordingsState(events)),
+  );
   /** After a sign-out `mw` and `boProxy` are the next viewer's, and work under way must leave them alone. */
   private isDiscarded = false;
 
@@ -61,6 +68,7 @@ export class PVRWork {
     this.isDiscarded = true;
     this.refreshTimer.stop();
     this.quotaRefreshTimer.stop();
+    void this.turns.then((turns) => turns.stop());
     for (const cancel of this.delayedReloads) cancel();
     this.delayedReloads.clear();
   }
@@ -82,6 +90,7 @@ export class PVRWork {
     const request = this.cachedData.beginRequest();
     const recordings = await boProxy.bo.getRecordings(query);
     for (const recording of recordings) this.cachedData.cacheRecordingData(recording, request);
+    this.followTurns(recordings);
     return recordings;
   }
 
@@ -203,9 +212,14 @@ export class PVRWork {
     const request = this.cachedData.beginRequest();
     const states = await boProxy.bo.getRecordingsStatus(events);
     const changed = events.filter(({ id }) => this.cachedData.set(id, states.get(id), request));
+    this.followTurns(events.map((event) => ({ event, status: states.get(event.id)?.status })));
     // The answer may name more than was asked for, such as the series of an event.
     for (const [id, data] of states) this.cachedData.set(id, data, request);
     this.announceEvents(states.size > 0 ? changed : events);
+  }
+
+  private followTurns(recordings: Parameters<RecordingTurns['follow']>[0]): void {
+    void this.turns.then((turns) => !this.isDiscarded && turns.follow(recordings));
   }
 
   private announceEvents(events: readonly EventObject[]): void {

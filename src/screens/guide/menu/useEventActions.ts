@@ -20,6 +20,7 @@ import { useIconChanges } from '../../browse/info/useMediaTileIcons';
 import type { MoreAction } from '../../browse/popups/MoreActionsPopup';
 import { tellHowToSubscribe } from '../../browse/popups/tellHowToSubscribe';
 import { canRecordAtOnce, findRecordingButtonState, recordingButtonLooks } from '../../browse/recording/recordButton';
+import { useRedrawByClock } from '../useRedrawByClock';
 import type { EventAction } from './eventActions';
 import { getEventActions } from './eventActions';
 
@@ -65,6 +66,7 @@ export function useEventActions(
       if (await change()) showToast({ icon: IconType.CheckGreen, message: t(news) });
     });
   const { isBusy, isDone, record } = useRecordAtOnce(event);
+  useRedrawByClock();
   const presses: Required<EventPresses> = {
     howToSubscribe: andClose(tellHowToSubscribe),
     watchLive: () => startPlayback({ tvScreenParams: { channelId }, contentLocation }),

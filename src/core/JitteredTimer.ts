@@ -1,5 +1,5 @@
-import { randomBetween } from '../../core/random';
-import { Timer } from '../../core/Timer';
+import { randomBetween } from './random';
+import { Timer } from './Timer';
 
 /** Draws each period anew, so that devices that were switched on together don't ask the back office together. */
 export class JitteredTimer extends Timer {

@@ -1,0 +1,68 @@
+import { randomBetween } from '../../core/random';
+import { broadcastNowMs } from '../../core/serverClock';
+import { steadyNowMs } from '../../core/steadyClock';
+import { Timer } from '../../core/Timer';
+import { HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
+import type { EventObject } from '../../model/media/EventObject';
+import { RecordingStatus } from '../../model/recordings/recordingTypes';
+
+/** Everybody who records a programme waits for the same moment, and must not ask at once. */
+const DELAY_MS = [5 * SECOND_MS, MINUTE_MS] as const;
+/** For one that begins or ends later than its programme. */
+const PATIENCE_MS = 5 * MINUTE_MS;
+const LATEST_END_MS = HOUR_MS;
+
+interface Recording {
+  readonly event?: EventObject;
+  readonly status?: RecordingStatus;
+  readonly guardTimeStart?: number;
+  readonly guardTimeEnd?: number;
+}
+
+/** Recordings begin and end by themselves. Has the states read anew each time one of those that are known does. */
+export class RecordingTurns {
+  private readonly timer = new Timer();
+  private readonly turns = new Map<string, { readonly event: EventObject; readonly atMs: number }>();
+
+  constructor(private readonly update: (events: readonly EventObject[]) => void) {}
+
+  /** Of each answer, also of the events that have no recording any more. */
+  follow(recordings: readonly Recording[]): void {
+    const nowMs = broadcastNowMs();
+    for (const recording of recordings) {
+      const { event } = recording;
+      const turnMs = event && findTurnMs(event, recording);
+      if (turnMs && nowMs < event.end.getTime() + LATEST_END_MS) {
+        this.turns.set(event.id, { event, atMs: turnMs > nowMs ? turnMs : nowMs + PATIENCE_MS });
+      } else if (event) this.turns.delete(event.id);
+    }
+    this.awaitNext();
+  }
+
+  stop(): void {
+    this.timer.stop();
+    this.turns.clear();
+  }
+
+  private awaitNext(): void {
+    this.timer.stop();
+    if (this.turns.size === 0) return;
+    const nextMs = Math.min(...Array.from(this.turns.values(), ({ atMs }) => atMs));
+    const inMs = nextMs - broadcastNowMs() + randomBetween(...DELAY_MS);
+    this.timer.startAt(() => this.takeTurns(), steadyNowMs() + inMs);
+  }
+
+  private takeTurns(): void {
+    const nowMs = broadcastNowMs();
+    const due = [...this.turns.values()].filter(({ atMs }) => atMs <= nowMs).map(({ event }) => event);
+    for (const { id } of due) this.turns.delete(id);
+    this.awaitNext();
+    this.update(due);
+  }
+}
+
+function findTurnMs({ start, end }: EventObject, recording: Recording): number | undefined {
+  const { status, guardTimeStart = 0, guardTimeEnd = 0 } = recording;
+  if (status === RecordingStatus.Scheduled) return start.getTime() - guardTimeStart * MINUTE_MS;
+  return status === RecordingStatus.Recording ? end.getTime() + guardTimeEnd * MINUTE_MS : undefined;
+}

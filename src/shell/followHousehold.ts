@@ -1,0 +1,49 @@
+import { JitteredTimer } from '../core/JitteredTimer';
+import { compactMap } from '../core/lists';
+import { mw } from '../core/mw';
+import { steadyNowMs } from '../core/steadyClock';
+import { HOUR_MS, MINUTE_MS } from '../core/time';
+import { getPCChangeStatusAfterProfilePropertiesChange } from '../model/parental/pcChange';
+import { unlockedMedia } from '../model/parental/UnlockedMedia';
+import { ZorvanAppStateEventType } from '../platform/platformEvents';
+import { zorvanAppState } from '../platform/zorvanAppState';
+import type { Change } from '../services/customer/customerEvents';
+import { CustomerEvent } from '../services/customer/customerEvents';
+import { handlePCSettingsChange } from '../services/customer/followProfile';
+import type { Profile } from '../services/profile/Profile';
+import { isSameValue } from '../services/profile/profileProperties';
+import { keepSubscribed } from '../ui/foundation/hooks/useEventListener';
+
+const LIMITS = [
+  ...(['isPCEnabled', 'showAdultContent', 'protectAdultContent', 'yearOfBirth'] as const),
+  ...(['pcRatings', 'blockUnratedEvents', 'blockUnratedMovies'] as const),
+];
+
+/** Whoever only looks at another tab comes back again and again. */
+const SHORTEST_PERIOD_MS = MINUTE_MS;
+const LONGEST_PERIOD_MS = HOUR_MS;
+
+/** Limits and lists are changed on other devices too, and a television may stay on for weeks. */
+export function followHousehold(): void {
+  const timer = new JitteredTimer(true);
+  let refreshedMs = Number.NEGATIVE_INFINITY;
+  const refresh = () => {
+    const isDue = steadyNowMs() - refreshedMs >= SHORTEST_PERIOD_MS;
+    if (!isDue || !mw.isInitialized || zorvanAppState.currentState !== 'active') return;
+    refreshedMs = steadyNowMs();
+    void mw.customer.refreshProfiles();
+  };
+  timer.setJitter(0.2);
+  timer.start(refresh, LONGEST_PERIOD_MS);
+  zorvanAppState.addEventListener(ZorvanAppStateEventType.Change, refresh);
+  keepSubscribed(() => mw.customer.on(CustomerEvent.CurrentProfileRefreshed, announceNewLimits));
+}
+
+/** Padlocks, and what is playing, follow only the news of a change. */
+function announceNewLimits({ from, to }: Change<Profile>): void {
+  const changed = LIMITS.filter((key) => !isSameValue(from[key], to[key]));
+  if (changed.includes('isPCEnabled')) unlockedMedia.reset();
+  const statuses = compactMap(changed, (key) => getPCChangeStatusAfterProfilePropertiesChange({ key, to }));
+  // The lists have just been loaded.
+  if (statuses.length > 0) void handlePCSettingsChange(mw.customer, Math.max(...statuses), false);
+}
