@@ -78,6 +78,7 @@ export enum MWErrorType {
   SSOUserInfoNotResponding = 1249,
   SSOUserInfoUnexpectedError = 1250,
   SSOVrxGpsInfoHeaderInvalidFormat = 1251,
+  SSOWindowBlocked = 1252,
 
   RemoteZvfdNotFound = 1300,
   RemoteZvfdUnknownError = 1301,

@@ -21,6 +21,8 @@ export interface OAuthTokens {
 
 /** Signs in on the provider's own page, by the code flow with a state and a proof key. */
 export interface SystemBrowserOAuth {
+  /** Fetches ahead what a sign-in needs: a browser opens a window only right after the press that asks for it. */
+  prepare?(): Promise<unknown>;
   /** Rejects with `SSOCanceledByUser` when the viewer closes the page or declines. */
   authorize(options: OAuthClientOptions & { readonly scopes: readonly string[] }): Promise<OAuthTokens>;
   endSession(options: OAuthClientOptions & { readonly idTokenHint?: string }): Promise<void>;

@@ -31,6 +31,7 @@ const MESSAGES: { readonly [Type in MWErrorType]?: TextKey } = {
   [MWErrorType.NetworkRequestFailed]: 'common.unexpectedError',
   [MWErrorType.SSOCustomerNotSubscribed]: 'credentials.customerNotSubscribed',
   [MWErrorType.AccountNotActivated]: 'credentials.accountNotActivated',
+  [MWErrorType.SSOWindowBlocked]: 'credentials.windowBlocked',
 };
 
 export function isInvalidCredentialsError(error: MWError | undefined): boolean {

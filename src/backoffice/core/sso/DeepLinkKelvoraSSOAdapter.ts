@@ -19,6 +19,7 @@ const TAG = 'DeepLinkKelvoraSSOAdapter';
 /** Leaves the whole dialogue to the provider's own pages, in the system's browser. */
 export class DeepLinkKelvoraSSOAdapter extends KelvoraSSOAdapter {
   private pendingAuth = false;
+  private preparedConfiguration?: OpenIdConfiguration;
 
   override isLoginPending(): boolean {
     return this.pendingAuth;
@@ -37,12 +38,18 @@ export class DeepLinkKelvoraSSOAdapter extends KelvoraSSOAdapter {
     const isRedirect = credentials?.type === CredentialsType.Redirect;
     if (isRedirect || loginInfo) return;
     Log.info(TAG, 'login: not enough data to login', { hasRefreshToken: false, isRedirect });
+    this.prepare().catch((error) => Log.warn(TAG, 'The press that signs in will have to wait', error));
     throw new MWError(MWErrorType.SSONoCredentials);
   }
 
   protected override isFullLoginNeeded(loginInfo: LoginInfo | undefined, credentials?: Credentials): boolean {
     const type = credentials?.type;
     return !loginInfo || type === CredentialsType.Redirect || type === CredentialsType.AuthenticationCode;
+  }
+
+  protected override async getOpenIdConfiguration(): Promise<OpenIdConfiguration> {
+    const prepared = this.isLoggedIn() ? undefined : this.preparedConfiguration;
+    return prepared ?? super.getOpenIdConfiguration();
   }
 
   protected override async getSSOToken(configuration: OpenIdConfiguration): Promise<SSOToken> {
@@ -58,6 +65,11 @@ export class DeepLinkKelvoraSSOAdapter extends KelvoraSSOAdapter {
     } finally {
       this.pendingAuth = false;
     }
+  }
+
+  private async prepare(): Promise<void> {
+    await requireSystemBrowser().prepare?.();
+    this.preparedConfiguration = await super.getOpenIdConfiguration();
   }
 
   /** Once only: it opens a window, which must not come out of nowhere later. */

@@ -1,6 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { deviceAtOperator } from '../../../../operator/testing/deviceAtOperator';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Mutex } from '../../../core/Mutex';
 import { AuthenticationType } from '../../../platform/appConfig';
 import { CodeFlow } from '../../../platform/browser/signIn/CodeFlow';
@@ -179,8 +181,8 @@ describe("the provider's own page", () => {
       return new URL(response.headers.get('location') ?? '').searchParams;
     });
     const systemBrowser = new CodeFlow({ resolveReturnAddress: () => 'http://localhost:8080/return', visit });
-    const { start } = await deviceAtOperator(AuthenticationType.ExternalDeepLink, { systemBrowser });
-    return { start, visit, sso: await start() };
+    const { operator, start } = await deviceAtOperator(AuthenticationType.ExternalDeepLink, { systemBrowser });
+    return { operator, start, visit, sso: await start() };
   }
 
   it('is shown once, and again only to end the session', async () => {
@@ -193,6 +195,17 @@ describe("the provider's own page", () => {
 
     await restarted.logout();
     await expect((await start()).login()).rejects.toMatchObject(failure('SSORefreshTokenUnauthorized'));
+  });
+
+  it('opens right after the press, for which all is at hand', async () => {
+    const { operator, sso } = await startWithPage(APPROVAL, () => {
+      throw new MWError(MWErrorType.SSOWindowBlocked);
+    });
+    const findRequests = () => operator.control.fetchRequests({ service: 'all', pathIncludes: 'openid-configuration' });
+    await expect(sso.login()).rejects.toMatchObject(failure('SSONoCredentials'));
+    await expect.poll(findRequests).toHaveLength(1);
+    await expect(sso.login(redirectCredentials)).rejects.toMatchObject(failure('SSOWindowBlocked'));
+    expect(await findRequests()).toHaveLength(1);
   });
 
   it.each([

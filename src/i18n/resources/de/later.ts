@@ -98,6 +98,8 @@ export const texts: SomeTexts = {
       enterMessage: 'Gib den Code ein, den der andere Bildschirm zeigt.',
       title: 'Anderes Gerät anmelden',
     },
+    windowBlocked:
+      'Der Browser hat das Fenster für die Anmeldung blockiert. Erlaube dieser Seite, Fenster zu öffnen, und versuch es noch einmal.',
   },
   newMediaDetails: {
     cancelDownload: 'Download abbrechen',

@@ -24,6 +24,7 @@ export const laterCredentials = {
     enterMessage: 'Enter the code that the other screen shows.',
     title: 'Sign in on another device',
   },
+  windowBlocked: 'Your browser blocked the sign-in window. Allow pop-ups for this page, then try again.',
 };
 
 export const appStoreBanner = {

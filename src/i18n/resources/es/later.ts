@@ -98,6 +98,8 @@ export const texts: SomeTexts = {
       enterMessage: 'Escribe el código que muestra la otra pantalla.',
       title: 'Iniciar sesión en otro dispositivo',
     },
+    windowBlocked:
+      'El navegador ha bloqueado la ventana para iniciar sesión. Permite las ventanas emergentes de esta página e inténtalo de nuevo.',
   },
   newMediaDetails: {
     cancelDownload: 'Cancelar descarga',

@@ -99,6 +99,8 @@ export const texts: SomeTexts = {
       enterMessage: 'Saisissez le code affiché sur l’autre écran.',
       title: 'Connecter un autre appareil',
     },
+    windowBlocked:
+      'Le navigateur a bloqué la fenêtre de connexion. Autorisez les fenêtres pop-up pour cette page, puis réessayez.',
   },
   newMediaDetails: {
     cancelDownload: 'Annuler le téléchargement',

@@ -25,6 +25,7 @@ export const laterCredentials = {
     enterMessage: 'הזינו את הקוד שמופיע במסך האחר.',
     title: 'כניסה במכשיר אחר',
   },
+  windowBlocked: 'הדפדפן חסם את חלון הכניסה. אפשרו חלונות קופצים בדף הזה ונסו שוב.',
 };
 
 export const appStoreBanner: Translation['appStoreBanner'] = {

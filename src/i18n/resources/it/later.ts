@@ -99,6 +99,7 @@ export const texts: SomeTexts = {
       enterMessage: 'Inserisci il codice che vedi sull’altro schermo.',
       title: 'Accedi su un altro dispositivo',
     },
+    windowBlocked: 'Il browser ha bloccato la finestra di accesso. Consenti i popup per questa pagina e riprova.',
   },
   newMediaDetails: {
     cancelDownload: 'Annulla download',

@@ -98,6 +98,8 @@ export const texts: SomeTexts = {
       enterMessage: 'Typ de code die op het andere scherm staat.',
       title: 'Op een ander apparaat inloggen',
     },
+    windowBlocked:
+      'De browser heeft het inlogvenster geblokkeerd. Sta pop-ups toe voor deze pagina en probeer het opnieuw.',
   },
   newMediaDetails: {
     cancelDownload: 'Download annuleren',

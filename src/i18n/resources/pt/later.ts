@@ -98,6 +98,8 @@ export const texts: SomeTexts = {
       enterMessage: 'Escreva o código que aparece no outro ecrã.',
       title: 'Iniciar sessão noutro dispositivo',
     },
+    windowBlocked:
+      'O navegador bloqueou a janela de início de sessão. Permita janelas pop-up para esta página e tente de novo.',
   },
   newMediaDetails: {
     cancelDownload: 'Cancelar transferência',

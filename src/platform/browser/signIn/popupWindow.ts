@@ -17,7 +17,7 @@ export const popupWindow: SignInWindow = {
 
   async visit(url, returnAddress) {
     const popup = window.open(url, '_blank', 'popup,width=480,height=680');
-    if (!popup) throw new MWError(MWErrorType.SSOUnknownError, 'The browser refused to open a window');
+    if (!popup) throw new MWError(MWErrorType.SSOWindowBlocked, 'The browser refused to open a window');
     // Else the provider's page, or whatever that leads to, could replace the application's.
     popup.opener = null;
     const { pathname } = new URL(returnAddress);

@@ -50,7 +50,10 @@ export class CellStrip {
     private readonly scale: TimeScale,
     private readonly describe: (slot: GuideSlot) => CellContent,
     private readonly role?: 'gridcell',
-  ) {}
+  ) {
+    // A browser that translates the page puts its own texts in place of those that are written to here.
+    this.element.setAttribute('translate', 'no');
+  }
 
   show(slots: readonly GuideSlot[], { startMs = -Infinity, isStale, isHurried }: StripOptions = {}): void {
     const starts = new Set(slots.map((slot) => slot.startMs));

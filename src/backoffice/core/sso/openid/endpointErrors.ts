@@ -43,6 +43,7 @@ export const tokenErrors: EndpointErrors = {
     MWErrorType.SSOTokenInfoNoRefreshToken,
     MWErrorType.SSOTokenInfoNoTokenType,
     MWErrorType.SSOCanceledByUser,
+    MWErrorType.SSOWindowBlocked,
     MWErrorType.SSORefreshTokenExpired,
     MWErrorType.SSOInvalidToken,
     MWErrorType.SSOLoginQRCodeCanceled,
