@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { formatDate } from './formatDate';
 import { publishLocale } from './locale';
 
@@ -33,4 +33,13 @@ test.each([
   { hour: 21, pattern: 'hh:mm A', text: '09:05 PM' },
 ])('a twelve-hour clock shows $text in hour $hour', ({ hour, pattern, text }) => {
   expect(formatDate(new Date(2025, 2, 7, hour, 5), pattern)).toBe(text);
+});
+
+test('names the days of the time zone that the device has changed to', () => {
+  onTestFinished(() => void vi.unstubAllEnvs());
+  const texts = ['America/New_York', 'Asia/Tokyo'].map((zone) => {
+    vi.stubEnv('TZ', zone);
+    return formatDate(Date.UTC(2025, 2, 7, 18), 'dddd D');
+  });
+  expect(texts).toEqual(['Friday 7', 'Saturday 8']);
 });

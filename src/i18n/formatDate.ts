@@ -1,5 +1,5 @@
 import { Log } from '../core/log';
-import { padTimeWithZeroes } from '../core/time';
+import { MINUTE_MS, padTimeWithZeroes } from '../core/time';
 import { changeCase } from './changeCase';
 import { fallbackLanguage } from './i18n';
 import { getLocale } from './locale';
@@ -42,7 +42,8 @@ const fields: Readonly<Record<string, Intl.DateTimeFormatOptions>> = {
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 
-// Making a formatter takes milliseconds on a television, so each is made once.
+// Making a formatter takes milliseconds on a television, so each is made once. It keeps its time zone, which the device
+// may change. So all are of UTC, and are given the local time as if it were that.
 function getFormat(language: string, pattern: string): Intl.DateTimeFormat {
   const key = `${language} ${pattern}`;
   const format = formats.get(key) ?? createFormat(withNames(language), pattern);
@@ -52,7 +53,7 @@ function getFormat(language: string, pattern: string): Intl.DateTimeFormat {
 
 function createFormat(language: string, pattern: string): Intl.DateTimeFormat {
   const options: Intl.DateTimeFormatOptions = Object.assign(
-    {},
+    { timeZone: 'UTC' },
     ...pattern.split(anyToken).map((token) => fields[token]),
   );
   const format = new Intl.DateTimeFormat(language, options);
@@ -69,6 +70,10 @@ function withNames(language: string): string {
   return known ?? fallbackLanguage;
 }
 
+function asIfUtc(date: Date): number {
+  return date.getTime() - date.getTimezoneOffset() * MINUTE_MS;
+}
+
 /**
  * In local time, with the names of the interface's language. Whatever in the pattern is no token is copied. But patterns
  * are English: where a space joins a name to its neighbour, other languages write "3. März" and "3 de marzo".
@@ -76,7 +81,7 @@ function withNames(language: string): string {
 export function formatDate(time: Date | number, pattern: string): string {
   const date = new Date(time);
   const { language } = getLocale();
-  const parts = /MMM|ddd/.test(pattern) ? getFormat(language, pattern).formatToParts(date) : [];
+  const parts = /MMM|ddd/.test(pattern) ? getFormat(language, pattern).formatToParts(asIfUtc(date)) : [];
   const indexOf = (token = '') => parts.findIndex(({ type }) => type in (fields[token] ?? {}));
   const text = pattern
     .split(anyToken)
