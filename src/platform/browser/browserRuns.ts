@@ -1,4 +1,5 @@
 import { getRandomString } from '../../core/random';
+import { doNothing } from '../../core/stableDefaults';
 import type { Runs } from '../runs';
 import { withWebStorage } from './webStorage';
 
@@ -7,12 +8,12 @@ const ID_LENGTH = 12;
 
 function createBrowserRuns(): Runs {
   const id = getRandomString(ID_LENGTH);
-  // Held until the page is gone, however that happens.
-  void navigator.locks?.request(PREFIX + id, () => new Promise<void>(() => {}));
+  // Held until the page is gone, however that happens. Where locks are refused, each page counts as the only one.
+  navigator.locks?.request(PREFIX + id, () => new Promise<void>(() => {})).catch(doNothing);
   return {
     id,
     async fetchLiving() {
-      const { held = [] } = (await navigator.locks?.query()) ?? {};
+      const { held = [] } = (await navigator.locks?.query().catch(doNothing)) ?? {};
       return new Set([id, ...held.map(({ name = '' }) => name.replace(PREFIX, ''))]);
     },
     leaveNote(name, writeNote) {

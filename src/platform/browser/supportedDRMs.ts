@@ -11,25 +11,22 @@ const PLAIN_VIDEO = 'video/mp4; codecs="avc1.42E01E"';
 /** A browser may ask the viewer before it answers, and clear streams must not wait for that. */
 const DRM_PATIENCE_MS = 2 * SECOND_MS;
 
-async function probeDRM({ keySystem, robustness }: (typeof DRM_SYSTEMS)[number]): Promise<boolean> {
+const found = new Set<string>();
+let asking: Promise<unknown> | undefined;
+
+async function askFor({ name, keySystem, robustness }: (typeof DRM_SYSTEMS)[number]): Promise<void> {
   try {
     const wish = { videoCapabilities: [{ contentType: PLAIN_VIDEO, robustness }] };
-    return Boolean(await waitAtMost(DRM_PATIENCE_MS, navigator.requestMediaKeySystemAccess(keySystem, [wish])));
+    await navigator.requestMediaKeySystemAccess(keySystem, [wish]);
+    found.add(name);
   } catch {
     // Its way of saying no. On a plain-http origin the function itself is missing.
-    return false;
   }
 }
 
-async function probeDRMs(): Promise<string[]> {
-  const isSupported = await Promise.all(DRM_SYSTEMS.map(probeDRM));
-  return DRM_SYSTEMS.filter((_, index) => isSupported[index]).map(({ name }) => name);
-}
-
-let supportedDRMs: Promise<string[]> | undefined;
-
-/** Asks the browser once. */
-export function getSupportedDRMs(): Promise<string[]> {
-  supportedDRMs ??= probeDRMs();
-  return supportedDRMs;
+/** Asks the browser once. An answer that comes late counts from then on. */
+export async function getSupportedDRMs(): Promise<string[]> {
+  asking ??= waitAtMost(DRM_PATIENCE_MS, Promise.all(DRM_SYSTEMS.map(askFor)));
+  await asking;
+  return DRM_SYSTEMS.map(({ name }) => name).filter((name) => found.has(name));
 }

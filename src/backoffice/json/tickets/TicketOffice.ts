@@ -12,7 +12,6 @@ import { fetchClientMetadata } from '../clientMetadata';
 import { handleConcurrencyControlError, handleSessionError } from '../errors/sessionErrors';
 import { liveEventsStatusesFromJson } from '../mappers/liveStatusMapper';
 import { playbackAssetFromJson } from '../mappers/SessionMapper';
-import type { ClientMetadata } from '../requests/playback';
 import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8Requester } from '../requests/Vrx8Requester';
 import type { TicketRequest, TicketSubject } from './PlaybackOperations';
@@ -21,7 +20,6 @@ const TAG = 'TicketOffice';
 
 /** Fetches playback tickets, and tells the concurrency control which streams are playing. */
 export class TicketOffice {
-  private clientMetadata: ClientMetadata | undefined;
   private readonly endings = new StreamEndings((stream) =>
     this.requester.sendRequest(Vrx8Api.deletePlaybackSession(stream)),
   );
@@ -33,7 +31,7 @@ export class TicketOffice {
 
   /** Finding out the device's DRM systems takes a while, which the first playback should not have to wait for. */
   prepare(): void {
-    this.getClientMetadata().catch((error) => Log.warn(TAG, 'The client metadata is not known yet', error));
+    fetchClientMetadata().catch((error) => Log.warn(TAG, 'The client metadata is not known yet', error));
     this.endings.resume();
   }
 
@@ -68,17 +66,12 @@ export class TicketOffice {
 
   /** Whether these events are on air, which their schedule only foretells. */
   async fetchLiveStatuses(ids: readonly string[]): Promise<LiveEventsStatuses> {
-    const request = Vrx8Api.getLiveEventsStatuses(ids, await this.getClientMetadata());
+    const request = Vrx8Api.getLiveEventsStatuses(ids, await fetchClientMetadata());
     return liveEventsStatusesFromJson(await this.requester.sendRequest(request));
   }
 
-  private async getClientMetadata(): Promise<ClientMetadata> {
-    this.clientMetadata ??= await fetchClientMetadata();
-    return this.clientMetadata;
-  }
-
   private async fetchTicket(assetId: string, offline?: boolean, isAhead?: boolean): Promise<PlaybackAsset> {
-    const request = Vrx8Api.createPlaybackSession(assetId, offline, await this.getClientMetadata());
+    const request = Vrx8Api.createPlaybackSession(assetId, offline, await fetchClientMetadata());
     return playbackAssetFromJson(await this.askLeave(request, isAhead), Date.now());
   }
 
