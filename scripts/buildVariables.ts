@@ -24,12 +24,33 @@ const authentication: `${AuthenticationType}`[] = [
 ];
 const purchase: `${PurchaseFlowType}`[] = ['Full', 'Message', 'Disabled'];
 const methods: `${PaymentMethodId}`[] = [
-  ...(['stripe', 'billing', 'adyen', 'hyp', 'yuno', 'spinpro', 'voucher'] as const),
-  ...(['googleplay', 'itunes', 'amazon', 'roku'] as const),
+  'stripe',
+  'billing',
+  'adyen',
+  'hyp',
+  'yuno',
+  'spinpro',
+  'voucher',
+  'googleplay',
+  'itunes',
+  'amazon',
+  'roku',
 ];
 const platforms: `${BuildPlatform}`[] = [
-  ...(['web', 'phonebrowser', 'tabletbrowser', 'stbbrowser', 'tizen', 'webos', 'vidaa', 'castreceiver'] as const),
-  ...(['android', 'androidtv', 'androidlauncher', 'amazonfiretv', 'ios', 'tvos'] as const),
+  'web',
+  'phonebrowser',
+  'tabletbrowser',
+  'stbbrowser',
+  'tizen',
+  'webos',
+  'vidaa',
+  'castreceiver',
+  'android',
+  'androidtv',
+  'androidlauncher',
+  'amazonfiretv',
+  'ios',
+  'tvos',
 ];
 const CHOICES: Readonly<Record<string, readonly string[]>> = {
   VITE_BROWSER_AUTHENTICATION: authentication,
