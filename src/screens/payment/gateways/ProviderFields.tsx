@@ -36,7 +36,9 @@ interface Props {
 
 const { inputs, inputBorderRadius, margins } = dimensions;
 
-/** No key of a remote control leads out of a frame, and none that is pressed there is heard outside. */
+/**
+ * No key of a remote control leads out of a frame or takes a digit away, and none that is pressed there is heard outside.
+ */
 export const isCaught = isBigScreen && !isDesktopBrowser;
 /** What is typed counts as going on for 5 s. */
 const QUIET_S = 10;

@@ -65,7 +65,6 @@ export function StripeForm(props: PaymentFormProps) {
       isPaying.current = isOver;
       if (!isOver) {
         current.setDisabled(false);
-        // No key of a remote control takes a digit away.
         if (isCaught && failure instanceof StripeError) {
           current.clear();
           fields.current?.focus();
