@@ -17,7 +17,7 @@ beforeEach(() => {
 
 it('each return is known once, in whatever order the tabs come back, and whoever else comes with one', async () => {
   const tokens = [];
-  for (let tab = 0; tab < 6; tab++) tokens.push(await generateCheckoutDeviceToken());
+  for (let tab = 0; tab < 21; tab++) tokens.push(await generateCheckoutDeviceToken());
   const [oldest = '', first = '', second = ''] = tokens;
   const answers = [];
   for (const token of [second, 'guessed', first, second, oldest]) answers.push(await comeBack(token));

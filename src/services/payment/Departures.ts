@@ -7,8 +7,8 @@ import { asyncStorage } from '../../platform/asyncStorage';
 import { platformServices } from '../../platform/platformServices';
 import type { AsyncStorageKey } from '../../platform/storageKeys';
 
-/** More than anybody pays for at once. */
-const MOST = 5;
+/** Each try counts, also one that never leads to a bank, and must not push out what another tab has left for. */
+const MOST = 20;
 
 interface Departure<Details> {
   readonly id: string;
