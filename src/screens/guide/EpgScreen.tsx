@@ -148,13 +148,12 @@ function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: Guide
   const safeAwait = useSafeAwait();
 
   useOnAppear(async () => {
-    const isRequest = requestedId !== undefined;
-    if (!isRequest && (await isBack())) return;
-    if (!isRequest) grid.current?.scrollToNow();
+    const keepsPlace = requestedId !== undefined || (await isBack());
+    if (!keepsPlace) grid.current?.scrollToNow();
     try {
       const channel = await safeAwait(mw.catalog.getLastPlayedChannel());
       setWatched({ channel });
-      if (!isRequest) grid.current?.scrollToChannel(channel);
+      if (!keepsPlace) grid.current?.scrollToChannel(channel);
     } catch (error) {
       Log.info(TAG, 'No channel has been watched last', error);
       setWatched({});

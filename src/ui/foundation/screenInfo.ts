@@ -1,3 +1,4 @@
+import { EventEmitter } from '../../core/EventEmitter';
 import type { Size } from '../../model/pictures/Picture';
 import { isBigScreen, isDesktopBrowser, isTablet } from '../../platform/flags';
 import { dimensions } from './dimensions';
@@ -73,7 +74,12 @@ export function getScreenInfo(): ScreenInfo {
   return current;
 }
 
+const resizes = new EventEmitter<{ resize: [] }>();
+const tellAll = () => resizes.notify('resize');
+
+/** All are told at once: between two listeners of the window, React would draw some of a screen for the size before. */
 export function onScreenResize(listener: () => void): () => void {
-  window.addEventListener('resize', listener);
-  return () => window.removeEventListener('resize', listener);
+  // The browser takes the same function once.
+  window.addEventListener('resize', tellAll);
+  return resizes.on('resize', listener);
 }

@@ -1082,7 +1082,7 @@ export const texts: SomeTexts = {
     currentPIN: 'Die PIN ist {{pin}}',
     deleteProfile: 'Profil löschen',
     deleteProfileWarning:
-      'Damit verschwinden seine Listen und die Stellen, an denen du aufgehört hast. Das lässt sich nicht rückgängig machen.',
+      'Damit verschwinden die Listen des Profils und die Stellen, an denen du aufgehört hast. Das lässt sich nicht rückgängig machen.',
     deleteProfileButton: 'Dieses Profil löschen',
     confirmDeleteProfile: 'Das Profil von {{profileName}} löschen?',
     addNew: 'Profil hinzufügen',
@@ -1737,7 +1737,7 @@ export const texts: SomeTexts = {
     owned: 'Gehört dir',
     pendingUnsubscription: 'Läuft aus',
     unsubscribe: 'Abbestellen',
-    purchaseMessage: '{{price}} kommen auf deine Rechnung, bis du es abbestellst.',
+    purchaseMessage: 'Wir setzen {{price}} auf deine Rechnung, bis du es abbestellst.',
     purchaseSuccess: '„{{name}}“ gehört dir',
     alreadyAcquired: '„{{name}}“ hast du schon.',
     refreshChannelListFailed: 'Deine neuen Sender ließen sich noch nicht laden.',

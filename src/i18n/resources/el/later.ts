@@ -1079,7 +1079,7 @@ export const texts: SomeTexts = {
     pinCreated: 'Το PIN σας ορίστηκε',
     currentPIN: 'Το PIN είναι {{pin}}',
     deleteProfile: 'Διαγραφή προφίλ',
-    deleteProfileWarning: 'Μαζί του χάνονται οι λίστες και τα σημεία όπου σταματήσατε. Δεν αναιρείται.',
+    deleteProfileWarning: 'Με το προφίλ χάνονται οι λίστες του και τα σημεία όπου σταματήσατε. Δεν αναιρείται.',
     deleteProfileButton: 'Διαγραφή αυτού του προφίλ',
     confirmDeleteProfile: 'Διαγραφή του προφίλ «{{profileName}}»;',
     addNew: 'Νέο προφίλ',

@@ -6,7 +6,7 @@ export const upsell = {
   owned: 'Yours',
   pendingUnsubscription: 'Won’t renew',
   unsubscribe: 'Cancel package',
-  purchaseMessage: '{{price}} will be added to your bill until you cancel it.',
+  purchaseMessage: 'We’ll add {{price}} to your bill until you cancel it.',
   purchaseSuccess: '“{{name}}” is yours',
   alreadyAcquired: 'You already have “{{name}}”.',
   refreshChannelListFailed: 'Your new channels couldn’t be loaded yet.',

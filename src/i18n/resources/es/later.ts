@@ -1080,7 +1080,8 @@ export const texts: SomeTexts = {
     pinCreated: 'Tu PIN está listo',
     currentPIN: 'El PIN es {{pin}}',
     deleteProfile: 'Eliminar perfil',
-    deleteProfileWarning: 'También se eliminarán sus listas y los puntos donde lo dejaste. No se puede deshacer.',
+    deleteProfileWarning:
+      'También se eliminarán las listas de este perfil y los puntos donde lo dejaste. No se puede deshacer.',
     deleteProfileButton: 'Eliminar este perfil',
     confirmDeleteProfile: '¿Eliminar el perfil de {{profileName}}?',
     addNew: 'Añadir perfil',

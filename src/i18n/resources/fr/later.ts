@@ -1083,7 +1083,7 @@ export const texts: SomeTexts = {
     pinCreated: 'Votre code PIN est défini',
     currentPIN: 'Le code PIN est {{pin}}',
     deleteProfile: 'Supprimer le profil',
-    deleteProfileWarning: 'Ses listes et ses reprises de lecture disparaissent avec lui. C’est irréversible.',
+    deleteProfileWarning: 'Les listes et reprises de ce profil disparaissent avec lui. C’est irréversible.',
     deleteProfileButton: 'Supprimer ce profil',
     confirmDeleteProfile: 'Supprimer le profil « {{profileName}} » ?',
     addNew: 'Ajouter un profil',

@@ -8,7 +8,7 @@ export const upsell: Translated<typeof english.upsell> = {
   owned: 'שלכם',
   pendingUnsubscription: 'לא תחודש',
   unsubscribe: 'ביטול החבילה',
-  purchaseMessage: '{{price}} יתווספו לחשבון שלכם, עד לביטול החבילה.',
+  purchaseMessage: 'נוסיף {{price}} לחשבון שלכם, עד לביטול החבילה.',
   purchaseSuccess: '״{{name}}״ שלכם',
   alreadyAcquired: 'החבילה ״{{name}}״ כבר שלכם.',
   refreshChannelListFailed: 'הערוצים החדשים עדיין לא נטענו.',

@@ -1076,7 +1076,8 @@ export const texts: SomeTexts = {
     pinCreated: 'Il tuo PIN è impostato',
     currentPIN: 'Il PIN è {{pin}}',
     deleteProfile: 'Elimina profilo',
-    deleteProfileWarning: 'Verranno eliminate anche le sue liste e i punti di ripresa. Non si può annullare.',
+    deleteProfileWarning:
+      'Verranno eliminati anche le liste e i punti di ripresa di questo profilo. Non si può annullare.',
     deleteProfileButton: 'Elimina questo profilo',
     confirmDeleteProfile: 'Eliminare il profilo di {{profileName}}?',
     addNew: 'Aggiungi profilo',

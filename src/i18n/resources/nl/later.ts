@@ -1081,7 +1081,8 @@ export const texts: SomeTexts = {
     pinCreated: 'Je pincode is ingesteld',
     currentPIN: 'De pincode is {{pin}}',
     deleteProfile: 'Profiel verwijderen',
-    deleteProfileWarning: 'De lijsten en de plekken waar je stopte, gaan mee weg. Dit kun je niet terugdraaien.',
+    deleteProfileWarning:
+      'De lijsten van het profiel en de plekken waar je stopte, gaan mee weg. Dit kun je niet terugdraaien.',
     deleteProfileButton: 'Dit profiel verwijderen',
     confirmDeleteProfile: 'Het profiel van {{profileName}} verwijderen?',
     addNew: 'Profiel toevoegen',
@@ -1733,7 +1734,7 @@ export const texts: SomeTexts = {
     owned: 'Van jou',
     pendingUnsubscription: 'Stopt binnenkort',
     unsubscribe: 'Opzeggen',
-    purchaseMessage: '{{price}} komt op je rekening tot je het opzegt.',
+    purchaseMessage: 'We zetten {{price}} op je rekening tot je het opzegt.',
     purchaseSuccess: '‘{{name}}’ is van jou',
     alreadyAcquired: 'Je hebt ‘{{name}}’ al.',
     refreshChannelListFailed: 'Je nieuwe zenders konden nog niet worden geladen.',

@@ -1077,7 +1077,8 @@ export const texts: SomeTexts = {
     pinCreated: 'O seu PIN está definido',
     currentPIN: 'O PIN é {{pin}}',
     deleteProfile: 'Eliminar perfil',
-    deleteProfileWarning: 'As listas dele e os pontos onde parou também são eliminados. Não é possível desfazer.',
+    deleteProfileWarning:
+      'As listas deste perfil e os pontos onde parou também são eliminados. Não é possível desfazer.',
     deleteProfileButton: 'Eliminar este perfil',
     confirmDeleteProfile: 'Eliminar o perfil de {{profileName}}?',
     addNew: 'Adicionar perfil',

@@ -1123,7 +1123,7 @@ export const texts: SomeTexts = {
     pinCreated: 'PIN-код задан',
     currentPIN: 'PIN-код: {{pin}}',
     deleteProfile: 'Удалить профиль',
-    deleteProfileWarning: 'С ним пропадут его списки и места, где вы остановились. Отменить это нельзя.',
+    deleteProfileWarning: 'С профилем пропадут его списки и места, где вы остановились. Отменить это нельзя.',
     deleteProfileButton: 'Удалить этот профиль',
     confirmDeleteProfile: 'Удалить профиль «{{profileName}}»?',
     addNew: 'Добавить профиль',

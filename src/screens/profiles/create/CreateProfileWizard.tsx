@@ -19,6 +19,7 @@ import { useFormSteps } from '../../../ui/frame/form/steps/useFormSteps';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { unknownToSettingsPopupError } from '../../../ui/frame/settings/settingsErrors';
+import { PointerBackButton } from '../../../ui/kit/buttons/PointerBackButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
@@ -127,6 +128,7 @@ function Wizard({ leave }: { readonly leave: () => void }) {
       <FocusParent key={stepIndex} trapFocus holdFocus debugName="CreateProfileWizard" style={defaultStyles.flex1}>
         <WizardPageCount value={pages.length}>{content}</WizardPageCount>
       </FocusParent>
+      {!isDone && <PointerBackButton onPress={onBack} />}
       <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />
     </ZorvanScreenContainer>
   );

@@ -37,7 +37,7 @@ const styles = createStyles({
   },
   logo: { marginEnd: margins.xLarge },
   texts: { ...defaultStyles.row, flex: 1, minWidth: 0 },
-  clock: { marginStart: margins.xLarge },
+  clock: { fontVariant: ['tabular-nums'], marginStart: margins.xLarge },
 });
 
 const TO_SCREEN = [Direction.Down];

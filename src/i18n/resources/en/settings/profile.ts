@@ -13,7 +13,7 @@ export const profile = {
   pinCreated: 'Your PIN is set',
   currentPIN: 'The PIN is {{pin}}',
   deleteProfile: 'Delete profile',
-  deleteProfileWarning: 'Its lists, and where you stopped watching, go with it. This can’t be undone.',
+  deleteProfileWarning: 'The profile’s lists, and where you stopped watching, go with it. This can’t be undone.',
   deleteProfileButton: 'Delete this profile',
   confirmDeleteProfile: 'Delete {{profileName}}’s profile?',
   addNew: 'Add profile',

@@ -16,7 +16,7 @@ export const profile: Translated<typeof english> = {
   pinCreated: 'יש לכם קוד',
   currentPIN: 'הקוד הוא {{pin}}',
   deleteProfile: 'מחיקת הפרופיל',
-  deleteProfileWarning: 'הרשימות שלו והמקומות שבהם עצרתם יימחקו איתו. אי אפשר לבטל את זה.',
+  deleteProfileWarning: 'הרשימות של הפרופיל והמקומות שבהם עצרתם יימחקו איתו. אי אפשר לבטל את זה.',
   deleteProfileButton: 'מחיקת הפרופיל הזה',
   confirmDeleteProfile: 'למחוק את הפרופיל של {{profileName}}?',
   addNew: 'הוספת פרופיל',
