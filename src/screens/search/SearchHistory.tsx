@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { humanCaseToSnakeCase } from '../../core/snakeCase';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isBigScreen, isDesktopBrowser } from '../../platform/flags';
@@ -6,6 +6,7 @@ import { getScrollBehavior } from '../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useRtl } from '../../ui/foundation/hooks/useRtl';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { ZorvanButton } from '../../ui/kit/buttons/ZorvanButton';
@@ -47,8 +48,14 @@ export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSe
     const startOf = (button: HTMLElement) => button.offsetLeft + (isRtl ? button.offsetWidth : 0);
     phrases.current?.scrollTo({ left: startOf(next) - startOf(first), behavior: getScrollBehavior(isAnimated) });
   };
+  const { size } = useScreenInfo();
+  const [isCut, setIsCut] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the newest phrase stands first
-  useLayoutEffect(() => showFrom(0, false), [history]);
+  useLayoutEffect(() => {
+    showFrom(0, false);
+    const { scrollWidth = 0, clientWidth = 0 } = phrases.current ?? {};
+    setIsCut(scrollWidth > clientWidth);
+  }, [history, size]);
   if (history.length === 0) return null;
   const showNext = () => showFrom(firstIndex.current + 1);
   const arrows = [
@@ -82,6 +89,7 @@ export function SearchHistory({ history, choosePhrase, forgetHistory }: SearchSe
         ))}
       </View>
       {isDesktopBrowser &&
+        isCut &&
         arrows.map(({ type, ...arrow }) => (
           <ZorvanButton key={type} {...arrow} theme={ZorvanButtonTheme.Icon} icon={{ type }} style={styles.arrow} />
         ))}

@@ -17,7 +17,7 @@ import { ChannelNumberInput } from './ChannelNumberInput';
 import { GuidePicture } from './GuidePicture';
 import { AiringLine, ShortDetails } from './ShortDetails';
 
-const { mainMenu, margins, overscan, radius } = dimensions;
+const { buttons, mainMenu, margins, overscan, radius, videoSize } = dimensions;
 
 export const infoContainerHeight = 370;
 
@@ -36,11 +36,14 @@ const stylesUpdater = new LaterStylesUpdater(({ epgScreen }) =>
     belowMenu: { paddingTop: 1.5 * mainMenu.height },
     hidden: { opacity: 0 },
     // In the margin, beside the logo.
-    back: { top: overscan.vertical, start: (channelNameMarginLeft - dimensions.backButton.size) / 2 },
+    back: {
+      top: overscan.vertical + (videoSize(LOGO_WIDTH).height - buttons.standard) / 2,
+      start: (channelNameMarginLeft - dimensions.backButton.size) / 2,
+    },
     // In line with the grid's programmes.
     details: { flex: 1, marginStart: margins.xLarge, marginEnd: margins.xxLarge },
     picture: {
-      ...dimensions.videoSize(480),
+      ...videoSize(480),
       borderRadius: radius.large,
       overflow: 'hidden',
       backgroundColor: epgScreen.grid.tile.unfocused,

@@ -88,7 +88,7 @@ export const textEntries = {
   TabSelector: body(medium),
   TabSelectorSelected: body(bold),
   DialogTitle: [bold, [32, 24], [46, 27]],
-  DialogMessage: [regular, [30, 18], [31, 20]],
+  DialogMessage: [regular, [30, 18], [40, 24]],
   PinPadMessage: lead(regular),
   PinPadNumberButton: [
     [bold, regular],

@@ -36,7 +36,8 @@ const moving = {
 };
 
 const styles = createStyles({
-  ring: { ...round, width, height, padding: ringWidth },
+  // The switch itself ends in line with the buttons above it.
+  ring: { ...round, width, height, padding: ringWidth, marginEnd: -ringWidth },
   track: { ...round, flex: 1, justifyContent: 'center' },
   knob: { ...round, ...moving, width: knobSize, height: knobSize, marginStart: 0.1 * trackHeight },
   layer: { ...defaultStyles.fill, ...round, ...moving, alignItems: 'center', justifyContent: 'center' },

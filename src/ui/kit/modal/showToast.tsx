@@ -17,7 +17,8 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
       position: 'absolute',
       start: 0,
       end: 0,
-      bottom: screen.container.paddingTop,
+      // A player has its buttons at the lower edge.
+      top: screen.header.height + margins.xxLarge,
       alignItems: 'center',
       pointerEvents: 'none',
     },

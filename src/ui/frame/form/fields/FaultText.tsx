@@ -14,7 +14,8 @@ const { margins, inputs } = dimensions;
 const stylesUpdater = new StylesUpdater(({ input }) =>
   createStyles({
     text: {
-      marginTop: margins.xsmall,
+      // Clear of the line around a focused field.
+      marginTop: inputs.focusBorder + margins.small,
       marginHorizontal: inputs.focusBorder,
       // The border's red is too dark to be read.
       color: input.background.error,
@@ -27,7 +28,7 @@ export function FaultText({ dataKey, text }: Props) {
   const styles = useStyles(stylesUpdater);
   if (!text) return null;
   return (
-    <ZorvanText role="alert" testID={`input_error_${dataKey}`} textType={TextType.Validation} style={styles.text}>
+    <ZorvanText role="alert" testID={`input_error_${dataKey}`} textType={TextType.SubheadRegular} style={styles.text}>
       {text}
     </ZorvanText>
   );
