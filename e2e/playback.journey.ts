@@ -7,6 +7,7 @@ test('a film pauses, seeks, comes back at its bookmark and closes at its end', {
   viewer,
   watcher,
   page,
+  operator,
 }) => {
   await viewer.arriveAtHome();
   await watcher.open(FILM);
@@ -34,6 +35,13 @@ test('a film pauses, seeks, comes back at its bookmark and closes at its end', {
   await watcher.open(FILM);
   await watcher.expectPlaying();
   expect(await watcher.getStreamTime(), 'what was watched to its end begins anew').toBeLessThan(10);
+
+  const countBookmarks = async () =>
+    (await operator.control.fetchRequests()).filter(({ endpoint = '' }) => /setBookmark|SetPersonal/.test(endpoint))
+      .length;
+  const before = await countBookmarks();
+  await page.goto('about:blank');
+  await expect.poll(countBookmarks, 'a page that closes keeps the place').toBeGreaterThan(before);
 });
 
 test('a protected film plays with a licence, changes language, and shows where a drag would lead', async ({
