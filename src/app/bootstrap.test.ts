@@ -23,7 +23,7 @@ it.each([
   const platform = bindFakePlatform({
     appSettings: { shouldClearCacheOnStart: readSwitch, shouldEnableDeveloperModeOnStart: async () => false },
   });
-  platform.lifecycle.reloadState = { reloaded, profileSelected: false };
+  platform.lifecycle.reloadState = { reloaded };
   platform.storage.items.set('item', 'value');
 
   expect(await boot(platform)).toEqual(['mounted']);

@@ -3,8 +3,8 @@ export type ApplicationState = 'active' | 'inactive' | 'background';
 export interface ReloadState {
   /** This run began with `restart`, not with a launch. */
   readonly reloaded: boolean;
-  /** The viewer had already chosen a profile, and given its PIN, before that restart. */
-  readonly profileSelected: boolean;
+  /** The profile that the viewer had chosen before that restart, and given its PIN for. */
+  readonly selectedProfileId?: string;
 }
 
 export interface Lifecycle {
@@ -15,7 +15,7 @@ export interface Lifecycle {
   /** Of a page. What is sent at once still arrives. */
   onClosing?(listener: () => void): () => void;
   /** Loads the scripts anew and starts them from the entry. */
-  restart(state: Pick<ReloadState, 'profileSelected'>): Promise<void>;
+  restart(state: Pick<ReloadState, 'selectedProfileId'>): Promise<void>;
   /** Answers the same record for the whole run. */
   getReloadState(): Promise<ReloadState>;
 }

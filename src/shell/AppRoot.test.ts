@@ -231,7 +231,7 @@ test.each<World>([
 
     root.reinitialize();
     await pass(0);
-    expect(lifecycle.reloadState).toEqual({ reloaded: true, profileSelected: true });
+    expect(lifecycle.reloadState).toEqual({ reloaded: true, selectedProfileId: 'ann' });
   },
 );
 

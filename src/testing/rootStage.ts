@@ -98,7 +98,7 @@ export class ScriptedMiddleware extends EventEmitter<MWEvents> {
   };
   readonly customer = Object.assign(new EventEmitter<CustomerEvents>(), {
     getSavedCredentials: () => undefined,
-    keepSelectedProfile: async () => true,
+    findSelectedProfileId: () => 'ann',
     getNewConsents: async () => {
       // Only the main profile answers for the account.
       const consents = this.customer.currentProfile === parent ? (this.world.consents ?? []) : [];

@@ -10,9 +10,26 @@ it.each([
   const [reload, onRefused] = [vi.fn(), vi.fn()];
   vi.stubGlobal('location', { protocol: 'https:', href: 'https://tv.example/', reload });
   vi.stubGlobal('fetch', answer);
-  void createBrowserLifecycle().restart({ profileSelected: false }).catch(onRefused);
+  void createBrowserLifecycle().restart({}).catch(onRefused);
   await vi.waitFor(() => expect([...reload.mock.calls, ...onRefused.mock.calls]).toHaveLength(1));
   expect(reload).toHaveBeenCalledTimes(reloads);
+});
+
+it('tells the next run of this tab, and no later one, whose profile was open', async () => {
+  const notes = new Map<string, string>();
+  const sessionStorage = {
+    getItem: (name: string) => notes.get(name) ?? null,
+    setItem: (name: string, value: string) => notes.set(name, value),
+    removeItem: (name: string) => notes.delete(name),
+  };
+  vi.stubGlobal('window', { sessionStorage });
+  vi.stubGlobal('location', { protocol: 'file:', reload() {} });
+  const start = () => createBrowserLifecycle().getReloadState();
+  for (const selectedProfileId of ['ann', '', undefined]) {
+    void createBrowserLifecycle().restart({ selectedProfileId });
+    await vi.waitFor(() => expect(notes.size).toBe(1));
+    expect([await start(), await start()]).toEqual([{ reloaded: true, selectedProfileId }, { reloaded: false }]);
+  }
 });
 
 it('takes a viewer for away only when neither the page nor the picture’s window is seen', () => {

@@ -6,7 +6,9 @@ import { isDesktopBrowser } from '../flags';
 import type { ApplicationState, Lifecycle, ReloadState } from '../lifecycle';
 import { withWebStorage } from './webStorage';
 
-const RESTART_NOTE = 'Lifecycle-profileSelected';
+/** Of this tab alone: another one may show another viewer's profile. */
+const RESTART_NOTE = 'Lifecycle-selectedProfile';
+const SELECTED = 'id:';
 const SERVER_PATIENCE_MS = 10 * SECOND_MS;
 
 /** The note is removed as it is read: a reload by the viewer is a new launch, and must ask for the PIN again. */
@@ -16,7 +18,10 @@ function takeReloadState(): ReloadState {
     storage.removeItem(RESTART_NOTE);
     return text;
   });
-  return { reloaded: note != null, profileSelected: note === 'true' };
+  return {
+    reloaded: note != null,
+    selectedProfileId: note?.startsWith(SELECTED) ? note.slice(SELECTED.length) : undefined,
+  };
 }
 
 /** A reload that finds no server ends on the browser's own error page, from which a remote control has no way back. */
@@ -65,9 +70,10 @@ export function createBrowserLifecycle(): Lifecycle {
       window.addEventListener('pagehide', listener);
       return () => window.removeEventListener('pagehide', listener);
     },
-    async restart({ profileSelected }) {
+    async restart({ selectedProfileId }) {
       await awaitServer();
-      withWebStorage('sessionStorage', (storage) => storage.setItem(RESTART_NOTE, String(profileSelected)));
+      const note = selectedProfileId === undefined ? '' : SELECTED + selectedProfileId;
+      withWebStorage('sessionStorage', (storage) => storage.setItem(RESTART_NOTE, note));
       location.reload();
       // The old page lives on until the new one arrives, and its caller must not go on meanwhile.
       return new Promise(() => {});

@@ -44,7 +44,7 @@ export class FakeNetwork implements NetworkInfo {
 
 export class FakeLifecycle implements Lifecycle {
   /** What the next run would be told: `restart` sets it and restarts nothing. */
-  reloadState: ReloadState = { reloaded: false, profileSelected: false };
+  reloadState: ReloadState = { reloaded: false };
   playsInBackground = false;
   private state: ApplicationState = 'active';
   private readonly events = new EventEmitter<{ change: [ApplicationState] }>();
@@ -62,8 +62,8 @@ export class FakeLifecycle implements Lifecycle {
     return this.events.on('change', listener);
   }
 
-  async restart({ profileSelected }: Pick<ReloadState, 'profileSelected'>): Promise<void> {
-    this.reloadState = { reloaded: true, profileSelected };
+  async restart({ selectedProfileId }: Pick<ReloadState, 'selectedProfileId'>): Promise<void> {
+    this.reloadState = { reloaded: true, selectedProfileId };
   }
 
   async getReloadState(): Promise<ReloadState> {

@@ -171,13 +171,13 @@ test.each([
   { when: 'a big screen remembers one', profiles: [ann, ben], last: 'ben', outcome: 'ProfileChoiceRequired' },
   { when: 'the last is gone', profiles: [ann, ben], last: 'eve', remembers: true, outcome: 'ProfileChoiceRequired' },
   { when: 'the only one has a PIN', profiles: [locked], outcome: 'ProfilePinRequired' },
-  { when: 'a reload came before the PIN', profiles: [locked], selected: false, outcome: 'ProfilePinRequired' },
-  { when: 'a sign-out followed the reload', profiles: [locked], selected: true, outcome: 'ProfilePinRequired' },
-  { when: 'a reload came after the PIN', profiles: [locked, ben], last: 'ann', selected: true, outcome: 'ann' },
+  { when: 'a reload came before the PIN', profiles: [locked], selected: null, outcome: 'ProfilePinRequired' },
+  { when: 'a sign-out followed the reload', profiles: [locked], selected: 'ann', outcome: 'ProfilePinRequired' },
+  { when: 'a reload came after the PIN', profiles: [locked, ben], last: 'ann', selected: 'ann', outcome: 'ann' },
 ])('the first profile is $outcome when $when', async ({ profiles, last, remembers = false, selected, outcome }) => {
   const { customer, events, storage, lifecycle } = setUp(profiles);
   if (last) await storage.setItem('BO_tv_CUSTOMER_17_last_used_profile_id', last, 'persistent');
-  if (selected !== undefined) await lifecycle.restart({ profileSelected: selected });
+  if (selected !== undefined) await lifecycle.restart({ selectedProfileId: selected ?? undefined });
   customer.setLoadLastUsedProfileOnInit(remembers);
   await customer.initialize();
   await customer.initProfiles();
@@ -186,7 +186,7 @@ test.each([
 });
 
 test('a restart of the scripts opens the profile of its own tab without the PIN, and no later start does', async () => {
-  const { customer, storage, lifecycle } = setUp([locked, { ...locked, id: 'ben' }]);
+  const { customer, storage } = setUp([locked, { ...locked, id: 'ben' }]);
   const start = async (restarted: Customer) => {
     restarted.setLoadLastUsedProfileOnInit(false);
     await restarted.initialize();
@@ -195,11 +195,10 @@ test('a restart of the scripts opens the profile of its own tab without the PIN,
   };
   await customer.initialize();
   await customer.setCurrentProfile(customer.mainProfile, '0000');
-  await storage.setItem('BO_tv_CUSTOMER_17_last_used_profile_id', 'ben', 'persistent');
   Object.assign(mw, { customer });
   await restartScripts();
+  await storage.setItem('BO_tv_CUSTOMER_17_last_used_profile_id', 'ben', 'persistent');
 
-  expect(lifecycle.reloadState.profileSelected).toBe(true);
   expect([await start(createCustomer()), await start(createCustomer())]).toEqual(['ann', undefined]);
 });
 

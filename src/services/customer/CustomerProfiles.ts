@@ -56,12 +56,9 @@ export abstract class CustomerProfiles extends CustomerDevices {
     return this.currentProfile !== null && this.runningSwitch?.admitted !== null;
   }
 
-  /** For a restart that asks for no PIN: another tab may have stored its own since. Answers whether there is one. */
-  async keepSelectedProfile(): Promise<boolean> {
-    if (!this.isProfileSelected()) return false;
-    const { id } = this.runningSwitch?.admitted ?? this.getCurrentProfile();
-    await this.localSettings.set(LAST_USED_PROFILE_ID, id);
-    return true;
+  /** For a restart that asks for no PIN. */
+  findSelectedProfileId(): string | undefined {
+    return this.isProfileSelected() ? (this.runningSwitch?.admitted ?? this.currentProfile)?.id : undefined;
   }
 
   getCurrentProfile(): Profile {
@@ -85,12 +82,14 @@ export abstract class CustomerProfiles extends CustomerDevices {
 
   /** Switches to the profile to begin with, or says what the viewer must decide first. */
   async initProfiles(): Promise<void> {
-    const wasSelected = await this.wasProfileSelectedBeforeReload();
-    const lastUsedId = this.loadLastUsedProfileOnInit || wasSelected ? await this.readLastUsedId() : undefined;
+    const selectedId = await this.takeIdSelectedBeforeReload();
+    const lastUsedId = await this.readLastUsedId();
     if (this.isDiscarded) return;
-    const profile = this.getCachedProfileById(lastUsedId) ?? (this.profiles.length === 1 ? this.profiles[0] : null);
     // The reload state outlives a sign-out, the stored id doesn't: whoever signs in next must give the PIN.
-    const isUnlocked = wasSelected && profile?.id === lastUsedId;
+    const unlockedId = lastUsedId === undefined ? undefined : selectedId;
+    const firstId = unlockedId ?? (this.loadLastUsedProfileOnInit ? lastUsedId : undefined);
+    const profile = this.getCachedProfileById(firstId) ?? (this.profiles.length === 1 ? this.profiles[0] : null);
+    const isUnlocked = profile?.id === unlockedId;
 
     if (!profile) {
       Log.info(TAG, 'No initial profile found. Profile choice required.');
@@ -201,11 +200,11 @@ export abstract class CustomerProfiles extends CustomerDevices {
   }
 
   /** A reload alone is not enough: one on the sign-in screen would open a profile without its PIN. */
-  private async wasProfileSelectedBeforeReload(): Promise<boolean> {
+  private async takeIdSelectedBeforeReload(): Promise<string | undefined> {
     const reloadState = await platformServices.lifecycle.getReloadState();
-    if (reloadState === usedReloadState) return false;
+    if (reloadState === usedReloadState) return undefined;
     usedReloadState = reloadState;
-    return reloadState.reloaded && reloadState.profileSelected;
+    return reloadState.selectedProfileId;
   }
 
   private async readLastUsedId(): Promise<string | undefined> {

@@ -34,7 +34,7 @@ function renderChunk(load: Parameters<typeof zorvanLazy>[0]) {
 beforeEach(async () => {
   bindFakePlatform();
   await speakEnglish();
-  Object.assign(mw, { customer: { keepSelectedProfile: async () => true } });
+  Object.assign(mw, { customer: { findSelectedProfileId: () => 'ann' } });
 });
 
 it('loads a chunk once, when its condition first holds, behind one spinner', async () => {
@@ -63,7 +63,7 @@ it('offers only a restart for a chunk that fails while online, and keeps the pro
   pressBack();
   fireEvent.click(reload);
   const getReloadState = () => platformServices.lifecycle.getReloadState();
-  await vi.waitFor(async () => expect(await getReloadState()).toEqual({ reloaded: true, profileSelected: true }));
+  await vi.waitFor(async () => expect(await getReloadState()).toEqual({ reloaded: true, selectedProfileId: 'ann' }));
   expect(readLog()).toContain('Recognizing as missing chunk error.');
 });
 
