@@ -11,19 +11,11 @@ import { offerSignIn } from '../popups/offerSignIn';
  * whether it was done.
  */
 export async function changeWatchList(media: MediaObject, isWanted: boolean): Promise<boolean> {
-  if (!isWanted) return takeOffWatchList(media);
-  if (mw.customer.isAnonymous) {
+  if (isWanted && mw.customer.isAnonymous) {
     await offerSignIn();
     return false;
   }
-  const isDone = await addToWatchList(media);
-  if (!isDone) tellOfListFailure();
-  return isDone;
-}
-
-/** Answers whether that was done. */
-export async function takeOffWatchList(media: MediaObject | readonly MediaObject[]): Promise<boolean> {
-  const isDone = await removeFromWatchList(media);
+  const isDone = await (isWanted ? addToWatchList(media) : removeFromWatchList(media));
   if (!isDone) tellOfListFailure();
   return isDone;
 }

@@ -14,6 +14,7 @@ import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { useMirror } from '../../../ui/foundation/mwHooks/useMirror';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { showToast } from '../../../ui/kit/modal/showToast';
+import { tellOfRemaining } from './tellOfRemaining';
 import { useListDeletion } from './useListDeletion';
 import { useListLoading } from './useListLoading';
 import { ViewerList } from './ViewerList';
@@ -35,8 +36,7 @@ async function remove(items: readonly MediaObject[]): Promise<readonly MediaObje
   } catch (error) {
     Log.error('ContinueWatching', 'Error removing items:', error);
     const remaining = error instanceof RemoveCatalogueItemsError ? error.notRemovedItems : items;
-    const message = translate('catalogue.errors.itemNotRemoved', { count: remaining.length });
-    showToast({ icon: IconType.WarningCircle, message });
+    tellOfRemaining(remaining);
     return remaining;
   }
 }

@@ -5,12 +5,13 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { SortWatchListBy } from '../../../model/catalog/sorting';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentLocation } from '../../../playback/playerEvents';
+import { removeFromWatchList } from '../../../services/media/viewerLists';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useWatchList } from '../../../ui/foundation/mwHooks/useWatchList';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { IconType } from '../../../ui/kit/icon/IconType';
-import { takeOffWatchList } from '../../browse/actions/changeWatchList';
 import { useWithoutEnded } from '../../browse/collection/useWithoutEnded';
+import { tellOfRemaining } from './tellOfRemaining';
 import { useListDeletion } from './useListDeletion';
 import { useListLoading } from './useListLoading';
 import { ViewerList } from './ViewerList';
@@ -24,7 +25,12 @@ const askAboutDeletion = ({ length: count }: readonly MediaObject[]) => ({
   info: translate('watchList.deleteConfirmationInfo', { count }),
 });
 
-const remove = async (items: readonly MediaObject[]) => ((await takeOffWatchList(items)) ? [] : items);
+async function remove(items: readonly MediaObject[]): Promise<readonly MediaObject[]> {
+  if (await removeFromWatchList(items)) return [];
+  const remaining = items.filter(({ isOnWatchList }) => isOnWatchList);
+  if (remaining.length > 0) tellOfRemaining(remaining);
+  return remaining;
+}
 
 /** What the viewer has marked to watch later. */
 export function WatchListScreen() {

@@ -63,12 +63,13 @@ function watchAs(lists: { watchList?: readonly MediaObject[]; continueWatchingLi
     ...lists,
   });
   Object.assign(mw, { customer: serviceWith({ currentProfile: profile, getCurrentProfile: () => profile }) });
+  const isOnWatchList = (media: MediaObject) => profile.watchList.includes(media);
+  bindFakeModelContext({ currentProfile: { isOnWatchList } });
   return profile;
 }
 
 beforeAll(async () => {
   bindFakePlatform();
-  bindFakeModelContext({ currentProfile: {} });
   await speakEnglish();
   await loadAllTexts();
   boProxy.reportersBuilder = new ReportersBuilder();
@@ -153,6 +154,29 @@ it('goes on with those that could not be deleted, and never takes a programme', 
   await screen.findByText('2 titles couldn’t be deleted. Please try again.');
   expect(profile.removeFromContinueWatchingList).toHaveBeenCalledWith(films);
   expect(getTicked()).toEqual(idsOf(stuck));
+});
+
+it('tells how many of a watch list are left, and goes on with those', async () => {
+  const profile = watchAs({ watchList: films });
+  profile.removeFromWatchList.mockImplementationOnce(async () => {
+    profile.watchList = films.slice(1, 3);
+    profile.notify(ProfileEvent.WatchListChange);
+    throw new Error('outage');
+  });
+  renderWithModals(
+    <>
+      <WatchListScreen />
+      <DialogHost />
+    </>,
+  );
+  press(/^films$/i);
+  press(/^delete$/i);
+  press(/^select all$/i);
+  press(/^delete$/i);
+  await screen.findByText('Remove 5 titles from your watch list?');
+  press(/^delete$/i);
+  await screen.findByText('2 titles couldn’t be deleted. Please try again.');
+  await waitFor(() => expect(getTicked()).toEqual(['b', 'c']));
 });
 
 it('selects nothing in another tab when a deletion fails meanwhile', async () => {

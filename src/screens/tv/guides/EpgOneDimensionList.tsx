@@ -12,8 +12,11 @@ import { useChannelProgrammes, useGuideRange } from './useProgrammes';
 
 type GuideItem = EventObject | ChannelObject;
 
-/** Further channels that are asked for on both sides of those in sight. */
-const CHANNELS_AROUND = 30;
+/**
+ * Also asked for on both sides of those in sight. One that turns out to have nothing on drops out and moves what is below
+ * it, so most line-ups are read whole at once.
+ */
+const CHANNELS_AROUND = 250;
 
 const getItemHeight = () => eventTileHeight.default;
 
