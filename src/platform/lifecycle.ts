@@ -14,6 +14,8 @@ export interface Lifecycle {
   onStateChange(listener: (state: ApplicationState) => void): () => void;
   /** Of a page. What is sent at once still arrives. */
   onClosing?(listener: () => void): () => void;
+  /** Rejects while the server that has the scripts is out of reach, whatever the platform says of the network. */
+  awaitServer(): Promise<void>;
   /** Loads the scripts anew and starts them from the entry. */
   restart(state: Pick<ReloadState, 'selectedProfileId'>): Promise<void>;
   /** Answers the same record for the whole run. */

@@ -54,7 +54,7 @@ function CodeWatch() {
     () => codeLosses.on('lost', async () => setIsCodeLost(isOnline(await platformServices.network.fetch()))),
     [],
   );
-  return isCodeLost ? <LazyReloadPopup /> : null;
+  return isCodeLost ? <LazyReloadPopup onClose={() => setIsCodeLost(false)} /> : null;
 }
 
 function createContextValue(root: AppRoot, facts: AppFacts): AppContextValue {

@@ -77,7 +77,7 @@ export function AppScreen({ root, status }: Props): ReactNode {
           <BORequestRetryer />
           <DialogHost />
           {status.isSignOutAsked && (
-            <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup />}>
+            <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup onClose={root.cancelSignOut} />}>
               <SignOutQuestion visible onClose={root.cancelSignOut} />
             </ErrorBoundary>
           )}

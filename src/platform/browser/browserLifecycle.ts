@@ -70,6 +70,7 @@ export function createBrowserLifecycle(): Lifecycle {
       window.addEventListener('pagehide', listener);
       return () => window.removeEventListener('pagehide', listener);
     },
+    awaitServer,
     async restart({ selectedProfileId }) {
       await awaitServer();
       const note = selectedProfileId === undefined ? '' : SELECTED + selectedProfileId;

@@ -62,6 +62,8 @@ export class FakeLifecycle implements Lifecycle {
     return this.events.on('change', listener);
   }
 
+  async awaitServer(): Promise<void> {}
+
   async restart({ selectedProfileId }: Pick<ReloadState, 'selectedProfileId'>): Promise<void> {
     this.reloadState = { reloaded: true, selectedProfileId };
   }

@@ -31,7 +31,7 @@ export function AppAlerts(props: AppAlertsProps) {
   // What came between the first render and the subscriptions.
   useEffect(() => setIsMounted(checkArrivals()), []);
   return isMounted ? (
-    <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup />}>
+    <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup onClose={() => setIsMounted(false)} />}>
       <AlertLayer {...props} />
     </ErrorBoundary>
   ) : null;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useContext, useEffect } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { CodeLoadError } from '../../core/errors';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -41,16 +41,18 @@ export function UnrecoverableErrorFallback({
   readonly hasLogo?: boolean;
 }) {
   const { t } = useTranslation();
-  const reload = useReloadAction();
+  const [isOffline, setIsOffline] = useState(false);
+  const reload = useReloadAction(() => setIsOffline(true));
   const isInLayer = useContext(FocusParentContext) !== undefined;
   const isChunkMissing = error instanceof ZorvanLazyError || error instanceof CodeLoadError;
+  const reason = isChunkMissing ? 'error.unrecoverableWebLazyLoadError.message' : 'common.unrecoverableError';
   useEffect(removeSplash, []);
 
   const page = (
     <ErrorPage
       icon={IconType.ErrorUnknown}
-      title={t('common.error')}
-      message={t(isChunkMissing ? 'error.unrecoverableWebLazyLoadError.message' : 'common.unrecoverableError')}
+      title={t(isOffline ? 'common.noInternetConnectionTitle' : 'common.error')}
+      message={t(isOffline ? 'common.noInternetConnectionMessage' : reason)}
       actions={[reload]}
       hasLogo={hasLogo}
     >

@@ -45,6 +45,6 @@ export default defineStories({
     },
     Offline: { draw: (close) => <ErrorPopup error={offline} onRetry={action('onRetry')} onClose={close} /> },
     Unexpected: { draw: (close) => <UnexpectedErrorPopup onClose={close} /> },
-    Reload: { draw: () => <ForceAppReloadPopup /> },
+    Reload: { draw: (close) => <ForceAppReloadPopup onClose={close} /> },
   },
 });

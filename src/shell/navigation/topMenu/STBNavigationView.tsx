@@ -42,9 +42,6 @@ const ProfileMenu = zorvanLazy(
   null,
 );
 
-/** A press that found no code would lead nowhere from then on. */
-const renderReload = () => <LazyReloadPopup />;
-
 interface Props extends TabBarProps {
   readonly menu: Menu;
   /** Those of its items that this viewer can use. */
@@ -112,12 +109,12 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
         />
       </ErrorBoundary>
       {areProfilesShown && (
-        <ErrorBoundary renderErrorFallback={renderReload}>
+        <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup onClose={hideProfiles} />}>
           <ProfileMenu onClose={hideProfiles} />
         </ErrorBoundary>
       )}
       {areNotificationsShown && (
-        <ErrorBoundary renderErrorFallback={renderReload}>
+        <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup onClose={hideNotifications} />}>
           <LauncherNotifications onClose={hideNotifications} />
         </ErrorBoundary>
       )}

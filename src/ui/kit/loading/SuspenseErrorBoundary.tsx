@@ -46,7 +46,7 @@ function ChunkFailure({ error, onOffline }: { readonly error: ZorvanLazyError; r
     });
   }, [error, onOffline, safeAwait]);
 
-  return isConnected ? <LazyReloadPopup /> : null;
+  return isConnected ? <LazyReloadPopup onClose={onOffline} /> : null;
 }
 
 /** A device that can't tell counts as not connected. */

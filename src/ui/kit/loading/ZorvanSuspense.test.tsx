@@ -67,6 +67,15 @@ it('offers only a restart for a chunk that fails while online, and keeps the pro
   expect(readLog()).toContain('Recognizing as missing chunk error.');
 });
 
+it('lets the viewer go on where a network without internet has taken a chunk', async () => {
+  captureLog();
+  vi.spyOn(platformServices.lifecycle, 'awaitServer').mockRejectedValue(new Error('no answer'));
+  renderChunk(loadMissing);
+  expect((await screen.findByTestId('popup_title')).textContent).toBe('No connection');
+  pressBack();
+  await screen.findByText('ChunkLoadError');
+});
+
 it('forwards a chunk’s failure when the network’s state is unknown', async () => {
   captureLog();
   vi.spyOn(platformServices.network, 'fetch').mockRejectedValue(new Error('no answer'));
