@@ -4,7 +4,8 @@ import { useTranslation } from '../../i18n/useTranslation';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
-import { useExtraBottomPadding } from '../../ui/foundation/navigation/bottomSpace';
+import { useExtraBottomHeight } from '../../ui/foundation/navigation/bottomSpace';
+import { floaterSpace } from '../../ui/foundation/navigation/floaterSpace';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { returnToTab } from '../../ui/frame/navigation/destinations';
 import { navigateDynamic, rootNavigatorIncludesRoute } from '../../ui/frame/navigation/navigators';
@@ -33,6 +34,7 @@ export function SettingsScreenPiccolo({ menu, session }: SettingsScreenProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   useSettingsLock();
+  const paddingBottom = `calc(${useExtraBottomHeight()}px + ${floaterSpace})`;
   const isCustomer = isCustomerSignedIn();
   const hasProfiles = isCustomer && mw.configuration.profilesEnabled;
   const account = { route: AppRoutes.SettingsAccount, label: 'settings.myAccount', icon: IconType.Customer } as const;
@@ -47,7 +49,7 @@ export function SettingsScreenPiccolo({ menu, session }: SettingsScreenProps) {
       }}
       showLiveChat
     >
-      <ZorvanVerticalScrollView style={defaultStyles.flex1} contentContainerStyle={useExtraBottomPadding()}>
+      <ZorvanVerticalScrollView style={defaultStyles.flex1} contentContainerStyle={{ paddingBottom }}>
         {hasProfiles && (
           <AnimatedProfileSwitcher
             style={[styles.column, styles.profiles]}

@@ -4,6 +4,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useFloaterSpace } from '../../../ui/foundation/navigation/floaterSpace';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -83,6 +84,7 @@ function FloaterSurface({ box, motion, onFloaterTap, onFloaterSwipe }: FloaterPr
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const surface = useRef<HTMLElement>(null);
+  useFloaterSpace(box.height + margins.medium);
   const moveBy = useFunction((travel: number) => motion.draw({ ...box, x: box.x + travel }));
   const onEnd = useFunction((travel: number, velocity: number) => {
     const isSentAway = Math.abs(travel) >= box.width / 2 || isFlick(travel, velocity);

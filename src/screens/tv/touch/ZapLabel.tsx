@@ -31,6 +31,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup, defaultColors }) =>
       transitionDuration: `${motion.regularMs}ms`,
       pointerEvents: 'none',
     },
+    covered: { visibility: 'hidden' },
     pill: {
       paddingHorizontal: margins.xLarge,
       paddingVertical: margins.small,
@@ -42,7 +43,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup, defaultColors }) =>
 );
 
 /** The channel that a swipe leads to. It stands there with the swipe, long before the picture, and at no render. */
-export function ZapLabel() {
+export function ZapLabel({ isCovered }: { readonly isCovered: boolean }) {
   const styles = useStyles(stylesUpdater);
   const { onChoice, currentChannel } = useTelevision();
   const shownId = useRef(currentChannel?.id);
@@ -67,7 +68,7 @@ export function ZapLabel() {
     [onChoice, setTimer],
   );
   return (
-    <View ref={line} style={styles.line}>
+    <View ref={line} style={[styles.line, isCovered && styles.covered]}>
       <ZorvanText textType={TextType.BodyBold} style={styles.pill}>
         <span ref={name} data-testid="zap_label" />
       </ZorvanText>

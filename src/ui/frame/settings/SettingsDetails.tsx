@@ -4,6 +4,7 @@ import { isBigScreen, isTablet } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
 import { View } from '../../foundation/elements/View';
 import { useExtraBottomPadding } from '../../foundation/navigation/bottomSpace';
+import { floaterSpace } from '../../foundation/navigation/floaterSpace';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import type { FooterActionProps } from '../../kit/controls/rows/FooterAction';
 import { FooterAction } from '../../kit/controls/rows/FooterAction';
@@ -49,7 +50,9 @@ const styles = createStyles({
   },
   // What has scrolled away ends short of the title.
   scroll: isBigScreen ? { flex: 1, marginTop: margins.medium } : { flex: 1 },
-  scrolled: isBigScreen ? { paddingTop: margins.large - margins.medium, paddingBottom: overscan.vertical } : {},
+  scrolled: isBigScreen
+    ? { paddingTop: margins.large - margins.medium, paddingBottom: overscan.vertical }
+    : { paddingBottom: `calc(${margins.large}px + ${floaterSpace})` },
   icon: { alignSelf: 'center', marginVertical: margins.xxLarge },
   bar: { marginBottom: margins.xLarge },
 });
