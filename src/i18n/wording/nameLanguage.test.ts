@@ -4,6 +4,7 @@ import { addBundle } from '../bundles';
 import { t } from '../i18n';
 import { Namespaces } from '../Namespaces';
 import { loadLanguageNames } from '../resources/languageNames';
+import { ownLanguageNames } from '../resources/ownLanguageNames';
 import { availableLanguages } from '../translationLoader';
 import { nameLanguage } from './nameLanguage';
 
@@ -38,4 +39,5 @@ test.each(availableLanguages)('the table of "%s" knows every language of the sta
   const names = await loadLanguageNames(language);
   expect([...names.keys()]).toEqual(codes);
   expect([...names.values()].every(Boolean)).toBe(true);
+  expect(ownLanguageNames.get(language)?.toLowerCase()).toBe(names.get(language)?.toLowerCase());
 });

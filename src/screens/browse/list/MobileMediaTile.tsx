@@ -16,6 +16,7 @@ import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventProps';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { Checkbox } from '../../../ui/kit/controls/Checkbox';
+import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
@@ -42,7 +43,17 @@ import './mobileMediaTile.css';
 
 const posterSize = laterDimensions.pictures.mobileTile.default;
 
-const styles = createStyles({ checkbox: { marginEnd: dimensions.margins.large } });
+const { margins } = dimensions;
+
+const styles = createStyles({
+  // As high as the row, and as wide as a thumb, with the box in line with the heading.
+  check: {
+    alignSelf: 'stretch',
+    justifyContent: 'center',
+    marginStart: -margins.large,
+    paddingHorizontal: margins.large,
+  },
+});
 
 interface MobileMediaTileProps {
   readonly media: MediaObject;
@@ -82,7 +93,15 @@ export function MobileMediaTile({ media, tileType = MediaTileType.List, ...props
   return (
     <div className="list-tile">
       {onCheck && (
-        <Checkbox selected={props.isChecked} accessibilityLabel={title} onPress={onCheck} style={styles.checkbox} />
+        <Interactive
+          role="checkbox"
+          accessibilityLabel={title}
+          aria-checked={props.isChecked ?? false}
+          style={styles.check}
+          onPress={onCheck}
+        >
+          <Checkbox selected={props.isChecked} />
+        </Interactive>
       )}
       <button
         type="button"

@@ -114,6 +114,8 @@ export function RecordingConfigPopup({ subject, isBusy, onDecide, onClose }: Rec
           // With nothing to choose above them the steppers would have the focus, and an OK at once would set one.
           menuHasPreferredFocus: options.length < 2,
           positiveLabel: isExisting ? t('recordings.recordingConfigPopup.update') : t('recordings.buttonLabels.record'),
+          // "Cancel" would be what another button does to the recording.
+          negativeLabel: t('common.close'),
           menuButtonDisabled: [!choice],
           menuButtonLoading: [isBusy],
           onPositive: () => choice && onDecide(choice),

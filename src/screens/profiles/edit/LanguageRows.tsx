@@ -1,6 +1,8 @@
 import { mw } from '../../../core/mw';
+import { ownLanguageNames } from '../../../i18n/resources/ownLanguageNames';
 import { availableLanguages, findLanguagesWithTexts } from '../../../i18n/translationLoader';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { nameLanguage } from '../../../i18n/wording/nameLanguage';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import type { ProfileSettings } from '../../../ui/frame/settings/useProfileSettings';
@@ -13,7 +15,8 @@ interface Props extends ProfileSettings {
 
 /** In which languages a viewer reads and listens. */
 export function LanguageRows({ values, change, isTurning }: Props) {
-  const { t } = useTranslation();
+  const locale = useTranslation();
+  const { t } = locale;
   const { configuration } = mw;
   const shipped = configuration.uiLanguages.filter((language) => availableLanguages.includes(language));
   const { data: uiLanguages = shipped } = useAsyncRequest(() => findLanguagesWithTexts(configuration.uiLanguages));
@@ -23,6 +26,7 @@ export function LanguageRows({ values, change, isTurning }: Props) {
         title={t('settings.interface')}
         testID="button_ui_languages"
         languages={uiLanguages}
+        getOwnName={(language) => nameLanguage(language, { ...locale, language }, ownLanguageNames)}
         value={values.uiLanguage || mw.language.uiLanguage}
         loading={isTurning}
         onChange={(language) => void change('uiLanguage', language)}
@@ -50,13 +54,18 @@ export function LanguageRows({ values, change, isTurning }: Props) {
 interface RowProps
   extends Pick<Parameters<typeof ChoiceRow>[0], 'title' | 'testID' | 'value' | 'loading' | 'onChange'> {
   readonly languages: readonly string[];
+  /** Whoever has landed in a language that they can't read finds their own by it. */
+  readonly getOwnName?: (language: string) => string;
   /** The choice of none in particular. Beside a single language it makes no choice. */
   readonly other?: { readonly value: string; readonly name: string };
 }
 
-function LanguageRow({ languages, other, ...row }: RowProps) {
-  const nameLanguage = useLanguageNames();
+function LanguageRow({ languages, getOwnName, other, ...row }: RowProps) {
+  const getName = useLanguageNames();
   if (languages.length < 2) return null;
-  const nameOption = (value: string) => (value === other?.value ? other.name : nameLanguage(value));
+  const nameOption = (value: string) => {
+    if (value === other?.value) return other.name;
+    return [...new Set([getName(value), getOwnName?.(value) ?? getName(value)])].join(' · ');
+  };
   return <ChoiceRow {...row} options={other ? [other.value, ...languages] : languages} nameOption={nameOption} />;
 }
