@@ -69,7 +69,7 @@ test('a child finds what is for adults closed until they give the PIN, and may c
   await choose('list_item_language', 'ArrowUp');
   const language = page.getByTestId('button_ui_languages');
   await viewer.press(language);
-  await choose('button_hebrew_·_עברית');
+  await choose('button_hebrew_עברית');
   await expect(language, 'the same part in the other language').toHaveText('עברית');
   await expect(page.getByTestId('screen_settings_language')).toBeInViewport();
   if (usesTouch) return;

@@ -28,11 +28,11 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
   const isBlocked = media.isBlocked();
   return (
     <Tile
+      synopsis={getSynopsis(media)}
       {...props}
       title={getShownName(media, props)}
       // A tall tile is wide enough for the length too.
       info={getMediaInfo(media, itemType === SwimlaneItemType.Tall ? MediaTileType.List : undefined)}
-      synopsis={getSynopsis(media)}
       pictureUrl={getTilePictureUrl(media, itemType)}
       isBlocked={isBlocked}
       progress={(isTitle(media) && media.progress) || undefined}

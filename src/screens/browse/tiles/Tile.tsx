@@ -25,6 +25,8 @@ export interface TileOptions {
   readonly hideProgress?: boolean;
   /** Drawn over all of the picture. A tile is drawn anew for another element, so it should be one that is kept. */
   readonly overlay?: ReactElement;
+  /** Only a tall tile has room for it. */
+  readonly synopsis?: string;
 }
 
 export interface TileProps extends TilePlace, TileOptions {
@@ -34,8 +36,6 @@ export interface TileProps extends TilePlace, TileOptions {
   readonly info: string;
   /** Of a text that holds more than letters. */
   readonly drawnInfo?: ReactNode;
-  /** Only a tall tile has room for it. */
-  readonly synopsis?: string;
   readonly pictureUrl: string;
   /** Stands in for a picture that is missing. By default the title does. */
   readonly fallback?: ReactNode;

@@ -34,12 +34,15 @@ export function useSeasonRows({ media, memory }: SeriesDetailsProps, onPress: (e
     () =>
       plainRows.map((row) => {
         const selectedIndex = row.items.findIndex((episode) => media.equals(episode));
-        if (selectedIndex < 0) return row;
+        if (selectedIndex < 0 && isBigScreen) return row;
         const renderItem: MediaRow['renderItem'] = (episode, index) => {
           const tile = row.renderItem(episode, index) as ReactElement<TileOptions>;
-          return media.equals(episode) ? cloneElement(tile, { overlay: playingMark }) : tile;
+          return cloneElement(tile, {
+            ...(media.equals(episode) && { overlay: playingMark }),
+            ...(episode.isBlocked() && { synopsis: '' }),
+          });
         };
-        return { ...row, selectedIndex, renderItem };
+        return { ...row, selectedIndex: selectedIndex < 0 ? undefined : selectedIndex, renderItem };
       }),
     [plainRows, media],
   );

@@ -1,6 +1,6 @@
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
-import { isPhone } from '../../../platform/flags';
+import { isBigScreen, isPhone } from '../../../platform/flags';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -51,7 +51,7 @@ interface LiveNowProps {
   readonly contentLocation: string;
 }
 
-/** The channel's live picture, small, and the way to the television. */
+/** The channel's picture, small and live on a big screen, and the way to the television. */
 export function LiveNow({ channel, contentLocation }: LiveNowProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
@@ -65,7 +65,8 @@ export function LiveNow({ channel, contentLocation }: LiveNowProps) {
           media={event}
           playerView={PlayerViews.ChannelDetails}
           contentLocation={contentLocation}
-          playbackEnabled
+          // A small screen is for looking around in silence.
+          playbackEnabled={isBigScreen}
           startMuted={false}
         />
       </View>

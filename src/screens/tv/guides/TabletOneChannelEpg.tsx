@@ -5,6 +5,7 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { useFreshRecordingStates } from '../../browse/recording/useFreshRecordingStates';
+import { EmptyChannelListPopup } from '../../guide/bar/EmptyChannelListPopup';
 import { useGuideChannels } from '../../guide/useGuideChannels';
 import { useTelevision } from '../Television';
 import { EventsPage } from './EventsPage';
@@ -51,6 +52,7 @@ export const TabletOneChannelEpg = memo(function TabletOneChannelEpg({ days }: {
         {guide && <FloatingChannelFilter channelList={guide.channelList} bottom={panelBottom} />}
       </View>
       {menu}
+      {guide && <EmptyChannelListPopup {...guide} />}
     </View>
   );
 });

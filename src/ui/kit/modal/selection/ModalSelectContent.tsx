@@ -63,6 +63,8 @@ const stylesUpdater = new StylesUpdater((colors) =>
       alignSelf: 'center',
       paddingHorizontal: isBigScreen ? popup.padding : margins.large,
     },
+    columns: { flexDirection: 'row', flexWrap: 'wrap' },
+    halfOption: { width: '50%' },
     option: {
       flexDirection: 'row',
       alignItems: 'center',
@@ -79,11 +81,11 @@ const stylesUpdater = new StylesUpdater((colors) =>
 );
 
 export function ModalSelectContent<Value>(props: Props<Value>) {
-  const { fullscreen, contentBackgroundColor: backgroundColor } = props;
+  const { fullscreen, columnCount = 1, contentBackgroundColor: backgroundColor } = props;
   const styles = useStyles(stylesUpdater);
   const insets = useSafeAreaInsetsFixed();
   const { height } = useScreenInfo('ModalSelect').size;
-  const maxHeight = getListHeight(props.options.length, Math.round(LIST_SHARE * height));
+  const maxHeight = getListHeight(Math.ceil(props.options.length / columnCount), Math.round(LIST_SHARE * height));
 
   return (
     <ZorvanAnimated.View
@@ -110,7 +112,7 @@ export function ModalSelectContent<Value>(props: Props<Value>) {
         ) : (
           <ZorvanScrollView
             style={[sheetStyles.scroller, !fullscreen && { maxHeight }]}
-            contentContainerStyle={styles.options}
+            contentContainerStyle={[styles.options, columnCount > 1 && styles.columns]}
             showsVerticalScrollIndicator={props.showsScrollIndicator ?? false}
           >
             {props.options.map((option) => (
@@ -162,7 +164,7 @@ function OptionRow<Value>({ option, select }: RowProps<Value>) {
       aria-pressed={select.selectedOptionIcon && isSelected}
       disabled={loading}
       focusPriority={isSelected ? 1 : 0}
-      style={[styles.option, option.style]}
+      style={[styles.option, select.columnCount === 2 && styles.halfOption, option.style]}
       styleFocused={styles.optionFocused}
       onPress={() => select.onChange?.(value)}
     >

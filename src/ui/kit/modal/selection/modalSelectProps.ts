@@ -27,6 +27,7 @@ export interface ModalSelectProps<Value> extends Pick<ModalProps, 'layerPriority
   readonly onChange?: (value: Value) => void;
   readonly onClose?: (value: Value | undefined) => void;
   readonly fullscreen?: boolean;
+  readonly columnCount?: 1 | 2;
   readonly loading?: boolean;
   readonly swipeable?: boolean;
   /** Marks the option whose value is identical to `value`. */
