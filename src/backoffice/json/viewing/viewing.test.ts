@@ -5,6 +5,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { ProfileType } from '../../../model/account/profile';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { UpdateMediaParams } from '../../../model/media/mediaTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import { airingOf, episodeOf } from '../../../testing/mediaRecords';
@@ -75,6 +76,9 @@ describe('at the local operator', () => {
     await fail(503);
     await expect(adapter.setBookmark(film(1), 200)).rejects.toThrow('503');
     expect(await adapter.getBookmark(film(1))).toBe(200);
+    const asTold = film(1);
+    await adapter.updateMedia(asTold, UpdateMediaParams.Bookmarks);
+    expect(asTold.bookmark).toBe(100);
     await fail(500);
     await expect(adapter.setBookmark(film(1), 300)).rejects.toThrow('500');
     expect(await adapter.getBookmark(film(1))).toBe(100);
