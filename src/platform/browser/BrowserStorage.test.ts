@@ -1,6 +1,8 @@
 import { IDBFactory, IDBKeyRange, IDBObjectStore } from 'fake-indexeddb';
 import { createStore, entries, get, promisifyRequest, set } from 'idb-keyval';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { asyncStorage } from '../asyncStorage';
+import { bindFakePlatform } from '../fake/fakePlatform';
 import { AsyncStorageKey } from '../storageKeys';
 import { BrowserStorage } from './BrowserStorage';
 import type { SealedText } from './sealing';
@@ -155,6 +157,8 @@ it('leaves out a damaged record, which the next write replaces', async () => {
 
   const next = new BrowserStorage();
   expect(await Promise.all(['token', 'reports'].map((key) => next.getItem(key)))).toEqual(['secret', undefined]);
+  bindFakePlatform({ storage: next });
+  expect(await asyncStorage.getNewestItem('reports')).toBeUndefined();
   await next.setItem('reports', 'new', 'persistent');
   for (const mock of [getAll, getOne]) mock.mockRestore();
   expect(await readAtNextStart('reports')).toBe('new');
