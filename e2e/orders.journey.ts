@@ -31,7 +31,7 @@ async function tapCardNumber(page: Page): Promise<void> {
 test.describe('with a shop', () => {
   test.use({ paymentMethods: ['stripe'] });
 
-  test('an unpaid order is cancelled by remote control, and a voucher unlocks a film', async ({
+  test('an unpaid order is cancelled by remote control, and a voucher unlocks films', async ({
     viewer,
     page,
     operator,
@@ -57,9 +57,13 @@ test.describe('with a shop', () => {
     await viewer.goBack();
     await viewer.chooseInMenu('voucher_redemption', 'ArrowLeft');
     await viewer.press(page.getByTestId('input_voucher'));
-    await page.keyboard.type('FILM');
+    await page.keyboard.type('PREMIERES');
     await page.keyboard.press('Enter');
-    await viewer.press(page.getByTestId('unlocked_media'));
+    const unlocked = page.getByTestId('unlocked_media');
+    await expect(unlocked).toHaveCount(20);
+    for (let row = 1; row < 20; row++) await viewer.moveFocus('ArrowDown');
+    await expect(unlocked).toHaveCount(40);
+    await page.keyboard.press('Enter');
     await expect(page.getByTestId('button_watch')).toBeFocused();
   });
 });

@@ -41,11 +41,11 @@ export function orderJson(order: Order, language: Language, nowMs: number): obje
   };
 }
 
-function deliverableJson({ assetIds, rentalMs, isPeriodUntold }: Product): object {
+function deliverableJson({ assetIds, filterId, rentalMs, isPeriodUntold }: Product): object {
   return {
     singleAsset: assetIds.length === 1,
     est: rentalMs === undefined,
     duration: rentalMs && !isPeriodUntold ? `PT${rentalMs / 3_600_000}H` : undefined,
-    filterId: assetIds.length > 1 ? 'three-gates' : undefined,
+    filterId,
   };
 }

@@ -1,4 +1,5 @@
 import type { Film } from '../catalogue/assets';
+import type { FilterId } from '../catalogue/filters';
 import { HOUR_MS } from '../catalogue/time';
 import type { Text } from '../language';
 import { text } from '../language';
@@ -26,6 +27,8 @@ export interface Product {
   /** Most have one. */
   readonly prices: readonly Price[];
   readonly assetIds: readonly string[];
+  /** Lists what it holds, where that is more than one title. */
+  readonly filterId?: FilterId;
   /** Makes it a package of channels. */
   readonly channelIds?: readonly string[];
   /** Absent for what is bought for good. */
@@ -79,14 +82,17 @@ export const PRODUCTS: readonly Product[] = [
   purchase(116, text('Seven Ways Home', 'שבע דרכים הביתה'), { amount: 44.9, currency: 'ILS' }, 'film-many-offers'),
   purchase(117, text('Seven Ways Home', 'שבע דרכים הביתה'), { amount: 12.99, currency: 'USD' }, 'film-many-offers'),
 
-  purchase(
-    121,
-    text('The three gates', 'שלושת השערים'),
-    euros(19.99),
-    'film-in-package',
-    'film-in-package-2',
-    'film-in-package-3',
-  ),
+  {
+    ...purchase(
+      121,
+      text('The three gates', 'שלושת השערים'),
+      euros(19.99),
+      'film-in-package',
+      'film-in-package-2',
+      'film-in-package-3',
+    ),
+    filterId: 'three-gates',
+  },
   rental(122, text('Put It on My Bill', 'על החשבון שלי'), onTheBill(2.99), 'film-other-method'),
   purchase(123, text('The Attic Orchestra', 'התזמורת שבעליית הגג'), euros(9.99), 'film-bought'),
   rental(124, text('Back by Friday', 'חוזרים עד יום שישי'), euros(4.49), 'film-rented'),
@@ -99,6 +105,15 @@ export const PRODUCTS: readonly Product[] = [
     prices: [onTheBill(6.99)],
     assetIds: [],
     channelIds: ['channel-52', 'channel-53'],
+  },
+  {
+    id: 128,
+    title: text('A year of premieres', 'שנה של בכורות'),
+    description: text('All films of the year, for good.', 'כל סרטי השנה, לתמיד.'),
+    prices: [],
+    assetIds: [],
+    filterId: 'new-films',
+    isWithdrawn: true,
   },
   rental(131, text('Briefly: Spring', 'בקיצור: אביב'), euros(0.99), 'series-short-s2-e1'),
   { ...rental(132, text('Briefly: Autumn', 'בקיצור: סתיו'), euros(0.99), 'series-short-s2-e2'), isPeriodUntold: true },

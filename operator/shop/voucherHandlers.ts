@@ -14,6 +14,7 @@ import { applyDiscount, DISCOUNTED_BILLINGS, DISCOUNTED_MS, redeem, requireDisco
 const PRODUCT_CODES: ReadonlyMap<string, number> = new Map([
   ['FILM', 102],
   ['PACKAGE', 121],
+  ['PREMIERES', 128],
   ['GIFT3', MIDDLE_PLAN.id],
 ]);
 

@@ -2,12 +2,13 @@ import { retype } from '../../backoffice/core/retype';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { defaultPageSize, fetchWholeGeneratorContent } from '../../core/pages';
+import type { Pages } from '../../core/pages';
+import { createAsyncIteratorFromArray, defaultPageSize } from '../../core/pages';
 import type { OrderListItem } from '../../model/commerce/OrderObject';
 import { PaymentMethodId, PurchaseMethod } from '../../model/commerce/paymentTypes';
 import { InvalidVoucherCodeError } from '../../model/commerce/vouchers/InvalidVoucherCodeError';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { fetchOrderedMedia } from './fetchOrderedMedia';
+import { openOrderedMedia } from './openOrderedMedia';
 import { refuseUselessGift } from './voucherCodes';
 
 /** Of codes that unlock something to watch: the viewer may try several, and one of them again. */
@@ -16,26 +17,27 @@ export class VoucherRedemption {
   private idsBefore?: readonly string[];
 
   /**
-   * Answers all that the code unlocks. Rejects with `InvalidVoucherCodeError` where it would do nothing. Where the answer
+   * Answers the list of what the code unlocks. Rejects with `InvalidVoucherCodeError` where it would do nothing. Where the answer
    * is lost, the orders tell whether it has worked; where they can't be read, it rejects with `TransactionNotFinalized`.
    */
-  async redeem(voucher: string): Promise<readonly MediaObject[]> {
+  async redeem(voucher: string): Promise<() => Pages<MediaObject>> {
     this.idsBefore ??= (await fetchPaidByVoucher()).map(({ id }) => id);
     await refuseUselessGift(voucher).catch((error: unknown) => {
       if (error instanceof InvalidVoucherCodeError) throw error;
       Log.debug('VoucherRedemption', 'Only its use tells what the code unlocks', error);
     });
     try {
-      const { result } = await mw.catalog.purchase(PurchaseMethod.Voucher, { voucher, pageSize: defaultPageSize });
-      if (!result) return [];
-      return 'next' in result ? await orNone(fetchWholeGeneratorContent(result)) : [result];
+      const bought = await mw.catalog.purchase(PurchaseMethod.Voucher, { voucher, pageSize: defaultPageSize });
+      const { productId, result } = bought;
+      if (!result || 'next' in result) return () => openOrderedMedia({ productId });
+      return () => createAsyncIteratorFromArray([result]);
     } catch (error) {
       // Also after a refusal: a browser sends the code again by itself, when it has been used already.
       const orders = await fetchPaidByVoucher().catch((reason: unknown) => {
         throw retype(reason, MWErrorType.TransactionNotFinalized);
       });
       const order = orders.find(({ id }) => !this.idsBefore?.includes(id));
-      if (order) return orNone(fetchOrderedMedia(order));
+      if (order) return () => openOrderedMedia(order);
       throw error;
     }
   }
@@ -44,12 +46,4 @@ export class VoucherRedemption {
 async function fetchPaidByVoucher(): Promise<readonly OrderListItem[]> {
   const { content } = await mw.catalog.getOrderList({ size: 10, sort: true });
   return content.filter(({ order }) => order?.paymentMethodId === PaymentMethodId.Voucher);
-}
-
-/** It is theirs all the same. */
-function orNone(media: Promise<readonly MediaObject[]>): Promise<readonly MediaObject[]> {
-  return media.catch((error: unknown) => {
-    Log.error('VoucherRedemption', 'What a voucher has unlocked can not be read', error);
-    return [];
-  });
 }

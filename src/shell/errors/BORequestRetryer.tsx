@@ -2,27 +2,28 @@ import { useEffect, useRef, useState } from 'react';
 import type { BOUserActionRequiredPayload } from '../../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import type { MWErrorType } from '../../core/errorTypes';
+import { laterCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
 import { MINUTE_MS } from '../../core/time';
-import { useTranslation } from '../../i18n/useTranslation';
 import { AutoRetry } from '../../platform/AutoRetry';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
-import { IconType } from '../../ui/kit/icon/IconType';
-import { LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
+import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 
 /** Work in the background sends its requests every few seconds during an outage, and none may ask each time. */
 const QUIET_AFTER_REFUSAL_MS = 5 * MINUTE_MS;
 /** Long enough to read the question, which comes back if the trouble isn't over. */
 const PATIENCE_MS = MINUTE_MS;
 
+const loadRetryQuestion = laterCode(() => import('./RetryQuestion'));
+export const RetryQuestion = zorvanLazy(async () => (await loadRetryQuestion()).RetryQuestion, null);
+
 /**
  * Asks whether requests that failed at the sign-in service should be sent again. One answer goes to all that wait. Where
  * nobody gives one, such as at night, they are. Orders aren't: nobody may be charged for what they gave up hours ago.
  */
 export function BORequestRetryer() {
-  const { t } = useTranslation();
   const waiting = useRef<BOUserActionRequiredPayload[]>([]);
   const quietUntilMs = useRef(0);
   const [errorType, setErrorType] = useState<MWErrorType>();
@@ -53,17 +54,5 @@ export function BORequestRetryer() {
   useEffect(() => () => answer('reject'), [answer]);
 
   if (errorType === undefined) return null;
-  return (
-    <LazyMessagePopup
-      visible
-      icon={IconType.ErrorInternetConnection}
-      title={t('credentials.connectionProblem')}
-      message={t('boRequestRetryerPopup.message')}
-      subtitle={t('common.errorCode', { errorCode: errorType })}
-      positiveLabel={t('common.retry')}
-      onPositive={() => answer('resolve')}
-      onNegative={() => answer('reject')}
-      onModalClose={() => answer('reject')}
-    />
-  );
+  return <RetryQuestion errorType={errorType} onRetry={() => answer('resolve')} onGiveUp={() => answer('reject')} />;
 }

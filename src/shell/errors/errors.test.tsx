@@ -25,7 +25,7 @@ import { registerScreens } from '../../ui/frame/screenTable';
 import { LazyErrorPopup, LazyMessagePopup } from '../../ui/kit/modal/lazyPopups';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { AppErrorHandler } from './AppErrorHandler';
-import { BORequestRetryer } from './BORequestRetryer';
+import { BORequestRetryer, RetryQuestion } from './BORequestRetryer';
 import { ProfileChangeErrorPopup } from './ProfileChangeErrorPopup';
 
 function Devices() {
@@ -40,7 +40,7 @@ beforeAll(async () => {
   bindFakePlatform();
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
-  await Promise.all([loadAllTexts(), LazyMessagePopup.preload(), LazyErrorPopup.preload()]);
+  await Promise.all([loadAllTexts(), LazyMessagePopup.preload(), RetryQuestion.preload(), LazyErrorPopup.preload()]);
 });
 
 it.each([

@@ -59,7 +59,7 @@ export interface PurchaseOperations {
   }): Promise<CatalogueProduct[]>;
   getProductById(productId: string): Promise<ProductObject>;
   /** All that can be watched with it. */
-  getProductContents(productId: string): Promise<MediaObject[]>;
+  getProductContents(productId: string): Promise<Pages<MediaObject>>;
   getPaymentMethods(): Promise<PaymentMethod[]>;
   purchase(method: PurchaseMethod, purchase: Purchase): Promise<PurchaseResult>;
   unsubscribe(method: PurchaseMethod, subscription: { readonly productId: string }): Promise<void>;

@@ -1,7 +1,7 @@
 import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import type { Pages } from '../../../core/pages';
-import { createEmptyAsyncIterator, defaultPageSize, fetchWholeGeneratorContent } from '../../../core/pages';
+import { createEmptyAsyncIterator, defaultPageSize } from '../../../core/pages';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
@@ -41,10 +41,8 @@ export async function getProductById({ vrx8Requester }: Vrx8CatalogAdapter, prod
   return productFromJson(await vrx8Requester.sendRequest(shop.getProductById(productId)));
 }
 
-export async function getProductContents(adapter: Vrx8CatalogAdapter, productId: string): Promise<MediaObject[]> {
-  return fetchWholeGeneratorContent(
-    openProductContents(adapter, await adapter.getProductById(productId), defaultPageSize),
-  );
+export async function getProductContents(adapter: Vrx8CatalogAdapter, productId: string): Promise<Pages<MediaObject>> {
+  return openProductContents(adapter, await adapter.getProductById(productId), defaultPageSize);
 }
 
 export function openProductContents(

@@ -4,6 +4,8 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
+import type { Pages } from '../../../core/pages';
+import { createAsyncIteratorFromArray } from '../../../core/pages';
 import type { OrderList, OrderListItem } from '../../../model/commerce/OrderObject';
 import { OrderListItemType } from '../../../model/commerce/orderTypes';
 import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
@@ -53,14 +55,14 @@ export async function getProductById({ requester }: QuorinAdapter, id: string): 
   return Object.assign(new ProductObject(id), { name, type, offers, description });
 }
 
-export async function getProductContents(adapter: QuorinAdapter, id: string): Promise<MediaObject[]> {
+export async function getProductContents(adapter: QuorinAdapter, id: string): Promise<Pages<MediaObject>> {
   const product = fieldsOf((await adapter.requester.ask(questions.getProductContents(id))).Product);
   const idsOf = (relation: string, type: string) => itemsOf(product, relation, type).map((item) => idOf(item.id));
   const [titles, ...events] = await Promise.all([
     adapter.getMediaByIds(idsOf('ContentsTitles', 'Title')),
     ...idsOf('Events', 'Event').map((eventId) => adapter.getEventById(eventId)),
   ]);
-  return [...titles, ...events];
+  return createAsyncIteratorFromArray([...titles, ...events]);
 }
 
 export async function getOrderList({ requester }: QuorinAdapter, query?: OrdersQuery): Promise<OrderList> {

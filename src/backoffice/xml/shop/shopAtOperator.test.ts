@@ -94,7 +94,9 @@ it('lists what was paid for in pages, the latest first, and what can be watched 
 
   const todaysMatch = `${100_000 + Math.floor(Date.now() / DAY_MS)}`;
   const describeContents = async (id: string) =>
-    (await adapter.getProductContents(id)).map((held) => `${held.getType()} ${held.id}`);
+    (await fetchWholeGeneratorContent(await adapter.getProductContents(id))).map(
+      (held) => `${held.getType()} ${held.id}`,
+    );
   expect(await Promise.all(['101', '121', todaysMatch].map(describeContents))).toEqual([
     ['Title film-to-rent'],
     ['Title film-in-package', 'Title film-in-package-2', 'Title film-in-package-3'],

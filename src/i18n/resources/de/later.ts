@@ -1121,7 +1121,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Titel für Erwachsene zeigen',
       allowed: 'Erlaubt: {{ratings}}',
       blocked: 'Gesperrt: {{ratings}}',
-      authorityDescription: 'Höchste erlaubte Altersfreigabe ({{authority}})',
+      authorityDescription: { settings: 'Höchste erlaubte Altersfreigabe ({{authority}})' },
       authorityDescriptions: { settings: { pellagon: 'Höchste erlaubte Altersfreigabe' } },
       parentalControl: 'Jugendschutz',
       protectAdultContent: 'Titel für Erwachsene sperren',

@@ -1118,7 +1118,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Προβολή τίτλων για ενηλίκους',
       allowed: 'Επιτρέπονται: {{ratings}}',
       blocked: 'Κλειδωμένα: {{ratings}}',
-      authorityDescription: 'Ανώτερη επιτρεπτή σήμανση ({{authority}})',
+      authorityDescription: { settings: 'Ανώτερη επιτρεπτή σήμανση ({{authority}})' },
       authorityDescriptions: { settings: { pellagon: 'Ανώτερη επιτρεπτή σήμανση' } },
       parentalControl: 'Γονικός έλεγχος',
       protectAdultContent: 'Κλείδωμα τίτλων για ενηλίκους',

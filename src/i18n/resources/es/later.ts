@@ -1120,7 +1120,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Mostrar títulos para adultos',
       allowed: 'Permitido: {{ratings}}',
       blocked: 'Bloqueado: {{ratings}}',
-      authorityDescription: 'Clasificación máxima permitida ({{authority}})',
+      authorityDescription: { settings: 'Clasificación máxima permitida ({{authority}})' },
       authorityDescriptions: {
         settings: {
           pellagon: 'Clasificación máxima permitida',

@@ -1122,7 +1122,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Afficher les titres pour adultes',
       allowed: 'Autorisé : {{ratings}}',
       blocked: 'Verrouillé : {{ratings}}',
-      authorityDescription: 'Classification maximale ({{authority}})',
+      authorityDescription: { settings: 'Classification maximale ({{authority}})' },
       authorityDescriptions: {
         settings: {
           pellagon: 'Classification maximale',

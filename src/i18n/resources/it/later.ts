@@ -1116,7 +1116,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Mostra titoli per adulti',
       allowed: 'Consentito: {{ratings}}',
       blocked: 'Bloccato: {{ratings}}',
-      authorityDescription: 'Classificazione massima consentita ({{authority}})',
+      authorityDescription: { settings: 'Classificazione massima consentita ({{authority}})' },
       authorityDescriptions: {
         settings: {
           pellagon: 'Classificazione massima consentita',

@@ -1121,7 +1121,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Titels voor volwassenen tonen',
       allowed: 'Toegestaan: {{ratings}}',
       blocked: 'Vergrendeld: {{ratings}}',
-      authorityDescription: 'Hoogste toegestane leeftijdsadvies ({{authority}})',
+      authorityDescription: { settings: 'Hoogste toegestane leeftijdsadvies ({{authority}})' },
       authorityDescriptions: { settings: { pellagon: 'Hoogste toegestane leeftijdsadvies' } },
       parentalControl: 'Ouderlijk toezicht',
       protectAdultContent: 'Titels voor volwassenen vergrendelen',

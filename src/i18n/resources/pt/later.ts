@@ -1117,7 +1117,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Mostrar títulos para adultos',
       allowed: 'Permitido: {{ratings}}',
       blocked: 'Bloqueado: {{ratings}}',
-      authorityDescription: 'Classificação máxima permitida ({{authority}})',
+      authorityDescription: { settings: 'Classificação máxima permitida ({{authority}})' },
       authorityDescriptions: {
         settings: {
           pellagon: 'Classificação máxima permitida',

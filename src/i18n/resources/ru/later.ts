@@ -1162,7 +1162,7 @@ export const texts: SomeTexts = {
       allowAdultContent: 'Показывать контент 18+',
       allowed: 'Разрешено: {{ratings}}',
       blocked: 'Заблокировано: {{ratings}}',
-      authorityDescription: 'Возрастное ограничение ({{authority}})',
+      authorityDescription: { settings: 'Возрастное ограничение ({{authority}})' },
       authorityDescriptions: { settings: { pellagon: 'Возрастное ограничение' } },
       parentalControl: 'Родительский контроль',
       protectAdultContent: 'Блокировать контент 18+',

@@ -56,7 +56,7 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
           visible
           // Not every back office has a name for the product.
           title={product?.name || getMediaName(subject.media)}
-          subtitle={product && describeRental(t, product)}
+          subtitle={product && [describeRental(t, product), product.description].filter(Boolean).join('\n')}
           message={
             price?.amount
               ? t('payments.dialog.addFee', { price: formatCurrency(price.amount, price.currency) })

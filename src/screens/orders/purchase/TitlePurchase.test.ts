@@ -4,6 +4,7 @@ import { middlewareAtOperator } from '../../../../operator/testing/middlewareAtO
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { Mutex } from '../../../core/Mutex';
 import { mw } from '../../../core/mw';
+import { fetchWholeGeneratorContent } from '../../../core/pages';
 import { DAY_MS } from '../../../core/time';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
@@ -25,8 +26,9 @@ const SETTLED_WHEN_TOLD = '4000000000000200';
 const CONFIRMED_BY_BANK = '4000002500003155';
 const FAILS_AFTERWARDS = '4000000000000309';
 
-/** The product of a day's match. */
-const matchOf = (timeMs: number) => `${100_000 + Math.floor(timeMs / DAY_MS)}`;
+/** The matches of that day. */
+const fetchMatches = async (timeMs: number) =>
+  fetchWholeGeneratorContent(await boProxy.bo.getProductContents(`${100_000 + Math.floor(timeMs / DAY_MS)}`));
 
 async function goShopping(
   id = 'film-to-rent',
@@ -436,7 +438,7 @@ it.each([
 it('sells a match where films are not for sale, but not in a build that sells nothing', async () => {
   const { onEnd, open } = await goShopping('film-to-rent', {}, 'billing');
   vi.spyOn(mw.configuration, 'vodPurchasesEnabled', 'get').mockReturnValue(false);
-  const [media = expect.unreachable()] = await boProxy.bo.getProductContents(matchOf(Date.now() + DAY_MS));
+  const [media = expect.unreachable()] = await fetchMatches(Date.now() + DAY_MS);
   expect(getPurchaseStatus(media).buyable).toBe(true);
   const purchase = open({ media });
   await purchase.start();
@@ -445,7 +447,7 @@ it('sells a match where films are not for sale, but not in a build that sells no
   expect(purchase.getState().step).toBe('bought');
 
   vi.spyOn(mw.configuration, 'purchaseFlowType', 'get').mockReturnValue(PurchaseFlowType.Disabled);
-  const [next = expect.unreachable()] = await boProxy.bo.getProductContents(matchOf(Date.now() + 2 * DAY_MS));
+  const [next = expect.unreachable()] = await fetchMatches(Date.now() + 2 * DAY_MS);
   expect(getPurchaseStatus(next).buyable).toBe(false);
   const other = open({ media: next });
   await other.start();

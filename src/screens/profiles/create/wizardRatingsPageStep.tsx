@@ -19,7 +19,7 @@ export function createWizardRatingsPageStep(config: NewProfileConfig): FormStep 
 function WizardRatingsPage({ config, frame }: Props) {
   return (
     <WizardPage frame={frame}>
-      <ParentalRows {...useNewProfile(config)} />
+      <ParentalRows {...useNewProfile(config)} wording="overlay" />
     </WizardPage>
   );
 }

@@ -19,8 +19,13 @@ const UNRATED = [
   ['blockUnratedMovies', 'settings.parentalControl.unratedMovies'],
 ] as const;
 
+interface Props extends ParentalControlToggleProps {
+  /** Operators may word the limits of a new profile in another way. */
+  readonly wording?: 'settings' | 'overlay';
+}
+
 /** What a viewer may watch without a PIN. */
-export function ParentalRows(props: ParentalControlToggleProps) {
+export function ParentalRows({ wording = 'settings', ...props }: Props) {
   const { t } = useTranslation();
   const { values, change } = props;
   const { isPCEnabled = false, pcRatings = {}, protectAdultContent = false, showAdultContent = false } = values;
@@ -39,6 +44,7 @@ export function ParentalRows(props: ParentalControlToggleProps) {
       {PCPolicy.getInstance().supportedRatingConfigurations.map((system) => (
         <ChoiceRow
           key={system.authority}
+          title={nameLimit(t, system.authority, wording)}
           {...describeLimit(t, system, system.getLimitInForce(pcRatings[system.authority]))}
           value={system.getLimitInForce(pcRatings[system.authority])}
           options={system.ratings}
@@ -69,12 +75,18 @@ export function ParentalRows(props: ParentalControlToggleProps) {
 }
 
 /** Operators word the systems of their country by themselves. */
+function nameLimit(t: Translate, authority: string, wording: 'settings' | 'overlay'): string {
+  const keys = [wording, 'settings'].flatMap((place) => [
+    `settings.parentalControl.authorityDescriptions.${place}.${humanCaseToCamelCase(authority)}`,
+    `settings.parentalControl.authorityDescription.${place}`,
+  ]);
+  return t(keys.find(hasText) ?? 'settings.parentalControl.authorityDescription.settings', { authority });
+}
+
 function describeLimit(t: Translate, system: PCRatingConfiguration, limit: string) {
   const { authority, ratings } = system;
-  const ownTitle = `settings.parentalControl.authorityDescriptions.settings.${humanCaseToCamelCase(authority)}`;
   const ownText = `settings.parentalControl.ratingDescriptions.${humanCaseToCamelCase(authority)}.${limit.toLowerCase()}`;
   return {
-    title: hasText(ownTitle) ? t(ownTitle) : t('settings.parentalControl.authorityDescription', { authority }),
     message: [hasText(ownText) && t(ownText), limit && listRatings(t, system, limit)].filter(Boolean).join('\n'),
     nameOption: (rating: string) => {
       if (!rating) return t('settings.parentalControl.select');

@@ -27,6 +27,8 @@ interface Props {
   readonly onClose: () => unknown;
   /** To the catalogue, where the operator lets in who hasn't paid yet. */
   readonly onBrowse?: () => unknown;
+  /** The same for a new account. Only who has to go to a shop first is offered that. */
+  readonly onBrowseAsGuest?: () => unknown;
   /** To the plans: the order was cancelled, or its payment refused. */
   readonly onBack: () => unknown;
 }
@@ -37,7 +39,7 @@ const styles = createStyles({
 
 /** What has become of the purchase of a subscription. Stands on a page as well as in a popup. */
 export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayHome, ...props }: Props) {
-  const { onNext, onBack, onBrowse, onClose } = props;
+  const { onNext, onBack, onBrowse, onBrowseAsGuest, onClose } = props;
   const { t } = useTranslation();
   const safeAwait = useSafeAwait();
   const [outcome, setOutcome] = useState<PurchaseOutcome>();
@@ -98,7 +100,9 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayH
       );
     case 'failed':
       return <PurchaseFailure error={outcome.error} onBack={onBack} />;
-    default:
-      return <UnpaidSubscription outcome={outcome} onRefresh={refresh} onBrowse={onBrowse} onClose={onClose} />;
+    default: {
+      const browse = onBrowse ?? (outcome.kind === 'cash' ? onBrowseAsGuest : undefined);
+      return <UnpaidSubscription outcome={outcome} onRefresh={refresh} onBrowse={browse} onClose={onClose} />;
+    }
   }
 }

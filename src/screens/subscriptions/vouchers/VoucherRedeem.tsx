@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
+import type { Pages } from '../../../core/pages';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getTransactionErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { getVoucherApplicationErrorMessage } from '../../../i18n/wording/vouchers';
@@ -11,6 +12,7 @@ import { VoucherRedemption } from '../../../services/payment/VoucherRedemption';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { useGrowingList } from '../../../ui/foundation/paging/useGrowingList';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
@@ -27,7 +29,7 @@ interface Props {
 
 type VoucherState =
   | { readonly step: 'redeem' | 'loading' }
-  | { readonly step: 'activated'; readonly unlocked: readonly MediaObject[] }
+  | { readonly step: 'activated'; readonly openUnlocked: () => Pages<MediaObject> }
   | { readonly step: 'error'; readonly error: unknown };
 
 const styles = createStyles({
@@ -48,11 +50,12 @@ export function VoucherRedeem({ onClose }: Props) {
   const code = useRef('');
   const field = useRef<TextInputHandle>(null);
   const [state, setState] = useState<VoucherState>({ step: 'redeem' });
+  const unlocked = useGrowingList(state.step === 'activated' ? state.openUnlocked : undefined);
   const enter = () => setState((former) => (former.step === 'error' ? { step: 'redeem' } : former));
   const submit = async () => {
     setState({ step: 'loading' });
     try {
-      setState({ step: 'activated', unlocked: await safeAwait(redemption.redeem(code.current.trim())) });
+      setState({ step: 'activated', openUnlocked: await safeAwait(redemption.redeem(code.current.trim())) });
     } catch (error) {
       Log.debug('VoucherRedeem', 'Error on code redeem', MWError.fromUnknown(error).type);
       setState({ step: 'error', error });
@@ -78,8 +81,8 @@ export function VoucherRedeem({ onClose }: Props) {
     return <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={() => onClose()} />;
   }
 
+  const step = unlocked.isLoading ? 'loading' : state.step;
   const { title, subtitle } = describe();
-  const { step } = state;
   const isLoading = step === 'loading';
   const close = () => {
     if (!isLoading) onClose();
@@ -116,17 +119,17 @@ export function VoucherRedeem({ onClose }: Props) {
             />
           </View>
         )}
-        {state.step === 'activated' &&
-          state.unlocked.map((media, index) => (
-            <UnlockedMedia key={media.id} media={media} isFirst={index === 0} onPress={onClose} />
-          ))}
+        {unlocked.items.map((media, index) => (
+          <UnlockedMedia key={media.id} media={media} isFirst={index === 0} onPress={onClose} />
+        ))}
+        {unlocked.end}
       </View>
     </Popup>
   );
 
   function describe() {
-    if (state.step === 'activated') {
-      const hasChoice = state.unlocked.length > 0;
+    if (step === 'activated') {
+      const hasChoice = unlocked.items.length > 0;
       return {
         title: t('voucherRedemption.titles.activated'),
         subtitle: hasChoice ? t('voucherRedemption.subtitles.activated') : undefined,

@@ -14,7 +14,7 @@ export const parental = {
     allowed: 'Allowed: {{ratings}}',
     /** The ratings above the limit. */
     blocked: 'Locked: {{ratings}}',
-    authorityDescription: 'Highest rating allowed ({{authority}})',
+    authorityDescription: { settings: 'Highest rating allowed ({{authority}})' },
     /** Of those whose name says nothing to viewers. Operators add their own. */
     authorityDescriptions: { settings: { pellagon: 'Highest rating allowed' } },
     parentalControl: 'Parental controls',

@@ -15,7 +15,7 @@ export const parental: Translated<typeof english> = {
     allowAdultContent: 'הצגת תוכן למבוגרים',
     allowed: 'מותר: {{ratings}}',
     blocked: 'נעול: {{ratings}}',
-    authorityDescription: 'הסיווג הגבוה ביותר המותר ({{authority}})',
+    authorityDescription: { settings: 'הסיווג הגבוה ביותר המותר ({{authority}})' },
     authorityDescriptions: { settings: { pellagon: 'הסיווג הגבוה ביותר המותר' } },
     parentalControl: 'בקרת הורים',
     protectAdultContent: 'נעילת תוכן למבוגרים',

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { AppRoutes } from '../../../../core/AppRoutes';
+import { mw } from '../../../../core/mw';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { describePurchaseError } from '../../../../i18n/wording/purchaseErrors';
 import { describeStoreError } from '../../../../i18n/wording/storeErrors';
@@ -69,7 +70,7 @@ interface PackageProps extends Omit<Props, 'returned'> {
 
 function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackageProps) {
   const { t } = useTranslation();
-  const { logout } = useAppContext();
+  const { logout, loginAnonymously } = useAppContext();
   const [progress, setProgress] = useState(first);
   const [notice, setNotice] = useState<Pick<MessagePopupProps, 'title' | 'message' | 'error'> | undefined>(() =>
     first.kind === 'open' ? describeStoreError(t, first.storeError) : undefined,
@@ -115,7 +116,17 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
   };
 
   if (progress.kind === 'taken') {
-    return <SubscriptionResult {...progress} onNext={onDone} onClose={onDone} onBack={onStartOver} />;
+    const { isGuestBrowsingEnabled, isBlockingWithoutSubsriptionEnabled } = mw.configuration;
+    const canBrowse = isGuestBrowsingEnabled && !isBlockingWithoutSubsriptionEnabled;
+    return (
+      <SubscriptionResult
+        {...progress}
+        onNext={onDone}
+        onClose={onDone}
+        onBack={onStartOver}
+        onBrowseAsGuest={canBrowse ? loginAnonymously : undefined}
+      />
+    );
   }
   if (progress.kind === 'notForSale') {
     return (
