@@ -5,6 +5,8 @@ import type { UserSubscriptionPaymentInfo } from './subscriptionPayments';
 
 type PaymentRule = (info: UserSubscriptionPaymentInfo) => boolean;
 
+const never: PaymentRule = () => false;
+
 /** A way of paying, and what can be done with it. Get one from `getPaymentMethod`. */
 export abstract class PaymentMethod {
   /** Purchases and subscriptions live in an application store; the back office only links them. */
@@ -24,11 +26,10 @@ export abstract class PaymentMethod {
   /** One by one, beside subscriptions. */
   readonly sellsTitles: boolean = false;
   readonly startsSubscriptions: boolean = false;
-  /**
-   * Whether the viewer pays each bill of this subscription. Absent only where the provider's form takes no bill at all,
-   * not even that of an upgrade.
-   */
-  readonly isPaidByHand?: PaymentRule;
+  /** The provider's form takes the money for a single bill, such as that of an upgrade. */
+  readonly paysBills: boolean = false;
+  /** The viewer pays each bill of this subscription. */
+  readonly isPaidByHand: PaymentRule = never;
   /** A subscription whose first payment was given up can still be paid. */
   readonly resumesFirstPayment: boolean = false;
   /** The bank may want the viewer's word for what is charged to a stored card. */
@@ -74,7 +75,8 @@ abstract class GatewayPaymentMethod extends PaymentMethod {
   abstract override readonly changesPlanWithoutCard: boolean;
   abstract override readonly discountsPlanChange: boolean;
   abstract override readonly sellsTitles: boolean;
-  abstract override readonly isPaidByHand: PaymentRule | undefined;
+  abstract override readonly paysBills: boolean;
+  abstract override readonly isPaidByHand: PaymentRule;
   abstract override readonly resumesFirstPayment: boolean;
   abstract override readonly confirmsCharges: boolean;
   abstract override readonly ordersCancellable: boolean;
@@ -95,7 +97,8 @@ class StripePaymentMethod extends GatewayPaymentMethod {
   override readonly changesPlanWithoutCard = false;
   override readonly discountsPlanChange = false;
   override readonly sellsTitles = true;
-  override readonly isPaidByHand = undefined;
+  override readonly paysBills = false;
+  override readonly isPaidByHand = never;
   override readonly resumesFirstPayment = false;
   override readonly confirmsCharges = true;
   override readonly ordersCancellable = true;
@@ -114,6 +117,7 @@ class AdyenPaymentMethod extends GatewayPaymentMethod {
   override readonly changesPlanWithoutCard = false;
   override readonly discountsPlanChange = true;
   override readonly sellsTitles = true;
+  override readonly paysBills = true;
   override readonly isPaidByHand: PaymentRule = ({ customerPaymentMethodType: type }) =>
     isNonRecurringPaymentMethodType(type);
   override readonly resumesFirstPayment = true;
@@ -136,7 +140,8 @@ class HypPaymentMethod extends GatewayPaymentMethod {
   override readonly changesPlanWithoutCard = false;
   override readonly discountsPlanChange = true;
   override readonly sellsTitles = false;
-  override readonly isPaidByHand = undefined;
+  override readonly paysBills = false;
+  override readonly isPaidByHand = never;
   override readonly resumesFirstPayment = false;
   override readonly confirmsCharges = false;
   override readonly ordersCancellable = false;
@@ -157,6 +162,7 @@ class YunoPaymentMethod extends GatewayPaymentMethod {
   override readonly changesPlanWithoutCard = true;
   override readonly discountsPlanChange = true;
   override readonly sellsTitles = false;
+  override readonly paysBills = true;
   // It charges by itself what it has stored.
   override readonly isPaidByHand: PaymentRule = ({ customerPaymentMethodId: id }) => id === undefined;
   override readonly resumesFirstPayment = false;

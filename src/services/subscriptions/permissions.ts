@@ -104,7 +104,7 @@ export function isVoucherDuringPlanChangeAllowed(held: UserSubscriptionObject): 
 export function isMakePaymentAllowed(held: UserSubscriptionObject): boolean {
   const { paymentInfo } = held;
   if (!isUserSubscriptionManageAllowed(held) || ![Active, GracePeriod, Suspended].includes(held.status)) return false;
-  return Boolean(paymentInfo && getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand?.(paymentInfo));
+  return Boolean(paymentInfo && getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand(paymentInfo));
 }
 
 /** Its first payment was given up before the provider knew of it. */
@@ -120,7 +120,7 @@ export function isRetryPaymentAllowed(held: UserSubscriptionObject): boolean {
 
 /** Only some providers take the money for a bill that waits. */
 export function canPayForBilling(): boolean {
-  return mw.payment.paymentMethod?.isPaidByHand !== undefined;
+  return Boolean(mw.payment.paymentMethod?.paysBills);
 }
 
 /** That of an upgrade is paid by the viewer, as is the first one, or each where none is charged by itself. */

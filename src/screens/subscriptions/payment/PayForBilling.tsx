@@ -4,11 +4,11 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
-import { createBillingTask, watchBill } from '../../../services/subscriptions/billingTask';
 import { canPayForBilling } from '../../../services/subscriptions/permissions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { UnexpectedErrorPopup } from '../../../ui/kit/modal/UnexpectedErrorPopup';
 import { PaymentPopup } from '../../payment/PaymentPopup';
+import { createBillingTask, watchBill } from './billingTask';
 
 interface Props {
   readonly payment: SubscriptionPayment;

@@ -15,7 +15,6 @@ import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymen
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
-import { createAdyenTask } from '../../../services/subscriptions/adyenTask';
 import type { ChangePaymentMethodStatus } from '../../../services/subscriptions/assignPaymentMethod';
 import {
   changeSubscriptionPaymentMethod,
@@ -25,6 +24,7 @@ import {
   findDaysOfLateSlip,
   isChangeToNonRecurringPaymentMethodRisky,
 } from '../../../services/subscriptions/permissions';
+import { createAdyenTask } from './adyenTask';
 
 export type PaymentMethodChangeStep =
   | 'loading'
@@ -85,7 +85,7 @@ export class PaymentMethodChange {
 
   /** Of several, the viewer chooses. */
   readonly onCardAdded = async (card: CustomerPaymentMethod): Promise<void> => {
-    if (mw.payment.paymentSystem === PaymentSystem.Hyp) await this.readCards();
+    if (mw.payment.paymentMethod?.chargesStoredCards) await this.readCards();
     else await this.assign(card);
   };
 

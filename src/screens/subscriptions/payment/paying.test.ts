@@ -9,10 +9,10 @@ import { getUserSubscriptionOffer } from '../../../model/commerce/planOffers';
 import type { BillingPayment } from '../../../model/commerce/subscriptionPayments';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { ChangePaymentMethodStatus } from '../../../services/subscriptions/assignPaymentMethod';
-import { createBillingTask, watchBill } from '../../../services/subscriptions/billingTask';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
 import { isBillPayable, isRetryPaymentAllowed } from '../../../services/subscriptions/permissions';
 import { changePlan, fetchPlanChangeTerms, fetchPlansForChange } from '../../../services/subscriptions/planChange';
+import { createBillingTask, watchBill } from './billingTask';
 import { PaymentMethodChange } from './PaymentMethodChange';
 
 type Situation = Parameters<Awaited<ReturnType<typeof middlewareAtOperator>>['control']['putInSituation']>[1];

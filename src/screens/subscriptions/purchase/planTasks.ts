@@ -13,13 +13,13 @@ import type { SubscriptionStartPayment } from '../../../model/commerce/subscript
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { createPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
-import { createAdyenTask } from '../../../services/subscriptions/adyenTask';
-import { getNextStepOfYuno, refusedBill } from '../../../services/subscriptions/billingTask';
 import { startSubscription } from '../../../services/subscriptions/purchases';
 import {
   getUserSubscriptionPaymentInfo,
   getUserSubscriptionsWithPaymentInfoById,
 } from '../../../services/subscriptions/userSubscriptions';
+import { createAdyenTask } from '../payment/adyenTask';
+import { getNextStepOfYuno, refusedBill } from '../payment/billingTask';
 
 interface Plan {
   readonly payment: PlanPayment;

@@ -14,7 +14,8 @@ import {
 import { isAdyenPaymentResponse } from '../../../../model/commerce/gateways/adyenMappings';
 import { AdyenPaymentResultCode } from '../../../../model/commerce/gateways/adyenTypes';
 import { PaymentStatus } from '../../../../model/commerce/orderTypes';
-import { PaymentMethodId, PaymentMethodType } from '../../../../model/commerce/paymentTypes';
+import { getPaymentMethod } from '../../../../model/commerce/PaymentMethod';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../../model/commerce/paymentTypes';
 import type {
   BankSlipInfo,
   BillingPayment,
@@ -30,6 +31,15 @@ import { mapPaymentMethodId } from './paymentMethodIds';
 import { readOneOf } from './readOneOf';
 
 const DAYS_TO_PAY_IN_CASH = 7;
+
+/** For what only the provider knows. */
+const PLACEHOLDERS: Readonly<Record<PaymentSystem, (() => CustomerPaymentMethod) | undefined>> = {
+  [PaymentSystem.Stripe]: createStripePlaceholderCard,
+  [PaymentSystem.Yuno]: createYunoPaymentMethodPlaceholder,
+  [PaymentSystem.Adyen]: undefined,
+  [PaymentSystem.Hyp]: undefined,
+  [PaymentSystem.SpinPro]: undefined,
+};
 
 export function subscriptionPaymentFromJson(json: unknown): SubscriptionPayment {
   const wire = readRecord(json, 'payment');
@@ -111,8 +121,8 @@ function userSubscriptionDetailsOf(wire: WireRecord): UserSubscriptionPaymentDet
 function customerPaymentMethodOf(wire: WireRecord): CustomerPaymentMethod | undefined {
   const { customerPaymentMethod, paymentMethodId } = wire.fields;
   if (customerPaymentMethod) return customerPaymentMethodFromJson(customerPaymentMethod);
-  if (paymentMethodId === PaymentMethodId.Yuno) return createYunoPaymentMethodPlaceholder();
-  return paymentMethodId === PaymentMethodId.Stripe ? createStripePlaceholderCard() : undefined;
+  const { paymentSystem } = getPaymentMethod(mapPaymentMethodId(paymentMethodId));
+  return paymentSystem && PLACEHOLDERS[paymentSystem]?.();
 }
 
 /** Nothing before the viewer has asked for it. */

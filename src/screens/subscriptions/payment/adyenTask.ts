@@ -1,19 +1,19 @@
-import type { AppRoutes } from '../../core/AppRoutes';
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
-import { mw } from '../../core/mw';
-import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
-import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
-import { isAdyenStateData } from '../../model/commerce/gateways/adyenMappings';
-import type { AdyenPaymentResponse, AdyenStateData } from '../../model/commerce/gateways/adyenTypes';
-import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
-import type { OrderObject } from '../../model/commerce/OrderObject';
-import type { Money } from '../../model/commerce/paymentTypes';
-import { requireWayBack } from '../payment/checkoutDeviceToken';
-import { createPaymentReturnUrl } from '../payment/checkoutReturn';
-import type { PaymentTask } from '../payment/PaymentTask';
-import { shouldCreatePaymentMethodPlaceholder } from './permissions';
-import { getUserSubscriptionById } from './userSubscriptions';
+import type { AppRoutes } from '../../../core/AppRoutes';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
+import type { CustomerPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
+import { AdyenPaymentConfirmationRequiredError } from '../../../model/commerce/gateways/adyenErrors';
+import { isAdyenStateData } from '../../../model/commerce/gateways/adyenMappings';
+import type { AdyenPaymentResponse, AdyenStateData } from '../../../model/commerce/gateways/adyenTypes';
+import { AdyenPaymentResultCode } from '../../../model/commerce/gateways/adyenTypes';
+import type { OrderObject } from '../../../model/commerce/OrderObject';
+import type { Money } from '../../../model/commerce/paymentTypes';
+import { requireWayBack } from '../../../services/payment/checkoutDeviceToken';
+import { createPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
+import { shouldCreatePaymentMethodPlaceholder } from '../../../services/subscriptions/permissions';
+import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
 
 interface Steps<Result> {
   readonly amount: Money;
