@@ -65,6 +65,8 @@ test('television goes on while a phone is turned, and floats over other screens 
   await viewer.chooseInMenu('settings');
   const floater = page.getByTestId('floater');
   await expect(floater).toBeInViewport();
+  // What stands last scrolls clear of it.
+  await page.getByTestId('button_logout').tap({ trial: true });
   await floater.tap();
   await expect(page.getByTestId('screen_zapper')).toBeVisible();
   await expect(floater).toHaveCount(0);
