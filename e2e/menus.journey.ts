@@ -10,6 +10,8 @@ const SHOWN = {
   films: 'tile_the_lindqvale_sisters',
   family: 'tile_holidays_in_san_orvo',
   home: 'screen_home',
+  // By its matches, for it is a home screen too.
+  sport: /^tile_.*_(cup|league)$/,
   search: 'screen_search',
   settings: 'screen_settings',
 } as const;
@@ -21,7 +23,7 @@ const MENUS: Readonly<Record<string, readonly Entry[]>> = {
   'television-first': ['live_tv', 'guide', 'films_and_series', 'home', 'search', 'family', 'settings'],
   'without-home': ['films', 'family', 'guide', 'today', 'settings', 'live_tv'],
   'television-alone': ['live_tv', 'guide', 'settings'],
-  'reels-first': ['reels', 'home', 'settings'],
+  'reels-first': ['reels', 'home', 'sport', 'settings'],
 };
 
 test('each entry of other operators’ menus opens its screen', { tag: '@phone' }, async ({ viewer, page, operator }) => {

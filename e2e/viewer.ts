@@ -77,7 +77,8 @@ export class Viewer {
   /** By the entry's name, or on a big screen by that of its screen. */
   async chooseInMenu(screen: string, forward = 'ArrowRight'): Promise<void> {
     if (this.usesTouch) {
-      const entry = this.page.getByTestId(`button_${screen}`);
+      // Each home screen has a header of its own.
+      const entry = this.page.getByTestId(`button_${screen}`).filter({ visible: true });
       // What finds no room in the bar stands in the list that its last tab opens.
       const list = this.page.getByTestId(/^button_(menu|תפריט)$/);
       await expect(entry.or(list).first()).toBeVisible();

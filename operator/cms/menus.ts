@@ -152,6 +152,9 @@ const EVERY_FILM: MenuNode = {
   action: pageAction(ALL_FILMS_PAGE),
 };
 
+/** A second home screen, with a page of its own. */
+const SPORT: MenuNode = { ...screen('home', GENRE_NAMES.sport), slug: 'sport', action: pageAction(SPORT_PAGE) };
+
 /** As other operators compose theirs. A client is led to one by its setting `UI.MainMenuSlug`. */
 const OTHER_MENUS: readonly MenuNode[] = [
   otherMenu('television-first', TELEVISION, GUIDE, FILMS, HOME, atTop(SEARCH), atTop(FAMILY_FILMS), atTop(SETTINGS)),
@@ -165,7 +168,7 @@ const OTHER_MENUS: readonly MenuNode[] = [
     atTop(SETTINGS),
   ),
   otherMenu('television-alone', TELEVISION, GUIDE),
-  otherMenu('reels-first', REELS, HOME, FILMS),
+  otherMenu('reels-first', REELS, HOME, SPORT, FILMS),
 ];
 
 const MENUS: ReadonlyMap<string, MenuNode> = new Map(

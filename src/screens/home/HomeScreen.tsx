@@ -1,9 +1,11 @@
 import type { ComponentType } from 'react';
 import { useEffect } from 'react';
 import type { Component } from '../../cms/Page';
+import type { AppRoutes } from '../../core/AppRoutes';
 import { initializeProfilerTag, Profiler } from '../../services/developer/Profiler';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { LaterInactivityPopup } from '../../ui/frame/inactivity/LaterInactivityPopup';
+import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 import { useNextScreenPreload } from '../../ui/frame/useNextScreenPreload';
 import { useLaterCodePreload } from '../../ui/kit/modal/useLaterCodePreload';
@@ -28,7 +30,7 @@ interface HomeScreenProps {
 /** Decides what the home screen shows. Its form draws the banners and the rows. */
 export function HomeScreen({ Form, Grid }: HomeScreenProps) {
   const { onMediaPress, popup } = useMediaPress();
-  const page = useHomePage({ onMediaPress });
+  const page = useHomePage({ onMediaPress }, useRouteParams<AppRoutes.Home>()?.link);
   const { status, rows, banners, rowListeners, hasItems, isSettled } = page;
   const isGrid = status.kind === 'grid';
   const isDrawn = hasItems || isGrid;

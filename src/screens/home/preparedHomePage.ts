@@ -1,5 +1,7 @@
-import { defaultHomePageLink } from '../../cms/Menu';
+import type { MenuLink } from '../../cms/Menu';
+import { defaultHomePageLink, getHomePageLink, LinkType } from '../../cms/Menu';
 import type { Page } from '../../cms/Page';
+import { mw } from '../../core/mw';
 import { waitAtMost } from '../../core/timers';
 import { isMobile } from '../../platform/flags';
 import { isHeroBanner, isHotspot } from '../pages/stack/componentPredicates';
@@ -20,8 +22,8 @@ const FIRST_ROW_PATIENCE_MS = 300;
 let prepared: PageStack | undefined;
 
 /** The banner is what the viewer looks at first. Once the first row is being drawn, code arrives late. */
-async function fetchPage(): Promise<Page> {
-  const page = await fetchHomePage();
+async function withBanner(request: Promise<Page>): Promise<Page> {
+  const page = await request;
   const components = page.componentGroup.flatMap((group) => group.components);
   if (components.some((component) => isHeroBanner(component) || isHotspot(component))) {
     void LazyPromotionalBanner.preload();
@@ -29,20 +31,24 @@ async function fetchPage(): Promise<Page> {
   return page;
 }
 
+function createStack(slug: string, fetchPage: () => Promise<Page>): PageStack {
+  return new PageStack({
+    tag: 'HomeScreen',
+    drawsGrids: isMobile,
+    slug,
+    fetchPage: () => withBanner(fetchPage()),
+    getUnsupportedComponentTypes: geDefaultUnsupportedComponentTypes,
+    getComponentsPlacement: getDefaultComponentsPlacement,
+    getUnsupportedPromotionalBannerTypes: getDefaultUnsupportedPromotionalBannerTypes,
+    getContentQueryFlags: getContentQueryFlagsForDynamicBanner,
+  });
+}
+
 /** A start replaces the services, and what was asked of the old ones may be another viewer's or another operator's. */
 function getPreparedPage(): PageStack {
   if (!prepared || prepared.isOutdated) {
     prepared?.stop();
-    prepared = new PageStack({
-      tag: 'HomeScreen',
-      drawsGrids: isMobile,
-      slug: defaultHomePageLink.slug,
-      fetchPage,
-      getUnsupportedComponentTypes: geDefaultUnsupportedComponentTypes,
-      getComponentsPlacement: getDefaultComponentsPlacement,
-      getUnsupportedPromotionalBannerTypes: getDefaultUnsupportedPromotionalBannerTypes,
-      getContentQueryFlags: getContentQueryFlagsForDynamicBanner,
-    });
+    prepared = createStack(defaultHomePageLink.slug, fetchHomePage);
   }
   return prepared;
 }
@@ -59,7 +65,11 @@ export async function awaitFirstRow(): Promise<void> {
   await waitAtMost(FIRST_ROW_PATIENCE_MS, page.awaitFirstRow());
 }
 
-export function takeHomePage(): PageStack {
+/** By the link of the menu's entry. Only the first that opens a home screen has its page prepared. */
+export function takeHomePage(link?: MenuLink): PageStack {
+  if (link?.type === LinkType.PAGE && link.slug !== getHomePageLink(mw.cms.getKnownMainMenu()).slug) {
+    return createStack(link.slug, () => mw.cms.getPage(link));
+  }
   const page = getPreparedPage();
   prepared = undefined;
   return page;
