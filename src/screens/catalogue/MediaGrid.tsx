@@ -31,7 +31,7 @@ const NO_QUERY: GridQuery = {};
 interface MediaGridProps extends StackHandlers {
   /** Scrolls along above the items of a touch screen. */
   readonly header?: ReactNode;
-  /** Shows all that it has, whatever the limit of its row. */
+  /** Shows all media that it has, whatever the limit of its row. */
   readonly component: Component;
   /** What lies above the grid on a big screen. */
   readonly top: number;
@@ -108,14 +108,14 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
 /** To the services a grid is a page of one row, which keeps itself up to date. */
 function createGridStack(component: Component, { sorting, filter }: GridQuery): PageStack {
   const { title, settings } = component;
+  const row = { ...component, type: getRowType(component) };
   const whole: Component = {
-    ...component,
-    type: getRowType(component),
+    ...row,
     settings: {
       ...settings,
       sorting: sorting ?? settings?.sorting,
       filter,
-      itemsLimit: Infinity,
+      itemsLimit: getRowKind(row) === RowKind.Menu ? settings?.itemsLimit : Infinity,
       orientation: undefined,
     },
   };

@@ -64,6 +64,7 @@ export function useSubcategories(category: VodCategory | undefined, title?: stri
       items,
       header: title ? <RowTitle>{title}</RowTitle> : <div style={{ flex: 'none', height: headerHeight }} />,
       headerHeight,
+      keepsActions: true,
       height: headerHeight + frameSize.height + margins.xxLarge,
       itemWidth: frameSize.width + gap,
       frameSize,

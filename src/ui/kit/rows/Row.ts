@@ -26,6 +26,8 @@ export interface Row<Item = unknown> {
   readonly headerHeight: number;
   /** Beside the header, and on touch screens after the last item too. */
   readonly actions?: readonly RowAction[];
+  /** They are there from the first item on. By default they come once the focus has left it, unless there is a mouse. */
+  readonly keepsActions?: boolean;
   /** From the start of one item to the start of the next. */
   readonly itemWidth: number;
   /** The focused item is shown this wide, and those after it make room. */

@@ -65,11 +65,14 @@ it('finds the actions above a row once it has left the first item, and a held ke
   expect(pressed.join(' ')).toBe('x a x y all edit edit all y all a y a');
 });
 
-it('finds the actions above the only item of a row at once', () => {
+it.each([
+  { row: 'a row of one item', items: 'a', keepsActions: false },
+  { row: 'a row that always has them', items: 'abc', keepsActions: true },
+])('finds the actions above $row at once', ({ items, keepsActions }) => {
   const onPress = vi.fn();
   const wall = new WallController(() => ({}));
   wall.moveToAction = moveToAction;
-  wall.setLayout([rowOf('a', { actions: [{ name: 'all', label: 'all', onPress }] })], VIEWPORT);
+  wall.setLayout([rowOf(items, { keepsActions, actions: [{ name: 'all', label: 'all', onPress }] })], VIEWPORT);
   wall.move(Direction.Up, false);
   wall.press();
   wall.stop();

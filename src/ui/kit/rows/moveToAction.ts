@@ -3,9 +3,9 @@ import { Direction } from '../input/nativeActions';
 import type { Row } from './Row';
 import type { WallController } from './WallController';
 
-/** Without a mouse they come once the focus has left the first item, unless that is the only one. */
+/** Without a mouse most come once the focus has left the first item, unless that is the only one. */
 export function showsActions({ wall }: WallController, row: Row): boolean {
-  return isMouseAvailable || row.items.length === 1 || wall.getPlace(row).index > 0;
+  return isMouseAvailable || row.keepsActions || row.items.length === 1 || wall.getPlace(row).index > 0;
 }
 
 /** Moves the focus to, among and from the actions of the focused row. Answers false when the arrow is for the items. */
