@@ -3,7 +3,9 @@ import { withAllTexts } from '../../../i18n/translationLoader';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent, isLiveEvent, isRecording, isSportEvent, isTitle } from '../../../model/media/guards';
+import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
@@ -23,9 +25,9 @@ const LaterTile = zorvanLazy<MediaTileProps>(async () => (await withAllTexts(imp
 /** The tile of any item, by its kind. */
 export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
   const { media, itemType } = props;
+  const isBlocked = useMediaPCBlocked(media);
   if (isChannel(media) || isEvent(media)) return <CurrentEventTile {...props} />;
   if (isRecording(media) || isLiveEvent(media) || isSportEvent(media)) return <LaterTile {...props} />;
-  const isBlocked = media.isBlocked();
   return (
     <Tile
       synopsis={getSynopsis(media)}
@@ -62,7 +64,7 @@ function EventTile({ channel, ...props }: MediaTileProps & { media: EventObject;
       synopsis={getSynopsis(event)}
       pictureUrl={getTilePictureUrl(event, itemType)}
       isBlocked={event.isBlocked()}
-      progress={event.isNow ? event.progress : event.viewedProgress || undefined}
+      progress={getPlaybackProgress(event) || undefined}
     >
       <ChannelMark channel={channel} />
     </Tile>
