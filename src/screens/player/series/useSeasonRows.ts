@@ -21,7 +21,10 @@ export interface SeriesDetailsProps {
 }
 
 /** A row for each season, of which the one with `media` begins there. `onPress` must be stable. */
-export function useSeasonRows({ media, memory }: SeriesDetailsProps, onPress: (episode: MediaObject) => void) {
+export function useSeasonRows(
+  { media, memory }: Pick<SeriesDetailsProps, 'media' | 'memory'>,
+  onPress: (episode: MediaObject) => void,
+) {
   const [seasons] = useState(() => {
     // A finger has no focus to show the synopsis of.
     memory.current ??= new SeriesSeasons(isBigScreen ? SwimlaneItemType.Default : SwimlaneItemType.Tall);
