@@ -1,5 +1,5 @@
 import { LaterWork } from '../../core/LaterWork';
-import { loadCode } from '../../core/loadCode';
+import { laterCode } from '../../core/loadCode';
 import type { QueryParams } from '../../core/url';
 import { removeTrailingSlash } from '../../core/url';
 import type { ProfileData } from '../../model/account/profile';
@@ -42,6 +42,9 @@ import { Vrx8Requester } from './requests/Vrx8Requester';
 import type { PlaybackOperations, TicketRequest, TicketSubject } from './tickets/PlaybackOperations';
 import type { TicketOffice } from './tickets/TicketOffice';
 import * as history from './viewing/history';
+
+/** Previews need it too, which nobody has pressed for: only a press that lacks it offers to reload. */
+const loadTicketOffice = laterCode(() => import('./tickets/TicketOffice'));
 
 export type Operations<Interface, LeftOut extends keyof Interface = never> = OperationsOf<
   Vrx8CatalogAdapter,
@@ -97,7 +100,7 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
   }
 
   private async foundTicketOffice(): Promise<TicketOffice> {
-    const { TicketOffice } = await loadCode(import('./tickets/TicketOffice'));
+    const { TicketOffice } = await loadTicketOffice();
     const office = new TicketOffice(this.vrx8Requester, () => this.notify(BOEvent.PlaybackLocationForbidden));
     office.prepare();
     return office;
