@@ -20,6 +20,7 @@ import { loadPlaybackEngine } from '../playback/loadPlaybackEngine';
 import { loadPlayers } from '../playback/loadPlayers';
 import { NativePlaybackEventProxy } from '../playback/NativePlaybackEventProxy';
 import { PlayersManager } from '../playback/PlayersManager';
+import type { CustomerEvents } from '../services/customer/customerEvents';
 import type { InactivityEvents } from '../services/inactivity/inactivityEvents';
 import type { Profile } from '../services/profile/Profile';
 import type { SystemEvents } from '../services/system/systemEvents';
@@ -129,6 +130,7 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
   const sessions = new EventEmitter<BackOfficeEvents>();
   const device = new EventEmitter<SystemEvents>();
   const activity = new EventEmitter<InactivityEvents>();
+  const household = new EventEmitter<CustomerEvents>();
   bindFakeMiddleware({
     players,
     configuration,
@@ -136,7 +138,11 @@ export function setUpPlayback({ profile, languages, settings, guide = [] }: Fact
     system: { on: (name, listener) => device.on(name, listener) },
     inactivityMonitor: { on: (name, listener) => activity.on(name, listener) },
     downloadManager: { findDownload: () => undefined },
-    customer: { regionId: null, currentProfile: languages as Profile | undefined },
+    customer: {
+      regionId: null,
+      currentProfile: languages as Profile | undefined,
+      on: (name, listener) => household.on(name, listener),
+    },
     catalog: {
       getEvent,
       getCurrentEvent: getEvent,

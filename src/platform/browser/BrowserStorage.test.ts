@@ -164,6 +164,29 @@ it('leaves out a damaged record, which the next write replaces', async () => {
   expect(await readAtNextStart('reports')).toBe('new');
 });
 
+it.each(['sealing key', 'owner'])('keeps the next sign-in where the %s was damaged', async (what) => {
+  const storage = new BrowserStorage();
+  await storage.clear();
+  await storage.setItem('token', 'lost', 'secure');
+  const damagedKey = what === 'owner' ? 1 : 0;
+  let isDamaged = true;
+  const { get: getRecord, delete: deleteRecord } = IDBObjectStore.prototype;
+  vi.spyOn(IDBObjectStore.prototype, 'getAll').mockImplementationOnce(() => {
+    throw new Error('Failed to read large value');
+  });
+  vi.spyOn(IDBObjectStore.prototype, 'get').mockImplementation(function (this: IDBObjectStore, key) {
+    if (isDamaged && key === damagedKey) throw new Error('Failed to read large value');
+    return getRecord.call(this, key);
+  });
+  vi.spyOn(IDBObjectStore.prototype, 'delete').mockImplementation(function (this: IDBObjectStore, key) {
+    if (key === damagedKey) isDamaged = false;
+    return deleteRecord.call(this, key);
+  });
+
+  await new BrowserStorage().setItem('token', 'new', 'secure');
+  expect(await readAtNextStart('token')).toBe('new');
+});
+
 describe('a sign-out where the database did not answer at the start', () => {
   /** As another tab does that the system has suspended in the middle of a change. */
   function blockDatabase(): () => Promise<void> {

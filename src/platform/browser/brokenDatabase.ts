@@ -1,5 +1,5 @@
 import type { UseStore } from 'idb-keyval';
-import { get, keys, promisifyRequest } from 'idb-keyval';
+import { del, get, keys, promisifyRequest } from 'idb-keyval';
 import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
@@ -26,6 +26,8 @@ export async function readOneByOne(database: UseStore): Promise<[IDBValidKey, un
       return [[key, await get(key, database)]];
     } catch (error) {
       Log.warn(TAG, 'An item is damaged and counts as absent', key, error);
+      // The storage reads its own records before it writes, so that one would keep all later ones from being stored.
+      if (typeof key === 'number') await del(key, database);
       return [];
     }
   });

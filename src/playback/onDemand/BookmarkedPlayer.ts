@@ -35,7 +35,10 @@ const TAG = 'BookmarkedPlayer';
 /** A stream reports a moment late where it has come to rest. */
 const STILL_S = 3;
 
-/** Remembers for the profile where the viewer is: now and then while it plays, on a pause, on the stop, and as the page closes. */
+/**
+ * Remembers for the profile where the viewer is: now and then while it plays, on a pause, on the stop, and as the page
+ * closes.
+ */
 export abstract class BookmarkedPlayer extends PlaybackController {
   /** A switch of profile makes the next one current before it stops the player. */
   private readonly viewer = mw.customer.currentProfile;

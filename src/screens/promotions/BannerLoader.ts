@@ -16,11 +16,14 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { AutoRetry } from '../../platform/AutoRetry';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { ProfileEvent } from '../../services/profile/profileEvents';
+import { profileFeed } from '../../ui/foundation/mwHooks/profileFeed';
 import { DataSource } from '../../ui/foundation/paging/DataSource';
 import { isHeroBanner } from '../pages/stack/componentPredicates';
 import { swimlaneDisplayThreshold } from './bannerProps';
 
 const TAG = 'PromotionalBanner';
+
+const begunChanges = profileFeed(ProfileEvent.ContinueWatchingChange);
 
 /** What is on, by channel id. */
 type CurrentEvents = ReadonlyMap<string, EventObject>;
@@ -61,7 +64,7 @@ export class BannerLoader {
       mw.catalog.on(CatalogEvent.ContentOutdated, () => this.reload()),
       mw.catalog.on(CatalogEvent.EPGRefreshed, () => void this.refresh()),
       mw.catalog.on(CatalogEvent.BookmarkUpdated, ({ media, bookmark }) => this.showBookmark(media, bookmark)),
-      mw.customer.currentProfile?.on(ProfileEvent.ContinueWatchingChange, () => this.showBegun()) ?? doNothing,
+      begunChanges(() => this.showBegun()),
     );
     this.reload();
   }

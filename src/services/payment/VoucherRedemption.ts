@@ -17,8 +17,9 @@ export class VoucherRedemption {
   private idsBefore?: readonly string[];
 
   /**
-   * Answers the list of what the code unlocks. Rejects with `InvalidVoucherCodeError` where it would do nothing. Where the answer
-   * is lost, the orders tell whether it has worked; where they can't be read, it rejects with `TransactionNotFinalized`.
+   * Answers the list of what the code unlocks. Rejects with `InvalidVoucherCodeError` where it would do nothing. Where
+   * the answer is lost, the orders tell whether it has worked; where they can't be read, it rejects with
+   * `TransactionNotFinalized`.
    */
   async redeem(voucher: string): Promise<() => Pages<MediaObject>> {
     this.idsBefore ??= (await fetchPaidByVoucher()).map(({ id }) => id);

@@ -117,6 +117,7 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
       throw error;
     });
   }
+
   /** On another device. Not every back office tells the place in everything. */
   private async hasGoneOn(media: MediaObject): Promise<boolean> {
     const newest: MediaObject = Object.create(media);

@@ -7,6 +7,9 @@ import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { removeVirtualChannels } from '../../../services/epg/epgRequest';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
+import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
+
+const channelListChoices = profileFeed(ProfileEvent.ChannelListChanged);
 
 export enum ChannelsLoadingState {
   NotLoaded = 0,
@@ -25,9 +28,7 @@ export class ZapList extends EventEmitter<{ change: [] }> {
 
   start(): void {
     const load = () => void this.load();
-    this.cleanups.push(mw.catalog.on(CatalogEvent.ChannelsListRefreshed, load));
-    const leaveProfile = mw.customer.currentProfile?.on(ProfileEvent.ChannelListChanged, load);
-    if (leaveProfile) this.cleanups.push(leaveProfile);
+    this.cleanups.push(mw.catalog.on(CatalogEvent.ChannelsListRefreshed, load), channelListChoices(load));
     load();
   }
 
