@@ -1,10 +1,13 @@
 import { useState } from 'react';
+import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import type { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { AuthenticationType } from '../../platform/appConfig';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
+import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { useForceUpdate } from '../../ui/foundation/hooks/useForceUpdate';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { laterScreen } from '../../ui/frame/laterScreen';
 import { useRouteParams } from '../../ui/frame/navigation/useNavigation';
@@ -23,6 +26,8 @@ const HandsFreeLogin = laterScreen(async () => (await import('./HandsFreeLogin')
 /** Offers the way of signing in that the operator has chosen, or signs in another device for which a link asks. */
 export function LoginScreen() {
   useLaterCodePreload(true);
+  // One that is chosen here has settings of its own.
+  useEventListener(BackOfficeEvent.BackOfficeChanged, useForceUpdate().forceUpdate, mw.bo);
   const { isScreenFocused } = useIsScreenFocused();
   const { clearError } = useAppContext();
   const params = useRouteParams<AppRoutes.Credentials>() ?? {};

@@ -171,6 +171,8 @@ export function LibraryScreen() {
               key={`${section} ${sorting?.type} ${sorting?.ascending} ${filter}`}
               items={recordings}
               emptyNotice={isEmpty ? emptyNotice : undefined}
+              // Whatever the operator prefers elsewhere: here the series is looked for.
+              showEpisodeTitle={false}
               hideProgress
               contentLocation={ContentLocation.PVR}
               selection={deletion.selection}

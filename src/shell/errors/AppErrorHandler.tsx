@@ -20,8 +20,14 @@ interface Props {
 }
 
 const InactiveAccount = laterScreen(async () => (await import('./InactiveAccount')).InactiveAccount);
-/** They only say what the viewer still has to do. */
-const UNREPORTED = [MWErrorType.AccountNotActivated, MWErrorType.DeviceUnregistered];
+/** Nothing is at fault: they say what the viewer still has to do, or that the household has enough devices. */
+const UNREPORTED = [
+  MWErrorType.AccountNotActivated,
+  MWErrorType.DeviceUnregistered,
+  MWErrorType.TooManyDevices,
+  MWErrorType.TooManyDeviceSwaps,
+  MWErrorType.FailedToRegisterNewDevice,
+];
 
 const RegisteredDevices = laterScreen(async () => (await import('./RegisteredDevices')).RegisteredDevices);
 

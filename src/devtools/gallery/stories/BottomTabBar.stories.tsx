@@ -34,7 +34,7 @@ const TABS = {
 const styles = createStyles({
   label: { alignItems: 'center' },
   idle: { opacity: dimensions.opacity.high },
-  page: { flex: 1, padding: 16, backgroundColor: builtInPalette.icons },
+  page: { flex: 1, padding: 16, backgroundColor: builtInPalette.background2 },
   blur: { position: 'absolute', top: 60, left: 40, right: 40, padding: 24, borderRadius: 12 },
   filter: { marginBottom: 12 },
 });

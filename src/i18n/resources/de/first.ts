@@ -231,7 +231,7 @@ export const texts: SomeTexts = {
     title: 'Melde dich bitte neu an',
     defaultMessage: 'Dein Konto ließ sich nicht bestätigen.',
     refreshTokenNotUsable: 'Deine Anmeldung ist abgelaufen.',
-    refreshTokenRetry: 'Die Anmeldung dieses Geräts ist abgelaufen. Mit „Noch einmal“ erneuerst du sie.',
+    refreshTokenRetry: 'Dieses Gerät konnte sich nicht anmelden. Versuche es noch einmal oder frag den Kundenservice.',
   },
   mainProfileNotFound: {
     title: 'Profil nicht gefunden',

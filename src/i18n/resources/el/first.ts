@@ -230,7 +230,7 @@ export const texts: SomeTexts = {
     title: 'Συνδεθείτε ξανά',
     defaultMessage: 'Ο λογαριασμός σας δεν επιβεβαιώθηκε.',
     refreshTokenNotUsable: 'Η σύνδεσή σας έληξε.',
-    refreshTokenRetry: 'Η σύνδεση αυτής της συσκευής έληξε. Δοκιμάστε ξανά για να ανανεωθεί.',
+    refreshTokenRetry: 'Η συσκευή δεν μπόρεσε να συνδεθεί. Δοκιμάστε ξανά ή καλέστε την εξυπηρέτηση.',
   },
   mainProfileNotFound: {
     title: 'Δεν βρέθηκε προφίλ',

@@ -64,7 +64,7 @@ export const shell = {
     title: 'Please sign in again',
     defaultMessage: 'We couldn’t confirm your account.',
     refreshTokenNotUsable: 'Your sign-in has expired.',
-    refreshTokenRetry: 'The sign-in of this device has expired. Try again to renew it.',
+    refreshTokenRetry: 'This device couldn’t sign in. Try again, or call customer service.',
   },
   mainProfileNotFound: {
     title: 'Profile not found',

@@ -230,7 +230,8 @@ export const texts: SomeTexts = {
     title: 'Vuelve a iniciar sesión',
     defaultMessage: 'No hemos podido confirmar tu cuenta.',
     refreshTokenNotUsable: 'Tu sesión ha caducado.',
-    refreshTokenRetry: 'La sesión de este dispositivo ha caducado. Inténtalo de nuevo para renovarla.',
+    refreshTokenRetry:
+      'Este dispositivo no ha podido iniciar sesión. Inténtalo de nuevo o llama a atención al cliente.',
   },
   mainProfileNotFound: {
     title: 'Perfil no encontrado',

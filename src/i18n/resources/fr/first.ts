@@ -231,7 +231,7 @@ export const texts: SomeTexts = {
     title: 'Reconnectez-vous',
     defaultMessage: 'Votre compte n’a pas pu être confirmé.',
     refreshTokenNotUsable: 'Votre session a expiré.',
-    refreshTokenRetry: 'La session de cet appareil a expiré. Réessayez pour la renouveler.',
+    refreshTokenRetry: 'Cet appareil n’a pas pu se connecter. Réessayez ou appelez le service client.',
   },
   mainProfileNotFound: {
     title: 'Profil introuvable',

@@ -66,7 +66,7 @@ export const shell: Pick<Translation, keyof typeof english> = {
     title: 'יש להיכנס מחדש',
     defaultMessage: 'לא הצלחנו לאמת את החשבון.',
     refreshTokenNotUsable: 'תוקף הכניסה פג.',
-    refreshTokenRetry: 'הכניסה של המכשיר הזה פגה. נסו שוב כדי לחדש אותה.',
+    refreshTokenRetry: 'המכשיר הזה לא הצליח להיכנס. נסו שוב או פנו לשירות הלקוחות.',
   },
   mainProfileNotFound: {
     title: 'הפרופיל לא נמצא',

@@ -230,7 +230,7 @@ export const texts: SomeTexts = {
     title: 'Accedi di nuovo',
     defaultMessage: 'Non è stato possibile confermare il tuo account.',
     refreshTokenNotUsable: 'Il tuo accesso è scaduto.',
-    refreshTokenRetry: 'L’accesso di questo dispositivo è scaduto. Riprova per rinnovarlo.',
+    refreshTokenRetry: 'Questo dispositivo non è riuscito ad accedere. Riprova o chiama l’assistenza.',
   },
   mainProfileNotFound: {
     title: 'Profilo non trovato',

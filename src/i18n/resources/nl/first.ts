@@ -230,7 +230,7 @@ export const texts: SomeTexts = {
     title: 'Log opnieuw in',
     defaultMessage: 'We konden je account niet bevestigen.',
     refreshTokenNotUsable: 'Je login is verlopen.',
-    refreshTokenRetry: 'De login van dit apparaat is verlopen. Kies ‘Opnieuw’ om hem te vernieuwen.',
+    refreshTokenRetry: 'Dit apparaat kon niet inloggen. Probeer het opnieuw of bel de klantenservice.',
   },
   mainProfileNotFound: {
     title: 'Profiel niet gevonden',

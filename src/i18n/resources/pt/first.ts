@@ -230,7 +230,7 @@ export const texts: SomeTexts = {
     title: 'Inicie sessão de novo',
     defaultMessage: 'Não conseguimos confirmar a sua conta.',
     refreshTokenNotUsable: 'A sua sessão expirou.',
-    refreshTokenRetry: 'A sessão deste dispositivo expirou. Tente de novo para a renovar.',
+    refreshTokenRetry: 'Este dispositivo não conseguiu iniciar sessão. Tente de novo ou ligue para o apoio.',
   },
   mainProfileNotFound: {
     title: 'Perfil não encontrado',

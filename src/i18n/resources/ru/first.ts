@@ -240,7 +240,7 @@ export const texts: SomeTexts = {
     title: 'Войдите снова',
     defaultMessage: 'Не удалось подтвердить ваш аккаунт.',
     refreshTokenNotUsable: 'Сеанс истёк.',
-    refreshTokenRetry: 'Сеанс на этом устройстве истёк. Нажмите «Повторить», чтобы продлить его.',
+    refreshTokenRetry: 'Устройству не удалось войти. Повторите попытку или обратитесь в поддержку.',
   },
   mainProfileNotFound: {
     title: 'Профиль не найден',

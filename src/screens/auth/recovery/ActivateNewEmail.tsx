@@ -1,3 +1,4 @@
+import { isServiceAway } from '../../../backoffice/core/errorKinds';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -7,6 +8,7 @@ import { Customer } from '../../../services/customer/Customer';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { formScreenProps } from '../../../ui/frame/form/steps/FormPage';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
@@ -37,12 +39,27 @@ async function confirm(token: string): Promise<void> {
 
 function ActivateNewEmail({ token, onClosePopup }: { readonly token: string; readonly onClosePopup: () => void }) {
   const { t } = useTranslation();
+  const { forceUpdate: tryAgain, forceUpdateState: attempt } = useForceUpdate();
   const { isLoading, error } = useAsyncRequest(
     () => confirm(token).catch(logAndRethrow('ActivateNewEmail', 'Sending request to activate new email failed')),
-    [token],
+    [token, attempt],
   );
   if (isLoading) return <Spinner />;
   const texts = 'settings.personalData.emailChange';
+  // The link is still good.
+  if (isServiceAway(error)) {
+    return (
+      <View style={styles.result}>
+        <StageResult
+          success={false}
+          title={t('credentials.connectionProblem')}
+          message={t('common.noInternetConnectionMessage')}
+          buttonText={t('common.tryAgain', { postProcess: buttonTextPostProcessor })}
+          onButtonPress={async () => tryAgain()}
+        />
+      </View>
+    );
+  }
   return (
     <View style={styles.result}>
       <StageResult

@@ -1,3 +1,4 @@
+import { isServiceAway } from '../../../backoffice/core/errorKinds';
 import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
@@ -39,8 +40,9 @@ export function PasswordForm({ token, onSuccess, onFail, onCancel }: Props) {
       await Customer.setPassword(data.password1, token);
     } catch (error) {
       Log.error('PasswordResetScreen', 'Password reset request failed', error);
-      if (!isErrorOfType(error, MWErrorType.ValidationError)) throw error;
-      const text = t('resetPassword.errors.password.invalidValue');
+      const isRefused = isErrorOfType(error, MWErrorType.ValidationError);
+      if (!isRefused && !isServiceAway(error)) throw error;
+      const text = t(isRefused ? 'resetPassword.errors.password.invalidValue' : 'common.noInternetConnectionMessage');
       throw new RefusedEntriesError({ password1: text, password2: text });
     }
     onSuccess();

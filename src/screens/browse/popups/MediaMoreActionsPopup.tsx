@@ -1,7 +1,9 @@
 import { Log } from '../../../core/log';
+import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { getPurchaseStatus } from '../../../model/media/purchase';
 import { hasPort, ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { DownloadProgress } from '../downloads/DownloadProgress';
@@ -41,6 +43,12 @@ export function MediaMoreActionsPopup(props: MediaMoreActionsPopupProps) {
       onPress: () => onMoreInfo(media),
     },
     ...getPurchaseEntries(media, t),
+    getPurchaseStatus(media).purchaseInProgress && {
+      key: 'purchaseInProgress',
+      text: t('payments.inProgress'),
+      icon: IconType.Buy,
+      onPress: doNothing,
+    },
     getWatchListAction(media, t),
     event &&
       recording &&

@@ -147,7 +147,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   if (watchPlace >= 0 && media.isPartiallyViewed())
     actions.splice(watchPlace + 1, 0, button('restart', 'restart', startOver));
 
-  const recording = isEvent(media) && hasPort('record') && findRecordingButtonState(media);
+  const recording = isEvent(media) && !media.isPPV && hasPort('record') && findRecordingButtonState(media);
   if (recording) {
     const place = actions.findIndex(({ key, isIconAlone }) => key === 'seasons' || isIconAlone);
     const { text, icon } = recordingButtonLooks[recording];

@@ -8,7 +8,7 @@ import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import { PictureType } from '../../../model/pictures/Picture';
-import { isMouseAvailable, isPhone } from '../../../platform/flags';
+import { isMobile, isMouseAvailable, isPhone } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
 import { useMediaPCBlocked } from '../../../ui/foundation/mwHooks/useMediaPCBlocked';
@@ -23,6 +23,7 @@ import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { getPosterUrl } from '../../browse/tiles/pictures';
 import { TileRating } from '../../browse/tiles/Tile';
 import { tileDimensions } from '../../browse/tiles/tileDimensions';
+import { isKnownToBeMissing } from '../info/detailsFacts';
 import type { ListedEpisode } from './SeriesEpisodes';
 import '../../browse/tiles/tiles.css';
 import './episodes.css';
@@ -57,6 +58,7 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
   const fallback = <Icon type={icon} size={dimensions.icon.medium} color="currentColor" />;
   const synopsis = (
     <span className="episode-synopsis" dir="auto">
+      {isMobile && isKnownToBeMissing(episode) && <b className="episode-missing">{t('mediaDetails.notEntitled')}</b>}
       {!isBlocked && getShortestSynopsis(findMetadata(episode))}
     </span>
   );

@@ -20,6 +20,7 @@ import {
   getProductionYear,
 } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
+import { EntitlementState } from '../../../model/media/mediaTypes';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
 import { isBigScreen } from '../../../platform/flags';
 import { getAiringInfo, getGenres, isEpisodeHidden, joinInfo } from '../../browse/info/mediaInfo';
@@ -86,6 +87,12 @@ export function formatRentalDuration(media: MediaObject, t: Translate): string |
 export function shouldDisplayNotEntitledLabel(media: MediaObject): boolean {
   if (isEvent(media)) return !media.isRecorded && !mw.catalog.isChannelEntitled(media.channelId);
   return isTitle(media) && !isTitleEntitledOrCanBePurchased(media);
+}
+
+/** In lists of some back offices the right to an item isn't known. */
+export function isKnownToBeMissing(media: MediaObject): boolean {
+  const isUnknown = isTitle(media) && media.entitlementState === EntitlementState.Unknown;
+  return !isUnknown && shouldDisplayNotEntitledLabel(media);
 }
 
 export function shouldDisplayNotSubscribedLabel(media: MediaObject): boolean {

@@ -11,6 +11,9 @@ import { act, advance, fireEvent, screen } from '../../../testing/render';
 import { CastConnection } from './CastConnection';
 import { castInstead } from './castLink';
 
+const { authorizeAdult } = vi.hoisted(() => ({ authorizeAdult: vi.fn(async () => false) }));
+vi.mock('../../profiles/parental/authorizeAdult', () => ({ authorizeAdult }));
+
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
@@ -63,4 +66,13 @@ it('asks for the PIN before more than the title of a locked film is shown', asyn
   await press('chromecast_toggle');
   expect(screen.queryByTestId('player_progress_bar')).toBeNull();
   expect(screen.queryByTestId('popup_message_1')).not.toBeNull();
+
+  // To this device, nothing about the film is locked.
+  const unblock = vi.spyOn(sender, 'unblockPC');
+  await press('button_ok');
+  expect(unblock).not.toHaveBeenCalled();
+  authorizeAdult.mockResolvedValueOnce(true);
+  await press('chromecast_toggle');
+  await press('button_ok');
+  expect(unblock).toHaveBeenCalledOnce();
 });

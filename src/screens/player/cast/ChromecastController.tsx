@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
@@ -7,7 +8,6 @@ import type { Track } from '../../../platform/nativePlayer';
 import { platformServices } from '../../../platform/platformServices';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
-import { ports } from '../../../ui/frame/ports';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import { ChromecastButton } from './ChromecastButton';
@@ -105,7 +105,9 @@ function Controls({ hasRoom, sender }: ChromecastControllerProps & { readonly se
       .catch((error: unknown) => Log.error(TAG, 'Cannot disconnect device:', currentDevice?.id, error));
   };
   const unblock = async () => {
-    if (!media || !(await ports.unlock(media))) return;
+    // The receiver knows what it plays. Here a channel is never locked, whatever is on.
+    const { authorizeAdult } = await loadCode(import('../../profiles/parental/authorizeAdult'));
+    if (!(await authorizeAdult())) return;
     await sender.unblockPC();
     setIsBlocked(false);
   };

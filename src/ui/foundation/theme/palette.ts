@@ -23,10 +23,8 @@ function createPalette(accent: string) {
     ...constColors,
     red,
     label1: white,
-    icons: '#02556A',
     gradient1: { start: '#0D0B0B', stop: '#1E1E1E' },
     gradient2: { start: black, stop: black },
-    gradient3: { start: '#1B1764', stop: '#5856D6' },
     background1: '#131031',
     background2: '#313436',
     background3: '#6F6F6F',
@@ -65,13 +63,7 @@ function createPalette(accent: string) {
       success: '#0CB072',
       gracePeriod: '#5A00FF',
     },
-    channelTile: {
-      background: '#313436',
-      iconContainerBackground: '#343434',
-      iconContainerBackgroundUnfocused: 'transparent',
-      text: white,
-      channelIcon: { lcn: { default: '#6F6F6F', selected: '#6F6F6F' } },
-    },
+    channelTile: { channelIcon: { lcn: { default: '#6F6F6F' } } },
     button: {
       primary: {
         background: { focused: accent, unfocused: white, selected: white, special: '#FCB52A' },
@@ -104,8 +96,7 @@ function createPalette(accent: string) {
     recordingLimitations: { text: white, background: 'rgba(255, 255, 255, 0.5)' },
     subscriptions: {
       discount: { background: '#00B36C', text: white },
-      oneTimeSub: { background: '#313436', text: white },
-      planOptionLabel: '#554998',
+      oneTimeSub: { text: white },
       planTileBorder: '#554998',
     },
     tags: { liveBroadcastNow: white, liveBroadcastFuture: '#6F6F6F', new: '#313436', now: white },

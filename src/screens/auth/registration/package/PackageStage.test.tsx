@@ -4,7 +4,9 @@ import { MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { mw } from '../../../../core/mw';
 import { loadAllTexts } from '../../../../i18n/translationLoader';
+import { PaymentStatus } from '../../../../model/commerce/orderTypes';
 import { PaymentMethodId } from '../../../../model/commerce/paymentTypes';
+import type { SubscriptionPayment } from '../../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { bindFakePlatform } from '../../../../platform/fake/fakePlatform';
 import { platformServices } from '../../../../platform/platformServices';
@@ -23,6 +25,7 @@ const basic = planOf('basic', [offerOf(9)]);
 const free = planOf('free', [offerOf(0)]);
 let plans = [basic];
 let held: UserSubscriptionObject[] = [];
+let payments: SubscriptionPayment[] = [];
 const complete = vi.fn(async () => {});
 const createOrder = vi.fn();
 const sendGTMEvent = vi.fn();
@@ -31,6 +34,7 @@ beforeEach(async () => {
   vi.clearAllMocks();
   plans = [basic];
   held = [];
+  payments = [];
   bindFakePlatform();
   Object.assign(platformServices, { tagManager: { sendGTMEvent } });
   bindFakeModelContext({ payment: payingWith(PaymentMethodId.Stripe) });
@@ -39,10 +43,11 @@ beforeEach(async () => {
   bindFakeAdapters({
     getMainSubscription: async () => subscriptionOf(plans),
     getUserSubscriptionsWithPaymentInfo: async () => held,
-    getSubscriptionPayments: async () => [],
+    getSubscriptionPayments: async () => payments,
   });
   bindServices({
     bo: { completeAccountRegistration: complete, isLoggedIntoAnIncompleteAccount: () => false },
+    cms: { getOxxoPurchaseTermsDefinition: async () => '' },
     configuration: { dateFormat: 'DD/MM/YYYY', subscriptionPurchasesEnabled: true },
     customer: serviceWith({ getAccount: async () => ({ id: '7' }) }),
     language: {},
@@ -109,4 +114,25 @@ it.each([
   });
   open(PaymentMethodId.Stripe);
   expect(await screen.findByText(text)).toBeTruthy();
+});
+
+it.each([
+  [
+    'at a till',
+    { paymentMethodId: PaymentMethodId.SpinPro, oxxo: { reference: '123', expirationDate: new Date(2100, 0) } },
+    true,
+  ],
+  [
+    'by a bank slip',
+    { status: PaymentStatus.PendingAuthorization, bankSlipInfo: { reference: '123', downloadUrl: '' } },
+    false,
+  ],
+])('lets who pays %s look around before, or not', async (_, payment, canBrowse) => {
+  held = [userSubscriptionOf()];
+  const period = { periodStart: new Date(0), periodEnd: new Date(0) };
+  payments = [{ id: '1', status: PaymentStatus.InProgress, ...period, ...payment } as SubscriptionPayment];
+  Object.assign(mw.configuration, { isGuestBrowsingEnabled: true });
+  open(PaymentMethodId.Stripe);
+  expect(await screen.findByTestId(canBrowse ? 'button_browse' : 'button_logout')).toBeTruthy();
+  expect(screen.queryByTestId(canBrowse ? 'button_logout' : 'button_browse')).toBeNull();
 });

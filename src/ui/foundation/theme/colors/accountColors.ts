@@ -5,7 +5,7 @@ import type { Shades } from './shades';
 
 /** Registration, profiles and settings. */
 export function accountColors(palette: Shades) {
-  const { white, red, label1, icons, base2, base3, background3, button, fadedWhite, fadedLabel } = palette;
+  const { white, red, label1, base2, base3, background3, button, fadedWhite, fadedLabel } = palette;
   return {
     registration: { accountActivation: { title: label1 } },
     settingsScreen: {
@@ -42,7 +42,7 @@ export function accountColors(palette: Shades) {
           clickableOption: { title: label1, description: fadedLabel.xhigh },
         },
         device: {
-          listItem: { label: label1, icon: icons, background: background3, operator: base3, current: base2 },
+          listItem: { label: label1, background: background3, operator: base3, current: base2 },
         },
       },
       feedback: {

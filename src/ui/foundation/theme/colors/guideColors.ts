@@ -5,7 +5,7 @@ import type { Shades } from './shades';
 
 /** Channels and the programme guide. */
 export function guideColors(palette: Shades) {
-  const { white, black, red, label1, icons, background3, epg, fadedWhite, fadedLabel } = palette;
+  const { white, black, red, label1, background3, epg, fadedWhite, fadedLabel } = palette;
   return {
     channelIcon: {
       background: {
@@ -29,7 +29,6 @@ export function guideColors(palette: Shades) {
     },
     epgScreen: {
       label: label1,
-      icon: icons,
       list: {
         channelTile: {
           active: epg.list.channelIcon.focused ?? fadedWhite.xxxlow,
@@ -53,13 +52,11 @@ export function guideColors(palette: Shades) {
             focused: isMobile ? label1 : getTextColorOn(epg.focused),
             unfocused: fadedLabel.xhigh,
           },
-          icon: icons,
         },
         detailsPopup: {
           background: palette.popup.background.bottom,
           text: label1,
           subtitle: fadedLabel.medium,
-          icon: icons,
         },
       },
       timeBar: {
