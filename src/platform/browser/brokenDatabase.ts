@@ -22,8 +22,10 @@ const KEPT_KEYS: readonly string[] = [
 /** One damaged record makes the browser refuse all that are asked for with it. */
 export async function readOneByOne(database: UseStore): Promise<[IDBValidKey, unknown][]> {
   const pairs = (await keys(database)).map(async (key): Promise<[IDBValidKey, unknown][]> => {
+    const read = () => get<unknown>(key, database);
     try {
-      return [[key, await get(key, database)]];
+      // A connection that was lost in between is no damage.
+      return [[key, await read().catch(read)]];
     } catch (error) {
       Log.warn(TAG, 'An item is damaged and counts as absent', key, error);
       // The storage reads its own records before it writes, so that one would keep all later ones from being stored.
