@@ -122,7 +122,8 @@ describe('the states', () => {
     vi.spyOn(Math, 'random').mockReturnValue(0);
     const soon = startingIn(30);
     const inTwoMonths = hourOf('later', {}, NOON_MS + 60 * DAY_MS);
-    const statusAt = (minute: number) => (minute < 30 ? Scheduled : minute < 97 ? Recording : Recorded);
+    const statusAt = (minute: number) => (minute < 20 ? Scheduled : minute < 97 ? Recording : Recorded);
+    const getRecordings = async () => [recordingOf({ status: Scheduled, event: soon, guardTimeStart: 10 })];
     const askedAt: number[] = [];
     const getRecordingsStatus = async (events: readonly EventObject[]) => {
       const minute = Math.floor((Date.now() - NOON_MS) / MINUTE_MS);
@@ -133,10 +134,11 @@ describe('the states', () => {
       });
       return new Map(events.filter(({ id }) => id !== 'unrecorded').map((event) => [event.id, stateOf(event)]));
     };
-    const { pvr, heard } = await setStage({ bo: { getRecordingsStatus } });
+    const { pvr, heard } = await setStage({ bo: { getRecordings, getRecordingsStatus } });
+    await pvr.getRecordings({});
     await pvr.updateEventsRecordingsState([soon, inTwoMonths, hourOf('unrecorded')]);
     await vi.advanceTimersByTimeAsync(DAY_MS);
-    expect(askedAt).toEqual([0, 30, 90, 95, 100]);
+    expect(askedAt).toEqual([0, 20, 90, 95, 100]);
     expect(pvr.getCachedData(soon.id)?.status).toBe(Recorded);
     expect(heard.slice(-2)).toEqual(['events show', 'recordings']);
   });

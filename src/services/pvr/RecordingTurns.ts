@@ -19,10 +19,12 @@ interface Recording {
   readonly guardTimeEnd?: number;
 }
 
+type Turn = Recording & { readonly event: EventObject };
+
 /** Recordings begin and end by themselves. Has the states read anew each time one of those that are known does. */
 export class RecordingTurns {
   private readonly timer = new Timer();
-  private readonly turns = new Map<string, { readonly event: EventObject; readonly atMs: number }>();
+  private readonly turns = new Map<string, Turn & { readonly atMs: number }>();
 
   constructor(private readonly update: (events: readonly EventObject[]) => void) {}
 
@@ -30,11 +32,16 @@ export class RecordingTurns {
   follow(recordings: readonly Recording[]): void {
     const nowMs = broadcastNowMs();
     for (const recording of recordings) {
-      const { event } = recording;
-      const turnMs = event && findTurnMs(event, recording);
+      const { event, status } = recording;
+      if (!event) continue;
+      // The guide asks only for the states, which say nothing of the guard times.
+      const known = this.turns.get(event.id);
+      const { guardTimeStart = known?.guardTimeStart, guardTimeEnd = known?.guardTimeEnd } = recording;
+      const turn = { event, status, guardTimeStart, guardTimeEnd };
+      const turnMs = findTurnMs(turn);
       if (turnMs && nowMs < event.end.getTime() + LATEST_END_MS) {
-        this.turns.set(event.id, { event, atMs: turnMs > nowMs ? turnMs : nowMs + PATIENCE_MS });
-      } else if (event) this.turns.delete(event.id);
+        this.turns.set(event.id, { ...turn, atMs: turnMs > nowMs ? turnMs : nowMs + PATIENCE_MS });
+      } else this.turns.delete(event.id);
     }
     this.awaitNext();
   }
@@ -61,8 +68,7 @@ export class RecordingTurns {
   }
 }
 
-function findTurnMs({ start, end }: EventObject, recording: Recording): number | undefined {
-  const { status, guardTimeStart = 0, guardTimeEnd = 0 } = recording;
-  if (status === RecordingStatus.Scheduled) return start.getTime() - guardTimeStart * MINUTE_MS;
-  return status === RecordingStatus.Recording ? end.getTime() + guardTimeEnd * MINUTE_MS : undefined;
+function findTurnMs({ event, status, guardTimeStart = 0, guardTimeEnd = 0 }: Turn): number | undefined {
+  if (status === RecordingStatus.Scheduled) return event.start.getTime() - guardTimeStart * MINUTE_MS;
+  return status === RecordingStatus.Recording ? event.end.getTime() + guardTimeEnd * MINUTE_MS : undefined;
 }
