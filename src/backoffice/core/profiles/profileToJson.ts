@@ -1,6 +1,7 @@
 import { fieldsOf } from '../../../core/lenient';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
 import { PinState } from '../../../model/account/profile';
+import { changeRatings } from './changeRatings';
 import type { Settings } from './profileMapper';
 import { ATTRIBUTE_NAMES, isStoredInExtraDetails, profileFromJson } from './profileMapper';
 
@@ -22,16 +23,14 @@ export function profileToJson(profile: ProfileData) {
 export function changedProfileToJson(
   stored: unknown,
   changes: ProfileChanges,
-  knownRatings: ProfileData['pcRatings'] = {},
+  knownRatings: ProfileData['pcRatings'],
 ): ProfileJson {
   const profile = profileFromJson(stored);
   const attributes = { ...fieldsOf(fieldsOf(stored).attributes) };
   for (const property of Object.keys(changes).filter(isStoredInExtraDetails)) {
     delete attributes[ATTRIBUTE_NAMES[property]];
   }
-  // They come all together, and only one of them may have been changed here.
-  const changed = Object.entries(changes.pcRatings ?? {}).filter(([name, rating]) => rating !== knownRatings[name]);
-  const pcRatings = changes.pcRatings && { ...profile.pcRatings, ...Object.fromEntries(changed) };
+  const pcRatings = changes.pcRatings && changeRatings(profile.pcRatings, changes.pcRatings, knownRatings);
   return {
     ...profileToJson({ ...profile, ...changes }),
     attributes: { ...attributes, ...extraDetailsFromProfileProperties({ ...changes, pcRatings }) },

@@ -49,7 +49,10 @@ it('keeps every setting of several that are changed at once', async () => {
   expect(await adapter.getProfile(profile.id)).toMatchObject({ yearOfBirth: 1980 });
   await adapter.setDataForProfile(profile, 'yearOfBirth', -1);
   await adapter.setDataForProfile(profile, 'uiColor', '');
-  expect(await adapter.getProfile(profile.id)).toMatchObject({ yearOfBirth: undefined, uiColor: '' });
+  // By a screen that still shows the profile as it was.
+  await adapter.setDataForProfile(profile, 'pcRatings', { ...profile.pcRatings, TV: '7' });
+  const kept = { yearOfBirth: undefined, uiColor: '', pcRatings: { CRB: '12', TV: '7' } };
+  expect(await adapter.getProfile(profile.id)).toMatchObject(kept);
 });
 
 it('creates a profile once, also when the answer is lost, and deletes all but the main one', async () => {

@@ -8,6 +8,7 @@ import { ProfileType } from '../../../model/account/profile';
 import type { ProfileConfiguration, ProfileCreation } from '../../core/adapter/ProfileOperations';
 import { BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
+import { changeRatings } from '../../core/profiles/changeRatings';
 import { retype } from '../../core/retype';
 import { findProfileInJson, namedPropertiesFrom } from '../mappers/profileMapper';
 import type { QuorinAdapter } from '../QuorinAdapter';
@@ -59,13 +60,17 @@ export function setNameForProfile(adapter: QuorinAdapter, profile: ProfileData, 
   return configureProfile(adapter, profile, { name });
 }
 
-export function setDataForProfile<Key extends keyof ProfileProperties>(
+export async function setDataForProfile<Key extends keyof ProfileProperties>(
   adapter: QuorinAdapter,
   profile: ProfileData,
   key: Key,
   value: ProfileProperties[Key],
 ): Promise<void> {
-  return configureProfile(adapter, profile, { [key]: value });
+  const changes: Settings = { [key]: value };
+  if (!changes.pcRatings) return configureProfile(adapter, profile, changes);
+  const stored = await adapter.getProfile(profile.id);
+  const pcRatings = changeRatings(stored.pcRatings, changes.pcRatings, profile.pcRatings);
+  return configureProfile(adapter, profile, { pcRatings });
 }
 
 export function setAvatar(adapter: QuorinAdapter, profile: ProfileData, { id }: Avatar): Promise<void> {
