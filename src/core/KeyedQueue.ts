@@ -2,10 +2,6 @@
 export class KeyedQueue {
   private readonly lastTasks = new Map<string, Promise<unknown>>();
 
-  isBusy(key: string): boolean {
-    return this.lastTasks.has(key);
-  }
-
   run<Result>(key: string, task: () => Promise<Result>): Promise<Result> {
     const before = this.lastTasks.get(key) ?? Promise.resolve();
     const outcome: Promise<Result> = before.then(task, task).finally(() => {

@@ -29,7 +29,7 @@ export class RemoveCatalogueItemsError extends Error {
 export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   private dataLimits = ROW_LIMITS;
   private readonly unsentBookmarks = new UnsentChanges(isServiceAway);
-  /** By the title: where its viewer has been since the back office last took a place. It may have any of these. */
+  /** By the title: the place that the back office took last, and those since then. It may have any of them. */
   private readonly places = new Map<string, readonly number[]>();
 
   get list(): readonly MediaObject[] {
@@ -79,7 +79,7 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
       if (isLate && (await this.hasGoneOn(media))) return;
       isLate = true;
       await mw.catalog.setBookmark(media, seconds, seriesId, isWatched, nextId, this.profile.id);
-      this.places.delete(id);
+      this.places.set(id, [seconds]);
       // A switch of profile stops the player, which saves then. The list at hand is the next viewer's by that time.
       if (mw.customer.currentProfile?.id !== this.profile.id) return;
       await this.refresh().catch((error) => Log.error(TAG, 'refreshing failed', error));

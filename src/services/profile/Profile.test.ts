@@ -405,6 +405,17 @@ describe('nothing is lost', () => {
     expect([office.bookmarks, film.bookmark]).toEqual([stored, stored[0] ?? elsewhere]);
   });
 
+  it('a late bookmark is no older than one that was stored from here, also by another record of the film', async () => {
+    const { profile, office } = await setUpWithMemory();
+    await settle(profile.setBookmark(titleOf('begun'), 50));
+    office.place = 50;
+    office.trouble = outage;
+    await settle(profile.setBookmark(titleOf('begun'), 60));
+    office.trouble = undefined;
+    await settle();
+    expect(office.bookmarks).toEqual([50, 60]);
+  });
+
   it('an unsent favourite outlasts a reload of the profiles', async () => {
     const { profile, office } = await setUpWithMemory();
     await settle(profile.refresh());
