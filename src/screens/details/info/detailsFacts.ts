@@ -91,8 +91,8 @@ export function shouldDisplayNotEntitledLabel(media: MediaObject): boolean {
 
 /** In lists of some back offices the right to an item isn't known. */
 export function isKnownToBeMissing(media: MediaObject): boolean {
-  const isUnknown = isTitle(media) && media.entitlementState === EntitlementState.Unknown;
-  return !isUnknown && shouldDisplayNotEntitledLabel(media);
+  const isKnown = !isTitle(media) || media.entitlementState === EntitlementState.NotEntitled;
+  return isKnown && shouldDisplayNotEntitledLabel(media);
 }
 
 export function shouldDisplayNotSubscribedLabel(media: MediaObject): boolean {
