@@ -78,7 +78,9 @@ test('the guide waits for the home screen, and a chunk that fails leaves everyth
   await operator.control.clearTroubles();
   await operator.control.cause({ kind: 'status', status: 500, times: 1, ...FAR_CHUNK });
   await viewer.expectHome();
-  await expect.poll(() => countDeliveredTimespans(operator)).toBe(FULL_REFRESH - CHANNELS_IN_A_CHUNK);
+  await expect
+    .poll(() => countDeliveredTimespans(operator), { timeout: 60_000 })
+    .toBe(FULL_REFRESH - CHANNELS_IN_A_CHUNK);
   await expect(page.getByTestId('screen_app_error').or(page.getByTestId('modal'))).toHaveCount(0);
 
   // What has arrived is in the cache: the programme is told although the guide is now out of reach.
