@@ -6,6 +6,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
 import { SelectionPopup } from '../../../ui/kit/modal/selection/SelectionPopup';
+import { getShownName } from '../../browse/info/mediaInfo';
 import type { RecordingQuestion } from './RecordingConfirmationPopup';
 import { RecordingConfirmationPopup } from './RecordingConfirmationPopup';
 import { RecordingOptions } from './RecordingOptions';
@@ -100,6 +101,7 @@ export function RecordingConfigPopup({ subject, isBusy, onDecide, onClose }: Rec
       : []),
     ...(additionalActions.length > 0 ? [{ options: additionalActions.map(actionButton), center: true }] : []),
   ];
+  const media = subject?.event ?? subject?.series;
   const isExisting = subject && choice && isUpdate(subject, choice.option);
 
   return (
@@ -107,7 +109,7 @@ export function RecordingConfigPopup({ subject, isBusy, onDecide, onClose }: Rec
       <SelectionPopup
         visible
         loading={!subject}
-        title={t('recordings.recordingConfigPopup.titles.default')}
+        title={media && !media.isBlocked() ? getShownName(media) : t('recordings.recordingConfigPopup.titles.default')}
         sections={sections}
         popupProps={{
           actions: popupReversedActions,
