@@ -25,10 +25,10 @@ function onTabKey(event: KeyboardEvent): void {
   focusManager.moveInOrder(event.shiftKey)?.querySelector('input')?.focus();
 }
 
-/** Whoever has a keyboard just types: what begins the editing arrives in the field, also a digit or a hot key. */
-function onLetterKey({ key, altKey, ctrlKey, metaKey }: KeyboardEvent): void {
+/** Whoever has a keyboard just types or pastes: what begins the editing arrives in the field, also a digit or a hot key. */
+function onLetterKey({ key, altKey }: KeyboardEvent): void {
   const { activeElement, body } = document;
-  if (key.length !== 1 || altKey || ctrlKey || metaKey || activeElement === body) return;
+  if (key.length !== 1 || altKey || activeElement === body) return;
   activeElement?.querySelector('input')?.focus();
 }
 
