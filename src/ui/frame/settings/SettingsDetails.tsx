@@ -92,7 +92,11 @@ export function SettingsDetails({ title, testID = 'screen_settings_details', hea
         {props.hasOwnScroll ? (
           <View style={[defaultStyles.flex1, styles.content]}>{content}</View>
         ) : (
-          <ZorvanVerticalScrollView style={styles.scroll} contentContainerStyle={[styles.content, styles.scrolled]}>
+          <ZorvanVerticalScrollView
+            style={styles.scroll}
+            contentContainerStyle={[styles.content, styles.scrolled]}
+            showsVerticalScrollIndicator={!isBigScreen}
+          >
             {content}
           </ZorvanVerticalScrollView>
         )}
