@@ -27,9 +27,9 @@ function onTabKey(event: KeyboardEvent): void {
 
 /** Whoever has a keyboard just types or pastes: what begins the editing arrives in the field, also a digit or a hot key. */
 function onLetterKey({ key, altKey }: KeyboardEvent): void {
-  const { activeElement, body } = document;
-  if (key.length !== 1 || altKey || activeElement === body) return;
-  activeElement?.querySelector('input')?.focus();
+  if (key.length !== 1 || altKey || keyboardApi.isKeyboardFocused()) return;
+  // The browser's own focus may have gone back to the page, as after an answer that a form has waited for.
+  document.querySelector<HTMLInputElement>('[data-focused="true"] input')?.focus();
 }
 
 /** Turns the window's keys into actions, and leads arrows and OK to the focus engine and Back to its listeners. */
