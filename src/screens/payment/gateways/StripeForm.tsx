@@ -12,12 +12,12 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { getFontStyle } from '../../../ui/foundation/text/textStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
-import { FaultText } from '../../../ui/frame/form/fields/FaultText';
 import { reportShownError } from '../../../ui/kit/modal/shownErrors';
 import type { PaymentFormProps } from './PaymentForm';
 import { PaymentFormState } from './PaymentForm';
 import type { ProviderFieldsHandle } from './ProviderFields';
 import { isCaught, ProviderFields } from './ProviderFields';
+import { RefusalText } from './RefusalText';
 import type { CardChange } from './StripeCard';
 import { StripeCard } from './StripeCard';
 
@@ -118,7 +118,7 @@ export function StripeForm(props: PaymentFormProps) {
   return (
     <>
       <ProviderFields ref={fields} onEnter={enter} />
-      <FaultText dataKey="payment" text={refusal ? describeRefusal(refusal, t) : undefined} />
+      <RefusalText refusal={refusal} />
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { isMobile } from '../../../platform/flags';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
+import { isPageTurned } from '../../../ui/foundation/pageTurn';
 
 /**
  * A text that wraps is as wide as its room, and whatever follows it stands far from its words. This makes it as wide as
@@ -16,13 +17,19 @@ export function useFirstLineWidth(text: string) {
     style.width = '';
     const words = document.createRange();
     words.selectNodeContents(element.current);
-    const rects = [...words.getClientRects()];
+    const rects = [...words.getClientRects()].map(turnBack);
     const firstLine = rects.filter(({ top }) => top < (rects[0]?.bottom ?? 0));
     const left = Math.min(...firstLine.map((rect) => rect.left));
     const right = Math.max(...firstLine.map((rect) => rect.right));
     // A picture on its way to another size shows the text scaled. `offsetWidth` is rounded, which can cost the last word.
-    const scale = element.current.getBoundingClientRect().width / parseFloat(getComputedStyle(element.current).width);
+    const { width } = turnBack(element.current.getBoundingClientRect());
+    const scale = width / parseFloat(getComputedStyle(element.current).width);
     if (firstLine.length < rects.length) style.width = `${Math.ceil((right - left) / scale)}px`;
   }, [text, room.width]);
   return { element, onRoomLayout: isMobile ? onRoomLayout : undefined };
+}
+
+/** As it stands for who reads a turned page. */
+function turnBack(rect: DOMRect): DOMRect {
+  return isPageTurned() ? new DOMRect(rect.top, -rect.right, rect.height, rect.width) : rect;
 }
