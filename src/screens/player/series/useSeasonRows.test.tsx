@@ -3,10 +3,10 @@ import { expect, it, vi } from 'vitest';
 import { createAsyncIteratorFromArray } from '../../../core/pages';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
-import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { numberedEpisode } from '../../../testing/mediaRecords';
 import { render, screen } from '../../../testing/render';
+import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { useSeasonRows } from './useSeasonRows';
 
 vi.mock('../../../platform/flags', async (original) => ({ ...(await original<object>()), isBigScreen: false }));
@@ -28,13 +28,14 @@ it('tells a finger what happens in each episode, but not in those that are locke
     episode.isBlocked = () => number === 2;
     return episode;
   });
-  bindFakeMiddleware({
+  bindServices({
     configuration: {},
-    catalog: {
+    catalog: serviceWith({
       getPictureUrl: () => '',
       getSeriesSeasonsById: async () => [],
-      getSeasonEpisodesById: (_id, { pageSize }) => createAsyncIteratorFromArray(episodes, pageSize),
-    },
+      getSeasonEpisodesById: (_id: string, { pageSize }: { readonly pageSize: number }) =>
+        createAsyncIteratorFromArray(episodes, pageSize),
+    }),
   });
   render(<Episodes playing={numberedEpisode(1, 1)} />);
   expect(await screen.findByText('Story 1')).toBeTruthy();

@@ -55,8 +55,9 @@ async function enter(code: string): Promise<void> {
 
 it('leads to what a code has unlocked', async () => {
   const films = ['One', 'Two'].map((name) => Object.assign(new TitleObject(name), { name }));
-  purchase.mockResolvedValue({ productId: '7', result: createAsyncIteratorFromArray(films, 1) });
+  purchase.mockResolvedValue({ productId: '7' });
   await open();
+  Object.assign(mw.catalog, { getProductContents: () => createAsyncIteratorFromArray(films) });
   await enter(' FILM ');
   expect(purchase.mock.lastCall?.[1]).toMatchObject({ voucher: 'FILM' });
   await act(async () => void fireEvent.click(await screen.findByText('Two')));
