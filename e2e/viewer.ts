@@ -77,8 +77,8 @@ export class Viewer {
   /** By the entry's name, or on a big screen by that of its screen. */
   async chooseInMenu(screen: string, forward = 'ArrowRight'): Promise<void> {
     if (this.usesTouch) {
-      // Each home screen has a header of its own.
-      const entry = this.page.getByTestId(`button_${screen}`).filter({ visible: true });
+      // Each home screen has a header of its own, and live television has a "Guide" above that of the menu.
+      const entry = this.page.getByTestId(`button_${screen}`).filter({ visible: true }).last();
       // What finds no room in the bar stands in the list that its last tab opens.
       const list = this.page.getByTestId(/^button_(menu|תפריט)$/);
       await expect(entry.or(list).first()).toBeVisible();
