@@ -1,7 +1,7 @@
 import { Configuration } from '../app/config/Configuration';
 import type { BackOfficeAdapter } from '../backoffice/core/BackOfficeAdapter';
 import { CustomerIdentity } from '../backoffice/core/sso/CustomerIdentity';
-import { Vrx8CatalogAdapter } from '../backoffice/json/Vrx8CatalogAdapter';
+import { Vrx8Adapter } from '../backoffice/json/Vrx8Adapter';
 import { QuorinAdapter } from '../backoffice/xml/QuorinAdapter';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse } from '../platform/fake/ScriptedHttp';
@@ -13,7 +13,7 @@ import { bindFakeModelContext } from './fakeModelContext';
 
 /** The JSON adapter after a sign-in, with its real requester, over scripted HTTP. */
 export async function createScriptedJsonAdapter(facts?: AdapterFacts) {
-  const stage = createStage(() => new Vrx8CatalogAdapter(), facts);
+  const stage = createStage(() => new Vrx8Adapter(), facts);
   await stage.adapter.setParameters();
   return stage;
 }

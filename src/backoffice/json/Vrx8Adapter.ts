@@ -1,3 +1,6 @@
+import { SECOND_MS } from '../../core/time';
+import { waitAtMost } from '../../core/timers';
+import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { TitleObject } from '../../model/media/TitleObject';
 import { adapterContext } from '../core/AdapterContext';
 import type { YunoPaymentService } from '../core/adapter/PaymentOperations';
@@ -14,6 +17,9 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.Subscriptions,
   BODependantFeatures.Vouchers,
 ];
+
+/** Beyond that, a title is better shown without its prices: most viewers may play it. */
+const PRICES_PATIENCE_MS = 5 * SECOND_MS;
 
 /** The JSON back office of an operator that also sells. */
 export class Vrx8Adapter extends Vrx8CatalogAdapter {
@@ -34,12 +40,19 @@ export class Vrx8Adapter extends Vrx8CatalogAdapter {
     return FEATURES.includes(feature) || super.isFeatureSupported(feature);
   }
 
-  /** With what it costs, where titles are for sale. */
+  /** With what it costs, where titles are for sale. An open page offers prices that come late from its next beat on. */
   override async getTitleById(id: string): Promise<TitleObject> {
-    return getTitleById(this, id, this.getTitleProductsForTVOD(id));
+    const pricing = this.getTitleProductsForTVOD(id);
+    const title = await getTitleById(this, id, waitAtMost(PRICES_PATIENCE_MS, pricing));
+    const assignPrices = async () => {
+      const own = title.contents.find(({ externalLink }) => !externalLink);
+      if (own) own.products = await pricing;
+    };
+    assignPrices().catch(() => undefined);
+    return title;
   }
 
-  private async getTitleProductsForTVOD(id: string) {
+  private async getTitleProductsForTVOD(id: string): Promise<readonly ProductObject[]> {
     return adapterContext.settings.vodPurchasesEnabled ? (await loadShop()).getTitleProducts(this, id) : [];
   }
 }

@@ -32,7 +32,7 @@ export async function getEventById(adapter: Vrx8CatalogAdapter, id: string): Pro
 export async function getTitleById(
   adapter: Vrx8CatalogAdapter,
   id: string,
-  soldBy?: Promise<readonly Product[]>,
+  soldBy?: Promise<readonly Product[] | undefined>,
 ): Promise<TitleObject> {
   const [asset, assetAccess, products] = await Promise.all([
     fetchAsset(adapter, id),

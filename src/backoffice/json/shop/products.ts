@@ -2,8 +2,6 @@ import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import type { Pages } from '../../../core/pages';
 import { createEmptyAsyncIterator, defaultPageSize } from '../../../core/pages';
-import { SECOND_MS } from '../../../core/time';
-import { waitAtMost } from '../../../core/timers';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
@@ -13,28 +11,21 @@ import { assetPricesFromJson, productFromJson, productsFromJson, setAssetPrices 
 
 const TAG = 'Vrx8Products';
 
-/** Beyond that, a title is better shown without its prices: most viewers may play it. */
-const PATIENCE_MS = 5 * SECOND_MS;
-
 /**
- * By the time of the answer the account's payment methods are known, by which records judge the offers. Never rejects.
- * Prices that take longer join the list when they come, and an open page offers them from its next beat on.
+ * By the time of the answer the account's payment methods are known, by which records judge the offers. Never rejects:
+ * a title is better shown without its prices than not at all.
  */
 export async function getTitleProducts(adapter: Vrx8CatalogAdapter, assetId: string): Promise<ProductObject[]> {
-  const products: ProductObject[] = [];
-  const fill = async () => {
-    const [found] = await Promise.all([
+  try {
+    const [products] = await Promise.all([
       fetchProductsWithOffers(adapter, assetId),
       adapterContext.payment.waitForMethods(),
     ]);
-    products.push(...found);
-  };
-  try {
-    await waitAtMost(PATIENCE_MS, fill());
+    return products;
   } catch (error) {
     Log.error(TAG, 'Error getting products with offers by id', error);
+    return [];
   }
-  return products;
 }
 
 export async function getProductById({ vrx8Requester }: Vrx8CatalogAdapter, productId: string): Promise<ProductObject> {

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { mw } from '../../../core/mw';
 import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
@@ -10,10 +11,10 @@ import { captureLog } from '../../../testing/captureLog';
 import { failure } from '../../../testing/failure';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { OwnedSource } from '../../core/adapter/PurchaseOperations';
+import { loadShop } from './loadShop';
 import { productFromJson } from './mappers/ProductMapper';
 import { getOwned } from './owned';
 import { getAdyenConfiguration } from './payments';
-import { getTitleProducts } from './products';
 import {
   addCustomerPaymentMethod,
   deleteCustomerPaymentMethods,
@@ -83,17 +84,22 @@ describe('a product', () => {
 
 it('a title is shown without its prices when they are slow, and has them once they come', async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
+  vi.spyOn(mw.configuration, 'vodPurchasesEnabled', 'get').mockReturnValue(true);
+  // Loading takes real time, which a fake clock doesn't give.
+  await loadShop();
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const prices = [{ productId: 'rent', amount: 3.99, currency: 'EUR' }];
+  http.on('search/public/asset/film', jsonResponse({ uid: 'film', type: 'vod' }));
+  http.on('order/public/access/film', jsonResponse({ status: 'BUYABLE' }));
   http.on('pricing/public/for-asset', () => delay(6 * SECOND_MS).then(() => jsonResponse(prices)));
   http.on('products/public/by-ids', jsonResponse([{ id: 'rent', vodDeliverable: { duration: 'P2D' } }]));
-  const request = getTitleProducts(adapter, 'film');
+  const request = adapter.getTitleById('film');
   await vi.advanceTimersByTimeAsync(5 * SECOND_MS);
-  const products = await request;
-  expect(products).toEqual([]);
+  const { contents } = await request;
+  expect(contents).toMatchObject([{ products: [] }]);
   await vi.advanceTimersByTimeAsync(SECOND_MS);
-  expect(products).toMatchObject([{ id: 'rent', offers: [{ price: 3.99 }] }]);
+  expect(contents).toMatchObject([{ products: [{ id: 'rent', offers: [{ price: 3.99 }] }] }]);
 });
 
 it('a bought title that is gone does not end the list of those that are owned', async () => {
