@@ -37,6 +37,7 @@ import { RatingIconOverlayComponent } from '../player/rating/RatingIconOverlayCo
 import { useLasting } from '../player/useLasting';
 import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
 import { ChannelDetails, detailsStyles } from './ChannelDetails';
+import { getPictureState } from './pictureState';
 import { useTelevision } from './Television';
 import { TelevisionProvider } from './TelevisionProvider';
 import { controlsStyles, TvControls, tvControlsHeight } from './TvControls';
@@ -95,10 +96,12 @@ function TvScreenBody() {
   const { isVisible, show, hide, setHidePrevented } = overlay;
   const surface = useRef<FocusLeafHandle>(null);
 
-  const hasNotice = Boolean(status.error || status.block?.blocked);
-  const isTuning = !hasNotice && !status.isReady;
-  const isRadioOn = !hasNotice && !isTuning && channel?.isRadio === true;
-  const isStalled = useLasting(!hasNotice && !isTuning && status.isBuffering === true, SPINNER_AFTER_MS);
+  const picture = getPictureState(status, channel);
+  const isTuning = picture === 'tuning';
+  const isRadioOn = picture === 'radio';
+  const isOn = isRadioOn || picture === 'playing';
+  const hasNotice = !isOn && !isTuning;
+  const isStalled = useLasting(isOn && status.isBuffering === true, SPINNER_AFTER_MS);
 
   const [openingChannel, setOpeningChannel] = useState(channel);
   if (!openingChannel && channel) setOpeningChannel(channel);
