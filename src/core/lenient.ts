@@ -1,7 +1,8 @@
 import { asNumber, asTimeMs, isRecord } from './wire';
 
 // For the fields that only describe: a wrong one takes its default, because a film is better shown without its
-// synopsis than not at all. What identifies an item or places it in time is read strictly, with `WireRecord`.
+// synopsis than not at all. What identifies an item, places it in time or costs money is read strictly, with
+// `WireRecord`.
 
 export type Fields = Readonly<Record<string, unknown>>;
 
