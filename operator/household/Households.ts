@@ -1,4 +1,3 @@
-import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import type { Catalogue } from '../catalogue/Catalogue';
 import type { Clock } from '../clock';
@@ -8,6 +7,7 @@ import type { OrderState, OrderSummary } from '../shop/Order';
 import type { Shop } from '../shop/Shop';
 import type { Situation } from '../shop/situations';
 import { putInSituation } from '../shop/situations';
+import type { HeldStatus } from '../shop/statuses';
 import type { Whereabouts } from '../trouble/trouble';
 import { fillLists } from './fillLists';
 import { fillRecorder } from './fillRecorder';
@@ -77,7 +77,7 @@ export class Households {
     for (const order of chosen) order.moveTo(state, nowMs);
   }
 
-  setSubscription(username: string, status: UserSubscriptionStatus, lastsMs?: number): void {
+  setSubscription(username: string, status: HeldStatus, lastsMs?: number): void {
     const [held] = this.require(username).subscriptions;
     const nowMs = this.options.clock.nowMs();
     orNotFound(held, 'subscription').setStatus(status, nowMs, lastsMs && nowMs + lastsMs);

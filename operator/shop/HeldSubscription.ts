@@ -1,15 +1,12 @@
-import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Charge } from '../paymentProvider/Charge';
 import { Timeline } from '../Timeline';
 import type { Order } from './Order';
 import { periodMsOf } from './plans';
 import type { PlanProduct } from './products';
+import { HeldStatus } from './statuses';
 import type { StoredMethod } from './storedMethods';
 
-const { Active, Cancelled, GracePeriod, Suspended } = UserSubscriptionStatus;
-
-/** Clients don't know the last one. */
-export type HeldStatus = UserSubscriptionStatus | 'OnHold';
+const { Active, Cancelled, GracePeriod, Suspended } = HeldStatus;
 
 /** In the back office's words. Without a stored method, each bill is paid by hand. */
 export type PaidBy = 'card' | 'checkout' | 'embedded_checkout' | 'boleto_bancario' | 'oxxo' | 'choice' | 'maestro';

@@ -1,11 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { AdyenPaymentMethodType } from '../../src/model/commerce/gateways/adyenTypes';
-import { PaymentStatus } from '../../src/model/commerce/orderTypes';
-import {
-  PaymentUpdateStatus,
-  SubscriptionStatus,
-  UserSubscriptionStatus,
-} from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { enteredMethodOfAdyen, payByAdyen, presentSlip } from '../paymentProvider/adyenPayments';
 import type { Charge } from '../paymentProvider/Charge';
@@ -19,6 +13,7 @@ import { duePaymentJson } from './dueCharge';
 import type { HeldSubscription, PaidBy } from './HeldSubscription';
 import { openCharge } from './openCharge';
 import { startSubscription } from './startSubscription';
+import { AssignmentStatus, HeldStatus, PaymentStatus, PurchaseStatus } from './statuses';
 import type { StoredMethod } from './storedMethods';
 import { findCardNumber, storedCardOf } from './storedMethods';
 import { requireHeld } from './subscriptionHandlers';
@@ -86,17 +81,17 @@ export const billingHandlers = {
 } satisfies Partial<BackOfficeHandlers>;
 
 /** What is due is paid with it at once. */
-export function assignMethod(held: HeldSubscription, method: StoredMethod, nowMs: number): PaymentUpdateStatus {
-  const { Assigned, RequiresAction, RequiresPaymentMethod, Succeeded } = PaymentUpdateStatus;
+export function assignMethod(held: HeldSubscription, method: StoredMethod, nowMs: number): AssignmentStatus {
+  const { Assigned, RequiresAction, RequiresPaymentMethod, Succeeded } = AssignmentStatus;
   held.method = method;
   held.paidBy = method.type as PaidBy;
-  if (getPaymentStatus(held, nowMs) === SubscriptionStatus.Started || !method.cardNumber) return Assigned;
+  if (getPaymentStatus(held, nowMs) === PurchaseStatus.Started || !method.cardNumber) return Assigned;
   const outcome = outcomeOfCard(method.cardNumber);
   if (outcome === 'silence' || 'refusal' in outcome) return RequiresPaymentMethod;
   if (held.dueCharge) held.dueCharge.isRefused = false;
   if (outcome.isConfirmedByBank) return RequiresAction;
   // That of an upgrade begins no new period.
-  if (held.getStatus(nowMs) === UserSubscriptionStatus.Active) held.dueCharge?.take(outcome.settlement);
+  if (held.getStatus(nowMs) === HeldStatus.Active) held.dueCharge?.take(outcome.settlement);
   else held.pay(nowMs);
   return Succeeded;
 }

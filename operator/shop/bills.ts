@@ -1,13 +1,12 @@
 import { AdyenPaymentResultCode } from '../../src/model/commerce/gateways/adyenTypes';
-import { PaymentStatus } from '../../src/model/commerce/orderTypes';
-import { SubscriptionStatus, UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Call } from '../backOffice/call';
 import { DAY_MS } from '../catalogue/time';
 import { PAYMENT_PATH } from '../paymentProvider/PaymentProvider';
 import type { HeldSubscription, Period } from './HeldSubscription';
+import { HeldStatus, PaymentStatus, PurchaseStatus } from './statuses';
 import { storedMethodJson } from './storedMethods';
 
-const { Active, Cancelled, GracePeriod, Suspended } = UserSubscriptionStatus;
+const { Active, Cancelled, GracePeriod, Suspended } = HeldStatus;
 
 /** How long a customer may take to pay by hand. */
 const HAND_PAYMENT_DAYS = { boleto_bancario: 3, oxxo: 7 } as const;
@@ -148,18 +147,18 @@ function unstoredMethodJson({ paidBy }: HeldSubscription, paymentSystem: string)
 }
 
 /** How far the purchase and the payment have come, which is not the status of the subscription. */
-export function getPaymentStatus(held: HeldSubscription, nowMs: number): SubscriptionStatus {
-  const { Started, Pending, Unpaid, CreationInProgress, CreationIncomplete } = SubscriptionStatus;
+export function getPaymentStatus(held: HeldSubscription, nowMs: number): PurchaseStatus {
+  const { Started, Pending, Unpaid, CreationInProgress, CreationIncomplete } = PurchaseStatus;
   const order = held.getOrder(nowMs);
   switch (held.getStatus(nowMs)) {
     case Active:
       return held.upgradeBill?.isPaid === false && held.dueCharge?.isOpen ? Pending : Started;
     case GracePeriod:
       return Pending;
-    case 'OnHold':
+    case HeldStatus.OnHold:
       return Started;
     case Cancelled:
-      return SubscriptionStatus.Cancelled;
+      return PurchaseStatus.Cancelled;
     default:
       if (order.getState(nowMs) === 'DELIVERED') return Unpaid;
       return order.isBeingSettled(nowMs) ? CreationInProgress : CreationIncomplete;

@@ -1,12 +1,12 @@
-import { SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Call } from '../backOffice/call';
 import type { Charge } from '../paymentProvider/Charge';
 import { outcomeOfCard } from '../paymentProvider/cards';
 import { getPaymentStatus } from './bills';
 import type { HeldSubscription } from './HeldSubscription';
 import { openCharge } from './openCharge';
+import { PurchaseStatus } from './statuses';
 
-const { Pending, Unpaid, CreationIncomplete } = SubscriptionStatus;
+const { Pending, Unpaid, CreationIncomplete } = PurchaseStatus;
 
 /** What a customer must do about a payment by card: answer the bank, or bring another card. */
 export function duePaymentJson(held: HeldSubscription, call: Call): object | undefined {

@@ -17,6 +17,7 @@ import { portalOf } from './customerPortal';
 import type { Order, Payment } from './Order';
 import { openCharge } from './openCharge';
 import { requireOrder } from './shopHandlers';
+import { PaymentStatus } from './statuses';
 import { adyenCardJson, findCardNumber, storedCardOf } from './storedMethods';
 import { requireHeld } from './subscriptionHandlers';
 
@@ -95,7 +96,11 @@ function paymentJson({ paymentProvider }: Call, order: Order, { startedMs, charg
     id: charge.id,
     referenceId: order.id,
     paymentMethodId,
-    status: charge.settlement ? 'Success' : charge.isCancelled ? 'Error' : 'Pending',
+    status: charge.settlement
+      ? PaymentStatus.Success
+      : charge.isCancelled
+        ? PaymentStatus.Error
+        : PaymentStatus.Pending,
     creationDate: new Date(startedMs).toISOString(),
     amount,
     currency,

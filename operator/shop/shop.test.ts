@@ -157,11 +157,11 @@ describe('a subscription', () => {
     const { visitor, now, fetchHeld, send } = await subscribe('demo');
     const fetchStatus = async () => (await fetchHeld())[0]?.status;
     now.ms += 100 * DAY_MS;
-    expect(await fetchStatus()).toBe('Active');
-    await visitor.operator.control.setSubscription('demo', 'Active', 60);
-    expect(await fetchStatus()).toBe('Active');
+    expect(await fetchStatus()).toBe('ACTIVE');
+    await visitor.operator.control.setSubscription('demo', 'ACTIVE', 60);
+    expect(await fetchStatus()).toBe('ACTIVE');
     now.ms += 61_000;
-    expect(await fetchStatus()).toBe('Suspended');
+    expect(await fetchStatus()).toBe('SUSPENDED');
 
     const [method] = await visitor.read<{ id: number }[]>(
       'payments',
@@ -170,12 +170,12 @@ describe('a subscription', () => {
     const [held] = await fetchHeld();
     const change = { userSubscriptionId: held?.id, customerPaymentMethodId: method?.id };
     const path = 'payments/public/subscription/change-customer-payment';
-    expect(await send('payments', path, 'POST', change)).toEqual({ status: 'Succeeded' });
-    expect(await fetchStatus()).toBe('Active');
+    expect(await send('payments', path, 'POST', change)).toEqual({ status: 'SUCCEEDED' });
+    expect(await fetchStatus()).toBe('ACTIVE');
     await send('shop', 'subscriptions/public/user/revoke', 'POST', { userSubscriptionId: held?.id });
-    expect(await fetchStatus()).toBe('Active');
+    expect(await fetchStatus()).toBe('ACTIVE');
     now.ms += 31 * DAY_MS;
-    expect(await fetchStatus()).toBe('Cancelled');
+    expect(await fetchStatus()).toBe('CANCELED');
   });
 
   it('begins once its order is paid, and only where the customer has none of its kind', async () => {
@@ -183,17 +183,17 @@ describe('a subscription', () => {
     expect(await order(203, 17.99)).toMatchObject({ errors: [{ errorCode: 'OrderForAlreadyPurchasedSubscription' }] });
     const { id, userSubscriptionId } = await order(211, 4.99);
     const fetchNew = async () => (await fetchHeld()).find((held) => held.id === userSubscriptionId)?.status;
-    expect(await fetchNew()).toBe('Suspended');
+    expect(await fetchNew()).toBe('SUSPENDED');
     const [method] = await visitor.read<{ id: number }[]>(
       'payments',
       'payments/public/customer-payment-methods?paymentSystem=stripe',
     );
     const start = { referenceId: id, customerPaymentMethodId: method?.id };
     expect(await send('payments', 'payments/public/subscription/start', 'POST', start)).toMatchObject({
-      status: 'Started',
+      status: 'STARTED',
     });
     now.ms += 2000;
-    expect(await fetchNew()).toBe('Active');
+    expect(await fetchNew()).toBe('ACTIVE');
   });
 
   it('tells what is still to be paid, and how', async () => {
@@ -202,21 +202,21 @@ describe('a subscription', () => {
       return visitor.read<object[]>('payments', 'payments/public/subscription/payments');
     };
     const payments = await fetchPayments('lapsed');
-    expect(payments[0]).toMatchObject({ status: 'Success', amount: 12.99, discountedAmount: 0 });
-    expect(payments.slice(-2)).toMatchObject([{ status: 'Success' }, { status: 'Error' }]);
+    expect(payments[0]).toMatchObject({ status: 'SUCCESS', amount: 12.99, discountedAmount: 0 });
+    expect(payments.slice(-2)).toMatchObject([{ status: 'SUCCESS' }, { status: 'ERROR' }]);
     expect(await fetchPayments('slip')).toMatchObject([
-      { status: 'PendingAuthorization', pgwAdditionalData: { resultCode: 'PresentToShopper' } },
+      { status: 'PENDING_AUTHORIZATION', pgwAdditionalData: { resultCode: 'PresentToShopper' } },
     ]);
   });
 
   it('goes on after its grace period once the bank has approved the renewal', async () => {
     const { visitor, fetchHeld } = await subscribe('grace');
-    expect((await fetchHeld())[0]?.status).toBe('GracePeriod');
+    expect((await fetchHeld())[0]?.status).toBe('GRACE_PERIOD');
     type Info = { extraParameters: { paymentStatus: string; clientSecret: string } };
     const [info] = await visitor.read<Info[]>('payments', 'payments/public/subscription/information');
     expect(info?.extraParameters.paymentStatus).toBe('requires_action');
     const body = JSON.stringify({ clientSecret: info?.extraParameters.clientSecret, isApproved: true });
     await fetch(`${visitor.operator.url}/pay/bank-answer`, { method: 'POST', body });
-    expect((await fetchHeld())[0]?.status).toBe('Active');
+    expect((await fetchHeld())[0]?.status).toBe('ACTIVE');
   });
 });

@@ -1,4 +1,3 @@
-import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import { DAY_MS } from '../catalogue/time';
 import type { Household } from '../household/Household';
 import type { HeldSubscription, PaidBy } from './HeldSubscription';
@@ -6,6 +5,7 @@ import type { OrderFields, OrderState } from './Order';
 import { FREE_PLAN, MIDDLE_PLAN, periodMsOf, SMALL_PLAN } from './plans';
 import type { PlanProduct } from './products';
 import type { Shop } from './Shop';
+import { HeldStatus } from './statuses';
 import type { StoredMethod } from './storedMethods';
 import { FIRST_CARDS, STORING_SYSTEMS, storedCardOf } from './storedMethods';
 import { DISCOUNTED_MS } from './vouchers';
@@ -32,7 +32,7 @@ export const SITUATIONS = [
 
 export type Situation = (typeof SITUATIONS)[number];
 
-const { Active, GracePeriod, Suspended } = UserSubscriptionStatus;
+const { Active, GracePeriod, OnHold, Suspended } = HeldStatus;
 const MONTH_MS = periodMsOf(MIDDLE_PLAN);
 
 /** Takes the place of all that the household has had. Its cards go by what the bank says: yes, asks first, no money. */
@@ -99,7 +99,7 @@ export function putInSituation(household: Household, shop: Shop, situation: Situ
       held.paidBy = 'card';
       held.method = askedCard;
     },
-    onHold: () => renewed(goodCard).setStatus('OnHold', nowMs, nowMs + 20 * DAY_MS),
+    onHold: () => renewed(goodCard).setStatus(OnHold, nowMs, nowMs + 20 * DAY_MS),
     none: () => {},
   };
   begin[situation]();

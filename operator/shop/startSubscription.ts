@@ -1,6 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { AdyenPaymentMethodType } from '../../src/model/commerce/gateways/adyenTypes';
-import { SubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { payByAdyen, presentSlip } from '../paymentProvider/adyenPayments';
@@ -15,6 +14,7 @@ import { requireReturnUrl } from './cardHandlers';
 import type { HeldSubscription } from './HeldSubscription';
 import { openCharge } from './openCharge';
 import { requireOrder } from './shopHandlers';
+import { PurchaseStatus } from './statuses';
 import { storedCardOf } from './storedMethods';
 import { requireHeld } from './subscriptionHandlers';
 import { redeem } from './vouchers';
@@ -80,20 +80,20 @@ async function beginWithAdyen(
     returnUrl: returnUrl ? requireReturnUrl(returnUrl) : undefined,
   };
   const subscription = await payByAdyen(charge, entered, call.view.origin);
-  return { subscription, ...(charge.settlement === 'soon' && { status: SubscriptionStatus.Started }) };
+  return { subscription, ...(charge.settlement === 'soon' && { status: PurchaseStatus.Started }) };
 }
 
 async function payWithCard(held: HeldSubscription, charge: Charge, system: string): Promise<object> {
   held.paidBy = 'card';
   const outcome = outcomeOfCard(held.method?.cardNumber ?? '');
   if (outcome === 'silence') return new Promise(() => {});
-  if ('refusal' in outcome) return { status: SubscriptionStatus.Error, message: outcome.refusal.message };
+  if ('refusal' in outcome) return { status: PurchaseStatus.Error, message: outcome.refusal.message };
   if (outcome.isConfirmedByBank && system === 'stripe') {
     held.dueCharge = charge;
-    return { status: SubscriptionStatus.CreationIncomplete };
+    return { status: PurchaseStatus.CreationIncomplete };
   }
   charge.take(outcome.settlement);
-  return { status: SubscriptionStatus.Started };
+  return { status: PurchaseStatus.Started };
 }
 
 function openCheckout(

@@ -1,12 +1,12 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { VoucherApplyErrors } from '../../src/backoffice/json/protocol/errorCodes';
-import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText } from '../server/request';
 import { MIDDLE_PLAN, PLANS } from './plans';
 import { isPlan } from './products';
+import { HeldStatus } from './statuses';
 import { requireHeld } from './subscriptionHandlers';
 import { applyDiscount, DISCOUNTED_BILLINGS, DISCOUNTED_MS, redeem, requireDiscount, voucherJson } from './vouchers';
 
@@ -43,7 +43,7 @@ export const voucherHandlers = {
     const order = { paymentMethodId: 'voucher', amount: 0, currency: 'EUR', createdMs: nowMs } as const;
     if (isPlan(product)) {
       const held = household.subscribe({ ...order, product }, 'DELIVERED');
-      held.setStatus(UserSubscriptionStatus.Active, nowMs, nowMs + DISCOUNTED_MS);
+      held.setStatus(HeldStatus.Active, nowMs, nowMs + DISCOUNTED_MS);
     } else {
       household.addOrder({ ...order, product }, 'DELIVERED');
     }

@@ -1,6 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SessionState } from '../../src/backoffice/core/playback/playbackSessionEvents';
-import { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import type { Reply } from '../reply';
 import { judgePlayouts } from '../reports/judgePlayouts';
 import type { VerdictOptions } from '../reports/verdict';
@@ -11,6 +10,7 @@ import type { JsonRecord, OperatorRequest } from '../server/request';
 import { isRecord, jsonBodyOf, requireText, requireTexts } from '../server/request';
 import { ORDER_STATES } from '../shop/Order';
 import { SITUATIONS } from '../shop/situations';
+import { HeldStatus } from '../shop/statuses';
 import { announcementFromJson } from '../xmlBackOffice/notifications';
 import { RequestLog } from './RequestLog';
 import { Troubles } from './Troubles';
@@ -107,7 +107,7 @@ export class ControlDesk {
       this.services.households.putInSituation(requireText(username, 'username'), known);
       return;
     }
-    const known = Object.values(UserSubscriptionStatus).find((name) => name === status);
+    const known = Object.values(HeldStatus).find((name) => name === status);
     if (!known) throw new Refusal(HttpStatus.BadRequest, 'status: no such status');
     const lastsMs = typeof lastsS === 'number' ? lastsS * 1000 : undefined;
     this.services.households.setSubscription(requireText(username, 'username'), known, lastsMs);

@@ -1,5 +1,4 @@
 import type { SessionState } from '../../src/backoffice/core/playback/playbackSessionEvents';
-import type { UserSubscriptionStatus } from '../../src/model/commerce/subscriptionTypes';
 import { LOGS_PATH } from '../deployment';
 import type { Mail } from '../household/Mailbox';
 import type { OpenLease } from '../pellagon/Leases';
@@ -7,6 +6,7 @@ import type { Reported } from '../reports/Collector';
 import type { VerdictOptions } from '../reports/verdict';
 import type { OrderState, OrderSummary } from '../shop/Order';
 import type { Situation } from '../shop/situations';
+import type { HeldStatus } from '../shop/statuses';
 import type { Announcement } from '../xmlBackOffice/notifications';
 import type { OpenSession } from '../xmlBackOffice/sessions';
 import type { LoggedRequest, RequestSelector, TokenKinds, Trouble, Whereabouts } from './trouble';
@@ -63,7 +63,7 @@ export class OperatorControl {
   }
 
   /** Of an account's first subscription. After that time it is suspended; without one the status stays. */
-  async setSubscription(username: string, status: `${UserSubscriptionStatus}`, lastsS?: number): Promise<void> {
+  async setSubscription(username: string, status: `${HeldStatus}`, lastsS?: number): Promise<void> {
     await this.send('POST', 'subscriptions', { username, status, lastsS });
   }
 

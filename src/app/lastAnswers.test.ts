@@ -169,7 +169,7 @@ it('a subscriber is let in at once, and told afterwards that the subscription ha
   barrier?.notify('released');
   barrier = undefined;
 
-  await operator.control.setSubscription('demo', 'Suspended');
+  await operator.control.setSubscription('demo', 'SUSPENDED');
   await startAgain(() => root.getStatus().renewal);
   expect(root.getStatus()).toMatchObject({ appState: Ready, renewal: { userSubscription: { status: 'Suspended' } } });
 });
@@ -178,11 +178,11 @@ it('a subscriber who has paid since the last start is let in', async () => {
   await operator.close();
   operator = await startOperator({ paymentMethods: ['stripe'] });
   await visit();
-  await operator.control.setSubscription('demo', 'Suspended');
+  await operator.control.setSubscription('demo', 'SUSPENDED');
   await mw.uninitialize();
   await openPage();
   await saveWhenLoaded();
-  await operator.control.setSubscription('demo', 'Active');
+  await operator.control.setSubscription('demo', 'ACTIVE');
   await mw.uninitialize();
   await openPage();
   await awaitState(Ready);

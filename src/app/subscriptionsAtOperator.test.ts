@@ -32,7 +32,7 @@ async function subscribeAs(username: string, options?: OperatorOptions) {
 it('an account whose subscription has lapsed is let in once it is good again, until it ends', async () => {
   const { control } = await subscribeAs('lapsed');
   expect(mw.isInitialized).toBe(false);
-  await control.setSubscription('lapsed', 'Active', 1);
+  await control.setSubscription('lapsed', 'ACTIVE', 1);
   const onRenewal = vi.fn();
   mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, onRenewal);
   await mw.subscriptions.checkSubscriptionStatus(
@@ -136,7 +136,7 @@ it('a code makes plans cheaper, gives one away or tells why not', async () => {
   const { userSubscriptionId } = await startSubscriptionUsingVoucher({ code: 'GIFT3', productId: '202' });
   expect((await getUserSubscriptionById(userSubscriptionId)).isGift()).toBe(true);
 
-  await control.setSubscription('lapsed', 'Active');
+  await control.setSubscription('lapsed', 'ACTIVE');
   const [held = expect.unreachable()] = await boProxy.bo.getCurrentMainUserSubscriptions();
   await expect(redeemDiscount(held.id, 'VoucherBanned')).rejects.toMatchObject(failure('VoucherBanned'));
   await control.cause({ kind: 'drop', service: 'vouchers', endpoint: 'redeemVoucher', times: 1 });

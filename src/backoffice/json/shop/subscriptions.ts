@@ -22,7 +22,8 @@ import { handleStartSubscriptionError, handleUpdateSubscriptionError } from '../
 import * as payments from '../requests/payments';
 import * as subscriptions from '../requests/subscriptions';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
-import { readOneOf } from './mappers/readOneOf';
+import { paymentStatusFromJson } from './mappers/PaymentMapper';
+import { findOneOf, readOneOf } from './mappers/readOneOf';
 import {
   prorationFromJson,
   subscriptionFromJson,
@@ -114,7 +115,7 @@ async function sendStart(adapter: Vrx8CatalogAdapter, start: SubscriptionStart):
   const { customerPaymentMethod, userSubscriptionId } = start;
   const json = await adapter.vrx8Requester.sendRequest(subscriptions.startSubscription(subscriptionStartToJson(start)));
   const { status, message } = fieldsOf(json);
-  if (status === SubscriptionStatus.Error) {
+  if (findOneOf(status, SubscriptionStatus) === SubscriptionStatus.Error) {
     const refusal = new MWError(MWErrorType.TransactionFailed, textOf(message) || 'Error starting subscription');
     throw retype(refusal, MWErrorType.UnknownError);
   }
@@ -210,7 +211,7 @@ export async function getSubscriptionPayments(
     const { id, status, pgwAdditionalData } = fieldsOf(payment);
     const lacksSlip =
       customerPaymentMethodTypeOf(payment) === PaymentMethodType.BoletoBancario &&
-      status === PaymentStatus.PendingAuthorization &&
+      paymentStatusFromJson(status) === PaymentStatus.PendingAuthorization &&
       !fieldsOf(pgwAdditionalData).resultCode;
     if (!lacksSlip) return payment;
     const whole = fieldsOf(await vrx8Requester.sendRequest(payments.getPayment(idOf(id))));

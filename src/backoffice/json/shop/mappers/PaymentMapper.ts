@@ -14,6 +14,7 @@ import { PaymentObject } from '../../../../model/commerce/PaymentObject';
 import { PaymentMethodId } from '../../../../model/commerce/paymentTypes';
 import { getUserDomain } from '../../../core/session';
 import { mapPaymentMethodId } from './paymentMethodIds';
+import { findOneOf } from './readOneOf';
 
 const TAG = 'PaymentMapper';
 
@@ -44,7 +45,7 @@ export function paymentFromJson(json: unknown): PaymentObject {
 
 /** One that this client doesn't know isn't settled. */
 export function paymentStatusFromJson(status: unknown): PaymentStatus {
-  return Object.values(PaymentStatus).find((known) => known === status) ?? PaymentStatus.InProgress;
+  return findOneOf(status, PaymentStatus) ?? PaymentStatus.InProgress;
 }
 
 /** The provider's form gets the whole record, of which this client knows little. */

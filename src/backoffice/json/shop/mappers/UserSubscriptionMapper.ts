@@ -15,7 +15,7 @@ import { UserSubscriptionObject } from '../../../../model/commerce/UserSubscript
 import type { UserSubscriptionVoucher } from '../../../../model/commerce/vouchers/voucherTypes';
 import { orderFromJson } from './OrderMapper';
 import { productFromJson } from './ProductMapper';
-import { readOneOf } from './readOneOf';
+import { findOneOf, readOneOf } from './readOneOf';
 import { subscriptionFromJson } from './SubscriptionMapper';
 
 /** In the provider's words. */
@@ -71,7 +71,7 @@ export function userSubscriptionsFromJson(
 
 /** One that this client doesn't know keeps its place until it ends: left out, it would be sold a second time. */
 export function userSubscriptionStatusFromJson({ fields }: WireRecord): UserSubscriptionStatus {
-  const status = Object.values(UserSubscriptionStatus).find((known) => known === fields.status);
+  const status = findOneOf(fields.status, UserSubscriptionStatus);
   const endMs = dateOf(fields.statusEndTime)?.getTime() ?? 0;
   return status ?? (endMs > broadcastNowMs() ? UserSubscriptionStatus.Paused : UserSubscriptionStatus.Cancelled);
 }
