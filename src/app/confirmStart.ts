@@ -53,7 +53,7 @@ export function confirmStart(): void {
     if (lastAnswers.unconfirmed.size > 0) return autoRetry.schedule();
     await delay(saveAfterMs);
     if (isOver()) return;
-    await lastAnswers.save();
+    await lastAnswers.save().catch((error) => Log.warn(TAG, 'The next start has to ask for everything', error));
     // Whoever asks for a price waits for them. That is the first time to have them ready without slowing the first rows.
     await mw.payment.waitForMethodsIfSelling();
   }

@@ -176,7 +176,8 @@ export class CmsStyling {
     // Most starts know the revision already.
     const { downloadImages } = await import('./stylingImages');
     const styling = await downloadImages(fetched);
-    await stylingStore.setRevision(styling);
+    // A device without room shows it all the same.
+    await stylingStore.setRevision(styling).catch((error) => Log.warn(TAG, 'The styling is not stored', error));
     Log.info(TAG, `refreshStyling: have revision ${styling.revision}`);
     return styling;
   }

@@ -5,7 +5,7 @@ import { UserAgreementEvent } from './userAgreementEvents';
 
 vi.mock('../platform/flags', async (original) => ({ ...(await original<object>()), isWebOS: true }));
 
-it('asks on webOS until the agreement is stored, and offers it to be kept until it is withdrawn', async () => {
+it('asks on webOS until the agreement is stored, holds nobody up over that, and offers it to be kept', async () => {
   const { storage } = bindFakePlatform();
   const agreement = new UserAgreement();
   const heard: string[] = [];
@@ -13,10 +13,10 @@ it('asks on webOS until the agreement is stored, and offers it to be kept until 
   agreement.on(UserAgreementEvent.UidUsageAgreementConfirmed, () => heard.push('confirmed'));
 
   vi.spyOn(storage, 'setItem').mockRejectedValueOnce(new Error('disk full'));
-  await expect(agreement.confirmUidUsageAgreement()).rejects.toThrow();
+  await agreement.confirmUidUsageAgreement();
   await agreement.checkUidUsageAgreement();
   await agreement.confirmUidUsageAgreement();
   await agreement.checkUidUsageAgreement();
-  expect(heard).toEqual(['required', 'confirmed', 'confirmed']);
+  expect(heard).toEqual(['confirmed', 'required', 'confirmed', 'confirmed']);
   expect(await agreement.getCrossLoginData()).toEqual([{ key: 'UserAgreement-uid', value: 'true' }]);
 });

@@ -1,4 +1,5 @@
 import { EventEmitter } from '../core/EventEmitter';
+import { Log } from '../core/log';
 import { asyncStorage } from '../platform/asyncStorage';
 import { isWebOS } from '../platform/flags';
 import type { StoredItem } from '../platform/storage';
@@ -16,7 +17,7 @@ export class UserAgreement extends EventEmitter<UserAgreementEvents> {
   }
 
   async confirmUidUsageAgreement(): Promise<void> {
-    await this.saveUidUsageAgreement();
+    await this.saveUidUsageAgreement().catch((error) => Log.warn('UserAgreement', 'It will be asked again', error));
     this.notify(UserAgreementEvent.UidUsageAgreementConfirmed);
   }
 

@@ -103,7 +103,13 @@ class LastAnswers {
     }
     this.ownNotes = undefined;
     this.stopServing();
-    await asyncStorage.setSecureItem(TAG, parts.join(SEPARATOR));
+    try {
+      await asyncStorage.setSecureItem(TAG, parts.join(SEPARATOR));
+    } catch (error) {
+      // Older ones would stay, and each start would begin with them.
+      await removeItem();
+      throw error;
+    }
     asyncStorage.releaseItem(TAG);
   }
 

@@ -259,6 +259,19 @@ it('without a database starts, and works from memory', async () => {
   expect(await storage.getItem('token')).toBeUndefined();
 });
 
+it('signs out on a full device, which still deletes but stores nothing new', async () => {
+  const storage = new BrowserStorage();
+  await storage.setItem('token', 'secret', 'persistent');
+  await storage.setItem('deviceId', 'device', 'persistent');
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore) {
+    this.transaction.abort();
+    throw new DOMException('', 'QuotaExceededError');
+  });
+  await storage.beginClear(['deviceId']).catch(() => {});
+  await storage.clear(['deviceId']);
+  expect([await readAtNextStart('token'), await readAtNextStart('deviceId')]).toEqual([undefined, 'device']);
+});
+
 it('reports a write that the database refuses, and goes on with the next', async () => {
   const storage = new BrowserStorage();
   const unstorable = (() => {}) as unknown as string;

@@ -162,11 +162,18 @@ export class BrowserStorage implements DeviceStorage {
     for (const key of this.items.keys()) if (!keptKeys.includes(key)) this.items.delete(key);
     if (this.state === 'memoryOnly') return this.clearUnread();
     if (this.state === 'leaving') this.state = 'connected';
-    await this.write(async () => async (store) => {
+    const removeOthers: Change = async (store) => {
       for (const key of await promisifyRequest(store.getAllKeys(IDBKeyRange.lowerBound(LEAVING_KEY)))) {
         if (typeof key !== 'string' || !keptKeys.includes(key)) store.delete(key);
       }
-    });
+    };
+    try {
+      await this.write(async () => removeOthers);
+    } catch (error) {
+      // A full device refuses the new owner, and all else of that transaction. It still deletes.
+      Log.warn(TAG, 'Signed out without a new owner', error);
+      await this.write(async () => removeOthers, false);
+    }
   }
 
   private async clearUnread(): Promise<void> {
@@ -189,19 +196,19 @@ export class BrowserStorage implements DeviceStorage {
   }
 
   /** One at a time: sealing takes a while, and a later write must not overtake it. */
-  private async write(prepare: () => Promise<Change>): Promise<void> {
+  private async write(prepare: () => Promise<Change>, storesOwner = true): Promise<void> {
     const { owner } = this;
     const written = this.lastWrite.then(async () => {
       if (this.state !== 'connected') return;
       const change = await prepare();
       // A sign-out may have begun meanwhile.
-      if (this.state === 'connected') await this.transact(owner, change);
+      if (this.state === 'connected') await this.transact(owner, change, storesOwner);
     });
     this.lastWrite = Promise.allSettled([written]);
     await written;
   }
 
-  private transact(owner: string, change: Change): Promise<void> {
+  private transact(owner: string, change: Change, storesOwner: boolean): Promise<void> {
     return this.database('readwrite', async (store) => {
       const [storedOwner = '', leaving] = await Promise.all([
         promisifyRequest<string | undefined>(store.get(OWNER_KEY)),
@@ -214,13 +221,13 @@ export class BrowserStorage implements DeviceStorage {
       }
 
       await change(store);
-      if (owner !== storedOwner) {
+      if (storesOwner && owner !== storedOwner) {
         store.put(owner, OWNER_KEY);
         // Their question waits for the end of this transaction.
         this.channel?.postMessage('replaced');
       }
       await promisifyRequest(store.transaction);
-      this.storedOwner = owner;
+      if (storesOwner) this.storedOwner = owner;
     });
   }
 

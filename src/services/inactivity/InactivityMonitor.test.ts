@@ -104,7 +104,7 @@ it("applies the viewer's timeout only when it is stored", async () => {
   const work = await monitor.work.get();
   await work.setStreamingTimeoutInMinutes(-5);
   storage.setItem = () => Promise.reject(new Error('full'));
-  await work.setStreamingTimeoutInMinutes(30);
+  await expect(work.setStreamingTimeoutInMinutes(30)).rejects.toThrow('full');
 
   expect([storage.items.get(KEY), await work.getStreamingTimeoutInMinutes()]).toEqual(['0', 0]);
 });

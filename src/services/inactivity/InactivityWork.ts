@@ -59,14 +59,9 @@ export class InactivityWork {
   /** Zero means never. A choice that can't be stored is not applied either. */
   async setStreamingTimeoutInMinutes(minutes: number): Promise<void> {
     const chosen = Math.max(0, minutes);
-    try {
-      await asyncStorage.setPersistentItem(AsyncStorageKey.StreamingInactivityTimeoutInMinutes, String(chosen));
-      this.chosenTimeoutMs = Promise.resolve(toMs(chosen));
-      Log.debug(TAG, 'Set new inactivity streaming timeout', chosen);
-    } catch (error) {
-      Log.error(TAG, 'Failed to set inactivity streaming timeout in local storage - got error', error);
-      return;
-    }
+    await asyncStorage.setPersistentItem(AsyncStorageKey.StreamingInactivityTimeoutInMinutes, String(chosen));
+    this.chosenTimeoutMs = Promise.resolve(toMs(chosen));
+    Log.debug(TAG, 'Set new inactivity streaming timeout', chosen);
     // Where the operator has no timeouts, nothing has been looked at until now.
     if (this.isWanted) await this.start();
   }

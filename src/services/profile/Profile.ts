@@ -226,7 +226,9 @@ export class Profile extends StoredProfile implements ModelProfile {
 
   async setCurrentChannelList(list: ChannelList): Promise<void> {
     this.currentChannelList = list;
-    await this.localSettings.set(CURRENT_CHANNEL_LIST, JSON.stringify(list));
+    await this.localSettings
+      .set(CURRENT_CHANNEL_LIST, JSON.stringify(list))
+      .catch((error) => Log.warn(TAG, 'The choice of channels lasts until the next start', error));
     this.notify(ProfileEvent.ChannelListChanged);
   }
 

@@ -1,5 +1,7 @@
+// @vitest-environment jsdom
 import type { RequestListener } from 'node:http';
 import { expect, it, vi } from 'vitest';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { serve } from '../../../testing/serve';
 import { CodeFlow } from './CodeFlow';
@@ -17,4 +19,32 @@ it('hands the code and its proof to no host that a redirect names', async () => 
   const tokens = flow.authorize({ clientId: 'client', redirectUri: 'http://app.test/', endpoints, scopes: [] });
   await expect(tokens).rejects.toMatchObject({ type: MWErrorType.NetworkRequestFailed });
   expect(visitOther).not.toHaveBeenCalled();
+});
+
+it('asks who it is after a sign-out whose window the browser refused', async () => {
+  const prompts: (string | null)[] = [];
+  const tokenEndpoint = await serve((_, response) => void response.end('{}'));
+  const options = {
+    clientId: 'client',
+    redirectUri: 'http://app.test/',
+    endpoints: {
+      authorizationEndpoint: 'http://sso.test/in',
+      endSessionEndpoint: 'http://sso.test/out',
+      tokenEndpoint,
+    },
+    scopes: [],
+  };
+  const flow = new CodeFlow({
+    resolveReturnAddress: (configured) => configured,
+    async visit(url) {
+      const { pathname, searchParams } = new URL(url);
+      if (pathname === '/out') throw new MWError(MWErrorType.SSOWindowBlocked);
+      prompts.push(searchParams.get('prompt'));
+      return new URLSearchParams({ code: 'code', state: searchParams.get('state') ?? '' });
+    },
+  });
+  await expect(flow.endSession(options)).rejects.toMatchObject({ type: MWErrorType.SSOWindowBlocked });
+  await flow.authorize(options);
+  await flow.authorize(options);
+  expect(prompts).toEqual(['login', null]);
 });

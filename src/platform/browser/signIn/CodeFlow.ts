@@ -1,7 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { bytesToBase64, toBase64Url } from '../../../core/base64';
-import { MWError } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { getRandomString } from '../../../core/random';
 import { MINUTE_MS, SECOND_MS } from '../../../core/time';
@@ -10,10 +10,13 @@ import type { QueryParams } from '../../../core/url';
 import { appendOptionsToUrl } from '../../../core/url';
 import { readRecord } from '../../../core/wire';
 import type { OAuthClientOptions, OAuthTokens, SystemBrowserOAuth } from '../../systemBrowser';
+import { withWebStorage } from '../webStorage';
 
 const STATE_LENGTH = 32;
 const VERIFIER_LENGTH = 64;
 const EXCHANGE_TIMEOUT_MS = MINUTE_MS;
+/** Outlasts the page, and the sign-out that clears all else. */
+const UNENDED_SESSION = 'signIn-unendedSession';
 
 /** Where the viewer sees the provider's pages. */
 export interface SignInWindow {
@@ -30,6 +33,7 @@ export class CodeFlow implements SystemBrowserOAuth {
     const { clientId: client_id, endpoints, scopes } = options;
     const redirect_uri = this.signInWindow.resolveReturnAddress(options.redirectUri);
     const code_verifier = getRandomString(VERIFIER_LENGTH);
+    const mayBeAnother = withWebStorage('localStorage', (notes) => notes.getItem(UNENDED_SESSION)) ?? undefined;
     const answer = await this.visit(endpoints.authorizationEndpoint, redirect_uri, {
       response_type: 'code',
       client_id,
@@ -37,6 +41,7 @@ export class CodeFlow implements SystemBrowserOAuth {
       scope: scopes.join(' '),
       code_challenge: toBase64Url(bytesToBase64(sha256(utf8ToBytes(code_verifier)))),
       code_challenge_method: 'S256',
+      prompt: mayBeAnother && 'login',
     });
 
     const code = answer.get('code');
@@ -45,6 +50,7 @@ export class CodeFlow implements SystemBrowserOAuth {
       const type = error === 'access_denied' ? MWErrorType.SSOCanceledByUser : MWErrorType.SSOInvalidResponse;
       throw new MWError(type, `The provider sent no code: ${error}`);
     }
+    withWebStorage('localStorage', (notes) => notes.removeItem(UNENDED_SESSION));
     const form = { grant_type: 'authorization_code', client_id, code, redirect_uri, code_verifier };
     const tokens = await waitAtMost(EXCHANGE_TIMEOUT_MS, exchangeCode(endpoints.tokenEndpoint, form));
     if (!tokens) throw new MWError(MWErrorType.HttpTimeout, 'No answer to the code');
@@ -53,11 +59,20 @@ export class CodeFlow implements SystemBrowserOAuth {
 
   async endSession(options: OAuthClientOptions & { readonly idTokenHint?: string }): Promise<void> {
     const returnAddress = this.signInWindow.resolveReturnAddress(options.redirectUri);
-    await this.visit(options.endpoints.endSessionEndpoint ?? '', returnAddress, {
+    const query = {
       client_id: options.clientId,
       id_token_hint: options.idTokenHint,
       post_logout_redirect_uri: returnAddress,
-    });
+    };
+    try {
+      await this.visit(options.endpoints.endSessionEndpoint ?? '', returnAddress, query);
+    } catch (error) {
+      // Without a word the provider would let the next viewer in as the last one.
+      if (isErrorOfType(error, MWErrorType.SSOWindowBlocked)) {
+        withWebStorage('localStorage', (notes) => notes.setItem(UNENDED_SESSION, 'true'));
+      }
+      throw error;
+    }
   }
 
   private async visit(endpoint: string, returnAddress: string, query: QueryParams): Promise<URLSearchParams> {

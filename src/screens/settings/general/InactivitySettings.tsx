@@ -6,6 +6,7 @@ import { DurationTranslationType } from '../../../i18n/wording/DurationTranslati
 import { formatDuration } from '../../../i18n/wording/durations';
 import { useAsyncUpdater } from '../../../ui/foundation/hooks/useAsyncUpdater';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
 import { WaitingSpinner } from '../../../ui/frame/settings/WaitingSpinner';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -26,8 +27,12 @@ export function InactivitySettings() {
           durationTranslationType: DurationTranslationType.Long,
         });
   const choose = async (value: string) => {
-    await work.run((monitor) => monitor.setStreamingTimeoutInMinutes(Number(value)));
-    await update();
+    try {
+      await work.run((monitor) => monitor.setStreamingTimeoutInMinutes(Number(value)));
+      await update();
+    } catch (error) {
+      await tellSettingsError(error);
+    }
   };
   return (
     <SettingsDetails
