@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { isChannel } from '../../../model/media/guards';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { PlayerView } from '../../player/PlayerView';
@@ -14,8 +15,10 @@ export function RunningChannel() {
     if (!isScreenFocused || !isFirstVisit.current) return;
     isFirstVisit.current = false;
     const player = mw.players.main;
-    if (player.getPlayerViewId() !== PlayerViews.Zapper) return;
-    tuneQueue.tune(player.getCurrentMedia(), PlayerViews.Epg);
+    const media = player.getCurrentMedia();
+    // A replay has to end here: the guide's picture shows channels alone, and would end it at another place.
+    if (player.getPlayerViewId() !== PlayerViews.Zapper || !isChannel(media)) return;
+    tuneQueue.tune(media, PlayerViews.Epg);
     // The viewer may leave before there is a picture.
     return () => {
       tuneQueue.stop(PlayerViews.Epg).catch((error: unknown) => Log.info('EpgScreen', error));

@@ -201,15 +201,16 @@ it.each([
   expect([native.startedUrls, tuner.getState().status.error]).toEqual([['a'], undefined]);
 });
 
-it('takes the picture of the same channel over from the screen before', async () => {
-  const { tuner: before, native, channels } = await watch('a');
+it('takes the picture of the same channel over from the screen before, and goes on if it was paused', async () => {
+  const { tuner: before, native, channels, player } = await watch('a');
   native.report('positionChanged', { position: Date.now() / 1000, beginPosition: 0, endPosition: Date.now() / 1000 });
+  await player.changeParameters({ playRate: 0 });
   await pass();
   before.dispose();
   const tuner = new Tuner(PlayerViews.Epg, { channelId: channels[0].id });
   tuner.start();
   await pass();
-  expect([native.startedUrls, native.url, tuner.getState().status.isReady]).toEqual([['a'], 'a', true]);
+  expect([native.startedUrls, native.playRate, tuner.getState().status.isReady]).toEqual([['a'], 1, true]);
   tuner.dispose();
   await pass();
   expect(native.url).toBeUndefined();

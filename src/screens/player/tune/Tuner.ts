@@ -345,7 +345,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     if (!media || (!this.isChosen && hasReceiver())) return;
     const { position, isPaused } = playback.place ?? {};
     const programme = playback.place ? { position, ...(isPaused && { playRate: 0 }) } : this.opening;
-    const opening = isEvent(media) ? programme : {};
+    // A channel may be taken over from a screen where it was paused, and this one may have no button to go on.
+    const opening = isEvent(media) ? programme : { playRate: 1 };
     playback.media = media;
     if (castInstead(media, opening.position, () => tuneQueue.stop(this.viewId, PlaybackStopReason.UserAction))) return;
     playback.play({ ...opening, contentLocation }, request);
