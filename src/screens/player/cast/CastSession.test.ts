@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { mw } from '../../../core/mw';
+import { EventObject } from '../../../model/media/EventObject';
 import { ChromecastConnectionState } from '../../../model/media/mediaTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { ChromecastMediaType } from '../../../platform/cast';
@@ -73,19 +74,21 @@ it('plays on the receiver what waited for the connection, from its place, until 
   ]);
 });
 
-it('takes over what is started while a receiver is connected, and the same media only once', async () => {
+it('takes over what is started while a receiver is connected, also a film that it plays and that begins anew', async () => {
   const { sender, channel } = await setUp();
   expect(castInstead(film)).toBe(false);
   await Promise.all([sender.connectDevice('kitchen'), pass(1000)]);
   const prepare = vi.fn(async () => {});
   expect(castInstead(film, 30, prepare)).toBe(true);
   await pass(2000);
-  expect(castInstead(film)).toBe(true);
+  expect(castInstead(film, 0)).toBe(true);
+  await pass(2000);
   expect(castInstead(channel)).toBe(true);
   await pass(2000);
   expect(prepare).toHaveBeenCalledOnce();
   expect(sender.sent.map(({ media }) => media)).toEqual([
     expect.objectContaining({ id: 'film', position: 30 }),
+    expect.objectContaining({ id: 'film', position: 0 }),
     expect.not.objectContaining({ duration: expect.anything() }),
   ]);
 });
@@ -115,9 +118,18 @@ it('casts again what a receiver may have lost while it was out of reach, unless 
   sender.events.notify('CurrentMedia', { id: film.id, type: ChromecastMediaType.VOD });
   await pass(0);
   expect(read()).toMatchObject({ media: film, connectionState: { current: MediaConnected } });
-  castInstead(film);
+});
+
+it('names the programme of a channel once the guide answers again', async () => {
+  const { read, channel, sender } = await setUp();
+  const programme = new EventObject('on', '', undefined, new Date(), new Date(Date.now() + 3600_000), channel.id);
+  vi.spyOn(mw.catalog, 'getCurrentEvent').mockRejectedValueOnce(new Error('away')).mockResolvedValue(programme);
+  await Promise.all([sender.connectDevice('kitchen'), pass(1000)]);
+  castInstead(channel);
   await pass(2000);
-  expect(sender.sent).toHaveLength(2);
+  expect(read().event).toBeUndefined();
+  await pass(60_000);
+  expect(read().event).toBe(programme);
 });
 
 it('says so when a receiver refuses, unless the viewer has gone on to something else', async () => {

@@ -1,3 +1,4 @@
+import { isCancelResponse, makeCancelable } from '../../../core/cancellation';
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
@@ -134,15 +135,21 @@ export class CastSession extends EventEmitter<{ change: [] }> {
     this.cancelEventUpdate?.();
     this.cancelEventUpdate = undefined;
     if (!isChannel(media)) return;
-    mw.catalog.getCurrentEvent(media).then(
+    const lookAgainAfter = (delayMs: number) => {
+      this.cancelEventUpdate = startTimer(Math.max(MINUTE_MS, delayMs), () => this.followEvent(media));
+    };
+    const lookup = makeCancelable(mw.catalog.getCurrentEvent(media));
+    this.cancelEventUpdate = lookup.cancel;
+    lookup.then(
       (event) => {
-        if (this.value.media !== media) return;
         this.update({ event });
-        this.cancelEventUpdate = startTimer(Math.max(MINUTE_MS, event.end.getTime() - broadcastNowMs()), () =>
-          this.followEvent(media),
-        );
+        lookAgainAfter(event.end.getTime() - broadcastNowMs());
       },
-      (error: unknown) => Log.warn(TAG, `What is on ${media} is unknown`, error),
+      (error: unknown) => {
+        if (isCancelResponse(error)) return;
+        Log.warn(TAG, `What is on ${media} is unknown`, error);
+        lookAgainAfter(0);
+      },
     );
   }
 

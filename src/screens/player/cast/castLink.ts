@@ -48,6 +48,11 @@ export function hasReceiver(): boolean {
   return isReceiverConnected(getCast());
 }
 
+/** Whoever comes back to the television finds what plays there, wherever it stands. */
+export function isCast(media: MediaObject): boolean {
+  return media.equals(getCast().media);
+}
+
 /**
  * For whoever is about to play something: true when a connected receiver plays it instead. `prepare` is done first, such
  * as ending what plays here. The position is in seconds.
@@ -55,8 +60,6 @@ export function hasReceiver(): boolean {
 export function castInstead(media: MediaObject, position = 0, prepare?: () => Promise<unknown>): boolean {
   const cast = getCast();
   if (!isReceiverConnected(cast)) return false;
-  // It plays already.
-  if (media.equals(cast.media)) return true;
   Promise.resolve(prepare?.())
     .then(() => cast.castMedia(media, position))
     .catch((error: unknown) =>

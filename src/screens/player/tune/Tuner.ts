@@ -18,7 +18,7 @@ import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
 import { UserInactivityState } from '../../../services/inactivity/inactivityEvents';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
-import { castInstead, hasReceiver, onReceiverChange } from '../cast/castLink';
+import { castInstead, hasReceiver, isCast, onReceiverChange } from '../cast/castLink';
 import { waitForBookmarks } from '../fetchMediaToPlay';
 import type { ZapStep } from './findNeighbour';
 import { findNeighbour } from './findNeighbour';
@@ -348,6 +348,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     // A channel may be taken over from a screen where it was paused, and this one may have no button to go on.
     const opening = isEvent(media) ? programme : { playRate: 1 };
     playback.media = media;
+    if (isCast(media)) return;
     if (castInstead(media, opening.position, () => tuneQueue.stop(this.viewId, PlaybackStopReason.UserAction))) return;
     playback.play({ ...opening, contentLocation }, request);
   }
