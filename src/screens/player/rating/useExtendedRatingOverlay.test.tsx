@@ -7,6 +7,7 @@ import type { PCPolicyBase } from '../../../model/parental/PCPolicyBase';
 import { PCRatingConfiguration } from '../../../model/parental/PCRatingConfiguration';
 import { PCType } from '../../../model/parental/ratings';
 import { PlayerViews } from '../../../playback/PlayerViews';
+import { PlayerEvent } from '../../../playback/playerEvents';
 import { setUpPlayback } from '../../../testing/playbackStage';
 import { act, advance, renderHook } from '../../../testing/render';
 import { useExtendedRatingOverlay } from './useExtendedRatingOverlay';
@@ -14,21 +15,32 @@ import { useExtendedRatingOverlay } from './useExtendedRatingOverlay';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.restoreAllMocks());
 
-it('shows the rating at the start for its time, after the controls, and never beside them', async () => {
+type Rules = Partial<Record<'onPlaybackStart' | 'onEventStart' | 'onUserInteraction', object>>;
+
+function setUp(rules: Rules) {
   const ratingConfiguration = new PCRatingConfiguration({
     authority: 'DJCTQ',
-    ratingDisplayProperties: {
-      extendedDisplayEnabled: true,
-      onPlaybackStart: { enabled: true, offsetInSeconds: 5 },
-      onUserInteraction: { enabled: true },
-    },
+    ratingDisplayProperties: { extendedDisplayEnabled: true, ...rules },
   });
-  const { native, player, channels } = setUpPlayback();
+  const stage = setUpPlayback();
   const policy = { type: PCType.RatingsBased, findRatingConfiguration: () => ratingConfiguration };
   vi.spyOn(PCPolicy, 'getInstance').mockReturnValue(policy as Partial<PCPolicyBase> as PCPolicyBase);
-  native.onStart = (url) => native.report('ready', { url });
-  const media = new EventObject('film', '', undefined, new Date(0), new Date(1), 'a');
-  Object.assign(media, { pcRatings: [{ authority: 'DJCTQ', value: '14', minimumAge: 14, advisories: [] }] });
+  stage.native.onStart = (url) => stage.native.report('ready', { url });
+  return stage;
+}
+
+function programme(id: string, ...pcRatings: object[]): EventObject {
+  return Object.assign(new EventObject(id, '', undefined, new Date(0), new Date(1), 'a'), { pcRatings });
+}
+
+const FOURTEEN = { authority: 'DJCTQ', value: '14', minimumAge: 14, advisories: [] };
+
+it('shows the rating at the start for its time, after the controls, and never beside them', async () => {
+  const { player, channels } = setUp({
+    onPlaybackStart: { enabled: true, offsetInSeconds: 5 },
+    onUserInteraction: { enabled: true },
+  });
+  const media = programme('film', FOURTEEN);
   const initialProps = { media, overlayVisible: false };
   const { result, rerender } = renderHook(useExtendedRatingOverlay, { initialProps });
   expect(result.current).toBe(false);
@@ -46,5 +58,30 @@ it('shows the rating at the start for its time, after the controls, and never be
   expect(result.current).toBe(true);
   rerender({ media, overlayVisible: true });
   expect(result.current).toBe(false);
+  await act(() => player.stop());
+});
+
+it('shows it once the controls of the start have gone, and a later programme by the rule for programmes', async () => {
+  const { player, channels } = setUp({ onPlaybackStart: { enabled: true, offsetInSeconds: 5 } });
+  const [rated, unrated] = [programme('rated', FOURTEEN), programme('unrated')];
+  const begin = (event: EventObject) =>
+    act(() => player.notify(PlayerEvent.MediaUpdate, { event, changedPosition: 0 }));
+  const { result, rerender } = renderHook(useExtendedRatingOverlay, {
+    initialProps: { media: rated, overlayVisible: true },
+  });
+  await act(async () => void player.start(PlayerViews.Zapper, channels[0]));
+  await advance(5000);
+  rerender({ media: rated, overlayVisible: false });
+  expect(result.current).toBe(true);
+  await advance(5000);
+  expect(result.current).toBe(false);
+
+  rerender({ media: unrated, overlayVisible: false });
+  await act(async () => void player.start(PlayerViews.Zapper, channels[1]));
+  await advance(1000);
+  begin(unrated);
+  begin(rated);
+  rerender({ media: rated, overlayVisible: false });
+  expect(result.current, 'which is off').toBe(false);
   await act(() => player.stop());
 });

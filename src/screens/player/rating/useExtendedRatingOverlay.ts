@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
+import type { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { RatingDisplayProperties } from '../../../model/parental/PCRatingConfiguration';
+import type { MediaUpdate } from '../../../playback/playerEvents';
 import { PlayerEvent } from '../../../playback/playerEvents';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useTimer } from '../../../ui/foundation/hooks/useTimer';
@@ -38,31 +40,39 @@ export function useExtendedRatingOverlay({ media, overlayVisible }: Playback): b
     startedId.current = id;
   };
   useEventListener(PlayerEvent.Ready, onReady, player, isScreenFocused);
-  useEventListener(
-    PlayerEvent.MediaUpdate,
-    (update) => update && setOccasion((present) => present ?? 'onEventStart'),
-    player,
-    isScreenFocused,
-  );
+  const programme = useRef<EventObject>(undefined);
+  const onProgramme = (update: MediaUpdate | undefined) => {
+    if (!update) return;
+    const { id, channelId } = programme.current ?? {};
+    programme.current = update.event;
+    // The first one of a channel belongs to the start, which may still wait for the rating.
+    const isNext = channelId === update.event.channelId && id !== update.event.id;
+    setOccasion((present) => (isNext ? 'onEventStart' : (present ?? 'onEventStart')));
+  };
+  useEventListener(PlayerEvent.MediaUpdate, onProgramme, player, isScreenFocused);
   const forget = () => {
-    startedId.current = undefined;
+    startedId.current = programme.current = undefined;
   };
   useEventListener(PlayerEvent.Stopped, forget, player, isScreenFocused);
 
+  useEffect(() => {
+    if (!occasion || !properties) return;
+    const { enabled, offsetInSeconds = 0 } = properties[occasion];
+    // They are up at each start, and mostly gone before its time is over.
+    if (enabled && overlayVisible) return;
+    setOccasion(undefined);
+    if (!enabled || !mayShow) return;
+    setIsShown(true);
+    if (offsetInSeconds > 0) setTimer(() => setIsShown(false), offsetInSeconds * SECOND_MS);
+    else clearTimer();
+  }, [occasion, properties, mayShow, overlayVisible, setTimer, clearTimer]);
+
+  // After what has waited for the controls to go, which this may prolong.
   const wasCovered = useRef(overlayVisible);
   useEffect(() => {
     if (wasCovered.current && !overlayVisible) setOccasion((present) => present ?? 'onUserInteraction');
     wasCovered.current = overlayVisible;
   }, [overlayVisible]);
-
-  useEffect(() => {
-    if (!occasion || !properties) return;
-    setOccasion(undefined);
-    const { enabled, offsetInSeconds = 0 } = properties[occasion];
-    if (!enabled || !mayShow) return;
-    setIsShown(true);
-    if (offsetInSeconds > 0) setTimer(() => setIsShown(false), offsetInSeconds * SECOND_MS);
-  }, [occasion, properties, mayShow, setTimer]);
 
   useEffect(() => {
     if (mayShow) return;
