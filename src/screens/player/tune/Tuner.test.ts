@@ -216,8 +216,13 @@ it('takes the picture of the same channel over from the screen before, and goes 
   expect(native.url).toBeUndefined();
 });
 
-it('shows all channels to a viewer who has come for one that their favourites lack', async () => {
-  const { channels, native } = setUpPlayback();
+it.each([
+  { what: 'one', wish: { channelId: 'd' }, played: 'd' },
+  { what: 'a replay of one', wish: { eventId: 'replay', position: 60 }, played: 'replay' },
+])('shows all channels to a viewer who has come for $what that their favourites lack', async ({ wish, played }) => {
+  const { channels, native } = setUpPlayback({ settings: { TSTVType: 'AssetBased' } });
+  const replay = new EventObject('replay', '', undefined, new Date(0), new Date(Date.now() - 1000), 'd');
+  mw.catalog.getEventById = async () => playable(replay);
   const profile = Object.assign(new EventEmitter<Record<ProfileEvent, []>>(), {
     setCurrentChannelList: vi.fn(async () => {
       mw.catalog.getChannels = async () => channels;
@@ -226,13 +231,13 @@ it('shows all channels to a viewer who has come for one that their favourites la
   });
   Object.assign(mw.customer, { currentProfile: profile, getCurrentProfile: () => profile });
   mw.catalog.getChannels = async () => channels.slice(0, 2);
-  const tuner = new Tuner(PlayerViews.Zapper, { channelId: 'd' });
+  const tuner = new Tuner(PlayerViews.Zapper, wish);
   tuner.start();
   await pass();
   expect(profile.setCurrentChannelList).toHaveBeenCalledWith(ALL_CHANNELS);
   tuner.zap(1);
   await pass();
-  expect(native.startedUrls).toEqual(['d', 'e']);
+  expect(native.startedUrls).toEqual([played, 'e']);
 
   mw.catalog.getChannels = async () => channels.slice(1, 3);
   profile.notify(ProfileEvent.ChannelListChanged);

@@ -227,7 +227,9 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       return;
     }
     const [first] = channels;
-    if (!listed && first && this.viewId === PlayerViews.Zapper) {
+    // A list without it is chosen knowingly from now on.
+    if (listed) this.wish = {};
+    else if (first && this.viewId === PlayerViews.Zapper) {
       // The viewer has gone over to a list without it.
       if (wasListed) {
         this.contentLocation = ContentLocation.Zapper;
@@ -282,10 +284,11 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       if (!isWanted()) return;
     }
     // Only the first visit begins where the viewer has said.
-    this.wish = { channelId: this.wish.channelId };
+    this.wish = { channelId: this.wish.eventId ? this.state.channel?.id : this.wish.channelId };
     this.enter(IDLE);
-    if (this.state.channel) this.tune();
-    else void this.openLastPlayed();
+    this.tune();
+    // It may have come meanwhile.
+    this.onList();
   }
 
   private get isStarted(): boolean {
