@@ -40,6 +40,8 @@ test('the guide goes on to the new day with the programme that begins it', () =>
   expect(readDay()).toBe(10);
   pass(10 * MINUTE_MS, eventAt(LATE_EVENING + 15 * MINUTE_MS));
   expect(readDay()).toBe(11);
+  pass(0, eventAt(LATE_EVENING - 200 * HOUR_MS));
+  expect(readDay(), 'for a replay that is older than the guide').toBe(9);
 });
 
 test('a day that the viewer has chosen stays over midnight and the next programme of the same day', () => {

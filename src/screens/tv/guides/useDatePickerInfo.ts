@@ -10,7 +10,7 @@ import { getEpgDates } from '../../guide/data/epgDates';
 export interface DatePickerInfo {
   /** The local midnights of the guide's days. */
   readonly dates: readonly Date[];
-  /** -1 outside them. */
+  /** -1 after them. */
   readonly selectedDateIndex: number;
   readonly setSelectedDateIndex: (index: number) => void;
 }
@@ -21,9 +21,10 @@ export function useGuideDays(): readonly Date[] {
   return useLazyMemo(() => getEpgDates(), [todayMs]);
 }
 
+/** What is older than the guide belongs to its first day. */
 export function findDateIndex(dates: readonly Date[], timeMs: number): number {
   const dayMs = startOfDay(new Date(timeMs)).getTime();
-  return dates.findIndex((date) => date.getTime() === dayMs);
+  return dates.findIndex((date, index) => date.getTime() === dayMs || (index === 0 && dayMs < date.getTime()));
 }
 
 /** The day that a guide shows: that of the programme which is watched, until the viewer chooses another. */
