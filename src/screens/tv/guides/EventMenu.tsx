@@ -14,7 +14,7 @@ import type { EventMoreActionsPopupProps } from './EventMoreActionsPopup';
 /** What can be done with a programme while the television is on, which plays it in its place. */
 export function EventMenu({ event, onClose, ...options }: EventMoreActionsPopupProps) {
   const { t } = useTranslation();
-  const { currentEvent, buttonsVisibility, handlers, updateCurrentChannel } = useTelevision();
+  const { currentChannel, currentEvent, buttonsVisibility, handlers, isInPast, updateCurrentChannel } = useTelevision();
   const startPlayback = usePlayerLauncher();
   const nameLanguage = useLanguageNames();
   const { selectedAudio, selectedSubtitle } = usePlayingTracks();
@@ -27,7 +27,9 @@ export function EventMenu({ event, onClose, ...options }: EventMoreActionsPopupP
   };
   const watchLive = instead(() => {
     const channel = mw.catalog.getChannelById(event.channelId);
-    if (channel) updateCurrentChannel(channel);
+    // The channel may be tuned already, and only be paused or behind.
+    if (channel?.id === currentChannel?.id && isInPast()) handlers.goToLiveHandler?.(false);
+    else if (channel) updateCurrentChannel(channel);
   });
   // It leads to the screen that is open already, which would not close the menu.
   const replay = instead(() => startPlayback({ media: event, contentLocation: ContentLocation.Zapper }));
