@@ -40,6 +40,7 @@ import { RatingIconOverlayComponent } from './rating/RatingIconOverlayComponent'
 import type { Wish } from './Screening';
 import { offerHeight } from './series/offerSize';
 import { useBingeControls } from './series/useBingeControls';
+import { needsNotice } from './tune/SteadyPlayback';
 import { useKeyReports } from './useKeyReports';
 import { useLasting } from './useLasting';
 import { useOverlayVisibility } from './useOverlayVisibility';
@@ -66,7 +67,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const navigation = useNavigation();
   const { state, screening } = useScreening(source, wish);
   const { media, isOver, hasEnded = false } = state;
-  const { error, block, isReady = false, isBuffering = false } = state.status;
+  const { isReady = false, isBuffering = false } = state.status;
   useKeyReports();
 
   const steering = usePlaybackSteering(mw.players.main);
@@ -77,7 +78,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   const [isSeeking, setIsSeeking] = useState(false);
   const [isChoosingLanguage, setIsChoosingLanguage] = useState(false);
   const hasPopup = useAnyModalVisible();
-  const hasNotice = Boolean(error || block?.blocked);
+  const hasNotice = needsNotice(state.status);
   const [hasOverlay, setHasOverlay] = useState(false);
   const hasSettled = useLasting(isReady, OVERLAY_AFTER_PICTURE_MS);
   const isSlow = useLasting(!isReady, OVERLAY_WITHOUT_PICTURE_MS);
@@ -153,8 +154,8 @@ export function MediaPlayerComponent({ source, wish }: Props) {
       stopHandler: leave,
     };
   }, [steering, castHandler, leave]);
-  usePlaybackKeys(steering, handlers, state.status.isSoundWithheld);
-  const clicks = usePictureClicks(steering, state.status.isSoundWithheld);
+  usePlaybackKeys(steering, handlers, state.status);
+  const clicks = usePictureClicks(steering, state.status);
   const coveredHeight = isBigScreen && bingeActive ? offerHeight : controlsHeight;
 
   return (

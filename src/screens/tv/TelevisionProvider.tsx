@@ -24,7 +24,7 @@ export function TelevisionProvider({ children }: { readonly children: ReactNode 
 
   useKeyReports();
   const stopHandler = () => handlers.goToLiveHandler?.(false);
-  usePlaybackKeys(steering, { ...handlers, stopHandler }, status.isSoundWithheld);
+  usePlaybackKeys(steering, { ...handlers, stopHandler }, status);
   useNavigationProfiler(AppRoutes.Zapper, status.isReady);
 
   return (

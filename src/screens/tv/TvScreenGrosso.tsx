@@ -157,7 +157,7 @@ function TvScreenBody() {
     else if (steering.getState().rewindSpeed !== 0) steering.setPaused(false);
     else openControls();
   });
-  const clicks = usePictureClicks(steering, status.isSoundWithheld);
+  const clicks = usePictureClicks(steering, status);
   const goBack = useFunction(() => navigation.goBack());
   // Where the menu begins with television nothing lies behind it, and only the menu leads on.
   const onBack = navigation.canGoBack() ? goBack : undefined;

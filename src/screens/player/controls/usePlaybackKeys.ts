@@ -8,6 +8,8 @@ import { nativeActionEmitter } from '../../../ui/kit/input/nativeActionEmitter';
 import { KeyState, NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
 import { showToast } from '../../../ui/kit/modal/showToast';
 import { useAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
+import type { PlaybackStatus } from '../tune/SteadyPlayback';
+import { needsNotice } from '../tune/SteadyPlayback';
 import type { PlaybackSteering } from './PlaybackSteering';
 import type { PlayerControlsHandlers } from './playerControls';
 import { setNextAudioTrack, toggleCC } from './playerLanguages';
@@ -22,11 +24,13 @@ function tellOfRefusal(): void {
 }
 
 /** The keys of a remote control that name what they do, whatever has the focus. They act when they go down. */
-export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandlers, isSoundWithheld = false): void {
+export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandlers, status: PlaybackStatus): void {
   const { isScreenFocused } = useIsScreenFocused();
+  // What a notice hides would come back as a still picture, or not at all.
+  const isHidden = needsNotice(status);
   const pauseBy = (pause?: () => void) => () => (steering.isPauseRefused() ? tellOfRefusal() : pause?.());
   // A browser that withholds the sound gives it at any key, and this one must not pause as well.
-  const playPause = isSoundWithheld ? undefined : pauseBy(handlers.playPauseHandler);
+  const playPause = status.isSoundWithheld ? undefined : pauseBy(handlers.playPauseHandler);
   const actions: { readonly [Action in NativeActions]?: () => void } = {
     [NativeActions.PlayPause]: playPause,
     [NativeActions.Play]: () => steering.setPaused(false),
@@ -42,6 +46,7 @@ export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandler
     [NativeActions.SwitchAudioTrack]: setNextAudioTrack,
   };
   const act = ({ action, keyState = KeyState.KeyDown, isRepeat }: NativeActionEvent) => {
+    if (isHidden && action !== NativeActions.Stop) return;
     if (keyState === KeyState.KeyDown && !isRepeat) actions[action]?.();
   };
   useEventListener(NativeActionEvent, act, nativeActionEmitter, isScreenFocused);
@@ -53,5 +58,5 @@ export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandler
     event.preventDefault();
     if (!event.repeat) playPause?.();
   };
-  useEventListener('keydown', onKeyDown, window, isDesktopBrowser && isScreenFocused && !isCovered);
+  useEventListener('keydown', onKeyDown, window, isDesktopBrowser && isScreenFocused && !isCovered && !isHidden);
 }

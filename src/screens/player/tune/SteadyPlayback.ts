@@ -39,6 +39,11 @@ export interface PlaybackStatus {
   readonly forSale?: EventObject;
 }
 
+/** Why there is no picture stands in its place. */
+export function needsNotice({ error, block }: PlaybackStatus): boolean {
+  return error !== undefined || block?.blocked === true;
+}
+
 interface Place {
   /** In seconds. */
   readonly position: number;
