@@ -6,11 +6,15 @@ import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { isViewedCompletely } from './bookmarks';
 
 it.each([
-  { duration: 100, seconds: 96, isOver: true },
-  { duration: 100, seconds: 95, isOver: false },
-  { duration: 0, seconds: 95, isOver: false },
-])('a film of $duration s that was left at $seconds s has been watched: $isOver', ({ duration, seconds, isOver }) => {
-  bindFakeMiddleware({ configuration: { completelyWatchedPercentage: 95 } });
+  { limit: 95, duration: 100, seconds: 96, isOver: true },
+  { limit: 95, duration: 100, seconds: 95, isOver: false },
+  { limit: 95, duration: 0, seconds: 95, isOver: false },
+  { limit: 0, duration: 100, seconds: 96, isOver: false },
+  { limit: 0.95, duration: 100, seconds: 96, isOver: true },
+  { limit: 0.95, duration: 100, seconds: 95, isOver: false },
+])('at a limit of $limit, a film of $duration s that was left at $seconds s has been watched: $isOver', (facts) => {
+  const { limit, duration, seconds, isOver } = facts;
+  bindFakeMiddleware({ configuration: { completelyWatchedPercentage: limit } });
   bindFakeAdapterContext();
   const film = Object.assign(new TitleObject('film'), { metadata: Object.assign(new BaseMetadata(), { duration }) });
   expect(isViewedCompletely(film, seconds)).toBe(isOver);

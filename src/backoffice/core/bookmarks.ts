@@ -6,7 +6,7 @@ import { getLengthMs } from '../../model/media/timeWindow';
 import { adapterContext } from './AdapterContext';
 
 export function isViewedCompletely(media: MediaObject, seconds: number): boolean {
-  const threshold = adapterContext.settings.completelyWatchedPercentage / 100;
+  const threshold = getCompleteShare();
   if (isEvent(media)) return seconds >= (getLengthMs(media) * threshold) / SECOND_MS;
   if (isTitle(media) || isSportEvent(media)) {
     const { duration } = media.metadata;
@@ -14,6 +14,13 @@ export function isViewedCompletely(media: MediaObject, seconds: number): boolean
   }
   Log.warn('Vrx8Utils', 'isViewedCompletly: media type not supported', media.getType());
   return false;
+}
+
+/** Operators also write 0 for "never", and a share in place of a percentage. Either would end every film at its start. */
+function getCompleteShare(): number {
+  const percentage = adapterContext.settings.completelyWatchedPercentage;
+  if (percentage <= 0) return Infinity;
+  return percentage <= 1 ? percentage : percentage / 100;
 }
 
 /** On the record alone. */
