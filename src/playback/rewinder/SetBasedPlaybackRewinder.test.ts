@@ -40,6 +40,13 @@ function setUp({ position = 100, playRate = 0, offset = 0, adAt = Infinity, seek
   return { rewinder, controller, seeks, stopped };
 }
 
+it('goes by the length of a skip where the operator names no steps', async () => {
+  const { rewinder, seeks } = setUp();
+  bindFakeMiddleware({ configuration: { playbackRewindSkips: [], playbackSkip: 15 } });
+  await rewinder.start(FastForward);
+  expect(seeks).toEqual([115]);
+});
+
 it('takes the next step with each press, and the first after a turn', async () => {
   const { rewinder } = setUp();
   const deltas: number[] = [];

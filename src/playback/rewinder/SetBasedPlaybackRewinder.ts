@@ -175,7 +175,8 @@ export class SetBasedPlaybackRewinder extends PlaybackRewinder {
 
 /** Each press in the same direction takes the next step, and after the last the first again. */
 function computeDelta(delta: number, direction: RewindDirection): number {
-  const steps = mw.configuration.playbackRewindSkips;
+  const { playbackRewindSkips, playbackSkip } = mw.configuration;
+  const steps = playbackRewindSkips.length > 0 ? playbackRewindSkips : [playbackSkip];
   const next = (steps.indexOf(delta * direction) + 1) % steps.length;
   return direction * (steps[next] ?? 0);
 }
