@@ -4,6 +4,7 @@ import { boProxy } from '../../core/boProxy';
 import type { DrmAsset, PlaybackAsset, PlaybackSession } from '../../core/playback/PlaybackSession';
 import type { PlaybackRequest } from '../../core/playback/PlaybackSessionManager';
 import { PlaybackSessionManager } from '../../core/playback/PlaybackSessionManager';
+import { PlaybackSessionEvent } from '../../core/playback/playbackSessionEvents';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command } from '../protocol/commands';
 import { QdxAuthServiceName } from '../protocol/vocabulary';
@@ -43,10 +44,15 @@ export class LeaseSessionManager extends PlaybackSessionManager {
       ...(stream.encKeyId && (await this.fetchLicenceCredentials(stream.encKeyId))),
     };
     const leaseCommands = findLeaseCommands(subject, boProxy.sso.getDevicePublicId(), purchaseId);
-    return new LeasedSession({ id: 'sessionId', assets: [asset] }, this.office, leaseCommands);
+    const session = new LeasedSession({ id: 'sessionId', assets: [asset] }, this.office, leaseCommands);
+    // The stream too many may be this device's own: a lease whose answer was lost.
+    session.on(PlaybackSessionEvent.SessionError, () => {
+      this.leftovers = undefined;
+    });
+    return session;
   }
 
-  /** What this device held when it was switched off would count until it runs out. */
+  /** What this device held when it was switched off, or without knowing it, would count until it runs out. */
   private async cancelLeftovers(): Promise<void> {
     this.leftovers ??= this.adapter.commands.ask(command('cancel_device_leases')).catch((error: unknown) => {
       this.leftovers = undefined;

@@ -9,6 +9,7 @@ import { PlaybackSessionEvent, SessionTerminationReason } from '../../core/playb
 import type { RootReporter } from '../../core/RootReporter';
 import { channelsFromJson } from '../mappers/channelMapper';
 import { command } from '../protocol/commands';
+import { QdxTvPlaybackType } from '../protocol/vocabulary';
 
 /** A household with two streams. */
 async function atTelevision() {
@@ -50,6 +51,21 @@ test('a service that has forgotten sessions and leases has the lease again at th
   await control.expireTokens();
   session.initialize();
   await vi.waitFor(async () => expect(await leased()).toHaveLength(1), { timeout: 4000 });
+});
+
+test('a lease whose answer was lost stands in the way of one start only', async () => {
+  const { adapter, channels, watch, refusals, leased } = await atTelevision();
+  const [first, second] = channels;
+  if (!first || !second) throw new Error('Too few channels');
+  await watch(first);
+  await vi.waitFor(async () => expect(await leased()).toHaveLength(1));
+  const deviceId = boProxy.sso.getDevicePublicId();
+  await adapter.commands.ask(command('tv_play_lease_new', first.id, deviceId, QdxTvPlaybackType.LIVE));
+  await watch(second);
+  await vi.waitFor(() => expect(refusals).toHaveLength(1));
+  await watch(second);
+  await vi.waitFor(async () => expect(await leased()).toEqual([second.id]));
+  expect(refusals).toHaveLength(1);
 });
 
 test('a stream too many hears why, and so does a viewer who is away, in the words of the operator', async () => {
