@@ -186,11 +186,16 @@ export class Household {
   /** Said anew while the stream runs. False where too many others do. */
   countStream(streamId: string, nowMs: number): boolean {
     const { streams, account } = this;
-    for (const [id, heardOfMs] of streams) if (nowMs - heardOfMs > STREAM_LAPSE_MS) streams.delete(id);
+    for (const id of streams.keys()) if (!this.hasStream(id, nowMs)) streams.delete(id);
     if (!streams.has(streamId) && streams.size >= (account.limits?.streams ?? MOST_STREAMS)) return false;
     streams.set(streamId, nowMs);
     this.watch?.noteCount(streamId);
     return true;
+  }
+
+  /** Not after a long silence. */
+  hasStream(streamId: string, nowMs: number): boolean {
+    return nowMs - (this.streams.get(streamId) ?? -Infinity) <= STREAM_LAPSE_MS;
   }
 
   endStream(streamId: string): void {

@@ -3,11 +3,13 @@ import { RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabular
 import { CREATE_SESSION_PATH, endSessionPath, keepAlivePath } from '../../src/backoffice/xml/protocol/sessions';
 import { encodeObject } from '../../src/core/base64';
 import { createUnsignedJWT } from '../../src/core/jwt';
+import { MINUTE_MS } from '../../src/core/time';
+import { wallClock } from '../clock';
 import { keyIdOf } from '../streams/Keyring';
 import { Visitor } from '../testing/Visitor';
 
-async function visit() {
-  const visitor = await Visitor.signedIn({ backOffice: 'Vrx7' });
+async function visit(clock = wallClock) {
+  const visitor = await Visitor.signedIn({ backOffice: 'Vrx7', clock });
   const { BOURL } = visitor.environment;
   const send = async (path: string, body = '', method = 'POST') => {
     const headers = { authorization: `KelvToken token="${visitor.accessToken}" class="personal"` };
@@ -47,6 +49,14 @@ it('tells a player that its session was ended, until it gives it back', async ()
   await control.endSessions('EntitlementTimedOut');
   expect(await keepAlive(id)).toEqual({ id, State: 'EntitlementTimedOut' });
   await end(id);
+  expect(await keepAlive(id)).toBe('EInvalidSessionId');
+});
+
+it('forgets a session that was silent for half an hour', async () => {
+  let silenceMs = 0;
+  const { open, keepAlive } = await visit({ nowMs: () => Date.now() + silenceMs });
+  const { id } = await open('ChannelId', 'channel-1');
+  silenceMs = 30 * MINUTE_MS;
   expect(await keepAlive(id)).toBe('EInvalidSessionId');
 });
 

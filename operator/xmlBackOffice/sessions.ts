@@ -56,8 +56,9 @@ export class Sessions {
     };
   }
 
-  /** Tells what has become of it. */
+  /** Tells what has become of it. One that was silent for long is forgotten. */
   keepAlive({ household, nowMs }: Inquiry, id: string): JsonRecord {
+    if (this.byId.get(id)?.state === SessionState.Created && !household.hasStream(id, nowMs)) this.byId.delete(id);
     const { state } = this.require(household, id);
     if (state === SessionState.Created) household.countStream(id, nowMs);
     return { Session: { id, State: state } };

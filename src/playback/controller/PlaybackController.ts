@@ -268,9 +268,13 @@ export abstract class PlaybackController implements PlaybackCore {
   async onSessionError(error = new MWError(MWErrorType.UnknownError)): Promise<void> {
     Log.error(TAG, 'onSessionError:', error);
     if (isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue, MWErrorType.PlaybackSessionExpired)) {
+      const { stored } = this.timeline;
+      const { playRate } = stored;
       await this.stopForSessionError({ reason: PlaybackStopReason.Error, error }).catch((failure: unknown) =>
         Log.warn(TAG, 'Error stopping playback', failure),
       );
+      // After the stop it would look as if the viewer had paused, and come back as a still picture.
+      stored.playRate = playRate;
     }
     this.notifyError(error);
   }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
+import { PlaybackSessionEvent } from '../../backoffice/core/playback/playbackSessionEvents';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
@@ -134,6 +135,18 @@ it('comes back by itself where it was, and paused if it was', async () => {
     0,
   ]);
   expect(player.getParameters().position).toBeCloseTo(602, -1);
+});
+
+it('comes back playing after the back office has ended the session of its stream', async () => {
+  const { native, player, backOffice } = setUp();
+  await pass(2000);
+  for (const session of backOffice.counted) {
+    session.notify(PlaybackSessionEvent.SessionError, new MWError(MWErrorType.PlaybackSessionExpired));
+  }
+  await pass(1000);
+  expect(native.url).toBeUndefined();
+  await pass(32_000);
+  expect([native.url, player.getParameters().playRate]).toEqual(['film', 1]);
 });
 
 it('goes on where it was when its session is over, also if the new one has no stream for it at first', async () => {
