@@ -127,7 +127,12 @@ test.describe('where the bank asks on a page of its own', () => {
     await expect(page.getByText('Approve')).toBeFocused();
     // Also where no home screen is left that the film could stand above.
     operator.deployOverride.UI = { MainMenuSlug: 'without-home' };
+    await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getAssetById' });
     await page.keyboard.press('Enter');
+    await expect(page.getByTestId('screen_media_details')).toBeVisible();
+    await operator.control.clearTroubles();
+    // Whoever finds that slow, and reloads, has paid all the same.
+    await page.reload();
     await expect(dialog).toContainText('You’ve rented');
     await viewer.goBack();
     await expect(watcher.details.getByTestId('button_watch')).toBeVisible();

@@ -13,7 +13,7 @@ export function getHashQueryParams(): Readonly<Record<string, string>> {
 
 /** Takes that route and its query out of the address, and leaves the browser's history as it is. */
 export function clearHash(): void {
-  history.replaceState(history.state, '', location.href.replace(/#.*/, ''));
+  if (getHash()) history.replaceState(history.state, '', location.href.replace(/#.*/, ''));
 }
 
 /** Without a query or a route. Empty outside a browser. */

@@ -4,6 +4,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { DAY_MS } from '../../core/time';
 import { asyncStorage } from '../../platform/asyncStorage';
+import { clearHash } from '../../platform/pageAddress';
 import { platformServices } from '../../platform/platformServices';
 import type { AsyncStorageKey } from '../../platform/storageKeys';
 
@@ -42,7 +43,9 @@ export class Departures<Details> {
     throw new MWError(MWErrorType.PaymentReturnNotStored, 'The browser has not stored what the return needs');
   }
 
+  /** The address that has brought the viewer back is of no use afterwards. */
   take(id: string): Promise<Departure<Details> | undefined> {
+    clearHash();
     const account = findIdentityId();
     return asyncStorage.takeTurn(async () => {
       const all = await this.read();

@@ -114,7 +114,9 @@ export class LinkGate {
   }
 
   private drop(): void {
-    if (this.link) platformServices.links?.forget(this.link);
+    // What a bank or payment provider sends back stays in the address until it is taken up: a reload must not lose it.
+    const isPaymentReturn = this.link && /redirectResult=|checkoutDeviceToken=/.test(this.link);
+    if (this.link && !isPaymentReturn) platformServices.links?.forget(this.link);
     this.waiting = undefined;
     this.link = undefined;
   }

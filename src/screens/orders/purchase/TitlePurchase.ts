@@ -323,14 +323,15 @@ export class TitlePurchase {
     const { media } = this.subject;
     this.change({ isPaying: true });
     this.startWaiting();
+    const answered = this.tellAnswer(orderId, redirectResult).then(
+      () => undefined,
+      (error: unknown) => error,
+    );
     await this.payment.waitForMethods();
     const product = [...getRentProducts(media), ...getBuyProducts(media)].find(({ id }) => id === productId);
     if (product) this.choose(product);
     const payment = { orderId, orderStatus, paymentMethodId: PaymentMethodId.Adyen };
-    await this.tellAnswer(orderId, redirectResult).then(
-      () => this.collect(payment),
-      (error: unknown) => this.collect(payment, error),
-    );
+    await this.collect(payment, await answered);
   }
 
   /** Nobody else tells the provider what the bank has said, so an outage of some seconds must not keep it. */
