@@ -139,6 +139,10 @@ test('Tab leads through the rows, the menu and the banner, and each is in sight'
   page,
 }) => {
   await arriveAtBanner(viewer, page);
+  // A search in the page goes to what is hidden, too, and must leave the rows where they are.
+  const lastHeading = page.getByRole('heading').last();
+  await lastHeading.evaluate((heading) => heading.scrollIntoView());
+  await expect(viewer.focused).toBeInViewport();
   for (const stop of ['button_home', 'button_watch', 'hero_tile']) {
     await expect(async () => {
       await viewer.moveFocus('Tab');
