@@ -34,6 +34,16 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
     'Your subscription has expired',
     'Choose a plan to go on',
   ],
+  [
+    'one whose last bill should have been paid by a code',
+    {
+      ...paidBy(PaymentMethodType.Choice, SubscriptionStatus.Started),
+      order: Object.assign(orderOf(), { orderStatus: OrderStatus.Success }),
+    },
+    true,
+    'Your subscription isn’t paid yet',
+    'as soon as it is',
+  ],
   ['one that was never paid', { status: Suspended }, true, 'Your subscription isn’t paid yet', 'as soon as it is'],
   [
     'one that is being paid',

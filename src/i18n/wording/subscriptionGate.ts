@@ -1,3 +1,4 @@
+import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
 import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
@@ -27,7 +28,15 @@ export function getCheckSubscriptionInfoMessages(
   if (waitsFor === UserSubscriptionInternalStatus.Pending) {
     return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
   }
-  if (held?.isUnpaidOrder()) return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
+  const { paymentInfo } = held ?? {};
+  // No new plan is offered in place of one whose bills the viewer pays each time.
+  const isToPayByHand =
+    isPurchaseAllowed &&
+    held?.isSuspended() &&
+    paymentInfo &&
+    getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand(paymentInfo);
+  if (held?.isUnpaidOrder() || isToPayByHand)
+    return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
   switch (held?.status ?? Cancelled) {
     case Suspended:
       return textsOf('suspendedTitle', t(`subscription.checkSubscriptionScreen.message.suspended.${way}`));

@@ -4,7 +4,10 @@ import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { PurchaseAuthorizationMethod } from '../../model/commerce/orderTypes';
 import { PinTries } from '../../services/profile/PinTries';
+import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
+import { hasAccountPin } from '../profiles/parental/pinRequest';
 import { CheckedPinKeyboard } from '../profiles/pin/CheckedPinKeyboard';
+import { describePinOf } from '../profiles/pin/describePinOf';
 
 interface Props {
   /** By default, it is a purchase. */
@@ -17,11 +20,15 @@ interface Props {
 /** Stands before whatever changes the operator's bill. */
 export function PurchasePinAuthenticationModal({ title, ...props }: Props) {
   const { t } = useTranslation();
+  const currentProfile = useCurrentProfile();
+  const owner = hasPurchasePin() ? undefined : (mw.customer.mainProfile ?? undefined);
+  // Others would take it for their own.
+  const isOfAnother = owner && !hasAccountPin() && currentProfile?.id !== owner.id;
   return (
     <CheckedPinKeyboard
       {...props}
-      owner={hasPurchasePin() ? undefined : (mw.customer.mainProfile ?? undefined)}
-      title={title ?? t('purchase.title')}
+      owner={owner}
+      title={isOfAnother ? describePinOf(t, owner) : (title ?? t('purchase.title'))}
       refusedTitle={t('purchase.wrongPin')}
       tries={PinTries.ofPurchases()}
       check={checkPurchasePin}

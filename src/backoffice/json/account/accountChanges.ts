@@ -48,8 +48,8 @@ export async function confirmChangeEmail(adapter: Vrx8CatalogAdapter, token: str
 
 export async function requestAccountDelete(adapter: Vrx8CatalogAdapter): Promise<void> {
   const subscriptions = await adapter.getUserSubscriptions().catch(noneWithoutShop);
-  // Its store would go on charging for an account that is gone.
-  const external = subscriptions.find((subscription) => !subscription.isCancelled() && subscription.isExternal());
+  // Its store would go on charging for an account that is gone, or after a pause or a refused card charge again.
+  const external = subscriptions.find((held) => held.isExternal() && !held.isCancelled() && !held.revoked);
   if (external) {
     throw new MWError(
       MWErrorType.AccountDeletionNotAllowed,

@@ -107,7 +107,8 @@ it('deletes the account with the mailed code, but not while a store goes on char
   const fromStore = { isCancelled: () => false, isExternal: () => true, order: { paymentMethodId: 'itunes' } };
   adapter.getUserSubscriptions = vi
     .fn(adapter.getUserSubscriptions)
-    .mockResolvedValueOnce([fromStore as UserSubscriptionObject]);
+    .mockResolvedValueOnce([fromStore as UserSubscriptionObject])
+    .mockResolvedValueOnce([{ ...fromStore, revoked: true } as UserSubscriptionObject]);
   const notAllowed = failure('AccountDeletionNotAllowed');
   await expect(adapter.requestAccountDelete()).rejects.toMatchObject({
     ...notAllowed,

@@ -880,7 +880,8 @@ export const texts: SomeTexts = {
       },
       password: {
         notEmpty: 'Wähle ein Passwort',
-        unknown: 'Wähle ein Passwort mit mindestens 8 Zeichen',
+        unknown:
+          'Dieses Passwort wird nicht angenommen. Versuch ein längeres, mit Großbuchstaben, Ziffern und Zeichen.',
         valuesDontMatch: 'Die Passwörter sind nicht gleich',
       },
       username: {
@@ -973,7 +974,8 @@ export const texts: SomeTexts = {
         unknown: 'Die E-Mail ließ sich nicht senden. Versuch es noch einmal.',
       },
       password: {
-        invalidValue: 'Wähle ein Passwort mit mindestens 8 Zeichen',
+        invalidValue:
+          'Dieses Passwort wird nicht angenommen. Versuch ein längeres, mit Großbuchstaben, Ziffern und Zeichen.',
         valuesDontMatch: 'Die Passwörter sind nicht gleich',
       },
       token: {
@@ -1113,7 +1115,7 @@ export const texts: SomeTexts = {
       showBlockedContent: {
         title: 'Ohne PIN zeigen',
         showDescription: 'Für {{time}}. Danach ist alles von selbst wieder gesperrt.',
-        hideDescription: 'Im Moment ist nichts gesperrt. Schalte das aus, um alles sofort zu sperren.',
+        hideDescription: 'Im Moment sperren Altersangaben nichts. Schalte das aus, um alles sofort zu sperren.',
       },
     },
     parentalControl: {
@@ -1246,8 +1248,8 @@ export const texts: SomeTexts = {
     deleteDevicesPopup: {
       title_one: '{{count}} Gerät entfernen?',
       title_other: '{{count}} Geräte entfernen?',
-      message_one: 'Es wird abgemeldet, und seine Downloads werden gelöscht.',
-      message_other: 'Sie werden abgemeldet, und ihre Downloads werden gelöscht.',
+      message_one: 'Seine Downloads werden gelöscht. Wer dort angemeldet ist, kann es wieder hinzufügen.',
+      message_other: 'Ihre Downloads werden gelöscht. Wer dort angemeldet ist, kann sie wieder hinzufügen.',
     },
     deleteDevicesErrorPopup: {
       title: 'Nicht alles ließ sich entfernen',
@@ -1467,6 +1469,7 @@ export const texts: SomeTexts = {
         title: 'Deine Zahlung ist unterwegs',
         message: 'Dein Abo beginnt, sobald sie durch ist. Zahle bitte nicht noch einmal.',
       },
+      unfinished: 'Um sie abzuschließen, drücke bei deinem Abo auf „{{button}}“.',
     },
     paymentStatus: {
       pending: 'Zahlung läuft',

@@ -61,7 +61,7 @@ export const registration = {
     },
     password: {
       notEmpty: 'Choose a password',
-      unknown: 'Choose a password of at least 8 characters',
+      unknown: 'This password isn’t accepted. Try a longer one, with capitals, digits and signs.',
       valuesDontMatch: 'The passwords are not the same',
     },
     username: {

@@ -7,7 +7,7 @@ export const resetPassword = {
       unknown: 'We couldn’t send the e-mail. Please try again.',
     },
     password: {
-      invalidValue: 'Choose a password of at least 8 characters',
+      invalidValue: 'This password isn’t accepted. Try a longer one, with capitals, digits and signs.',
       valuesDontMatch: 'The passwords are not the same',
     },
     token: {

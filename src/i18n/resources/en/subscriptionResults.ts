@@ -12,6 +12,8 @@ export const subscriptionActivation = {
     title: 'Your payment is on its way',
     message: 'Your subscription starts as soon as it’s through. There’s no need to pay again.',
   },
+  /** The payment waits for the viewer. */
+  unfinished: 'To finish it, press “{{button}}” with your subscription.',
 };
 
 export const paymentStatus = { pending: 'Payment processing', success: 'Paid', error: 'Failed' };

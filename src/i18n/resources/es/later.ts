@@ -877,7 +877,7 @@ export const texts: SomeTexts = {
       },
       password: {
         notEmpty: 'Elige una contraseña',
-        unknown: 'Elige una contraseña de al menos 8 caracteres',
+        unknown: 'Esta contraseña no se acepta. Prueba una más larga, con mayúsculas, cifras y signos.',
         valuesDontMatch: 'Las contraseñas no son iguales',
       },
       username: {
@@ -972,7 +972,7 @@ export const texts: SomeTexts = {
         unknown: 'No hemos podido enviar el correo. Inténtalo de nuevo.',
       },
       password: {
-        invalidValue: 'Elige una contraseña de al menos 8 caracteres',
+        invalidValue: 'Esta contraseña no se acepta. Prueba una más larga, con mayúsculas, cifras y signos.',
         valuesDontMatch: 'Las contraseñas no son iguales',
       },
       token: {
@@ -1112,7 +1112,7 @@ export const texts: SomeTexts = {
       showBlockedContent: {
         title: 'Mostrar sin PIN',
         showDescription: 'Durante {{time}}. Luego todo se vuelve a bloquear solo.',
-        hideDescription: 'Ahora no hay nada bloqueado. Desactívalo para bloquearlo todo.',
+        hideDescription: 'Ahora las clasificaciones no bloquean nada. Desactívalo para bloquearlo todo.',
       },
     },
     parentalControl: {
@@ -1249,8 +1249,8 @@ export const texts: SomeTexts = {
     deleteDevicesPopup: {
       title_one: '¿Quitar {{count}} dispositivo?',
       title_other: '¿Quitar {{count}} dispositivos?',
-      message_one: 'Se cerrará su sesión y se eliminarán sus descargas.',
-      message_other: 'Se cerrarán sus sesiones y se eliminarán sus descargas.',
+      message_one: 'Se eliminarán sus descargas. Quien tenga la sesión abierta allí puede volver a añadirlo.',
+      message_other: 'Se eliminarán sus descargas. Quien tenga la sesión abierta allí puede volver a añadirlos.',
     },
     deleteDevicesErrorPopup: {
       title: 'No se ha podido quitar todo',
@@ -1471,6 +1471,7 @@ export const texts: SomeTexts = {
         title: 'Tu pago está en camino',
         message: 'Tu suscripción empieza en cuanto se complete. No hace falta pagar otra vez.',
       },
+      unfinished: 'Para completarlo, pulsa «{{button}}» junto a tu suscripción.',
     },
     paymentStatus: {
       pending: 'Pago en curso',

@@ -879,7 +879,7 @@ export const texts: SomeTexts = {
       },
       password: {
         notEmpty: 'Choisissez un mot de passe',
-        unknown: 'Choisissez un mot de passe d’au moins 8 caractères',
+        unknown: 'Ce mot de passe n’est pas accepté. Essayez-en un plus long, avec majuscules, chiffres et signes.',
         valuesDontMatch: 'Les mots de passe sont différents',
       },
       username: {
@@ -974,7 +974,8 @@ export const texts: SomeTexts = {
         unknown: 'L’e-mail n’a pas pu être envoyé. Réessayez.',
       },
       password: {
-        invalidValue: 'Choisissez un mot de passe d’au moins 8 caractères',
+        invalidValue:
+          'Ce mot de passe n’est pas accepté. Essayez-en un plus long, avec majuscules, chiffres et signes.',
         valuesDontMatch: 'Les mots de passe sont différents',
       },
       token: {
@@ -1114,7 +1115,8 @@ export const texts: SomeTexts = {
       showBlockedContent: {
         title: 'Afficher sans code PIN',
         showDescription: 'Pendant {{time}}. Ensuite, tout se verrouille à nouveau.',
-        hideDescription: 'Rien n’est verrouillé en ce moment. Désactivez ceci pour tout verrouiller.',
+        hideDescription:
+          'En ce moment, les classifications ne verrouillent rien. Désactivez ceci pour tout verrouiller.',
       },
     },
     parentalControl: {
@@ -1251,8 +1253,8 @@ export const texts: SomeTexts = {
     deleteDevicesPopup: {
       title_one: 'Retirer {{count}} appareil ?',
       title_other: 'Retirer {{count}} appareils ?',
-      message_one: 'Il sera déconnecté et ses téléchargements supprimés.',
-      message_other: 'Ils seront déconnectés et leurs téléchargements supprimés.',
+      message_one: 'Ses téléchargements seront supprimés. Quiconque y est connecté peut l’ajouter à nouveau.',
+      message_other: 'Leurs téléchargements seront supprimés. Quiconque y est connecté peut les ajouter à nouveau.',
     },
     deleteDevicesErrorPopup: {
       title: 'Tout n’a pas pu être retiré',
@@ -1471,6 +1473,7 @@ export const texts: SomeTexts = {
         title: 'Votre paiement est en route',
         message: 'Votre abonnement commencera dès qu’il sera passé. Inutile de payer à nouveau.',
       },
+      unfinished: 'Pour le terminer, appuyez sur « {{button}} » avec votre abonnement.',
     },
     paymentStatus: {
       pending: 'En cours',

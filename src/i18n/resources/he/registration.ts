@@ -62,7 +62,7 @@ export const registration: Translation['registration'] = {
     },
     password: {
       notEmpty: 'בחרו סיסמה',
-      unknown: 'בחרו סיסמה של 8 תווים לפחות',
+      unknown: 'הסיסמה הזאת לא התקבלה. נסו ארוכה יותר, עם אותיות גדולות, ספרות וסימנים.',
       valuesDontMatch: 'הסיסמאות אינן זהות',
     },
     username: {

@@ -9,7 +9,7 @@ export const resetPassword: Translation['resetPassword'] = {
       unknown: 'לא הצלחנו לשלוח את ההודעה. נסו שוב.',
     },
     password: {
-      invalidValue: 'בחרו סיסמה של 8 תווים לפחות',
+      invalidValue: 'הסיסמה הזאת לא התקבלה. נסו ארוכה יותר, עם אותיות גדולות, ספרות וסימנים.',
       valuesDontMatch: 'הסיסמאות אינן זהות',
     },
     token: {

@@ -14,6 +14,7 @@ export const subscriptionActivation: Translated<typeof english.subscriptionActiv
     title: 'התשלום שלכם בדרך',
     message: 'המינוי יתחיל מיד עם סיומו, ואין צורך לשלם שוב.',
   },
+  unfinished: 'כדי להשלים אותו, לחצו על ‏„{{button}}” ליד פרטי המינוי.',
 };
 
 export const paymentStatus: Translated<typeof english.paymentStatus> = {

@@ -875,7 +875,7 @@ export const texts: SomeTexts = {
       },
       password: {
         notEmpty: 'Scegli una password',
-        unknown: 'Scegli una password di almeno 8 caratteri',
+        unknown: 'Questa password non è accettata. Provane una più lunga, con maiuscole, cifre e segni.',
         valuesDontMatch: 'Le password non sono uguali',
       },
       username: {
@@ -968,7 +968,7 @@ export const texts: SomeTexts = {
         unknown: 'Non è stato possibile inviare l’e-mail. Riprova.',
       },
       password: {
-        invalidValue: 'Scegli una password di almeno 8 caratteri',
+        invalidValue: 'Questa password non è accettata. Provane una più lunga, con maiuscole, cifre e segni.',
         valuesDontMatch: 'Le password non sono uguali',
       },
       token: {
@@ -1108,7 +1108,7 @@ export const texts: SomeTexts = {
       showBlockedContent: {
         title: 'Mostra senza PIN',
         showDescription: 'Per {{time}}. Poi tutto si blocca di nuovo da solo.',
-        hideDescription: 'Ora non c’è niente di bloccato. Disattivalo per bloccare tutto.',
+        hideDescription: 'Ora le classificazioni non bloccano nulla. Disattivalo per bloccare tutto.',
       },
     },
     parentalControl: {
@@ -1245,8 +1245,8 @@ export const texts: SomeTexts = {
     deleteDevicesPopup: {
       title_one: 'Rimuovere {{count}} dispositivo?',
       title_other: 'Rimuovere {{count}} dispositivi?',
-      message_one: 'Verrà disconnesso e i suoi download eliminati.',
-      message_other: 'Verranno disconnessi e i loro download eliminati.',
+      message_one: 'I suoi download verranno eliminati. Chi ha fatto l’accesso lì può aggiungerlo di nuovo.',
+      message_other: 'I loro download verranno eliminati. Chi ha fatto l’accesso lì può aggiungerli di nuovo.',
     },
     deleteDevicesErrorPopup: {
       title: 'Non è stato possibile rimuovere tutto',
@@ -1465,6 +1465,7 @@ export const texts: SomeTexts = {
         title: 'Il tuo pagamento è in arrivo',
         message: 'Il tuo abbonamento inizia appena è completato. Non serve pagare di nuovo.',
       },
+      unfinished: 'Per concluderlo, premi «{{button}}» accanto al tuo abbonamento.',
     },
     paymentStatus: {
       pending: 'In corso',

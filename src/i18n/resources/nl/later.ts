@@ -879,7 +879,7 @@ export const texts: SomeTexts = {
       },
       password: {
         notEmpty: 'Kies een wachtwoord',
-        unknown: 'Kies een wachtwoord van minstens 8 tekens',
+        unknown: 'Dit wachtwoord wordt niet geaccepteerd. Probeer een langer, met hoofdletters, cijfers en tekens.',
         valuesDontMatch: 'De wachtwoorden zijn niet gelijk',
       },
       username: {
@@ -973,7 +973,8 @@ export const texts: SomeTexts = {
         unknown: 'De e-mail versturen lukte niet. Probeer het opnieuw.',
       },
       password: {
-        invalidValue: 'Kies een wachtwoord van minstens 8 tekens',
+        invalidValue:
+          'Dit wachtwoord wordt niet geaccepteerd. Probeer een langer, met hoofdletters, cijfers en tekens.',
         valuesDontMatch: 'De wachtwoorden zijn niet gelijk',
       },
       token: {
@@ -1113,7 +1114,7 @@ export const texts: SomeTexts = {
       showBlockedContent: {
         title: 'Tonen zonder pincode',
         showDescription: '{{time}} lang. Daarna wordt alles vanzelf weer vergrendeld.',
-        hideDescription: 'Nu is er niets vergrendeld. Zet dit uit om alles meteen te vergrendelen.',
+        hideDescription: 'Nu vergrendelen leeftijdsadviezen niets. Zet dit uit om alles meteen te vergrendelen.',
       },
     },
     parentalControl: {
@@ -1246,8 +1247,8 @@ export const texts: SomeTexts = {
     deleteDevicesPopup: {
       title_one: '{{count}} apparaat verwijderen?',
       title_other: '{{count}} apparaten verwijderen?',
-      message_one: 'Het wordt uitgelogd en zijn downloads worden verwijderd.',
-      message_other: 'Ze worden uitgelogd en hun downloads worden verwijderd.',
+      message_one: 'Zijn downloads worden verwijderd. Wie daar is ingelogd, kan het weer toevoegen.',
+      message_other: 'Hun downloads worden verwijderd. Wie daar is ingelogd, kan ze weer toevoegen.',
     },
     deleteDevicesErrorPopup: {
       title: 'Niet alles kon worden verwijderd',
@@ -1467,6 +1468,7 @@ export const texts: SomeTexts = {
         title: 'Je betaling is onderweg',
         message: 'Je abonnement begint zodra die binnen is. Je hoeft niet opnieuw te betalen.',
       },
+      unfinished: 'Druk bij je abonnement op ‘{{button}}’ om ze af te ronden.',
     },
     paymentStatus: {
       pending: 'Betaling loopt',

@@ -876,7 +876,7 @@ export const texts: SomeTexts = {
       },
       password: {
         notEmpty: 'Escolha uma palavra-passe',
-        unknown: 'Escolha uma palavra-passe com pelo menos 8 caracteres',
+        unknown: 'Esta palavra-passe não é aceite. Tente uma mais longa, com maiúsculas, algarismos e sinais.',
         valuesDontMatch: 'As palavras-passe não são iguais',
       },
       username: {
@@ -969,7 +969,7 @@ export const texts: SomeTexts = {
         unknown: 'Não conseguimos enviar o e-mail. Tente de novo.',
       },
       password: {
-        invalidValue: 'Escolha uma palavra-passe com pelo menos 8 caracteres',
+        invalidValue: 'Esta palavra-passe não é aceite. Tente uma mais longa, com maiúsculas, algarismos e sinais.',
         valuesDontMatch: 'As palavras-passe não são iguais',
       },
       token: {
@@ -1109,7 +1109,7 @@ export const texts: SomeTexts = {
       showBlockedContent: {
         title: 'Mostrar sem PIN',
         showDescription: 'Durante {{time}}. Depois tudo volta a ficar bloqueado.',
-        hideDescription: 'Agora não há nada bloqueado. Desligue isto para bloquear tudo.',
+        hideDescription: 'Agora as classificações não bloqueiam nada. Desligue isto para bloquear tudo.',
       },
     },
     parentalControl: {
@@ -1246,8 +1246,10 @@ export const texts: SomeTexts = {
     deleteDevicesPopup: {
       title_one: 'Remover {{count}} dispositivo?',
       title_other: 'Remover {{count}} dispositivos?',
-      message_one: 'A sessão é terminada e as transferências desse dispositivo são eliminadas.',
-      message_other: 'As sessões são terminadas e as transferências desses dispositivos são eliminadas.',
+      message_one:
+        'As transferências desse dispositivo são eliminadas. Quem tiver sessão iniciada nele pode voltar a adicioná-lo.',
+      message_other:
+        'As transferências desses dispositivos são eliminadas. Quem tiver sessão iniciada neles pode voltar a adicioná-los.',
     },
     deleteDevicesErrorPopup: {
       title: 'Nem tudo foi removido',
@@ -1466,6 +1468,7 @@ export const texts: SomeTexts = {
         title: 'O seu pagamento vai a caminho',
         message: 'A sua subscrição começa assim que for concluído. Não é preciso pagar de novo.',
       },
+      unfinished: 'Para o concluir, prima “{{button}}” junto da sua subscrição.',
     },
     paymentStatus: {
       pending: 'Pagamento em curso',

@@ -923,7 +923,7 @@ export const texts: SomeTexts = {
       },
       password: {
         notEmpty: 'Придумайте пароль',
-        unknown: 'Придумайте пароль не короче 8 знаков',
+        unknown: 'Этот пароль не подходит. Попробуйте длиннее, с заглавными буквами, цифрами и знаками.',
         valuesDontMatch: 'Пароли не совпадают',
       },
       username: {
@@ -1015,7 +1015,7 @@ export const texts: SomeTexts = {
         unknown: 'Не удалось отправить письмо. Попробуйте ещё раз.',
       },
       password: {
-        invalidValue: 'Придумайте пароль не короче 8 знаков',
+        invalidValue: 'Этот пароль не подходит. Попробуйте длиннее, с заглавными буквами, цифрами и знаками.',
         valuesDontMatch: 'Пароли не совпадают',
       },
       token: {
@@ -1154,7 +1154,7 @@ export const texts: SomeTexts = {
       showBlockedContent: {
         title: 'Показывать без PIN-кода',
         showDescription: 'На {{time}}. Потом всё снова заблокируется само.',
-        hideDescription: 'Сейчас ничего не заблокировано. Выключите, чтобы сразу заблокировать всё.',
+        hideDescription: 'Сейчас возрастная маркировка ничего не блокирует. Выключите, чтобы сразу заблокировать всё.',
       },
     },
     parentalControl: {
@@ -1289,8 +1289,8 @@ export const texts: SomeTexts = {
       title_few: 'Удалить {{count}} устройства?',
       title_many: 'Удалить {{count}} устройств?',
       title_other: 'Удалить {{count}} устройства?',
-      message_one: 'Вход там прекратится, а загрузки удалятся.',
-      message_other: 'Вход там прекратится, а загрузки удалятся.',
+      message_one: 'Загрузки на нём удалятся. Тот, кто там вошёл, сможет добавить его снова.',
+      message_other: 'Загрузки на них удалятся. Тот, кто там вошёл, сможет добавить их снова.',
     },
     deleteDevicesErrorPopup: {
       title: 'Удалено не всё',
@@ -1509,6 +1509,7 @@ export const texts: SomeTexts = {
         title: 'Ваш платёж обрабатывается',
         message: 'Подписка начнётся, как только он пройдёт. Платить снова не нужно.',
       },
+      unfinished: 'Чтобы завершить её, нажмите «{{button}}» рядом с подпиской.',
     },
     paymentStatus: {
       pending: 'Платёж в обработке',
@@ -1773,7 +1774,7 @@ export const texts: SomeTexts = {
     owned: 'У вас есть',
     pendingUnsubscription: 'Не продлится',
     unsubscribe: 'Отказаться',
-    purchaseMessage: 'Пока вы не откажетесь, в счёт будет добавляться {{price}}.',
+    purchaseMessage: 'Мы будем добавлять {{price}} в ваш счёт, пока вы не откажетесь.',
     purchaseSuccess: '«{{name}}» теперь у вас',
     alreadyAcquired: '«{{name}}» у вас уже есть.',
     refreshChannelListFailed: 'Новые каналы пока не загрузились.',

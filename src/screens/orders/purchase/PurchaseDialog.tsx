@@ -117,9 +117,11 @@ function confirm(t: Translate, { methodId, product, canWatch }: PurchaseState, {
     // A match may be yet to come.
     return t(`payments.dialog.${canWatch ? 'accessAcquired' : 'purchased'}`, { name: getMediaName(media) });
   }
-  const { name = getMediaName(media), duration = 0 } = product ?? {};
-  if (!product || !duration) return t('payments.dialog.purchased', { name });
+  const name = product?.name || getMediaName(media);
+  if (!product?.isAvailableToRent && !product?.duration) return t('payments.dialog.purchased', { name });
+  const { duration } = product;
   const rented = t('payments.dialog.rented', { name });
+  if (!duration) return rented;
   const days = Math.floor(duration / DAY_MS);
   return days > 0
     ? `${rented} ${t('payments.dialog.forPeriod')} ${t('payments.dialog.day', { count: days })}`

@@ -1,5 +1,7 @@
 import type { MWError } from '../../../core/errors';
+import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
@@ -7,6 +9,7 @@ import { showDialog } from '../../../ui/kit/modal/DialogHost';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { Modal } from '../../../ui/kit/modal/Modal';
 import { Spinner } from '../../../ui/kit/Spinner';
+import { offerSignIn } from '../../browse/popups/offerSignIn';
 import { ContinueWatchingPopup } from './ContinueWatchingPopup';
 import type { LauncherDialogs } from './startPlayback';
 
@@ -26,7 +29,10 @@ export const launcherDialogs: LauncherDialogs = {
       />
     ));
   },
-  tellRefusal: (error) => askInDialog((answer) => <RefusalPopup error={error} onClose={() => answer()} />),
+  tellRefusal: (error) =>
+    isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue) && mw.customer.isAnonymous
+      ? offerSignIn()
+      : askInDialog((answer) => <RefusalPopup error={error} onClose={() => answer()} />),
   showWait: (onCancel) =>
     showDialog(
       <Modal visible onClose={onCancel} testID="launcher_wait">
@@ -35,7 +41,9 @@ export const launcherDialogs: LauncherDialogs = {
     ),
 };
 
-const REASONS: { readonly [Type in MWErrorType]?: 'notEntitled' | 'sourceNotAvailable' } = {
+const REASONS: { readonly [Type in MWErrorType]?: 'notEntitled' | 'sourceNotAvailable' | 'sessionNoAsset' } = {
+  // It was withdrawn after its tile was shown.
+  [MWErrorType.HttpNotFound]: 'sessionNoAsset',
   [MWErrorType.PlaybackEntitlementIssue]: 'notEntitled',
   [MWErrorType.PlaybackSourceNotPlayable]: 'sourceNotAvailable',
 };

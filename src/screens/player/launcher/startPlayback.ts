@@ -40,7 +40,7 @@ const WAIT_SHOWN_AFTER_MS = 500;
 export interface LauncherDialogs {
   /** Answers whether to go on from the bookmark; nothing when the viewer has closed the question. */
   askToContinue(media: MediaObject): Promise<boolean | undefined>;
-  /** Resolves when the message has been closed. */
+  /** Resolves when the message has been closed, or has led elsewhere. */
   tellRefusal(error: MWError): Promise<void>;
   /** Tells that a press is being answered, until the function that it answers is called. */
   showWait(onCancel: () => void): () => void;
@@ -216,6 +216,8 @@ async function refuse(request: MediaRequest, error: MWError, dialogs: LauncherDi
   const { media, navigation, contentLocation, directly } = request;
   Log.warn(TAG, `Could not play ${media}`, error);
   await dialogs.tellRefusal(error);
+  // A guest may have gone to sign in.
+  if (!isWanted(request)) return;
   const handling =
     request.missingEntitlementHandling ??
     (directly ? MissingEntitlementHandling.OpenMediaDetails : MissingEntitlementHandling.DoNothing);

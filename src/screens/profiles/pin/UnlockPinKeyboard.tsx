@@ -3,6 +3,7 @@ import { PinTries } from '../../../services/profile/PinTries';
 import type { Profile } from '../../../services/profile/Profile';
 import { useCurrentProfile } from '../../../ui/foundation/mwHooks/useCurrentProfile';
 import { CheckedPinKeyboard } from './CheckedPinKeyboard';
+import { describePinOf } from './describePinOf';
 
 interface Props {
   /** Whose PIN is asked. */
@@ -20,10 +21,7 @@ interface Props {
 export function UnlockPinKeyboard({ selectedProfile, maxTries = 3, customTitle, ...props }: Props) {
   const { t } = useTranslation();
   const isCurrent = useCurrentProfile()?.id === selectedProfile.id;
-  const suffix = selectedProfile.isMain ? t('common.masterProfileSuffix') : '';
-  const defaultTitle = isCurrent
-    ? t('unlock.enterCurrentProfilePin')
-    : t('unlock.enterProfilePin', { profile: selectedProfile.name }) + suffix;
+  const defaultTitle = isCurrent ? t('unlock.enterCurrentProfilePin') : describePinOf(t, selectedProfile);
   return (
     <CheckedPinKeyboard
       {...props}

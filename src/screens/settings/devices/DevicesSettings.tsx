@@ -103,14 +103,14 @@ export function DevicesSettings() {
   useEffectOnceWhen(focusMenu, register !== undefined && devices !== undefined);
 
   const isBusy = loading || isRemoving;
-  const registerText = removed.length > 0 ? 'settings.registerTextWithRoom' : 'settings.registerText';
-  const menu = isBusy ? devices && <Spinner /> : devices?.some(canRemove) && deletion.selectionMenu;
+  const hasRemovable = devices?.some(canRemove);
+  const menu = isBusy ? devices && <Spinner /> : hasRemovable && deletion.selectionMenu;
   return (
     <SettingsDetails
       title={isPhone && isSelecting ? '' : t('settings.registeredDevices')}
       testID="screen_settings_registered_devices"
       icon={isTablet ? IconType.DeviceBig : undefined}
-      barText={t(register ? registerText : 'settings.registeredDevicesBarText')}
+      barText={t(register ? findWayToRegister() : 'settings.registeredDevicesBarText')}
       headerContent={<FocusParent onReady={onMenuReady}>{menu}</FocusParent>}
       footerAction={
         register && {
@@ -148,6 +148,12 @@ export function DevicesSettings() {
       {error && <ErrorPopup error={error} buttonLabel={t('common.ok')} onClose={onCloseErrorPopup} />}
     </SettingsDetails>
   );
+
+  function findWayToRegister() {
+    if (removed.length > 0) return 'settings.registerTextWithRoom';
+    // The operator's own boxes stay.
+    return hasRemovable === false ? 'tooManyDeviceSwapsPopup.message' : 'settings.registerText';
+  }
 }
 
 async function removeDevices(devices: readonly Device[], pin: string): Promise<void> {

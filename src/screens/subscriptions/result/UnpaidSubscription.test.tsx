@@ -1,6 +1,13 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it } from 'vitest';
 import { loadAllTexts } from '../../../i18n/translationLoader';
+import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
+import {
+  PaymentActionType,
+  SubscriptionStatus,
+  UserSubscriptionStatus,
+} from '../../../model/commerce/subscriptionTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
 import { userSubscriptionOf } from '../../../testing/commerceRecords';
@@ -13,15 +20,31 @@ beforeAll(async () => {
   bindFakePlatform();
   await speakEnglish();
   await loadAllTexts();
-  bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
+  bindServices({
+    configuration: { dateFormat: 'DD/MM/YYYY' },
+    customer: serviceWith({}),
+    language: {},
+    payment: { paymentMethod: getPaymentMethod(PaymentMethodId.Stripe) },
+  });
 });
 
 const userSubscription = userSubscriptionOf();
+const unconfirmed = userSubscriptionOf({
+  status: UserSubscriptionStatus.Suspended,
+  paymentInfo: {
+    userSubscriptionId: 'held',
+    status: SubscriptionStatus.CreationIncomplete,
+    paymentSystem: PaymentSystem.Stripe,
+    customerPaymentMethodType: PaymentMethodType.Card,
+    requiredAction: { type: PaymentActionType.StripeConfirmCardPayment, clientSecret: 'secret' },
+  },
+});
 const slip = { kind: 'slip', userSubscription, slip: { reference: '123', downloadUrl: '' } } as const;
 
 it.each<[string, PurchaseOutcome | undefined, RegExp]>([
   ['has not come', slip, /hasn’t reached us yet/],
   ['is on its way', { kind: 'waiting', userSubscription }, /still being processed/],
+  ['waits for a word to the bank', { kind: 'waiting', userSubscription: unconfirmed }, /press “Finish payment”/],
   ['is not known of', undefined, /couldn’t check/],
 ])('answers whoever says that it is paid, where the money %s', async (_, found, answer) => {
   renderWithModals(<UnpaidSubscription outcome={slip} onRefresh={async () => found} onClose={() => {}} />);

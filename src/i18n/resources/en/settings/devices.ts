@@ -7,8 +7,8 @@ export const devices = {
   deleteDevicesPopup: {
     title_one: 'Remove {{count}} device?',
     title_other: 'Remove {{count}} devices?',
-    message_one: 'It will be signed out, and its downloads will be deleted.',
-    message_other: 'They will be signed out, and their downloads will be deleted.',
+    message_one: 'Its downloads will be deleted. Whoever is signed in there can add it again.',
+    message_other: 'Their downloads will be deleted. Whoever is signed in there can add them again.',
   },
   deleteDevicesErrorPopup: {
     title: 'Not everything could be removed',

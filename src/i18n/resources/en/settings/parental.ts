@@ -4,7 +4,7 @@ export const parental = {
     showBlockedContent: {
       title: 'Show without a PIN',
       showDescription: 'For {{time}}. Then everything locks itself again.',
-      hideDescription: 'Nothing is locked at present. Switch this off to lock everything again right away.',
+      hideDescription: 'Ratings lock nothing at present. Switch this off to lock everything again right away.',
     },
   },
   parentalControl: {

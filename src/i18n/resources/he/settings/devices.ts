@@ -10,8 +10,8 @@ export const devices: Translated<typeof english> = {
   deleteDevicesPopup: {
     title_one: 'להסיר מכשיר אחד?',
     title_other: 'להסיר {{count}} מכשירים?',
-    message_one: 'המכשיר ינותק מהחשבון, ומה שהורד אליו יימחק.',
-    message_other: 'המכשירים ינותקו מהחשבון, ומה שהורד אליהם יימחק.',
+    message_one: 'מה שהורד אליו יימחק. מי שמחובר בו לחשבון יכול להוסיף אותו שוב.',
+    message_other: 'מה שהורד אליהם יימחק. מי שמחובר בהם לחשבון יכול להוסיף אותם שוב.',
   },
   deleteDevicesErrorPopup: {
     title: 'לא הכול הוסר',

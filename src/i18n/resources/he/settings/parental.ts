@@ -7,7 +7,7 @@ export const parental: Translated<typeof english> = {
     showBlockedContent: {
       title: 'הצגה בלי קוד',
       showDescription: 'למשך {{time}}. אחר כך הכול ננעל שוב מעצמו.',
-      hideDescription: 'כרגע שום דבר לא נעול. כיבוי ינעל הכול מיד.',
+      hideDescription: 'כרגע הסיווגים לא נועלים דבר. כיבוי ינעל הכול מיד.',
     },
   },
   parentalControl: {
