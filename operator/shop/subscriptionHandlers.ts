@@ -12,17 +12,20 @@ import { getValueLeft, prorate, readToken, refusedChange, tokenOf } from './pror
 import { payUpgrade } from './upgrades';
 import { getDiscountedPrice, voucherJson } from './vouchers';
 
+const COPIED_SYSTEMS: readonly string[] = ['adyen', 'yuno'];
+const COPIED_MS = 700;
+
 export const subscriptionHandlers = {
   getSubscriptions: (call) => SUBSCRIPTIONS.map((subscription) => subscriptionJson(subscription, call)),
 
   getSubscriptionById: (call, { subscriptionId }) =>
     subscriptionJson(orNotFound(findSubscription(subscriptionId), 'subscription'), call),
 
-  getUserSubscriptions: (call) => call.household.subscriptions.map((held) => heldJson(held, call)),
+  getUserSubscriptions: (call) => getListed(call).map((held) => heldJson(held, call)),
 
   getUserSubscriptionsBySubscriptionId(call, { subscriptionId }) {
     const subscription = orNotFound(findSubscription(subscriptionId), 'subscription');
-    return call.household.subscriptions
+    return getListed(call)
       .filter((held) => held.getPlan(call.nowMs).plan.subscriptionId === subscription.id)
       .map((held) => heldJson(held, call));
   },
@@ -105,6 +108,12 @@ export const subscriptionHandlers = {
     return { unsubscribePreviewToken: tokenOf(preview, nowMs) };
   },
 } satisfies Partial<BackOfficeHandlers>;
+
+/** Who pays in a form of Adyen's or Yuno's reads a copy, in which the newest comes first, and a moment late. */
+function getListed({ household: { subscriptions }, shop, nowMs }: Call): readonly HeldSubscription[] {
+  if (!COPIED_SYSTEMS.includes(shop.mainPaymentMethod)) return subscriptions;
+  return subscriptions.filter(({ createdMs }) => nowMs >= createdMs + COPIED_MS).toReversed();
+}
 
 /** Another customer's subscription is as good as none. */
 export function requireHeld({ household }: Call, id: unknown): HeldSubscription {

@@ -7,6 +7,7 @@ import {
   getAmountToPay,
 } from './billingPayments';
 import type { OrderObject } from './OrderObject';
+import { compareByAge } from './OrderObject';
 import type { Money } from './paymentTypes';
 import type { SubscriptionPayment } from './subscriptionPayments';
 import { UserSubscriptionStatus } from './subscriptionTypes';
@@ -42,10 +43,11 @@ export interface SubscriptionFacts {
   readonly pendingPayments: PendingSubscriptionPayments;
 }
 
-/** Of all that the account has had of one subscription, in the order of the back office. */
+/** Of all that the account has had of one subscription. */
 export function findMostRelevantUserSubscription(
-  all: readonly UserSubscriptionObject[],
+  had: readonly UserSubscriptionObject[],
 ): UserSubscriptionObject | undefined {
+  const all = [...had].sort((first, second) => compareByAge(first.order, second.order));
   const cancelled = all.findLast((held) => held.isCancelled());
   return (
     all.find((held) => held.isActive()) ??

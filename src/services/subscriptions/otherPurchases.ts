@@ -3,11 +3,12 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import type { OrderObject } from '../../model/commerce/OrderObject';
-import { OrderStatus } from '../../model/commerce/orderTypes';
+import { compareByAge } from '../../model/commerce/OrderObject';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { isTaken } from '../../model/commerce/userSubscriptionState';
 import { cancelUnpaidSubscription } from './purchases';
+import { readUntil } from './readUntil';
 
 // The same subscription may be bought in another tab or on another device, and is to be paid for once.
 
@@ -25,25 +26,28 @@ export async function refuseIfTaken(plan: ProductObject): Promise<void> {
  * still be paid where it is open, so it is taken back. Rejects where that's too late.
  */
 export async function takeBackEarlier(plan: ProductObject, order?: OrderObject): Promise<void> {
-  const { taken, unpaid } = await fetchHeld(plan);
-  refuse(taken);
-  // Two devices that order at the same moment read the same list, so one of them alone gives way.
-  const end = order ? unpaid.findIndex(({ id }) => id === order.userSubscriptionId) : unpaid.length;
-  if (end < 0) throw new MWError(MWErrorType.OrderInvalidState, `Order ${order?.id} was taken back elsewhere`);
-  for (const earlier of unpaid.slice(0, end)) await cancelUnpaidSubscription(earlier);
+  const { own, taken, unpaid } = await fetchHeld(plan, order);
+  refuse(own?.isActive() ? own : taken);
+  if (own?.isCancelled()) throw new MWError(MWErrorType.OrderInvalidState, `${own.id} was taken back elsewhere`);
+  // Of two devices that order at the same moment, one alone gives way.
+  const ordered = own?.order ?? order;
+  const earlier = unpaid.filter((other) => !ordered || compareByAge(other.order, ordered) < 0);
+  for (const other of earlier) await cancelUnpaidSubscription(other);
 }
 
-/** What costs nothing makes way by itself. */
-async function fetchHeld({ parent }: ProductObject) {
-  const [all, payments] = await Promise.all([
-    boProxy.bo.getUserSubscriptionsWithPaymentInfo(),
-    boProxy.bo.getSubscriptionPayments({}),
-  ]);
-  const held = all.filter((one) => one.subscription.id === parent?.id && !one.isFree());
+/** What costs nothing makes way by itself. That of `order` may already count as being paid, or not be listed yet. */
+async function fetchHeld({ parent }: ProductObject, order?: OrderObject) {
+  const isOwn = ({ id }: UserSubscriptionObject) => id === order?.userSubscriptionId;
+  const [all, payments] = await readUntil(
+    ([listed]) => !order?.userSubscriptionId || listed.some(isOwn),
+    () => Promise.all([boProxy.bo.getUserSubscriptionsWithPaymentInfo(), boProxy.bo.getSubscriptionPayments({})]),
+  );
+  const others = all.filter((one) => one.subscription.id === parent?.id && !one.isFree() && !isOwn(one));
   const billsOf = ({ id }: UserSubscriptionObject) => payments.filter((bill) => bill.userSubscription.id === id);
   return {
-    taken: held.find((one) => isTaken(one, findPendingSubscriptionPayments(billsOf(one)))),
-    unpaid: held.filter((one) => one.isSuspended() && one.order.orderStatus === OrderStatus.Unpaid),
+    own: all.find(isOwn),
+    taken: others.find((one) => isTaken(one, findPendingSubscriptionPayments(billsOf(one)))),
+    unpaid: others.filter((one) => one.isUnpaidOrder()),
   };
 }
 

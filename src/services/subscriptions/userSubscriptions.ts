@@ -5,13 +5,23 @@ import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { readUntil } from './readUntil';
 
 export async function getUserSubscriptionById(id: string): Promise<UserSubscriptionObject> {
-  return findUserSubscriptionWithId(await boProxy.bo.getUserSubscriptions(), id);
+  return findListed(id, () => boProxy.bo.getUserSubscriptions());
 }
 
 export async function getUserSubscriptionsWithPaymentInfoById(id: string): Promise<UserSubscriptionObject> {
-  return findUserSubscriptionWithId(await boProxy.bo.getUserSubscriptionsWithPaymentInfo(), id);
+  return findListed(id, () => boProxy.bo.getUserSubscriptionsWithPaymentInfo());
+}
+
+/** A new one may be listed some seconds after its order. */
+async function findListed(
+  id: string,
+  fetchAll: () => Promise<UserSubscriptionObject[]>,
+): Promise<UserSubscriptionObject> {
+  const isListed = (all: readonly UserSubscriptionObject[]) => !id || all.some((held) => held.id === id);
+  return findUserSubscriptionWithId(await readUntil(isListed, fetchAll), id);
 }
 
 export async function getUserSubscriptionPaymentInfo(id: string): Promise<UserSubscriptionPaymentInfo | undefined> {

@@ -279,7 +279,7 @@ it('pays for an order that was given up before the provider knew of it', async (
   const { findHeld } = await subscribed('adyen', 'none');
   const offer = { offeredPrice: 17.99, currency: 'EUR' };
   await mw.payment.createOrder({ productId: '203', ...offer });
-  const { userSubscription, pendingPayments } = await findHeld();
+  const { userSubscription, pendingPayments } = await vi.waitFor(findHeld, 3000);
   expect(isRetryPaymentAllowed(userSubscription)).toBe(true);
   const onSuccess = vi.fn<() => void>();
   const task = createBillingTask(pendingPayments.pendingPayment ?? expect.unreachable(), onSuccess, () => {});

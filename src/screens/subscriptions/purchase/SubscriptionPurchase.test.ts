@@ -338,6 +338,15 @@ describe('in a provider’s own form', () => {
     await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order]), 3000);
   });
 
+  it('takes back what another device has left open as a code', async () => {
+    const { task, fetchNewOrders, openAnother } = await openForm('adyen');
+    await task.pay({ paymentMethod: { type: 'pix' } });
+    const { purchase, choose } = await openAnother();
+    await choose('201');
+    await purchase.getState().task?.pay(entered('4242424242424242'));
+    await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'DELIVERED 1']), 3000);
+  });
+
   it('ends with the slip that is paid at the bank', async () => {
     const { onEnd, task, fetchNewOrders } = await openForm('adyen');
     const { adyen } = await task.pay({ paymentMethod: { type: 'boletobancario' } });
@@ -367,7 +376,7 @@ describe('in a provider’s own form', () => {
     const { onEnd, purchase, task, fetchNewOrders } = await openForm('yuno');
     const opened = task.open?.().then(task.abandon, task.abandon);
     purchase.goBack();
-    await vi.waitFor(() => expect(purchase.getState().step).toBe('choosingPlan'));
+    await vi.waitFor(() => expect(purchase.getState().step).toBe('choosingPlan'), 5000);
     await opened;
     expect(await fetchNewOrders()).toEqual([expect.stringContaining('CANCELED')]);
     expect(onEnd).not.toHaveBeenCalled();
