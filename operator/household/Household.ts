@@ -10,6 +10,7 @@ import { HeldSubscription } from '../shop/HeldSubscription';
 import type { OrderFields, OrderState } from '../shop/Order';
 import { Order } from '../shop/Order';
 import type { PlanProduct, Price, Product } from '../shop/products';
+import { isPlan } from '../shop/products';
 import type { StoredMethod } from '../shop/storedMethods';
 import { Profile } from './Profile';
 import type { Recorder } from './Recorder';
@@ -88,14 +89,14 @@ export class Household {
     return this.ownRecorder;
   }
 
-  /** With its subscription, or by a package that it has bought. */
+  /** As everybody, by a package that it has bought, or with a plan for as long as that runs. */
   hasChannel({ uid, isSubscribed }: Channel, nowMs: number): boolean {
-    return (
-      isSubscribed ||
-      this.orders.some(
-        (order) => order.fields.product.channelIds?.includes(uid) && order.getState(nowMs) === 'DELIVERED',
-      )
-    );
+    const plans = this.subscriptions.filter((held) => held.isRunning(nowMs)).map((held) => held.getPlan(nowMs));
+    const packages = this.orders
+      .filter((order) => order.getState(nowMs) === 'DELIVERED')
+      .map(({ fields }) => fields.product)
+      .filter((product) => !isPlan(product));
+    return isSubscribed || [...plans, ...packages].some(({ channelIds }) => channelIds?.includes(uid));
   }
 
   getTelevision(channels: readonly Channel[], nowMs: number): Channel[] {

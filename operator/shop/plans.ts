@@ -61,11 +61,14 @@ export const PLANS: readonly PlanProduct[] = [
     isNonRecurring: true,
   }),
   FREE_PLAN,
-  plan(211, text('Sport', 'ספורט'), text('Five more channels.', 'חמישה ערוצים נוספים.'), [4.99], {
-    subscriptionId: 2,
-    level: 1,
-    billingPeriod: MONTH,
-  }),
+  {
+    ...plan(211, text('Sport', 'ספורט'), text('Five more channels.', 'חמישה ערוצים נוספים.'), [4.99], {
+      subscriptionId: 2,
+      level: 1,
+      billingPeriod: MONTH,
+    }),
+    channelIds: [20, 25, 32, 61, 93].map((number) => `channel-${number}`),
+  },
   plan(221, text('Little ones', 'לקטנטנים'), text('Nothing above the age of 7.', 'הכול עד גיל 7.'), [2.99], {
     subscriptionId: 3,
     level: 1,

@@ -29,7 +29,7 @@ export interface Product {
   readonly assetIds: readonly string[];
   /** Lists what it holds, where that is more than one title. */
   readonly filterId?: FilterId;
-  /** Makes it a package of channels. */
+  /** They come with it: it is a package of channels, or a plan that has more of them. */
   readonly channelIds?: readonly string[];
   /** Absent for what is bought for good. */
   readonly rentalMs?: number;

@@ -7,6 +7,7 @@ import { getPCChangeStatusAfterProfilePropertiesChange } from '../model/parental
 import { unlockedMedia } from '../model/parental/UnlockedMedia';
 import { ZorvanAppStateEventType } from '../platform/platformEvents';
 import { zorvanAppState } from '../platform/zorvanAppState';
+import { followLineup } from '../services/catalog/followLineup';
 import type { Change } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { handlePCSettingsChange } from '../services/customer/followProfile';
@@ -23,7 +24,7 @@ const LIMITS = [
 const SHORTEST_PERIOD_MS = MINUTE_MS;
 const LONGEST_PERIOD_MS = HOUR_MS;
 
-/** Limits and lists are changed on other devices too, and a television may stay on for weeks. */
+/** Limits, lists and what is paid for change on other devices too, and a television may stay on for weeks. */
 export function followHousehold(): void {
   const timer = new JitteredTimer(true);
   let refreshedMs = Number.NEGATIVE_INFINITY;
@@ -32,6 +33,7 @@ export function followHousehold(): void {
     if (!isDue || !mw.isInitialized || zorvanAppState.currentState !== 'active') return;
     refreshedMs = steadyNowMs();
     void mw.customer.refreshProfiles();
+    void followLineup();
   };
   timer.setJitter(0.2);
   timer.start(refresh, LONGEST_PERIOD_MS);

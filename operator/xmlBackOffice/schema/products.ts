@@ -112,7 +112,7 @@ export function productsOfChannel(channel: Channel, { airings, shop, nowMs }: In
     return airings.ofChannel(channel, nowMs).flatMap(({ uid }) => shop.getOffers(uid));
   }
   if (channel.isSubscribed) return [BASE];
-  return shop.getProducts().filter(({ channelIds }) => channelIds?.includes(channel.uid));
+  return shop.getProducts().filter((product) => isForSale(product) && product.channelIds?.includes(channel.uid));
 }
 
 /** The plans are sold by the other back office. */

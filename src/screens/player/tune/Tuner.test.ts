@@ -1,9 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
+import { boProxy } from '../../../backoffice/core/boProxy';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { doNothing } from '../../../core/stableDefaults';
+import { ChannelObject } from '../../../model/media/ChannelObject';
 import { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlayerViews } from '../../../playback/PlayerViews';
@@ -73,6 +76,26 @@ it('zaps round the ends, skips what is not subscribed, and reads both neighbours
   tuner.zap(-1);
   await pass();
   expect([native.url, native.preloadedUrls]).toEqual(['d', 'c,a']);
+});
+
+it('plays what was not subscribed as soon as the household has paid for it', async () => {
+  const { native, channels } = setUpPlayback();
+  const paid = channels.map(({ id, lcn }) => new ChannelObject(id, id, '', lcn));
+  channels[1].isSubscribed = false;
+  boProxy.bo.getChannels = async () => paid;
+  const listeners: (() => void)[] = [];
+  vi.spyOn(mw.catalog, 'on').mockImplementation((_, listener) => {
+    listeners.push(listener as () => void);
+    return doNothing;
+  });
+  mw.catalog.refreshChannels = async () => {
+    mw.catalog.getChannels = async () => paid;
+    for (const listener of listeners) listener();
+  };
+  const tuner = new Tuner(PlayerViews.Zapper, { channelId: 'b' });
+  tuner.start();
+  await pass();
+  expect([native.startedUrls, tuner.getState().status.error]).toEqual([['b'], undefined]);
 });
 
 it('takes no news of the channel before for its own', async () => {

@@ -15,6 +15,7 @@ import { PlayerViews } from '../../../playback/PlayerViews';
 import type { StartParameters } from '../../../playback/playbackRecords';
 import { ContentLocation, PlayerEvent } from '../../../playback/playerEvents';
 import { RewindDirection } from '../../../playback/rewinder/rewinderTypes';
+import { followLineup } from '../../../services/catalog/followLineup';
 import { UserInactivityState } from '../../../services/inactivity/inactivityEvents';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
@@ -238,6 +239,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       } else this.listEverything();
     }
     if (!this.state.channel) this.choose(channel);
+    // It has just been paid for.
+    else if (listed?.isSubscribed && !channel.isSubscribed && this.state.status.error) this.retry();
   }
 
   /** For a viewer who has come for a channel that their list leaves out, and who will zap on from there. */
@@ -395,6 +398,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     const { status } = this.playback;
     if (status.error) this.preloadSoon.abort();
     if (this.situation.name !== 'tuned' && this.state.channel) return;
+    if (status.error && !this.state.status.error && this.state.channel?.isSubscribed === false) void followLineup();
     // Each step of a start would cost a render before the picture, and change nothing on the screen.
     const isNews = hasAnythingToShow(status) || hasAnythingToShow(this.state.status);
     if (isNews) this.setState({ status });

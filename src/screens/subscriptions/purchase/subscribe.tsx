@@ -5,6 +5,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { ChosenPlan, PlanWish } from '../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
+import { followLineup } from '../../../services/catalog/followLineup';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { ResultPopup } from '../result/ResultPopup';
@@ -38,6 +39,7 @@ export async function subscribe(
       .checkSubscriptionStatus(ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired)
       .catch((error: unknown) => Log.error('Subscribe', 'The new subscription could not be checked', error));
   }
+  if (answer && mw.isInitialized) void followLineup();
   return Boolean(answer);
 }
 

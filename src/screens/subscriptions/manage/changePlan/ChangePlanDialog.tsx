@@ -5,6 +5,7 @@ import { askForPlanChange } from '../../../../i18n/wording/planChange';
 import { PaymentStatus } from '../../../../model/commerce/orderTypes';
 import type { AgreedPlanChange } from '../../../../model/commerce/planChange';
 import type { ChosenPlan } from '../../../../model/commerce/planChoice';
+import { followLineup } from '../../../../services/catalog/followLineup';
 import type { ChangedPlan, PlansForChange } from '../../../../services/subscriptions/planChange';
 import { changePlan, fetchPlansForChange } from '../../../../services/subscriptions/planChange';
 import { useAsyncRequest } from '../../../../ui/foundation/hooks/useAsyncRequest';
@@ -74,6 +75,7 @@ function ChangePlan({ plans, onTurnBack, onTryAgain, onEnd }: ChangeProps) {
       setOutcome({ error });
     }
     setIsBusy(false);
+    void followLineup();
   };
   const bill = outcome?.changed?.bill;
   if (bill && isBillShown) {

@@ -1,0 +1,24 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import type { ChannelObject } from '../../model/media/ChannelObject';
+
+/**
+ * For when the household may have paid for other channels, here or on another device. The line-up is loaded anew only if
+ * it has, since that drops the guide. Never rejects.
+ */
+export async function followLineup(): Promise<void> {
+  const { catalog } = mw;
+  try {
+    const [held, present] = await Promise.all([catalog.getAllChannels(), boProxy.bo.getChannels()]);
+    if (describe(held) !== describe(present)) await catalog.refreshChannels();
+  } catch (error) {
+    Log.warn('Catalog', 'The line-up stays as it was', error);
+  }
+}
+
+/** In any order: not every back office keeps one. */
+function describe(channels: readonly ChannelObject[]): string {
+  const each = channels.map(({ id, isSubscribed }) => `${id} ${isSubscribed}`);
+  return each.sort().join();
+}
