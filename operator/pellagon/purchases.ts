@@ -42,7 +42,7 @@ export function findPurchaseId(mediaId: string, viewer: Viewer): string | undefi
 /** What is free is ordered too, before it plays. */
 export function buy({ uid }: Programme, viewer: Viewer): void {
   const { household, shop, nowMs } = viewer;
-  if (findPurchaseId(uid, viewer)) return;
+  if (findPurchaseId(uid, viewer)) throw new Refusal(HttpStatus.Conflict, 'The household has it already');
   const { product, price } = offerOf(uid, viewer);
   if (!price) throw new Refusal(HttpStatus.Forbidden, 'It is not for sale');
   if (!product) {

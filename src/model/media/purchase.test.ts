@@ -33,7 +33,12 @@ function filmElsewhere(heldAs?: ContentTransactionType): TitleObject {
   return Object.assign(title, { contents: [...title.contents, elsewhere] });
 }
 
-const ppv = (products: ProductObject[]) => Object.assign(airingOf(new TitleObject()), { isPPV: true, products });
+const ppv = (products: ProductObject[], availabilityEnd = new Date(900)) => {
+  for (const product of products) {
+    Object.assign(product, { isPPV: true, availabilityStart: new Date(0), availabilityEnd });
+  }
+  return Object.assign(airingOf(new TitleObject()), { isPPV: true, products });
+};
 const pending = Object.assign(film(), { entitlementState: EntitlementState.EntitlementInProgress });
 const bill = { payment: payingWith(PaymentMethodId.Billing) };
 const hyp = { payment: payingWith(PaymentMethodId.Hyp) };
@@ -52,6 +57,7 @@ it.each<[string, MediaObject, Parameters<typeof bindFakeModelContext>[0], string
   ['the same for a guest', pending, { isAnonymous: true }, []],
   ['a film where the provider takes no money for titles', film(None, onSale(PaymentMethodId.Hyp)), hyp, []],
   ['a pay-per-view event on the bill', ppv(onSale(PaymentMethodId.Billing)), bill, ['buyable']],
+  ['one that is over', ppv(onSale(PaymentMethodId.Billing), new Date(400)), bill, []],
   ['one that only a form could take the money for', ppv(onSale()), {}, []],
   ['a bought one', ppv(onSale(undefined, { entitlementState: EntitlementState.Entitled })), {}, []],
 ])('tells what can be done about %s', (_, media, facts, expected) => {

@@ -52,7 +52,7 @@ function isRentable(media: MaybeMedia): boolean {
 
 export function getPurchaseStatus(media: MaybeMedia): PurchaseStatus {
   if (modelContext.isAnonymous) return NOT_FOR_SALE;
-  if (isEvent(media)) return { ...NOT_FOR_SALE, buyable: isBuyable(media) };
+  if (isEvent(media)) return { ...NOT_FOR_SALE, buyable: media.isInBuyWindow && isBuyable(media) };
   if (!isTitle(media)) return NOT_FOR_SALE;
   if (media.entitlementState === EntitlementState.EntitlementInProgress) {
     return { ...NOT_FOR_SALE, purchaseInProgress: true };

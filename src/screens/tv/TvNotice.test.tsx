@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
+import { addHours } from '../../core/dates';
 import { MWError } from '../../core/errors';
 import { MWErrorReasonType, MWErrorType } from '../../core/errorTypes';
 import { loadAllTexts } from '../../i18n/translationLoader';
@@ -39,7 +40,8 @@ it('sells the match that is on, and plays it once it was bought', async () => {
   const billing = PaymentMethodId.Billing;
   bindFakeModelContext({ payment: { paymentsEnabled: true, paymentMethods: [getPaymentMethod(billing)] } });
   const offers = [new OfferObject({ id: '7-0', price: 4.99, currency: 'EUR', paymentMethodId: billing })];
-  const ticket = { type: ProductType.TransactionBuy, isAvailableToBuy: true, isPPV: true, offers };
+  const window = { availabilityStart: new Date(0), availabilityEnd: addHours(new Date(), 1) };
+  const ticket = { type: ProductType.TransactionBuy, isAvailableToBuy: true, isPPV: true, offers, ...window };
   const match = airingOf(new TitleObject('match'));
   match.products = [Object.assign(new ProductObject('7'), ticket)];
   const buy = vi.spyOn(ports, 'buy').mockResolvedValueOnce(false).mockResolvedValue(true);

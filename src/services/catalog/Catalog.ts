@@ -271,7 +271,12 @@ export class Catalog extends UncachedCatalog {
   }
 
   async getEventById(id: string): Promise<EventObject> {
-    return this.joinGuideWith(await boProxy.bo.getEventById(id));
+    const event = await boProxy.bo.getEventById(id);
+    const inGuide = this.epg.findCachedEvent(event.id, event.channelId);
+    const products = event.products?.filter(({ isPPV }) => isPPV) ?? [];
+    // It may have been bought on another device since the guide was read.
+    if (inGuide && products.length > 0) inGuide.products = products;
+    return this.joinGuideWith(event);
   }
 
   async getRecordingEventById(id: string): Promise<EventObject> {

@@ -102,6 +102,8 @@ it('tells a film that does not exist from one that is out of reach', async () =>
 it('plays a rented film, and names no end of which the service says nothing', async () => {
   const { adapter, control } = await signIn({ paymentMethods: ['billing'] });
   await purchaseMedia(adapter, 'film-many-offers', VENDOR);
+  // As a browser does whose first answer was lost.
+  await purchaseMedia(adapter, 'film-many-offers', VENDOR);
   const film = await adapter.getTitleById('film-many-offers', { vendor: VENDOR });
   expect([film.isPlayAllowed(), film.rentalEnd()]).toEqual([true, undefined]);
 

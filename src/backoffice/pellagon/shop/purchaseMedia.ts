@@ -12,28 +12,31 @@ import { requirePellagonSignIn } from '../signIn/requirePellagonSignIn';
 const TAG = 'PellagonAdapter';
 
 /**
- * Is never sent twice. Where the answer is lost, the list of what has been bought tells whether it was done. Rejects with
- * `TransactionNotFinalized` where that can't be read either, or may still be done.
+ * Is never sent twice from here. After any failure the list of what has been bought tells whether it was done: a browser
+ * sends a request whose answer was lost again by itself, and then the second one is refused. Rejects with
+ * `TransactionNotFinalized` where that can't be read after a lost answer, or may still be done.
  */
 export async function purchaseMedia(
   { commands, purchases }: PellagonAdapter,
   id: string,
   vendor: string,
 ): Promise<void> {
-  const lost = await commands.ask(orderFor(id, vendor)).then(
+  const failure = await commands.ask(orderFor(id, vendor)).then(
     () => undefined,
-    (error: unknown) => {
-      if (isUnreachableError(error) || isErrorOfType(error, MWErrorType.BOServerError)) return error;
-      throw error;
-    },
+    (error: unknown) => ({ error }),
   );
   // Without the id of the purchase the title neither plays nor keeps its place.
   await purchases.refresh().catch((error: unknown) => {
     Log.error(TAG, 'What has been bought can not be read', error);
-    if (lost) throw retype(lost, MWErrorType.TransactionNotFinalized);
+    if (failure)
+      throw isAnswerLost(failure.error) ? retype(failure.error, MWErrorType.TransactionNotFinalized) : failure.error;
   });
-  if (!lost || (await purchases.findPurchaseId(id))) return;
-  throw isTimeout(lost) ? retype(lost, MWErrorType.TransactionNotFinalized) : lost;
+  if (!failure || (await purchases.findPurchaseId(id))) return;
+  throw isTimeout(failure.error) ? retype(failure.error, MWErrorType.TransactionNotFinalized) : failure.error;
+}
+
+function isAnswerLost(error: unknown): boolean {
+  return isUnreachableError(error) || isErrorOfType(error, MWErrorType.BOServerError);
 }
 
 function orderFor(id: string, vendor: string): Command {

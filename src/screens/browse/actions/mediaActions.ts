@@ -164,7 +164,7 @@ function getProgrammeActions(event: EventObject, facts: ActionFacts): readonly M
 
 function getPayPerViewActions(event: EventObject): readonly MediaAction[] {
   if (event.isEntitled) return [...when(event.isFuture, Action.Countdown), ...when(event.isNow, Action.WatchNow)];
-  const purchases = event.isInBuyWindow ? getBuyRentActions(event) : [];
+  const purchases = getBuyRentActions(event);
   if (purchases.length > 0) return purchases;
   if (event.isInBuyWindow) Log.warn('MediaDetailUtils', "Products error - can't create purchase buttons");
   return [Action.PurchaseUnavailable];

@@ -10,8 +10,10 @@ import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { StripeErrorType } from '../../../model/commerce/gateways/stripeTypes';
 import { OrderStatus } from '../../../model/commerce/orderTypes';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
-import { getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
+import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
+import type { ChannelObject } from '../../../model/media/ChannelObject';
+import type { EventObject } from '../../../model/media/EventObject';
+import { getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../model/media/purchase';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { platformServices } from '../../../platform/platformServices';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
@@ -453,6 +455,30 @@ it('sells a match where films are not for sale, but not in a build that sells no
   await other.start();
   expect(other.getState()).toMatchObject({ step: 'failed', error: failure('NotSupported') });
   expect(onEnd).not.toHaveBeenCalled();
+});
+
+it('sells no match that is over, nor one that another device has bought since the guide was read', async () => {
+  const { onEnd, open } = await goShopping('film-to-rent', {}, 'billing');
+  const [over = expect.unreachable()] = await fetchMatches(Date.now() - DAY_MS);
+  expect(getPurchaseStatus(over).buyable).toBe(false);
+  const late = open({ media: over });
+  await late.start();
+  expect(late.getState()).toMatchObject({ step: 'failed', error: failure('TransactionFailed') });
+
+  const [next] = await fetchMatches(Date.now() + DAY_MS);
+  const { start, channelId } = next as EventObject;
+  const media = await mw.catalog.getEvent(mw.catalog.getChannelById(channelId) as ChannelObject, start);
+  await vi.waitUntil(() => getPurchaseStatus(media).buyable, { timeout: 5000 });
+  const purchase = open({ media });
+  await purchase.start();
+  purchase.confirm();
+  const [{ id: productId, offers } = expect.unreachable()] = getBuyProducts(media);
+  await boProxy.bo.purchase(PurchaseMethod.Billing, { productId, offerId: offers[0]?.id, media });
+  await purchase.charge();
+  expect(purchase.getState()).toMatchObject({ step: 'failed', error: failure('PurchaseAlreadyAcquired') });
+  purchase.close();
+  expect(onEnd).toHaveBeenLastCalledWith(true);
+  expect([media.isEntitled, getPurchaseStatus(media).buyable]).toEqual([true, false]);
 });
 
 it('asks again before the bill is charged with another price than the one that was confirmed', async () => {

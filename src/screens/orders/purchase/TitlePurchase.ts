@@ -22,7 +22,7 @@ import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodToPurchaseMethod } from '../../../model/commerce/paymentMappings';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
 import { PaymentMethodId, PurchaseMethod } from '../../../model/commerce/paymentTypes';
-import { isTitle } from '../../../model/media/guards';
+import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { Product } from '../../../model/media/Product';
 import {
@@ -347,17 +347,27 @@ export class TitlePurchase {
     }
   }
 
-  /** Rejects where it is the viewer's already, or is being paid for, perhaps on another device. */
+  /**
+   * Rejects where it is the viewer's already, or is being paid for, perhaps on another device; and where a match is over.
+   */
   private async readAgain(): Promise<MediaObject> {
     const { media } = this.subject;
-    if (!isTitle(media)) return media;
-    const title = await mw.catalog.getTitleById(media.id, { vendor: media.vendor });
-    const isOwned = canBeWatchedHere(title);
-    if (!isOwned && !getPurchaseStatus(title).purchaseInProgress) return title;
-    // The page beneath still offers it.
-    await mw.catalog.announceOwnedAssets();
-    if (isOwned) throw new MWError(MWErrorType.PurchaseAlreadyAcquired, `${media} is the viewer's already`);
-    throw new MWError(MWErrorType.TransactionNotFinalized, `${media} is being paid for`);
+    const isMatch = isEvent(media);
+    if (!isMatch && !isTitle(media)) return media;
+    const present = isMatch
+      ? await mw.catalog.getEventById(media.id)
+      : await mw.catalog.getTitleById(media.id, { vendor: media.vendor });
+    const isOwned = isEvent(present) ? present.isEntitled : canBeWatchedHere(present);
+    if (isOwned || getPurchaseStatus(present).purchaseInProgress) {
+      // The page beneath still offers it.
+      await mw.catalog.announceOwnedAssets();
+      if (isOwned) throw new MWError(MWErrorType.PurchaseAlreadyAcquired, `${media} is the viewer's already`);
+      throw new MWError(MWErrorType.TransactionNotFinalized, `${media} is being paid for`);
+    }
+    if (isEvent(present) && !present.isInBuyWindow) {
+      throw new MWError(MWErrorType.TransactionFailed, `${media} is no longer for sale`);
+    }
+    return present;
   }
 
   /** Whoever pays second for the same film is refused because it is theirs, whatever the refusal says. */

@@ -1,0 +1,24 @@
+import { expect, it } from 'vitest';
+import type { Command } from '../protocol/commands';
+import { PurchasedTitles } from './PurchasedTitles';
+
+it('reads a long list once, and then only what was bought since', async () => {
+  const bought = Array.from({ length: 120 }, (_, index) => `${index}`);
+  const questions: Command[] = [];
+  const titles = new PurchasedTitles({
+    async ask(question) {
+      questions.push(question);
+      const start = Number(question.queryParams.nidx);
+      const end = start + Number(question.queryParams.nmax);
+      const page = bought.slice(start, end).map((id) => ({ id, purchased: { purchaseID: `purchase-${id}` } }));
+      return { vodMedia: page, resultsInfo: { hasMore: end < bought.length } };
+    },
+  });
+  expect(await titles.findPurchaseId('new')).toBeUndefined();
+  expect(questions).toHaveLength(3);
+  bought.unshift('new');
+  await titles.refresh();
+  expect(await titles.findPurchaseId('new')).toBe('purchase-new');
+  expect(questions).toHaveLength(4);
+  expect((await titles.getTitles()).map(({ id }) => id)).toEqual(bought);
+});
