@@ -5,6 +5,7 @@ import { SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { idlePlayers } from '../../../testing/idlePlayers';
 import { numberedEpisode } from '../../../testing/mediaRecords';
@@ -23,6 +24,7 @@ let release: Map<string, () => void>;
 let titles: Map<string, (title: TitleObject) => void>;
 
 beforeEach(() => {
+  bindFakePlatform();
   release = new Map();
   titles = new Map();
   const catalog = Object.assign(new EventEmitter(), {
