@@ -7,7 +7,10 @@ import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isTitle } from '../../../model/media/guards';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
+import { AutoRetry } from '../../../platform/AutoRetry';
+import { adapterContext } from '../../core/AdapterContext';
 import type { PaidOrder, Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
+import { isServiceAway } from '../../core/errorKinds';
 import { readBought } from '../../core/readBought';
 import { retype } from '../../core/retype';
 import { setEntitlementState } from '../catalogue/access';
@@ -88,11 +91,38 @@ async function collectPaidTitle(
 /** Where it can't be told whether the back office has heard, it has: asking for the money again would be worse. */
 async function startPaymentProcess(adapter: Vrx8CatalogAdapter, orderId: string): Promise<void> {
   try {
-    await adapter.vrx8Requester.sendRequest(shop.startPaymentProcess(orderId)).catch(handleProcessOrderError);
+    await tellOfPayment(adapter, orderId);
   } catch (error) {
     Log.error(TAG, `Error starting payment process for order ${orderId}`, error);
-    if (!isErrorOfType(error, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState)) return;
-    adapter.orderResponseHandler.forgetOrder(orderId);
+    if (isRefused(error)) throw error;
+    if (isServiceAway(error)) tellLater(adapter, orderId);
+  }
+}
+
+/** Rejects with what is no refusal where nobody knows whether the order is paid. */
+async function tellOfPayment(adapter: Vrx8CatalogAdapter, orderId: string): Promise<void> {
+  try {
+    await adapter.vrx8Requester.sendRequest(shop.startPaymentProcess(orderId)).catch(handleProcessOrderError);
+  } catch (error) {
+    if (isRefused(error)) adapter.orderResponseHandler.forgetOrder(orderId);
     throw error;
   }
+}
+
+/** The outage may have come before the money: only the refusal of an unpaid order makes the film available again. */
+function tellLater(adapter: Vrx8CatalogAdapter, orderId: string): void {
+  const { mainProfileId } = adapterContext.viewer;
+  const autoRetry = new AutoRetry(() => {
+    const isSameAccount = adapterContext.viewer.mainProfileId === mainProfileId;
+    if (!isSameAccount || !adapter.orderResponseHandler.isOrderProcessingPayment(orderId)) return;
+    tellOfPayment(adapter, orderId).catch((error: unknown) => {
+      if (isServiceAway(error)) autoRetry.schedule();
+      else Log.warn(TAG, `Order ${orderId} is not being paid`, error);
+    });
+  });
+  autoRetry.schedule();
+}
+
+function isRefused(error: unknown): boolean {
+  return isErrorOfType(error, MWErrorType.OrderNotFound, MWErrorType.OrderInvalidState);
 }
