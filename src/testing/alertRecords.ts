@@ -17,9 +17,13 @@ export function capInfo(facts: Partial<CAPInfo> = {}): CAPInfo {
 }
 
 /** With these sounds: a text is an address, a list the sources of one sound. */
-export function alertWith(id: string, sounds: readonly (string | readonly string[])[] = []): EASAlert {
+export function alertWith(
+  id: string,
+  sounds: readonly (string | readonly string[])[] = [[]],
+  facts?: Partial<CAPInfo>,
+): EASAlert {
   const infos = sounds.map((sources) => ({
-    ...capInfo(),
+    ...capInfo(facts),
     message: id,
     uiLanguage: 'en',
     broadcastAudio: [sources].flat().map((url) => new AudioObject('sound', url)),

@@ -7,14 +7,15 @@ import { PopupNotificationsEvent } from './popupEvents';
 
 it("shows the operator's messages one at a time, the oldest first, in the viewer's language", async () => {
   const notify = scriptNotifications();
-  bindFakeMiddleware({ language: { uiLanguage: 'he' } });
+  bindFakeMiddleware({ language: { uiLanguage: 'he' }, configuration: { defaultUILanguage: 'en' } });
   const popups = new PopupNotification();
   popups.initialize();
   popups.initialize();
   const shown: unknown[] = [];
   popups.on(PopupNotificationsEvent.Update, ({ content }) => shown.push(content.title));
   const push = (instanceId: string, actionType: string, Title = '', messageType = 'Popup') => {
-    const payload = encodeBase64(JSON.stringify({ en: { Title: 'English' }, he: { Title } }));
+    const hebrew = Title && { he: { Title } };
+    const payload = encodeBase64(JSON.stringify({ de: { Title: 'Deutsch' }, en: { Title: 'English' }, ...hebrew }));
     notify({ instanceId, messageType, actionType, payload });
   };
 
@@ -26,4 +27,6 @@ it("shows the operator's messages one at a time, the oldest first, in the viewer
   popups.confirmViewed('2');
   await vi.waitFor(() => expect(shown).toEqual(['שלום', 'שלום', 'שלום', 'second, corrected']));
   expect(popups.oldest).toBeUndefined();
+  push('3', 'New');
+  expect(popups.oldest?.content.title).toBe('English');
 });

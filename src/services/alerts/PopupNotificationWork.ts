@@ -48,7 +48,11 @@ export class PopupNotificationWork {
   }
 }
 
+/** In the viewer's language if the operator has written it in that, or else in one that it has. */
 function contentFromPayload(payload: string): OperatorPopup['content'] {
-  const texts = readRecord(JSON.parse(decodeBase64(payload)), 'popup').optionalRecord(mw.language.uiLanguage);
+  const popup = readRecord(JSON.parse(decodeBase64(payload)), 'popup');
+  const { language, configuration } = mw;
+  const languages = [language.uiLanguage, configuration.defaultUILanguage, ...Object.keys(popup.fields)];
+  const texts = popup.optionalRecord(languages.find((name) => popup.has(name)) ?? '');
   return { title: texts?.optionalText('Title'), message: texts?.optionalText('Message') };
 }

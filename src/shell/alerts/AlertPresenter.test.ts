@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { PreviewObject } from '../../model/media/PreviewObject';
 import { PlayerViews } from '../../playback/PlayerViews';
@@ -61,6 +62,19 @@ async function setUp({ preventS = 15, autoCloseS = 0 }: Facts = {}) {
 }
 
 const idOf = (presenter: AlertPresenter) => presenter.getStatus().alert?.id;
+
+it('shows no alert past its end, whether it waits or is on screen', async () => {
+  const { presenter, receive } = await setUp();
+  const until = (id: string, minutes: number) =>
+    alertWith(id, undefined, { expires: new Date(Date.now() + minutes * MINUTE_MS) });
+  receive(until('first', 60), until('second', 30), until('third', 90));
+  await pass(59 * MINUTE_MS);
+  expect(idOf(presenter)).toBe('first');
+  await pass(MINUTE_MS);
+  expect(idOf(presenter)).toBe('third');
+  await pass(30 * MINUTE_MS);
+  expect(idOf(presenter)).toBeUndefined();
+});
 
 it('shows one alert after the other, each for its time', async () => {
   const { presenter, receive } = await setUp();
