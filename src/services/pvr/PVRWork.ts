@@ -15,7 +15,7 @@ import { Timer } from '../../core/Timer';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { startTimer } from '../../core/timers';
 import type { EventObject } from '../../model/media/EventObject';
-import { isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
+import { isEvent, isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
 import { findEpisode } from '../../model/media/mediaParts';
 import type { SeriesObject } from '../../model/media/SeriesObject';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
@@ -90,6 +90,11 @@ export class PVRWork {
     const request = this.cachedData.beginRequest();
     const recordings = await boProxy.bo.getRecordings(query);
     for (const recording of recordings) this.cachedData.cacheRecordingData(recording, request);
+    const { media, type } = query;
+    // The whole answer about a programme: another device may have deleted its recording.
+    if (isEvent(media) && !type && !recordings.some(isSingleRecording)) {
+      this.cachedData.set(media.id, undefined, request);
+    }
     this.followTurns(recordings);
     return recordings;
   }

@@ -1,3 +1,4 @@
+import { mw } from '../../core/mw';
 import { randomBetween } from '../../core/random';
 import { broadcastNowMs } from '../../core/serverClock';
 import { steadyNowMs } from '../../core/steadyClock';
@@ -61,10 +62,16 @@ export class RecordingTurns {
 
   private takeTurns(): void {
     const nowMs = broadcastNowMs();
-    const due = [...this.turns.values()].filter(({ atMs }) => atMs <= nowMs).map(({ event }) => event);
-    for (const { id } of due) this.turns.delete(id);
+    const due = [...this.turns.values()].filter(({ atMs }) => atMs <= nowMs);
+    for (const turn of due) {
+      const { id, end } = turn.event;
+      // Until the answer, which may not come, and which leaves out the guard times.
+      const isAnswerFollowed = mw.configuration.keepStatesOfRecordings && nowMs < end.getTime() + LATEST_END_MS;
+      if (isAnswerFollowed) this.turns.set(id, { ...turn, atMs: nowMs + PATIENCE_MS });
+      else this.turns.delete(id);
+    }
     this.awaitNext();
-    this.update(due);
+    this.update(due.map(({ event }) => event));
   }
 }
 

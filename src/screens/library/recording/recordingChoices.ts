@@ -159,12 +159,9 @@ export function splitSeriesUpdate(
       return [{ guardTimes, modifySeriesScope: isKnown ? undefined : fromSeason }, ...endOnlyNext];
     }
     case PVRRecordingScope.OnlyNew: {
-      const { isDeleteProtected } = choice;
       const onlyNew = { type: TurnOnOnlyNew };
-      if (hasSeason) {
-        return [{ guardTimes, isDeleteProtected, modifySeriesScope: allSeasons }, { modifySeriesScope: onlyNew }];
-      }
-      return [{ guardTimes, isDeleteProtected, modifySeriesScope: series.recordOnlyNewSince ? undefined : onlyNew }];
+      if (hasSeason) return [{ guardTimes, modifySeriesScope: allSeasons }, { modifySeriesScope: onlyNew }];
+      return [{ guardTimes, modifySeriesScope: series.recordOnlyNewSince ? undefined : onlyNew }];
     }
     case PVRRecordingScope.OnlyNext: {
       const isChanged = !series.seedEventId && event !== undefined;
