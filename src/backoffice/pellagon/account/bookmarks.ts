@@ -56,7 +56,8 @@ async function findBegunTitles(adapter: PellagonAdapter): Promise<MediaObject[]>
 async function findBegunRecordings(adapter: PellagonAdapter): Promise<MediaObject[]> {
   if (!adapter.entitlements.hasFeature(QdxFeature.NetworkRecordings)) return [];
   try {
-    const recordings = await adapter.getRecordings({ type: RecordingType.Single, status: [RecordingStatus.Recorded] });
+    const status = [RecordingStatus.Recorded, RecordingStatus.Recording];
+    const recordings = await adapter.getRecordings({ type: RecordingType.Single, status });
     return recordings.filter(({ bookmark = 0, isViewedCompletely }) => bookmark > 0 && !isViewedCompletely);
   } catch (error) {
     Log.warn('PellagonAdapter', 'Recordings to go on with can not be read', error);

@@ -52,6 +52,8 @@ export function recordingsFromJson(answers: RecordingAnswers, facts: GuideFacts,
     const parent = series.get(id) ?? folderFor(id, event);
     series.set(id, parent);
     parent.recordings = [...(parent.recordings ?? []), programme];
+    // The service rates no series that is recorded as such, and a child would find it open.
+    if (!parent.hasRatings()) parent.pcRatings = programme.pcRatings;
     if (isRecordedAsSuch(parent)) programme.parentRecordingId = id;
     else programme.customProperties = { ...programme.customProperties, virtualParentRecordingId: id };
   }
