@@ -7,7 +7,7 @@ import type { BackOfficeHandlers } from './call';
 import { requireAsset, requireProfile } from './call';
 import { pageOf } from './listing';
 
-/** The lists that a viewer keeps. Adding what is there, or removing what is not, changes nothing. */
+/** The lists that a viewer keeps. Adding what is there changes nothing, and removing what is not is refused. */
 export const listHandlers = {
   getWatchList(call, { profileId }) {
     const assets = [...requireProfile(call, profileId).watchList].flatMap((uid) => call.catalogue.find(uid) ?? []);
@@ -23,7 +23,7 @@ export const listHandlers = {
   },
 
   removeMediaFromWatchList(call, { profileId, assetId }) {
-    requireProfile(call, profileId).watchList.delete(assetId);
+    if (!requireProfile(call, profileId).watchList.delete(assetId)) throw notListed();
   },
 
   getFavoriteChannels: (call, { profileId }) =>
@@ -36,6 +36,10 @@ export const listHandlers = {
   },
 
   removeFavoriteChannel(call, { profileId, channelId }) {
-    requireProfile(call, profileId).favouriteChannels.delete(channelId);
+    if (!requireProfile(call, profileId).favouriteChannels.delete(channelId)) throw notListed();
   },
 } satisfies Partial<BackOfficeHandlers>;
+
+function notListed(): Refusal {
+  return new Refusal(HttpStatus.NotFound, 'It is not on the list');
+}

@@ -7,6 +7,7 @@ import { mw } from '../../core/mw';
 import { isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { compareByLastViewDateDescending } from '../../model/media/mediaLists';
+import { getPlaybackProgress } from '../../model/media/mediaProgress';
 import { UpdateMediaParams } from '../../model/media/mediaTypes';
 import { ContinueWatchingEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
@@ -14,6 +15,8 @@ import { ProfileList } from './ProfileList';
 
 const TAG = 'ContinueWatchingManager';
 const ROW_LIMITS: ContinueWatchingLimits = { vods: 5, events: 5, series: 10, pvr: 5, maxRequested: 50 };
+/** From here on a back office may count it as seen, and list what follows. */
+const NEAR_THE_END = 0.8;
 const FULL_LIMITS: ContinueWatchingLimits = { vods: 25, events: 25, series: 25, pvr: 25, maxRequested: 50 };
 
 export class RemoveCatalogueItemsError extends Error {
@@ -31,6 +34,7 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   private readonly unsentBookmarks = new UnsentChanges(isServiceAway);
   /** By the title: the place that the back office took last, and those since then. It may have any of them. */
   private readonly places = new Map<string, readonly number[]>();
+  private lastSavedId?: string;
 
   get list(): readonly MediaObject[] {
     return this.items;
@@ -82,6 +86,12 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
       this.places.set(id, [seconds]);
       // A switch of profile stops the player, which saves then. The list at hand is the next viewer's by that time.
       if (mw.customer.currentProfile?.id !== this.profile.id) return;
+      const wasLast = this.lastSavedId === id;
+      this.lastSavedId = id;
+      const listed = this.items.find((item) => item.id === id);
+      const share = getPlaybackProgress(media);
+      // Playback saves each minute, and to read the list may take dozens of requests.
+      if (wasLast && listed && share > 0 && share < NEAR_THE_END) return listed.setLocalBookmark(seconds);
       await this.refresh().catch((error) => Log.error(TAG, 'refreshing failed', error));
     });
   }

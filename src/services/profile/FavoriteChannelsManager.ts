@@ -72,10 +72,14 @@ class DefaultFavoriteChannelsManager extends ProfileList<ChannelObject> {
   }
 
   /** It is done only when the list shows it. */
-  private change(verb: string, channelId: string, send: () => Promise<void>): Promise<void> {
-    return this.unsent
-      .send(channelId, () => send().then(() => this.fetchChannels(false)))
-      .catch((error) => Log.error(TAG, `Failed to ${verb} favorite channel`, channelId, `${this.profile}`, error));
+  private async change(verb: string, channelId: string, send: () => Promise<void>): Promise<void> {
+    try {
+      await this.unsent.send(channelId, () => send().then(() => this.fetchChannels(false)));
+    } catch (error) {
+      Log.error(TAG, `Failed to ${verb} favorite channel`, channelId, `${this.profile}`, error);
+      // Another device may have done it already.
+      if (!isServiceAway(error)) await this.refresh(true);
+    }
   }
 }
 

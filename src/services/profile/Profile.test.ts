@@ -9,7 +9,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { MWModulesEmitterEvent } from '../../core/mwEvents';
 import { noteServerDate } from '../../core/serverClock';
-import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
+import { DAY_MS, HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { ProfileData } from '../../model/account/profile';
 import { PinState, ProfileType } from '../../model/account/profile';
@@ -139,6 +139,8 @@ describe('the watch list', () => {
     getWatchList.mockResolvedValue([titleOf('b')]);
     await expect(profile.removeFromWatchList(profile.watchList)).rejects.toThrow();
     expect(idsOf(profile.watchList)).toEqual(['b']);
+    // Another device has done it before.
+    await profile.removeFromWatchList([titleOf('a')]);
   });
 
   it('shows what has taken the place of another while it couldn’t be read', async () => {
@@ -247,7 +249,7 @@ it('only the newest refresh of the recent recordings counts, and none follows fo
   const { profile, heard } = setUp({}, { recentRecordingsEnabled: true });
   Object.assign(mw.pvr, { getRecordings });
   void profile.refreshRecentRecordings();
-  mw.pvr.notify(PVREvent.PVRRecordingsChanged);
+  void profile.refreshRecentRecordings();
   older.delegate.resolve([single('old')]);
   newer.delegate.resolve([single('new')]);
   await vi.advanceTimersByTimeAsync(6 * MINUTE_MS);
@@ -265,8 +267,41 @@ it('the recent recordings are still followed under a new interface, which drops 
   Object.assign(mw.pvr, { getRecordings });
   mw.pvr.clear();
   mw.modulesEmitter.notify(MWModulesEmitterEvent.ReconnectListeners);
-  mw.pvr.notify(PVREvent.PVRRecordingsChanged);
+  // As the guide does for each of its parts.
+  for (let second = 0; second < 10; second++) {
+    mw.pvr.notify(PVREvent.PVRRecordingsChanged);
+    await vi.advanceTimersByTimeAsync(SECOND_MS);
+  }
+  await vi.advanceTimersByTimeAsync(5 * SECOND_MS);
   expect(getRecordings).toHaveBeenCalledTimes(1);
+});
+
+it('a favourite that another device has taken off is none here once its removal is refused', async () => {
+  const getFavoriteChannels = vi.fn(async () => ['news']);
+  const removeFavoriteChannel = async () => Promise.reject(new MWError(MWErrorType.HttpNotFound));
+  const { profile, catalog } = setUp({ getFavoriteChannels, removeFavoriteChannel });
+  await catalog.getAllChannels();
+  await profile.refreshFavoriteChannels();
+  expect(profile.isFavoriteChannel('news')).toBe(true);
+  getFavoriteChannels.mockResolvedValue([]);
+  await profile.removeFavoriteChannel('news');
+  expect(profile.isFavoriteChannel('news')).toBe(false);
+});
+
+it('the list of what was begun is not read anew for each minute of the same film, until that nears its end', async () => {
+  const filmAt = (seconds: number) => {
+    const film = titleOf('film');
+    film.metadata.duration = HOUR_MS / SECOND_MS;
+    film.bookmark = seconds;
+    return film;
+  };
+  const getContinueWatching = vi.fn(async () => [filmAt(600)]);
+  const { profile } = setUp({ getContinueWatching, setBookmark: async () => {} });
+  mw.customer.currentProfile = profile;
+  for (const seconds of [600, 660, 720]) await profile.setBookmark(filmAt(0), seconds);
+  expect([getContinueWatching.mock.calls.length, profile.continueWatchingList[0]?.bookmark]).toEqual([1, 720]);
+  await profile.setBookmark(filmAt(0), 3500);
+  expect(getContinueWatching).toHaveBeenCalledTimes(2);
 });
 
 it('lists that the operator has switched off ask for nothing', async () => {

@@ -5,7 +5,8 @@ import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
 import { MWModulesEmitterEvent } from '../../core/mwEvents';
 import { Timer } from '../../core/Timer';
-import { MINUTE_MS } from '../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { debounce } from '../../core/timers';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { PVREvent, RecordingStatus, RecordingType, SortRecordingsBy } from '../../model/recordings/recordingTypes';
 import { RecentRecordingsEvent } from './listEvents';
@@ -14,11 +15,12 @@ import { ProfileList } from './ProfileList';
 
 const TAG = 'RecentRecordingsManager';
 const LIMIT = 20;
+const CALM_MS = 5 * SECOND_MS;
 /** A series holds seasons, which hold episodes. */
 const FOLDER_DEPTH = 2;
 const NEWEST_FIRST: RecordingsQuery = {
   sortBy: { type: SortRecordingsBy.Create, ascending: false },
-  status: [RecordingStatus.Recorded],
+  status: [RecordingStatus.Recorded, RecordingStatus.Recording],
 };
 
 export function createRecentRecordingsManager(profile: ListOwner) {
@@ -31,6 +33,8 @@ export function createRecentRecordingsManager(profile: ListOwner) {
 class DefaultRecentRecordingsManager extends ProfileList<RecordingObject> {
   private readonly cleanups: Unsubscribe[] = [];
   private readonly refreshTimer = new Timer();
+  /** Each part of the guide that is read brings such news, and the row takes dozens of requests. */
+  private readonly refreshSoon = debounce(() => void this.refresh(), CALM_MS);
 
   get recordings(): readonly RecordingObject[] {
     return this.items;
@@ -38,7 +42,7 @@ class DefaultRecentRecordingsManager extends ProfileList<RecordingObject> {
 
   override initialize(): void {
     super.initialize();
-    const follow = () => this.cleanups.push(mw.pvr.on(PVREvent.PVRRecordingsChanged, () => void this.refresh()));
+    const follow = () => this.cleanups.push(mw.pvr.on(PVREvent.PVRRecordingsChanged, () => this.refreshSoon()));
     follow();
     // A new interface over the same services drops their listeners.
     this.cleanups.push(mw.modulesEmitter.on(MWModulesEmitterEvent.ReconnectListeners, follow));
@@ -67,6 +71,7 @@ class DefaultRecentRecordingsManager extends ProfileList<RecordingObject> {
 
   private cancelRefreshing(): void {
     this.refreshTimer.stop();
+    this.refreshSoon.abort();
     this.cancelLoads();
   }
 }

@@ -3,7 +3,6 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
-import { doNothing } from '../../core/stableDefaults';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS } from '../../core/time';
 import { isTitle } from '../../model/media/guards';
@@ -75,12 +74,13 @@ class EnabledWatchListManager extends ProfileList<MediaObject> {
 
   async refresh({ force = false, ...options }: WatchListOptions = {}): Promise<void> {
     await this.load(force, mw.catalog.getWatchList(this.profile.data, options), (items, isForced) => {
-      if (!isForced && items.length === this.items.length && items.every((media) => this.isOnWatchList(media))) {
-        return Log.debug(TAG, 'There is no need to update cached WatchList for profile', `${this.profile}`);
-      }
+      const isSame = items.length === this.items.length && items.every((media) => this.isOnWatchList(media));
+      // Also the same ones: what can be replayed or is recorded wasn't known of the first, which a start reads.
       this.items = [...items].sort(compareByTitleAscending);
       this.ids = new Set(items.map(({ id }) => id));
-      this.sortAndNotify();
+      this.sort();
+      if (!isSame || isForced) return this.notify(WatchListEvent.WatchListChange);
+      Log.debug(TAG, 'There is no need to update cached WatchList for profile', `${this.profile}`);
     });
   }
 
@@ -90,7 +90,12 @@ class EnabledWatchListManager extends ProfileList<MediaObject> {
     } catch (error) {
       Log.error(TAG, `Failed to ${what} for profile ${this.profile}`, error);
       // Some of several may be gone, and an answer that was lost says nothing.
-      await this.refresh({ noCache: true, force: true }).catch(doNothing);
+      const isKnown = await this.refresh({ noCache: true, force: true }).then(
+        () => true,
+        () => false,
+      );
+      // Another device may have done it already.
+      if (isKnown && getIds().size === this.ids.size) return;
       throw error;
     }
     Log.debug(TAG, `Managed to ${what} for profile ${this.profile}`);
