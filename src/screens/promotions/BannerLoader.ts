@@ -6,8 +6,8 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { defaultPageSize } from '../../core/pages';
 import { broadcastNowMs } from '../../core/serverClock';
-import { doNothing } from '../../core/stableDefaults';
-import { startTimer } from '../../core/timers';
+import { steadyNowMs } from '../../core/steadyClock';
+import { Timer } from '../../core/Timer';
 import { ContentQueryFlags } from '../../model/catalog/ContentFilter';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
@@ -40,7 +40,7 @@ export class BannerLoader {
   /** Counts loads and refreshes. What an older one brings is dropped. */
   private latestRun = 0;
   private isLoading = false;
-  private cancelRefresh = doNothing;
+  private readonly refreshTimer = new Timer();
   private readonly listeners: Unsubscribe[] = [];
   private readonly changes = new EventEmitter<{ change: [] }>();
   private readonly guideRetry = new AutoRetry(() => this.source && void this.load(this.source));
@@ -111,7 +111,7 @@ export class BannerLoader {
   }
 
   private cancel(): number {
-    this.cancelRefresh();
+    this.refreshTimer.stop();
     this.guideRetry.cancel();
     return ++this.latestRun;
   }
@@ -188,7 +188,8 @@ export class BannerLoader {
   private scheduleRefresh(): void {
     const ends = (this.items ?? []).filter(isEvent).map(({ end }) => end.getTime());
     if (ends.length === 0) return;
-    this.cancelRefresh = startTimer(Math.min(...ends) - broadcastNowMs(), () => void this.refresh());
+    const inMs = Math.max(1, Math.min(...ends) - broadcastNowMs());
+    this.refreshTimer.startAt(() => void this.refresh(), steadyNowMs() + inMs);
   }
 
   private publish(items: readonly MediaObject[] | undefined): void {

@@ -6,6 +6,7 @@ import { sortedIndexBy } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
+import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
 import type { StatusCallback, WatchedEvent } from './liveEventStatusUpdater';
 
@@ -74,8 +75,10 @@ export class LiveEventStatusWork {
   private scheduleNextUpdate(): void {
     this.timer.stop();
     const [head] = this.queue;
-    if (head) this.timer.start(() => this.onTick(), head.updateTimestamp - broadcastNowMs());
-    else Log.debug(TAG, 'scheduleNextUpdate: not scheduling a next update - eventsQueue is empty.');
+    if (head) {
+      const inMs = Math.max(1, head.updateTimestamp - broadcastNowMs());
+      this.timer.startAt(() => this.onTick(), steadyNowMs() + inMs);
+    } else Log.debug(TAG, 'scheduleNextUpdate: not scheduling a next update - eventsQueue is empty.');
   }
 
   private onTick(): void {

@@ -2,8 +2,9 @@ import { durationToMs } from '../../core/duration';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
+import { steadyNowMs } from '../../core/steadyClock';
+import { Timer } from '../../core/Timer';
 import { SECOND_MS } from '../../core/time';
-import { startTimer } from '../../core/timers';
 import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { getUserSubscriptionById } from './userSubscriptions';
@@ -12,7 +13,7 @@ const TAG = 'SubscriptionStatusChangeTimer';
 
 /** Looks at a subscription again when it may have ended, and from then on regularly until it has changed. */
 export class StatusChangeTimer {
-  private cancelWait?: () => void;
+  private readonly timer = new Timer();
   private isOver = false;
 
   constructor(
@@ -25,7 +26,7 @@ export class StatusChangeTimer {
 
   dispose(): void {
     this.isOver = true;
-    this.cancelWait?.();
+    this.timer.stop();
   }
 
   private waitForEnd(): void {
@@ -36,7 +37,7 @@ export class StatusChangeTimer {
   }
 
   private wait(ms: number): void {
-    if (!this.isOver) this.cancelWait = startTimer(ms, () => void this.check());
+    if (!this.isOver) this.timer.startAt(() => void this.check(), steadyNowMs() + ms);
   }
 
   private async check(): Promise<void> {
