@@ -54,13 +54,15 @@ export class PublisherSearchEngine {
     );
   }
 
-  /** Airings. Without channels there are none. */
   private async searchGuide(query: SearchQuery, when: AvailabilityInTime): Promise<MediaObject[]> {
+    return foldSeries(await this.findAirings(query, when));
+  }
+
+  /** Without channels there are none. */
+  private async findAirings(query: SearchQuery, when: AvailabilityInTime): Promise<Found[]> {
     if (this.adapter.facts.lineUp.length === 0) return [];
     const answer = await this.adapter.requester.ask(searchGuide(query, when, limitOf(query)));
-    return foldSeries(
-      itemsOf(answer, 'Titles', 'Title').map((title) => ({ title, results: airedTitleFromJson(title).events })),
-    );
+    return itemsOf(answer, 'Titles', 'Title').map((title) => ({ title, results: airedTitleFromJson(title).events }));
   }
 
   /** As the programmes that they are of. */
@@ -78,9 +80,12 @@ export class PublisherSearchEngine {
   private async summarizeGuide(query: SearchQuery, recordings?: Promise<MediaObject[]>): Promise<MediaObject[]> {
     const limit = limitOf(query);
     const half = { ...query, limit: Math.ceil(limit / 2) };
+    // What can be watched now is a press away, also where two episodes of a series are on.
+    const findEach = async (when: AvailabilityInTime) =>
+      (await this.findAirings(half, when)).flatMap(({ results }) => results);
     const lists = await Promise.all([
-      this.searchGuide(half, Current),
-      this.searchGuide(half, Past),
+      findEach(Current),
+      findEach(Past),
       recordings?.catch((error: unknown) => {
         Log.warn('PublisherSearchEngine', 'The recordings can not be searched', error);
         return [];
