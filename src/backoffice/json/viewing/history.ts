@@ -1,6 +1,7 @@
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf, numberOf } from '../../../core/lenient';
+import { Log } from '../../../core/log';
 import { readEach, readRecord } from '../../../core/wire';
 import { isEpisode, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -15,6 +16,8 @@ import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { freshnessHeaders } from './freshness';
 import { bookmarkFromJson, continueWatchingProgressFilter } from './progress';
 
+const TAG = 'ViewingHistory';
+
 export async function getRecentlyWatchedItems(adapter: Vrx8CatalogAdapter, count: number): Promise<MediaObject[]> {
   const request = Vrx8Api.getRecentlyWatchedItems(getProfileId('get recently watched items'), count, 1);
   const { content } = readRecord(await adapter.vrx8Requester.sendRequest(request), 'history').fields;
@@ -26,6 +29,12 @@ export async function getContinueWatching(
   { maxRequested, vods, series, events }: ContinueWatchingLimits,
 ): Promise<MediaObject[]> {
   const watched = await adapter.getRecentlyWatchedItems(maxRequested);
+  // At a start the line-up may come later, and without it no programme counts as one that can be replayed.
+  if (watched.some(isEvent)) {
+    await adapterContext.lineUp
+      .getAllChannels()
+      .catch((error) => Log.warn(TAG, 'No line-up for what was watched', error));
+  }
   const titles = watched.filter(isTitle).filter(({ progress }) => continueWatchingProgressFilter(progress));
   const airings = watched
     .filter(isEvent)
