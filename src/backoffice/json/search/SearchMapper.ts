@@ -1,6 +1,8 @@
 import { readEach } from '../../../core/wire';
 import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { EntitlementState } from '../../../model/media/mediaTypes';
+import { NONE } from '../../../model/media/none';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { assetsOfPage } from '../catalogue/assetsOfPage';
 import { supportedMediaFromJson } from '../mappers/ContentMapper';
@@ -19,8 +21,8 @@ export function searchResultsFromJson(json: unknown, groupSeries = false): Searc
     if (groupSeries && isTitle(title) && title.episode?.seriesId) {
       const { seriesId } = title.episode;
       const episodes = seriesEpisodes.get(seriesId) ?? new Map<string, TitleObject>();
-      const known = episodes.get(title.id);
-      seriesEpisodes.set(seriesId, episodes.set(title.id, known ? withAirings(known, title) : title));
+      const known = episodes.get(title.id)?.events ?? NONE;
+      seriesEpisodes.set(seriesId, episodes.set(title.id, withAirings(title, [...known, ...title.events])));
     } else {
       results.push(media);
     }
@@ -34,7 +36,8 @@ export function searchResultsFromJson(json: unknown, groupSeries = false): Searc
   return { results, seriesSet };
 }
 
-/** On a copy, because the guide may hold the record too. */
-function withAirings(title: TitleObject, { events }: TitleObject): TitleObject {
-  return Object.assign(new TitleObject(), title, { events: [...title.events, ...events] });
+/** On a copy, because the guide may hold the record too. Whether it can also be had on demand isn't known here. */
+function withAirings(title: TitleObject, events: TitleObject['events']): TitleObject {
+  const airingsAlone = { events, contents: NONE, entitlementState: EntitlementState.NotEntitled };
+  return Object.assign(new TitleObject(), title, airingsAlone);
 }

@@ -89,12 +89,12 @@ it("shows a series once for its many airings, and leaves out one that can't be h
   });
 });
 
-it('answers an episode that airs several times as one title with all of its airings', async () => {
+it('answers an episode that airs several times as one title with all of its airings, and nothing on demand', async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
   http.on('/phrase/', jsonResponse({}));
   http.on('future-epg', jsonResponse({ content: ['a', 'b', 'c'].map((uid) => airing(uid, 'saga', 'pilot')) }));
   const airings = await adapter.search({ phrase: 'a', sources: [Epg] }).epgFuture;
-  expect(airings).toMatchObject([{ id: 'pilot', events: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] }]);
+  expect(airings).toMatchObject([{ id: 'pilot', contents: [], events: [{ id: 'a' }, { id: 'b' }, { id: 'c' }] }]);
 });
 
 it('finds no reels on a device that has none', async () => {
