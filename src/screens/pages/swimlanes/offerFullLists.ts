@@ -1,9 +1,11 @@
 import type { Component } from '../../../cms/Page';
 import type { Unsubscribe } from '../../../core/EventEmitter';
+import { isMobile } from '../../../platform/flags';
 import type { PageStack, StackRow } from '../stack/PageStack';
+import { isMediaSwimlane } from '../stack/rowKinds';
 import type { FullList } from './showAll';
 
-/** Has the rows that show only a part of their lists lead to all of it, for as long as nobody calls the answer. */
+/** Has the rows lead to their whole lists where those offer more, for as long as nobody calls the answer. */
 export function offerFullLists(
   stack: PageStack,
   findFullList: (component: Component) => FullList | undefined,
@@ -13,8 +15,10 @@ export function offerFullLists(
     const { id, items } = loader.swimlane;
     if (!found.has(id)) found.set(id, findFullList(component));
     const fullList = found.get(id);
-    const isWanted = loader.isCut || fullList?.isAlwaysOffered;
-    return isWanted && items.some((item) => fullList?.shows(item)) ? fullList?.showAll : undefined;
+    if (!fullList || !items.some(fullList.shows)) return undefined;
+    if (loader.isCut || fullList.isAlwaysOffered) return fullList.showAll;
+    // By touch a whole list can also be put in order.
+    return isMobile && isMediaSwimlane(loader.swimlane) ? fullList.showAllInHeader : undefined;
   };
   const offer = () => {
     let isChanged = false;

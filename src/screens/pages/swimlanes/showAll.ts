@@ -9,13 +9,14 @@ import type { RowAction } from '../../../ui/kit/rows/Row';
 import type { BannerItem } from '../banners/bannerItem';
 import { getMediaFromItemData } from '../banners/bannerItem';
 
-/** Where a row leads that doesn't show its whole list. */
+/** The screen that a row leads to. */
 export interface FullList {
   readonly showAll: RowAction;
+  readonly showAllInHeader: RowAction;
   /** Whatever the row shows, unless that is nothing. */
   readonly isAlwaysOffered: boolean;
   /** Whether it has the item too. A row of which it would show nothing doesn't lead there. */
-  shows(item: BannerItem): boolean;
+  readonly shows: (item: BannerItem) => boolean;
 }
 
 /** What the screen that shows a row lends to it. */
@@ -34,7 +35,9 @@ export function findFullList({ navigation, label }: ShowAllContext, component: C
       ? navigation.navigate(route, { component })
       : navigation.navigate(route);
   const shows = route === AppRoutes.SportEventGrid ? isLiveMatch : () => true;
-  return { showAll: { name: 'showAll', label, onPress }, isAlwaysOffered: isContinueWatching, shows };
+  const showAll = { name: 'showAll', label, onPress };
+  const showAllInHeader = { ...showAll, isInHeaderAlone: true };
+  return { showAll, showAllInHeader, isAlwaysOffered: isContinueWatching, shows };
 }
 
 const isLiveMatch = (item: BannerItem) => isLiveSportEvent(getMediaFromItemData(item));

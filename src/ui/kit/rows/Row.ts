@@ -6,6 +6,8 @@ export interface RowAction {
   /** No two actions of a row share one. */
   readonly name: string;
   readonly label: string;
+  /** It has no place after the last item: the row shows all that there is. */
+  readonly isInHeaderAlone?: boolean;
   onPress(): void;
 }
 
@@ -24,7 +26,7 @@ export interface Row<Item = unknown> {
   /** Exactly as high as `headerHeight`. */
   readonly header?: ReactNode;
   readonly headerHeight: number;
-  /** Beside the header, and on touch screens after the last item too. */
+  /** Beside the header, and on touch screens mostly after the last item too. */
   readonly actions?: readonly RowAction[];
   /** They are there from the first item on. By default they come once the focus has left it, unless there is a mouse. */
   readonly keepsActions?: boolean;

@@ -42,7 +42,8 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
   const { row, isReleased, onItemsNeeded } = props;
   const { id, items, itemWidth, frameSize } = row;
   const actions = items.length > 0 ? (row.actions ?? []) : [];
-  const entryCount = items.length + actions.length;
+  const lastTiles = actions.filter(({ isInHeaderAlone }) => !isInHeaderAlone);
+  const entryCount = items.length + lastTiles.length;
   const perScreen = Math.ceil(useScreenInfo().size.width / itemWidth);
   // An index and not a count of screens, because turning the device changes what a screen holds.
   const [first, setFirst] = useState(0);
@@ -103,7 +104,7 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
           {isReleased && <RowItems row={row} from={from} to={to} />}
           {isReleased &&
             to > items.length &&
-            actions.map((action, index) => (
+            lastTiles.map((action, index) => (
               <RowActionTile key={action.name} row={row} action={action} index={items.length + index} />
             ))}
         </div>
