@@ -122,11 +122,16 @@ test('by touch, a viewer moves the guide, watches what is on and what was on yes
     await grid.tap({ position: { x: 0.8 * width, y: 100 } });
   };
   await expect(running).toBeInViewport();
-  await running.tap({ position: { x: 60, y: 20 } });
+  await viewer.swipe(grid, { y: -300 });
+  const getTop = () => grid.evaluate(({ scrollTop }) => scrollTop);
+  await expect.poll(getTop).toBeGreaterThan(100);
+  const top = await getTop();
+  await tapProgramme();
   await viewer.expectPlaying();
   await viewer.goBack();
-  await expect(running).toBeInViewport();
   await expect(page.getByTestId('screen_zapper')).toBeHidden();
+  expect(await getTop()).toBe(top);
+  await viewer.swipe(grid, { y: 400 });
 
   const today = new Date();
   const yesterday = addDays(today, -1);

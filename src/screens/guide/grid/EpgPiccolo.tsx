@@ -1,6 +1,5 @@
 import type { MouseEvent } from 'react';
 import { memo, useLayoutEffect, useRef, useState } from 'react';
-import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useRtl } from '../../../ui/foundation/hooks/useRtl';
 import { useExtraBottomHeight } from '../../../ui/foundation/navigation/bottomSpace';
@@ -17,9 +16,6 @@ export const EpgPiccolo = memo(function EpgPiccolo(props: GuideGridProps) {
   const getProps = useFunction(() => props);
   const [controller] = useState(() => new GuidePiccolo(getProps));
   useLayoutEffect(() => controller.setSize({ width, height }, bottomSpace), [controller, width, height, bottomSpace]);
-  useChangeEffect(() => {
-    if (props.currentChannel) controller.scrollToChannel(props.currentChannel);
-  }, [props.currentChannel?.id]);
 
   const onClick = ({ currentTarget, clientX, clientY }: MouseEvent) => {
     const { left, right, top } = currentTarget.getBoundingClientRect();
