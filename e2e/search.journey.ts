@@ -60,7 +60,7 @@ test('a phone comes with its keyboard open, tells a failure from an empty answer
   await expect(notice).toContainText('can’t search');
   await operator.control.clearTroubles();
   await notice.getByTestId('button_retry').tap();
-  const film = page.getByTestId('screen_search').getByText('The Lopsided Winter');
+  const film = page.getByTestId('screen_search').getByTestId('tile_the_lopsided_winter');
   await expect(film).toBeVisible();
 
   await page.getByTestId('tab_channels').tap();

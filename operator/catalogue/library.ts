@@ -19,7 +19,8 @@ import { EPISODE_TITLES, FICTION_GENRES, PRAISE, STORIES, TITLES, TURNS } from '
 const FILM_COUNT = 400;
 const SERIES_PER_GENRE = 2;
 const SHOWS_PER_GENRE = 16;
-const REEL_COUNT = 24;
+/** More than a client reads at once. */
+const REEL_COUNT = 120;
 const TRAILER_COUNT = 4;
 const PROMOTING_FILM_INDEX = 4;
 const PARTNER_FILM_INDEX = 5;

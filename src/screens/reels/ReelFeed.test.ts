@@ -17,7 +17,7 @@ async function open({ lockedId = '' } = {}) {
   const stage = setUpOnDemand({ durationS: LENGTH_S });
   const reels = ['a', 'b', 'c', 'd'].map(reelOf);
   for (const reel of reels) reel.isRestricted = () => reel.id === lockedId;
-  const feed = new ReelFeed(reels);
+  const feed = new ReelFeed((index) => reels[index]);
   feed.start();
   await pass(500);
   return { ...stage, feed };

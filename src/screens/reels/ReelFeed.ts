@@ -32,7 +32,7 @@ export class ReelFeed extends EventEmitter<{ change: [] }> {
   });
 
   constructor(
-    private readonly reels: readonly MediaObject[],
+    private readonly findReel: (index: number) => MediaObject | undefined,
     index = 0,
   ) {
     super();
@@ -89,7 +89,7 @@ export class ReelFeed extends EventEmitter<{ change: [] }> {
   }
 
   private get reel(): MediaObject | undefined {
-    return this.reels[this.state.index];
+    return this.findReel(this.state.index);
   }
 
   private begin(): void {

@@ -1,5 +1,5 @@
 import type { UIEvent } from 'react';
-import { useCallback, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
@@ -7,6 +7,7 @@ import type { ReelObject } from '../../model/media/ReelObject';
 import type { Size } from '../../model/pictures/Picture';
 import { useDebounce } from '../../ui/foundation/hooks/useDebounce';
 import { useEventListener } from '../../ui/foundation/hooks/useEventListener';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import { getReelUrl } from '../../ui/frame/navigation/shareLinks';
 import { useNavigationProfiler } from '../../ui/frame/screen/useNavigationProfiler';
@@ -23,6 +24,9 @@ import { useReelPostersPrefetch } from './useReelPostersPrefetch';
 /** Of events while the browser scrolls. */
 const SCROLL_REST_MS = 100;
 
+/** So many are left to swipe through while further ones are asked for. */
+const ASKED_AHEAD = 20;
+
 const MOUNTED_BEFORE = 1;
 const MOUNTED_AFTER = 2;
 
@@ -31,14 +35,18 @@ interface ReelListProps {
   readonly firstIndex: number;
   readonly screen: Size;
   readonly title: string;
+  /** The viewer comes near the last of them. */
+  readonly onEndNear: () => void;
 }
 
 /** The reels one above the other, each as high as the screen. The browser scrolls them under the finger. */
-export function ReelList({ reels, firstIndex, screen, title }: ReelListProps) {
+export function ReelList({ reels, firstIndex, screen, title, onEndNear }: ReelListProps) {
   const { t } = useTranslation();
   const { shareLink } = useShare();
   const { isScreenFocused } = useIsScreenFocused();
-  const feed = useMemo(() => new ReelFeed(reels, firstIndex), [reels, firstIndex]);
+  // Another one would begin the clip anew, and reels come while it plays.
+  const findReel = useFunction((index: number) => reels[index]);
+  const feed = useMemo(() => new ReelFeed(findReel, firstIndex), [findReel, firstIndex]);
   const subscribe = useCallback((notify: () => void) => feed.on('change', notify), [feed]);
   const playback = useSyncExternalStore(subscribe, () => feed.getState());
   const reel = reels[playback.index];
@@ -52,6 +60,10 @@ export function ReelList({ reels, firstIndex, screen, title }: ReelListProps) {
 
   const scroller = useRef<HTMLDivElement>(null);
   const [indexInSight, setIndexInSight] = useState(firstIndex);
+  const leftCount = reels.length - indexInSight;
+  useEffect(() => {
+    if (leftCount <= ASKED_AHEAD) onEndNear();
+  }, [leftCount, onEndNear]);
   const afterScroll = useDebounce((index: number) => feed.show(index), SCROLL_REST_MS);
   const onScroll = ({ currentTarget }: UIEvent) => {
     const index = Math.round(currentTarget.scrollTop / screen.height);

@@ -1,15 +1,10 @@
 import { useState } from 'react';
 import type { AppRoutes } from '../../core/AppRoutes';
-import { Log } from '../../core/log';
-import { mw } from '../../core/mw';
-import { fetchWholeGeneratorContent } from '../../core/pages';
 import { useTranslation } from '../../i18n/useTranslation';
-import type { ContentFilter } from '../../model/catalog/ContentFilter';
-import { isReel } from '../../model/media/guards';
-import type { ReelObject } from '../../model/media/ReelObject';
 import { View } from '../../ui/foundation/elements/View';
-import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
+import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
+import { useGrowingList } from '../../ui/foundation/paging/useGrowingList';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../ui/foundation/theme/StylesUpdater';
@@ -18,11 +13,10 @@ import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContain
 import { ActionRow } from '../../ui/kit/modal/ActionRow';
 import { Notice } from '../../ui/kit/modal/Notice';
 import { Spinner } from '../../ui/kit/Spinner';
+import { openFeed } from './openFeed';
 import { ReelHeader } from './ReelHeader';
 import { ReelList } from './ReelList';
 import { useHasWayBack } from './useHasWayBack';
-
-const PAGE_SIZE = 100;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({ screen: { overflow: 'hidden', color: 'white', backgroundColor: playerScreen.background } }),
@@ -35,7 +29,8 @@ export function ReelScreen() {
   const { id, filter, screenTitle = '' } = useRouteParams<AppRoutes.Reel>();
   const { size } = useScreenInfo();
   const [attempt, setAttempt] = useState(0);
-  const { data: reels = [], error, isLoading } = useAsyncRequest(() => fetchReels(id, filter), [id, filter, attempt]);
+  const open = useLazyMemo(() => () => openFeed(id, filter), [id, filter, attempt]);
+  const { items: reels, error, isLoading, grow } = useGrowingList(open);
   const retry = {
     text: t('common.tryAgain'),
     testID: 'button_retry',
@@ -60,6 +55,7 @@ export function ReelScreen() {
           screen={size}
           // One reel alone has none: what it gets is the title of the tab in which it was opened.
           title={filter ? screenTitle : ''}
+          onEndNear={grow}
         />
       ) : (
         <>
@@ -77,15 +73,4 @@ export function ReelScreen() {
       )}
     </ZorvanScreenContainer>
   );
-}
-
-/** All of the filter, or else the one reel. */
-async function fetchReels(id?: string, filter?: ContentFilter): Promise<readonly ReelObject[]> {
-  if (filter) {
-    const items = await fetchWholeGeneratorContent(mw.catalog.getContent([filter], { pageSize: PAGE_SIZE }));
-    return items.filter(isReel);
-  }
-  if (id) return [await mw.catalog.getReelById(id)];
-  Log.error('ReelScreen', 'Neither a reel nor a filter');
-  return [];
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useEffect, useRef } from 'react';
+import type { MWError } from '../../../core/errors';
 import type { Pages } from '../../../core/pages';
 import { useForceUpdate } from '../hooks/useForceUpdate';
 import { useFunction } from '../hooks/useFunction';
@@ -12,6 +13,10 @@ interface GrowingList<Item> {
   /** The first page is on its way. */
   readonly isLoading: boolean;
   readonly isFinished: boolean;
+  /** Why the next page hasn't come yet. It is asked for again by itself. */
+  readonly error?: MWError;
+  /** Where `end` has no place. */
+  readonly grow: () => void;
   /** Belongs behind the items, in a view that holds nothing else. As it comes into sight, the list grows. */
   readonly end: ReactNode;
 }
@@ -30,10 +35,10 @@ export function useGrowingList<Item extends { readonly id: string }>(
     () => open && new DataSource<Item>({ dataFetcherFactory: open, getKey: ({ id }) => id }, () => void grow()),
     [open],
   );
-  const grow = async () => {
+  const grow = useFunction(async () => {
     await source?.fetchPage();
     forceUpdate();
-  };
+  });
   useEffect(() => {
     void source?.fetchPage().then(forceUpdate);
     return () => source?.dispose();
@@ -44,6 +49,8 @@ export function useGrowingList<Item extends { readonly id: string }>(
     items,
     isLoading: source !== undefined && items.length === 0 && !isFinished && !error,
     isFinished,
+    error,
+    grow,
     end: items.length > 0 && !isFinished && <End key={items.length} onReach={grow} />,
   };
 }
