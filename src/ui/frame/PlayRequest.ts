@@ -13,6 +13,8 @@ export enum BookmarkHandling {
 export enum MissingEntitlementHandling {
   DoNothing = 0,
   OpenMediaDetails = 1,
+  /** They say so too, in place of the message. */
+  OnlyOpenMediaDetails = 2,
 }
 
 interface PlayOptions {

@@ -34,6 +34,9 @@ import { noCast } from '../cast/cast';
 import { linkCastSession } from '../cast/castLink';
 import { startPlayback } from './startPlayback';
 
+const { OpenMediaDetails, OnlyOpenMediaDetails } = MissingEntitlementHandling;
+const { PlaybackEntitlementIssue, PlaybackSourceNotPlayable } = MWErrorType;
+
 const HOUR_MS = 3_600_000;
 
 /** From `fromHours` on, for an hour. */
@@ -159,13 +162,14 @@ it('plays a tile directly: live what is on, and nothing that its details would n
 });
 
 it.each([
-  [MWErrorType.PlaybackEntitlementIssue, film({ isPlayAllowed: () => false })],
-  [MWErrorType.PlaybackSourceNotPlayable, programme(-3)],
-  [MWErrorType.PlaybackSourceNotPlayable, programme(3)],
-])('tells of %s, and then about the item', async (type, media) => {
+  { media: film({ isPlayAllowed: () => false }), handling: OpenMediaDetails, told: [PlaybackEntitlementIssue] },
+  { media: film({ isPlayAllowed: () => false }), handling: OnlyOpenMediaDetails, told: [] },
+  { media: programme(-3), handling: OnlyOpenMediaDetails, told: [PlaybackSourceNotPlayable] },
+  { media: programme(3), handling: OpenMediaDetails, told: [PlaybackSourceNotPlayable] },
+])('tells of $told, and then about the item', async ({ media, handling, told }) => {
   const { opened, play, getRefusals } = setUp();
-  await play({ media, missingEntitlementHandling: MissingEntitlementHandling.OpenMediaDetails });
-  expect([getRefusals(), opened.map(([route]) => route)]).toEqual([[type], [AppRoutes.MediaDetail]]);
+  await play({ media, missingEntitlementHandling: handling });
+  expect([getRefusals(), opened.map(([route]) => route)]).toEqual([told, [AppRoutes.MediaDetail]]);
 });
 
 it('plays a download here, also beside a receiver and when its film may not be streamed any more', async () => {

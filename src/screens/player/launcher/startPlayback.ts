@@ -215,13 +215,10 @@ async function choosePosition(media: MediaObject, request: MediaRequest, dialogs
 async function refuse(request: MediaRequest, error: MWError, dialogs: LauncherDialogs): Promise<void> {
   const { media, navigation, contentLocation, directly } = request;
   Log.warn(TAG, `Could not play ${media}`, error);
-  await dialogs.tellRefusal(error);
+  const { DoNothing, OpenMediaDetails, OnlyOpenMediaDetails } = MissingEntitlementHandling;
+  const { missingEntitlementHandling: handling = directly ? OpenMediaDetails : DoNothing } = request;
+  const isMissing = isErrorOfType(error, MWErrorType.PlaybackEntitlementIssue);
+  if (!isMissing || handling !== OnlyOpenMediaDetails) await dialogs.tellRefusal(error);
   // A guest may have gone to sign in.
-  if (!isWanted(request)) return;
-  const handling =
-    request.missingEntitlementHandling ??
-    (directly ? MissingEntitlementHandling.OpenMediaDetails : MissingEntitlementHandling.DoNothing);
-  if (handling === MissingEntitlementHandling.OpenMediaDetails) {
-    openMediaDetails(navigation, media, contentLocation);
-  }
+  if (handling !== DoNothing && isWanted(request)) openMediaDetails(navigation, media, contentLocation);
 }

@@ -48,9 +48,9 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
   // The buttons follow the clock.
   useNowMs();
   const actions = getPromotionalBannerDetailsActions({ item: media, mode });
-  const tiles = useBannerTiles({ items, rotation, onAction: runAction });
-  const hasTiles = mode === Hero && numberOfItems >= swimlaneDisplayThreshold;
   const tileRow = useRef<WallHandle>(null);
+  const tiles = useBannerTiles({ items, rotation, tileRow, onAction: runAction });
+  const hasTiles = mode === Hero && numberOfItems >= swimlaneDisplayThreshold;
   useChangeEffect(() => {
     if (!isDesktopBrowser) tileRow.current?.scrollToIndex(index);
   }, [index]);

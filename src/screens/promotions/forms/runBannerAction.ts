@@ -23,7 +23,7 @@ export async function runBannerAction(
 ): Promise<void> {
   const subject = findSubject(action, media);
   if (subject) {
-    const missingEntitlementHandling = MissingEntitlementHandling.OpenMediaDetails;
+    const missingEntitlementHandling = MissingEntitlementHandling.OnlyOpenMediaDetails;
     // Its button says "Resume".
     const isBegun = action === StartTitlePlayback && media.isPartiallyViewed();
     const bookmarkHandling = isBegun ? BookmarkHandling.StartFromBookmark : undefined;

@@ -35,7 +35,10 @@ const FocusedItem = loadExtra(async () => (await import('./FocusedItem')).Focuse
 const WallPointer = isMouseAvailable && zorvanExtra(async () => (await import('./WallPointer')).WallPointer);
 
 /** What others can ask of a wall from outside. */
-export type WallHandle = Pick<WallController, 'hasFocus' | 'wall' | 'scrollToIndex' | 'jump' | 'resetFocus'>;
+export type WallHandle = Pick<
+  WallController,
+  'hasFocus' | 'isPointing' | 'wall' | 'scrollToIndex' | 'jump' | 'resetFocus'
+>;
 
 type WallProps<AnyRow extends Row> = RowsProps<AnyRow> & WallListener<AnyRow> & Size;
 
