@@ -154,7 +154,7 @@ function Page(props: DetailsPageProps) {
           media={menuEpisode}
           title={getMediaDisplayName(menuEpisode)}
           onMoreInfo={openDetails}
-          onRestart={(media) => play({ media })}
+          onPlay={(media, bookmarkHandling) => play({ media, bookmarkHandling })}
           onClose={() => setMenuEpisode(undefined)}
         />
       )}

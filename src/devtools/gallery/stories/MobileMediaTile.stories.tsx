@@ -33,7 +33,7 @@ function List({ isAsked }: { readonly isAsked: boolean }) {
         <MediaMoreActionsPopup
           media={selected}
           onMoreInfo={log('onMoreInfo')}
-          onRestart={log('onRestart')}
+          onPlay={log('onPlay')}
           onClose={() => setSelected(undefined)}
         />
       )}

@@ -3,7 +3,7 @@ import { Log } from '../../../core/log';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useNavigation } from '../../../ui/frame/navigation/useNavigation';
-import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
+import type { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { MobileMediaTile } from '../list/MobileMediaTile';
@@ -51,7 +51,7 @@ export function CollectionList(props: CollectionFormProps) {
         <MediaMoreActionsPopup
           media={menuItem}
           onMoreInfo={onPress}
-          onRestart={(media) => play(media, BookmarkHandling.StartFromBeginning)}
+          onPlay={play}
           onShowGuide={onShowGuide}
           onClose={() => setMenuItem(undefined)}
         />

@@ -1,9 +1,13 @@
 import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
 import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isEvent } from '../../../model/media/guards';
+import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { EntitlementState } from '../../../model/media/mediaTypes';
 import { getPurchaseStatus } from '../../../model/media/purchase';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { hasPort, ports } from '../../../ui/frame/ports';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { DownloadProgress } from '../downloads/DownloadProgress';
@@ -22,16 +26,23 @@ export interface MediaMoreActionsPopupProps {
   /** In place of its usual name. */
   readonly title?: string;
   readonly onMoreInfo: (media: MediaObject) => void;
-  /** Plays it from its beginning. */
-  readonly onRestart: (media: MediaObject) => void;
+  readonly onPlay: (media: MediaObject, bookmarkHandling?: BookmarkHandling) => void;
   readonly onShowGuide?: () => void;
   readonly onClose: () => void;
 }
 
 /** What a phone offers for an item of a list. */
 export function MediaMoreActionsPopup(props: MediaMoreActionsPopupProps) {
-  const { media, title, onMoreInfo, onRestart, onShowGuide, onClose } = props;
+  const { media, title, onMoreInfo, onPlay, onShowGuide, onClose } = props;
   const { t } = useTranslation();
+  const { isPurchaseAllowed, isLazyEntitlementCheckEnabled } = mw.configuration;
+  const mayBuy = isTitle(media) && isPurchaseAllowed && !mw.customer.isAnonymous;
+  // Lists of some back offices tell neither the viewer's right nor the price.
+  const { data: offer = media, isLoading } = useAsyncRequest(
+    () => mw.catalog.getTitleById(media.id, { vendor: media.vendor, isPreview: true }),
+    [media.id, media.vendor],
+    { enabled: mayBuy && (isLazyEntitlementCheckEnabled || media.entitlementState === EntitlementState.Unknown) },
+  );
   const download = useDownloadEntry(media, onClose);
   const event = findOnlyEvent(media);
   const recording = useRecordingButtonState(event);
@@ -42,8 +53,8 @@ export function MediaMoreActionsPopup(props: MediaMoreActionsPopupProps) {
       icon: IconType.MoreInfo,
       onPress: () => onMoreInfo(media),
     },
-    ...getPurchaseEntries(media, t),
-    getPurchaseStatus(media).purchaseInProgress && {
+    ...getPurchaseEntries(offer, t, () => onPlay(offer)),
+    getPurchaseStatus(offer).purchaseInProgress && {
       key: 'purchaseInProgress',
       text: t('payments.inProgress'),
       icon: IconType.Buy,
@@ -66,7 +77,7 @@ export function MediaMoreActionsPopup(props: MediaMoreActionsPopupProps) {
         key: 'restart',
         text: t(media.isPast ? 'newMediaDetails.watch' : 'newMediaDetails.restart'),
         icon: IconType.Restart,
-        onPress: () => onRestart(media),
+        onPress: () => onPlay(media, BookmarkHandling.StartFromBeginning),
       },
   ];
   const closing = actions.flatMap((action) =>
@@ -85,6 +96,7 @@ export function MediaMoreActionsPopup(props: MediaMoreActionsPopupProps) {
       <MoreActionsPopup
         title={getShownName(media, { title })}
         actions={download ? [download, ...closing] : closing}
+        loading={isLoading}
         onClose={onClose}
       />
     </DownloadProgress>

@@ -12,14 +12,17 @@ export interface MoreAction {
 export interface MoreActionsPopupProps {
   readonly title?: string;
   readonly actions: readonly MoreAction[];
+  /** It isn't known yet which actions there are. */
+  readonly loading?: boolean;
   readonly onClose: () => void;
 }
 
 /** What can be done with something, in a sheet. A choice doesn't close it: some actions show how they go on. */
-export function MoreActionsPopup({ title, actions, onClose }: MoreActionsPopupProps) {
+export function MoreActionsPopup({ title, actions, loading, onClose }: MoreActionsPopupProps) {
   return (
     <ModalSelect
       title={title}
+      loading={loading}
       options={actions.map((action) => ({
         key: action.key,
         value: action,

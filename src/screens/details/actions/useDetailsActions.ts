@@ -4,7 +4,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { getEpisodeAndSeasonNumber } from '../../../i18n/wording/episodes';
 import { isEvent, isLiveEvent, isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getMediaName } from '../../../model/media/mediaDescription';
+import { getMediaDisplayName } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { MediaType } from '../../../model/media/mediaTypes';
@@ -88,8 +88,9 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
 
   const describe = (entry: MediaAction): DetailsAction | false | undefined => {
     if (isCustomAction(entry)) {
-      const { value: link, label } = entry;
-      return { key: link.url, text: label || t('deepLinking.watchOn'), onPress: () => openInOtherApp(link) };
+      const { value: link, label: appName } = entry;
+      const text = appName ? t('deepLinking.watchOnCurrentApp', { appName }) : t('deepLinking.watchOn');
+      return { key: link.url, text, onPress: () => openInOtherApp(link) };
     }
     switch (entry) {
       case Action.Watch:
@@ -133,7 +134,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       case Action.SignUpSignIn:
         return mw.configuration.isSignUpSignInEnabledInMediaDetails && button('signIn', 'signIn', signIn);
       case Action.Share: {
-        const message = t('mediaDetails.shareMessage', { assetTitle: getMediaName(media) });
+        const message = t('mediaDetails.shareMessage', { assetTitle: getMediaDisplayName(media) });
         return !isBigScreen && button('share', 'share', () => shareLink({ message, url: getMediaUrl(media) }));
       }
       default:

@@ -5,7 +5,7 @@ import { t } from '../../../i18n/i18n';
 import { loadAllTexts, loadFallbackTranslation } from '../../../i18n/translationLoader';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { SeriesType } from '../../../model/media/mediaTypes';
+import { EntitlementState, SeriesType } from '../../../model/media/mediaTypes';
 import { BaseMetadata, Genre } from '../../../model/media/metadata';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
@@ -13,7 +13,12 @@ import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, episodeOf, liveEventOf } from '../../../testing/mediaRecords';
 import { toPlainText } from '../../../testing/plainText';
-import { formatRentalDuration, getDetailsFacts, shouldDisplayNotSubscribedLabel } from './detailsFacts';
+import {
+  formatRentalDuration,
+  getDetailsFacts,
+  isKnownToBeMissing,
+  shouldDisplayNotSubscribedLabel,
+} from './detailsFacts';
 
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();
 const metadata = Object.assign(new BaseMetadata(), {
@@ -98,4 +103,12 @@ it.each([
   const channel = Object.assign(new ChannelObject('one', 'One', '', 1), { isSubscribed });
   bindFakeMiddleware({ catalog: { getChannelById: () => channel } });
   expect(shouldDisplayNotSubscribedLabel(airingOf(new TitleObject()))).toBe(isMissing);
+});
+
+it.each([
+  { title: { entitlementState: EntitlementState.NotEntitled }, isMissing: true },
+  { title: { entitlementState: EntitlementState.Unknown }, isMissing: false },
+  { title: { entitlementState: EntitlementState.NotEntitled, events: [airingOf(new TitleObject())] }, isMissing: false },
+])('marks an episode of a list as missing only where nothing shows it: $isMissing', ({ title, isMissing }) => {
+  expect(isKnownToBeMissing(Object.assign(new TitleObject(), title))).toBe(isMissing);
 });

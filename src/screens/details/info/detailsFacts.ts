@@ -89,10 +89,11 @@ export function shouldDisplayNotEntitledLabel(media: MediaObject): boolean {
   return isTitle(media) && !isTitleEntitledOrCanBePurchased(media);
 }
 
-/** In lists of some back offices the right to an item isn't known. */
+/** In lists of some back offices the right to an item isn't known. What television shows needs none. */
 export function isKnownToBeMissing(media: MediaObject): boolean {
+  const isOnTv = isTitle(media) && media.events.length > 0;
   const isKnown = !isTitle(media) || media.entitlementState === EntitlementState.NotEntitled;
-  return isKnown && shouldDisplayNotEntitledLabel(media);
+  return isKnown && !isOnTv && shouldDisplayNotEntitledLabel(media);
 }
 
 export function shouldDisplayNotSubscribedLabel(media: MediaObject): boolean {
