@@ -108,7 +108,10 @@ it.each([
 it.each([
   { title: { entitlementState: EntitlementState.NotEntitled }, isMissing: true },
   { title: { entitlementState: EntitlementState.Unknown }, isMissing: false },
-  { title: { entitlementState: EntitlementState.NotEntitled, events: [airingOf(new TitleObject())] }, isMissing: false },
+  {
+    title: { entitlementState: EntitlementState.NotEntitled, events: [airingOf(new TitleObject())] },
+    isMissing: false,
+  },
 ])('marks an episode of a list as missing only where nothing shows it: $isMissing', ({ title, isMissing }) => {
   expect(isKnownToBeMissing(Object.assign(new TitleObject(), title))).toBe(isMissing);
 });
