@@ -33,21 +33,26 @@ const HOUSEHOLD = [
   field('hasChildren', undefined, { group: Attributes, type: RegistrationFieldType.Boolean, required: false }),
 ];
 
-const ACCOUNT_STEPS = [
-  { action: RegistrationStepAction.CreateAccount, subSteps: [{ id: 'credentials', fields: CREDENTIALS }] },
-  {
-    action: RegistrationStepAction.UpdateAccount,
-    subSteps: [
-      { id: 'person', fields: PERSON },
-      { id: 'household', fields: HOUSEHOLD },
-    ],
-  },
+const [credentials, person, household] = [
+  { id: 'credentials', fields: CREDENTIALS },
+  { id: 'person', fields: PERSON },
+  { id: 'household', fields: HOUSEHOLD },
 ];
+const { CreateAccount, UpdateAccount, SelectPackage } = RegistrationStepAction;
 
-/** What a new customer is asked. */
+/** What a new customer is asked. Who also chooses a plan is asked for the name before the address. */
 export function registrationForm({ activatesAccounts, sellsPackages }: RegistrationOptions): object {
   return {
-    steps: sellsPackages ? [...ACCOUNT_STEPS, { action: RegistrationStepAction.SelectPackage }] : ACCOUNT_STEPS,
+    steps: sellsPackages
+      ? [
+          { action: CreateAccount, subSteps: [person, credentials] },
+          { action: UpdateAccount, subSteps: [household] },
+          { action: SelectPackage },
+        ]
+      : [
+          { action: CreateAccount, subSteps: [credentials] },
+          { action: UpdateAccount, subSteps: [person, household] },
+        ],
     emailAsUsername: true,
     autoActivationEnabled: activatesAccounts,
   };

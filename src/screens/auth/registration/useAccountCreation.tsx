@@ -88,13 +88,16 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
 
   const createSteps = ({ subSteps }: RegistrationStage, isLastStage: boolean): RegistrationFormStep[] => {
     const displayResult = isLastStage || !autoActivationEnabled;
-    const getUsername = () => String(data[emailAsUsername ? Email : Username] ?? '');
+    const usernameField = emailAsUsername ? Email : Username;
+    const getUsername = () => String(data[usernameField] ?? '');
 
     const check = async (values: FormData) => {
       const username = getUsername();
       if (username && username === created.current?.username) return true;
       try {
-        await mw.customer.validate({ ...prepareAccountValidationData(subSteps, values), username });
+        // Of its own step alone: where it is asked later, nobody could mend here that it is missing.
+        const account = { ...prepareAccountValidationData(subSteps, values), username: values[usernameField] };
+        await mw.customer.validate(account);
         return true;
       } catch (error) {
         if (!(error instanceof ValidationError)) throw error;
