@@ -12,7 +12,7 @@ export interface Account {
   readonly language: Language;
   /** The right password is followed by further questions. */
   readonly hasAuthorizationSteps?: boolean;
-  /** The operator's consents came after the sign-up, so that they are still to be answered. */
+  /** The operator's consents came after the sign-up. Until one is answered, its answers are "not found". */
   readonly hasNewConsents?: boolean;
   /** With any of them, the main profile asks for the PIN. */
   readonly furtherProfiles?: readonly {

@@ -1,7 +1,7 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { Vrx8ErrorCode } from '../../src/backoffice/json/protocol/errorCodes';
 import { ConsentState } from '../../src/model/account/customer';
-import { Refusal } from '../server/jsonReply';
+import { orNotFound, Refusal } from '../server/jsonReply';
 import type { JsonRecord, OperatorRequest } from '../server/request';
 import { jsonBodyOf, requireText } from '../server/request';
 import type { BackOfficeHandlers } from './call';
@@ -36,7 +36,10 @@ export const profileHandlers = {
     profiles.delete(profileId);
   },
 
-  getConsentInfoList: (call, { profileId }) => Object.fromEntries(requireProfile(call, profileId).consents),
+  getConsentInfoList(call, { profileId }) {
+    const { consents } = requireProfile(call, profileId);
+    return Object.fromEntries(orNotFound(consents.size > 0 ? consents : undefined, 'answer'));
+  },
 
   setConsent(call, { profileId, name }) {
     const body = jsonBodyOf(call.request);

@@ -74,10 +74,9 @@ export class Household {
       const attributes = { ...this.attributesOf(ratingLimit), UILanguage: undefined };
       this.addProfile({ name, requiresPin, attributes }).pin = pin;
     }
-    // A new account brings its own answers.
-    const isAnswered = account.isActivated && !account.hasNewConsents;
-    for (const { name, version, type } of CONSENTS) {
-      if (!isAnswered && type !== 'DISCLAIMER') continue;
+    for (const { name, version, type } of account.hasNewConsents ? [] : CONSENTS) {
+      // A new account brings its own answers.
+      if (!account.isActivated && type !== 'DISCLAIMER') continue;
       const status = type === 'MANDATORY' ? ConsentState.ACCEPT : ConsentState.REJECT;
       this.mainProfile.consents.set(name, { version, status, date: SIGN_UP_DATE });
     }

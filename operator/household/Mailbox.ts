@@ -27,7 +27,8 @@ export class Mailbox {
   constructor(private readonly clock: Clock) {}
 
   send(subject: MailSubject, account: AccountRecord, to = account.email): void {
-    const secret = LINK_SUBJECTS.includes(subject) ? randomUUID() : String(randomInt(100_000, 1_000_000));
+    // Links have it as it is, with its plus.
+    const secret = LINK_SUBJECTS.includes(subject) ? `${randomUUID()}+` : String(randomInt(100_000, 1_000_000));
     const mail = { subject, to, accountId: account.id, secret, sentMs: this.clock.nowMs() };
     this.sent.push(mail);
     this.open.set(keyOf(mail), mail);

@@ -87,6 +87,21 @@ test('a sign-out without a network is told as such, and leads to the form when t
   await reach(LoginScreen);
 });
 
+test('another back office without settings is told of at the sign-in, from where a start leads back to the former one', async () => {
+  const { root, http, recover, reach } = await signInAtOperator();
+  root.logout();
+  await reach(LoginScreen);
+  const former = mw.bo.getBackOfficeCode();
+  http.on(SETTINGS, garbage);
+  await expect(mw.bo.setBackOffice('Preprod')).rejects.toThrow();
+  await reach(AppError);
+
+  recover();
+  root.reinitialize();
+  await reach(LoginScreen);
+  expect(mw.bo.getBackOfficeCode()).toBe(former);
+});
+
 /** The application's waits pass ten times as fast. The operator's requests take their time. */
 function hurry(): void {
   const { setInterval, clearInterval } = globalThis;

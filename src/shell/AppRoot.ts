@@ -233,6 +233,10 @@ export class AppRoot {
         // whoever sent the request reports its failure.
         if (!store.isRunning && !store.isIn(AppState.LoginScreen, AppState.RenewSubscription)) store.fail(error);
       }),
+      mw.bo.on(BackOfficeEvent.RemoteZvfdError, (error) => {
+        // Of another back office that is chosen there. A start tells of its own failure.
+        if (store.isIn(AppState.LoginScreen)) store.fail(error);
+      }),
       mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, (renewal) => void this.askRenewal(renewal)),
       mw.subscriptions.on(SubscriptionEvent.SubscriptionStatusValid, () => {
         if (store.isIn(AppState.RenewSubscription)) store.enter(AppState.Loading);

@@ -15,7 +15,8 @@ const film = { mediaId: '7', mediaType: 'Title', contentLocation: 'other', vendo
 describe('a link', () => {
   it.each([
     ['#email-change?token=a%2Bb', AppRoutes.ActivateNewEmail, { token: 'a+b' }],
-    ['#/password-reset?token=abc', AppRoutes.PasswordReset, { token: 'abc' }],
+    ['#email-change?token=', AppRoutes.ActivateNewEmail, { token: '' }],
+    ['#/password-reset?token=a+b/c==', AppRoutes.PasswordReset, { token: 'a+b/c==' }],
     ['#password-reset', AppRoutes.PasswordReset, {}],
     ['#/device?user_code=12-34/', AppRoutes.Device, { sessionTransferEnabled: true, user_code: '12-34' }],
     ['#device?user_code=', AppRoutes.Device, { sessionTransferEnabled: true }],
@@ -27,7 +28,11 @@ describe('a link', () => {
     ['#reel?id=7', AppRoutes.Reel, { id: '7' }],
     ['#account-activation', AppRoutes.ActivateAccount, {}],
     ['#account-activation?accountId=a&code=1', AppRoutes.ActivateAccount, { accountId: 'a', code: '1' }],
-    ['#credentials/registration?offer=film', AppRoutes.Registration, { offer: 'film' }],
+    [
+      '#credentials/registration?offer=new+films&email=ann+tv@example.com',
+      AppRoutes.Registration,
+      { offer: 'new films', email: 'ann+tv@example.com' },
+    ],
     [
       '#/settings-subscriptions?checkoutSessionId=s&checkoutStatus=success&checkoutDeviceToken=t',
       AppRoutes.SettingsSubscriptions,
@@ -63,7 +68,6 @@ describe('a link', () => {
     '#asset?id=',
     '#Asset?id=7',
     '#device/?user_code=1',
-    '#email-change',
     '#settings',
     '#__proto__?id=7',
     '#constructor',

@@ -62,7 +62,7 @@ const readSubscriptions: ParamsReader = (query) => parseSubscriptionsQuery(parse
 const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   [ExternalRoute.Asset, [AppRoutes.MediaDetail, readMedia]],
   [ExternalRoute.Reel, [AppRoutes.Reel, readText('id')]],
-  [WebOnlyRoutes.ActivateNewEmail, [AppRoutes.ActivateNewEmail, readToken]],
+  [WebOnlyRoutes.ActivateNewEmail, [AppRoutes.ActivateNewEmail, (query) => readToken(query) ?? { token: '' }]],
   [WebOnlyRoutes.PasswordReset, [AppRoutes.PasswordReset, (query) => readToken(query) ?? {}]],
   [WebOnlyRoutes.PasswordResetTrigger, [AppRoutes.PasswordResetTriggerScreen, readNothing]],
   [WebOnlyRoutes.ActivateAccount, [AppRoutes.ActivateAccount, readActivation]],
@@ -78,6 +78,9 @@ const kinds: ReadonlyMap<string, readonly [AppRoutes, ParamsReader]> = new Map([
   ['', [AppRoutes.Registration, (query) => (query.has('checkoutDeviceToken') ? readRegistration(query) : undefined)]],
 ] satisfies [string, [AppRoutes, ParamsReader]][]);
 
+/** Of the links in mails, whose writers don't always escape a plus. It would be read as a blank. */
+const TAKEN_AS_WRITTEN = /(^|&)(token|code|accountId|email|username)=[^&]*/g;
+
 /** Behind the first "#". The rest of a link only leads to the application. */
 function getNavigationPath(link: string): string {
   const start = link.indexOf('#');
@@ -92,9 +95,10 @@ function findRedirectResult(link: string): string | undefined {
 /** Nothing for a link that isn't for the application. */
 export function parseLink(link: string): LinkedRoute | undefined {
   if (link.length > LONGEST_LINK) return undefined;
-  const [name = '', query] = removeLeadingTrailingSlashes(getNavigationPath(link)).split('?');
+  const [name = '', written = ''] = removeLeadingTrailingSlashes(getNavigationPath(link)).split('?');
   const [route, readParams] = kinds.get(name) ?? [];
-  const params = readParams?.(new URLSearchParams(`${findRedirectResult(link) ?? ''}&${query ?? ''}`));
+  const query = written.replace(TAKEN_AS_WRITTEN, (pair) => pair.replace(/\+/g, '%2B'));
+  const params = readParams?.(new URLSearchParams(`${findRedirectResult(link) ?? ''}&${query}`));
   return route && params && { route, params };
 }
 

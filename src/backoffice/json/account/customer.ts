@@ -1,4 +1,4 @@
-import { MWError } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { readRecord } from '../../../core/wire';
@@ -36,7 +36,12 @@ export async function getCustomer(adapter: Vrx8CatalogAdapter): Promise<Customer
 
 export async function getConsentInfoList({ vrx8Requester }: Vrx8CatalogAdapter): Promise<ConsentInfo[]> {
   if (adapterContext.viewer.isGuest) return [];
-  return consentsFromJson(await vrx8Requester.sendRequest(Vrx8Api.getConsentInfoList(getMainProfileId())));
+  const request = Vrx8Api.getConsentInfoList(getMainProfileId());
+  return vrx8Requester.sendRequest(request).then(consentsFromJson, (error) => {
+    // Of an account that has never answered any.
+    if (isErrorOfType(error, MWErrorType.HttpNotFound)) return [];
+    throw error;
+  });
 }
 
 export async function setConsent(

@@ -80,6 +80,9 @@ it('sets a forgotten password by a link that is good once, and for half an hour'
   await adapter.resetPassword(demo.username);
   const { secret: token } = await lastMail(control);
   await expect(adapter.setPassword('short', token)).rejects.toMatchObject(failure('ValidationError'));
+  await control.cause({ kind: 'refuse', service: 'accounts' });
+  await expect(adapter.setPassword('new-secret', token)).rejects.toMatchObject(failure('NetworkRequestFailed'));
+  await control.clearTroubles();
   await adapter.setPassword('new-secret', token);
   await expect(adapter.setPassword('next-secret', token)).rejects.toMatchObject(failure('HttpBadRequest'));
   await expect(signIn(demo)).rejects.toMatchObject(failure('SSOUnauthorized'));
@@ -92,6 +95,9 @@ it('changes the address only with the code sent to the old one and the link sent
   await adapter.requestEmailChange();
   const { secret: code } = await lastMail(control);
   await expect(adapter.verifyChangeEmailCode('0')).rejects.toMatchObject(failure('VerificationCodeInvalid'));
+  await control.cause({ kind: 'refuse', service: 'accounts' });
+  await expect(adapter.verifyChangeEmailCode(code)).rejects.toMatchObject(failure('NetworkRequestFailed'));
+  await control.clearTroubles();
   await adapter.verifyChangeEmailCode(code);
   await expect(adapter.verifyNewEmail(noa.email, code)).rejects.toMatchObject(failure('ValidationError'));
   await adapter.verifyNewEmail('new@example.com', code);

@@ -22,7 +22,7 @@ async function fetchInfo() {
 /** Nothing, unless the operator has written something. */
 export function ForgotCredentialsHelp() {
   const { t, language } = useTranslation();
-  const { data: info } = useAsyncRequest(fetchInfo, [language]);
+  const { data: info } = useAsyncRequest(fetchInfo, [language, mw.bo.getBackOfficeCode()]);
   const [isOpen, setIsOpen] = useState(false);
   if (!info) return null;
   return (

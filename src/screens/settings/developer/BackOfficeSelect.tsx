@@ -19,7 +19,8 @@ export function BackOfficeSelect() {
       await (mw.bo.isLoggedIn ? mw.bo.logoutAndSaveBackOffice(code) : mw.bo.setBackOffice(code));
     } catch (error) {
       Log.error('BackOfficeSelect', 'onBackOfficeChange', error);
-      await tellSettingsError(error);
+      // At the sign-in, where the application itself tells of it, this never ends.
+      void tellSettingsError(error);
     } finally {
       setIsChanging(false);
     }
