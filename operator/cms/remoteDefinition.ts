@@ -126,7 +126,8 @@ export function remoteDefinition(deployment: Deployment): object {
     },
     ProfileSettings: {
       MostProfiles: MOST_PROFILES,
-      DefaultProfilePin: FACTORY_PIN_FOR_VIEWERS,
+      // As a form that knows numbers alone stores it.
+      DefaultProfilePin: Number(FACTORY_PIN_FOR_VIEWERS),
       AvailableDateFormats: [
         { label: '', value: 'DD/MM/YYYY' },
         { label: '', value: 'MM/DD/YYYY' },

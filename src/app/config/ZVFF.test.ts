@@ -146,6 +146,14 @@ it('leaves out values of the wrong type but for numbers in the place of texts, a
   expect(tree.ParentalControl?.SupportedPCRatings).toEqual([{ authority: 'IL', ratings: ['16'] }]);
 });
 
+it('takes a 0 for none where a text is meant, but for a rating as it is', async () => {
+  const { tree } = await select({
+    web: { UI: { HelpURL: 0 }, ParentalControl: { SupportedPCRatings: [{ authority: 'IL', ratings: [0] }] } },
+  });
+  expect(tree.UI?.HelpURL).toBe('');
+  expect(tree.ParentalControl?.SupportedPCRatings).toEqual([{ authority: 'IL', ratings: ['0'] }]);
+});
+
 it('refuses a back office that the profile does not have', async () => {
   await expect(select({}, 'Test')).rejects.toMatchObject({
     type: MWErrorType.ImproperConfiguration,

@@ -8,6 +8,7 @@ import { settingTables } from './settings/settingTables';
 const NOT_SECTIONS = ['Profiles', 'BackOffices'];
 /** Without a pause a server would be asked for ever, and without time no request could end. So 0 or less is a slip. */
 const ABOVE_ZERO = [
+  'Advertising.VMAPRefreshDelta',
   'BOIntegration.HTTPRequestTimeout',
   'EPG.EPGCacheTimespanSize',
   'NotificationService.NotificationsRetryInterval',
@@ -87,8 +88,12 @@ function conforming(value: unknown, example: unknown, path: string): unknown {
     Log.warn('ZVFF', 'Value that has to be above 0 left out:', path);
     return undefined;
   }
+  const type = settingsByPath?.get(path)?.[1];
+  if (type === 'pin') return /^\d{1,4}$/.test(String(value)) ? String(value).padStart(4, '0') : '';
   if (typeof value !== 'object' && typeof value === typeof example) return value;
-  if (typeof value === 'number' && typeof example === 'string') return String(value);
+  // 0 stands for none, but for a rating or a code within a list or record.
+  if (typeof value === 'number' && typeof example === 'string')
+    return value === 0 && type === 'text' ? '' : String(value);
   Log.warn('ZVFF', 'Value of the wrong type left out:', path);
   return undefined;
 }

@@ -8,7 +8,7 @@ export const profiles = {
   mostProfiles: ['ProfileSettings.MostProfiles', 'count', 0],
   avatarsEnabled: ['Avatars.AvatarsEnabled', 'flag', true],
   /** Empty: the viewer creates the PIN of a new profile. */
-  defaultProfilePin: ['ProfileSettings.DefaultProfilePin', 'text', ''],
+  defaultProfilePin: ['ProfileSettings.DefaultProfilePin', 'pin', ''],
 
   uiLanguages: ['Languages.AvailableUILanguages', 'texts', ['en']],
   defaultUILanguage: ['ProfileSettings.DefaultUILanguage', 'text', 'en'],

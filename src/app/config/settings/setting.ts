@@ -4,6 +4,8 @@ import type { Configuration } from '../Configuration';
 interface PlainTypes {
   flag: boolean;
   text: string;
+  /** Four digits, or none. Operators' forms may store 0123 as the number 123. */
+  pin: string;
   texts: readonly string[];
   numbers: readonly number[];
   count: number;

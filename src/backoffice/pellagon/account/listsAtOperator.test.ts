@@ -85,6 +85,8 @@ test('an account that has stored no profile keeps its main one when another is a
 
 test.each([
   ['0000', '0000'],
+  [0, '0000'],
+  [123, '0123'],
   ['', '6947'],
 ])('where the default PIN is "%s", an account without one of its own is unlocked by %s', async (configured, pin) => {
   const { adapter, profile } = await signedInAtPellagonOperator({ username: 'family', password: 'family' });

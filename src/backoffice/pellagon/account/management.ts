@@ -14,7 +14,7 @@ const ID_LENGTH = 12;
 /** What the service has as the PIN of an account whose owner has set none. */
 const FACTORY_PIN = ['ParentalControl.FactoryAccountPin', 'text', '40729'] as const;
 /** What such an account is asked for in its place. */
-const DEFAULT_PIN = ['ProfileSettings.DefaultProfilePin', 'text', ''] as const;
+const DEFAULT_PIN = ['ProfileSettings.DefaultProfilePin', 'pin', ''] as const;
 const FALLBACK_PIN = '6947';
 
 /** The service takes any id. */
