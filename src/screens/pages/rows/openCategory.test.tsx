@@ -21,6 +21,17 @@ beforeAll(async () => {
   await speakEnglish();
 });
 
+async function press(customer: object) {
+  bindServices({ configuration: new Configuration(), customer: serviceWith(customer) });
+  renderWithModals(<DialogHost />);
+  const dispatch = vi.fn();
+  const navigation = { dispatch } as Partial<AppNavigation> as AppNavigation;
+  await openCategory(navigation, new Menu({ ...Menu.empty, slug: 'plain' }));
+  expect(dispatch).toHaveBeenCalledOnce();
+  await act(async () => void openCategory(navigation, new Menu({ ...Menu.empty, slug: 'adults', isAdult: true })));
+  return dispatch;
+}
+
 it.each([
   {
     viewer: 'who may see it although others are locked',
@@ -31,14 +42,13 @@ it.each([
   { viewer: 'without any lock', profile: { isPCEnabled: false, protectAdultContent: false }, isAsked: false },
 ])('asks a viewer $viewer for the PIN before a category for adults: $isAsked', async ({ profile, isAsked }) => {
   const currentProfile = { isMain: true, ...profile } as Partial<Profile> as Profile;
-  const customer = serviceWith({ currentProfile, mainProfile: currentProfile, profiles: [currentProfile] });
-  bindServices({ configuration: new Configuration(), customer });
-  renderWithModals(<DialogHost />);
-  const dispatch = vi.fn();
-  const navigation = { dispatch } as Partial<AppNavigation> as AppNavigation;
-  await openCategory(navigation, new Menu({ ...Menu.empty, slug: 'plain' }));
-  expect(dispatch).toHaveBeenCalledOnce();
-  await act(async () => void openCategory(navigation, new Menu({ ...Menu.empty, slug: 'adults', isAdult: true })));
+  const dispatch = await press({ currentProfile, mainProfile: currentProfile, profiles: [currentProfile] });
   if (isAsked) await screen.findByTestId('modal_pinpad');
   expect(dispatch).toHaveBeenCalledTimes(isAsked ? 1 : 2);
+});
+
+it('offers a guest, who has no PIN, to sign in', async () => {
+  const dispatch = await press({ currentProfile: { protectAdultContent: true }, isAnonymous: true });
+  expect(await screen.findByTestId('modal_account_needed')).toBeTruthy();
+  expect(dispatch).toHaveBeenCalledOnce();
 });

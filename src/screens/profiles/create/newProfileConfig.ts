@@ -23,6 +23,8 @@ export function createNewProfileConfig(): NewProfileConfig {
     uiLanguage: mw.language.uiLanguage,
     audioLanguage: configuration.defaultAudioLanguage,
     subtitleLanguage: configuration.defaultSubtitlesLanguage,
+    // One that is stored without it counts as open.
+    ...(configuration.enabledProtectAdultContentByDefault && { protectAdultContent: true }),
   };
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { ProfileProperties } from '../../../model/account/profile';
 import type { ProfileSettings } from '../../../ui/frame/settings/useProfileSettings';
 import type { ParentalControlToggleProps } from '../edit/ParentalControlToggle';
-import { guardAdults } from '../parental/guardAdults';
+import { tellParentalControl } from '../edit/tellParentalControl';
 import type { NewProfileConfig } from './newProfileConfig';
 import { setPin } from './newProfileConfig';
 
@@ -21,8 +21,6 @@ export function useNewProfile(config: NewProfileConfig): ParentalControlTogglePr
       setPin(config, pin);
       setValues({ ...config });
     },
-    onChanged: async (isOn) => {
-      if (isOn) await guardAdults();
-    },
+    onChanged: tellParentalControl,
   };
 }

@@ -2,11 +2,19 @@ import { useEffect, useState } from 'react';
 import { mw } from '../../../core/mw';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { offerSignIn } from '../../browse/popups/offerSignIn';
 import { requestAdultProfile } from './pinRequest';
 import { UnlockModal } from './UnlockModal';
 
-/** Asks for an adult's PIN, until the signal. An answer holds only for the viewer for whom it was asked. */
+/**
+ * Asks for an adult's PIN, until the signal. An answer holds only for the viewer for whom it was asked. A guest, who has
+ * no PIN, is offered to sign in.
+ */
 export async function authorizeAdult(signal?: AbortSignal): Promise<boolean> {
+  if (mw.customer.isAnonymous) {
+    await offerSignIn();
+    return false;
+  }
   const viewerId = mw.customer.currentProfile?.id;
   const isAllowed = await askInDialog<boolean>((answer) => <AdultQuestion signal={signal} onAnswer={answer} />);
   return isAllowed && mw.customer.currentProfile?.id === viewerId;
