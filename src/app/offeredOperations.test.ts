@@ -89,6 +89,7 @@ it.each(['Vrx8', 'Vrx7', 'Pellagon'] as const)(
 
     const { profile, account } = createSettingsMenu({
       configuration,
+      uiLanguages: configuration.uiLanguages,
       isCustomer: true,
       profile: { isMain: false, isPCEnabled: true },
       hasParentalControl: true,

@@ -48,8 +48,10 @@ beforeEach(() => {
 
 function listRoutes(facts: Partial<SettingsFacts>, settings: ConfigLayer = OFFER): string[] {
   zvffConfig.applyConfig(settings);
+  const configuration = new Configuration();
   const { profile, account, system } = createSettingsMenu({
-    configuration: new Configuration(),
+    configuration,
+    uiLanguages: configuration.uiLanguages,
     isCustomer: false,
     hasParentalControl: true,
     consents: [],

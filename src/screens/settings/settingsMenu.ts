@@ -20,6 +20,8 @@ export interface SettingsEntry {
 
 export interface SettingsFacts {
   readonly configuration: Configuration;
+  /** In which there is anything to read. */
+  readonly uiLanguages: readonly string[];
   /** Neither a guest nor somebody who has still to sign in. */
   readonly isCustomer: boolean;
   /** Also a guest has one, and nobody before the sign-in. */
@@ -37,10 +39,10 @@ type Row = readonly [isOffered: boolean, route: SettingsEntry['route'], label: T
 const hasChoice = (...lists: readonly (readonly unknown[])[]) => lists.some(({ length }) => length > 1);
 
 /** What this viewer can decide on this device. An entry without a screen is left out. */
-export function createSettingsMenu({ configuration, isCustomer, profile, ...facts }: SettingsFacts) {
+export function createSettingsMenu({ configuration, uiLanguages, isCustomer, profile, ...facts }: SettingsFacts) {
   const isViewer = isCustomer && profile !== undefined;
   const hasConsent = (...types: ConsentType[]) => facts.consents.some((type) => types.includes(type));
-  const { uiLanguages, audioLanguages, subtitlesLanguages, availableDateFormats, availableTimeFormats } = configuration;
+  const { audioLanguages, subtitlesLanguages, availableDateFormats, availableTimeFormats } = configuration;
   const { purchaseFlowType } = configuration;
   const hasLanguages = profile !== undefined && hasChoice(uiLanguages, audioLanguages, subtitlesLanguages);
   const hasFormats = profile !== undefined && hasChoice(availableDateFormats, availableTimeFormats);

@@ -11,6 +11,7 @@ import { useAsyncRequest } from '../../ui/foundation/hooks/useAsyncRequest';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
 import { useProfileProperties } from '../../ui/foundation/mwHooks/useProfileProperties';
 import { tellInDialog } from '../../ui/kit/modal/tellInDialog';
+import { useUILanguages } from '../profiles/edit/useUILanguages';
 import type { SettingsAction, SettingsMenu } from './settingsMenu';
 import { createSettingsMenu } from './settingsMenu';
 
@@ -24,9 +25,11 @@ export function useSettingsMenu(listsAccount = true): SettingsMenu {
   // Stored cards add one, too.
   useAsyncRequest(() => mw.payment.waitForMethodsIfSelling(), [], asked);
   const { data: feedback } = useAsyncRequest(() => mw.cms.getFeedbackDefinition(), [], asked);
+  const uiLanguages = useUILanguages() ?? mw.configuration.uiLanguages;
   const { type, supportedRatingConfigurations } = PCPolicy.getInstance();
   return createSettingsMenu({
     configuration: mw.configuration,
+    uiLanguages,
     isCustomer: isCustomerSignedIn(),
     profile,
     hasParentalControl: type !== PCType.RatingsBased || supportedRatingConfigurations.length > 0,

@@ -33,6 +33,7 @@ function open(ben: Partial<ProfileData>, ann: Partial<ProfileData> = {}, setting
     configuration: Object.create(new Configuration(), Object.getOwnPropertyDescriptors(settings)),
     language: { uiLanguage: 'en' },
     inactivityMonitor: { setFocusedRouteName() {} },
+    cms: { getTranslations: async () => new Map() },
   });
   const main = new Profile({ id: 'ann', name: 'Ann', type: ProfileType.Main, ...ann });
   const child = new Profile({ id: 'ben', name: 'Ben', type: ProfileType.Normal, ...ben });
@@ -64,13 +65,16 @@ it.each([{}, { enabledProtectAdultContentByDefault: true }])(
   },
 );
 
-it('creates the profile from the page before, where there is nothing to set', async () => {
-  const one = ['en'];
-  const languages = { uiLanguages: one, audioLanguages: one, subtitlesLanguages: one };
+it.each([
+  { uiLanguages: ['en'], what: 'one language' },
+  { uiLanguages: ['en', 'xx'], what: 'another one without texts' },
+])('creates the profile from the page before, where there is nothing to set but $what', async ({ uiLanguages }) => {
+  const languages = { uiLanguages, audioLanguages: ['en'], subtitlesLanguages: ['en'] };
   open({}, {}, { ...languages, pinProtectionLevel: PinProtectionLevel.Account });
   const addProfile = vi.fn(async () => ({}));
   Object.assign(mw.customer, { addProfile });
-  const name = screen.getByTestId('input_new_profile_name').querySelector('input') ?? document.body;
+  const field = await screen.findByTestId('input_new_profile_name');
+  const name = field.querySelector('input') ?? document.body;
   fireEvent.change(name, { target: { value: 'Cleo' } });
   fireEvent.click(screen.getByTestId('button_next'));
   await screen.findByTestId('step_2_of_2');

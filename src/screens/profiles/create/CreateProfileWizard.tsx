@@ -23,6 +23,8 @@ import { PointerBackButton } from '../../../ui/kit/buttons/PointerBackButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
+import { Spinner } from '../../../ui/kit/Spinner';
+import { useUILanguages } from '../edit/useUILanguages';
 import { wasUnlockModalCanceled } from '../parental/UnlockModalRejection';
 import { useAdultPin } from '../parental/useAdultPin';
 import { createCreation } from './createCreation';
@@ -77,10 +79,17 @@ function AdultsWizard({ leave }: { readonly leave: () => void }) {
       (error: unknown) => wasUnlockModalCanceled(error) || leave(),
     );
   });
-  return isOpen ? <Wizard leave={leave} /> : question;
+  const uiLanguages = useUILanguages();
+  if (!isOpen) return question;
+  return uiLanguages ? <Wizard uiLanguages={uiLanguages} leave={leave} /> : <Spinner />;
 }
 
-function Wizard({ leave }: { readonly leave: () => void }) {
+interface WizardProps {
+  readonly uiLanguages: readonly string[];
+  readonly leave: () => void;
+}
+
+function Wizard({ uiLanguages, leave }: WizardProps) {
   const { t } = useTranslation();
   const pin = useRouteParams<AppRoutes.CreateProfileWizard>()?.pin ?? '';
   const config = useLazyValue(createNewProfileConfig);
@@ -95,7 +104,7 @@ function Wizard({ leave }: { readonly leave: () => void }) {
   const pages = [
     createWizardNamePageStep(config, t),
     ...createParentalSteps(config, t),
-    ...createWizardConfigurationPageSteps(config),
+    ...createWizardConfigurationPageSteps(config, uiLanguages),
   ];
   const lastPage = { ...pages[pages.length - 1], submit: createCreation(config, pin) } as FormStep;
   const steps = [...pages.slice(0, -1), lastPage, createSummaryPage(config, leave)];

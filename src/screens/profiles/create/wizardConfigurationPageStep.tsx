@@ -14,8 +14,11 @@ interface Props {
 }
 
 /** None where there is nothing to choose. */
-export function createWizardConfigurationPageSteps(config: NewProfileConfig): FormStep[] {
-  const { pinProtectionLevel, uiLanguages, audioLanguages, subtitlesLanguages } = mw.configuration;
+export function createWizardConfigurationPageSteps(
+  config: NewProfileConfig,
+  uiLanguages: readonly string[],
+): FormStep[] {
+  const { pinProtectionLevel, audioLanguages, subtitlesLanguages } = mw.configuration;
   const hasLanguages = [uiLanguages, audioLanguages, subtitlesLanguages].some(({ length }) => length > 1);
   if (pinProtectionLevel !== PinProtectionLevel.Profile && !hasLanguages) return [];
   return [{ render: (frame) => <WizardConfigurationPage config={config} frame={frame} /> }];

@@ -1,12 +1,12 @@
 import { mw } from '../../../core/mw';
 import { ownLanguageNames } from '../../../i18n/resources/ownLanguageNames';
-import { availableLanguages, findLanguagesWithTexts } from '../../../i18n/translationLoader';
+import { availableLanguages } from '../../../i18n/translationLoader';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { nameLanguage } from '../../../i18n/wording/nameLanguage';
-import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import type { ProfileSettings } from '../../../ui/frame/settings/useProfileSettings';
 import { ChoiceRow } from '../../../ui/kit/controls/rows/ChoiceRow';
+import { useUILanguages } from './useUILanguages';
 
 interface Props extends ProfileSettings {
   /** The interface is on its way into another language. */
@@ -18,8 +18,8 @@ export function LanguageRows({ values, change, isTurning }: Props) {
   const locale = useTranslation();
   const { t } = locale;
   const { configuration } = mw;
-  const shipped = configuration.uiLanguages.filter((language) => availableLanguages.includes(language));
-  const { data: uiLanguages = shipped } = useAsyncRequest(() => findLanguagesWithTexts(configuration.uiLanguages));
+  const uiLanguages =
+    useUILanguages() ?? configuration.uiLanguages.filter((language) => availableLanguages.includes(language));
   return (
     <>
       <LanguageRow
