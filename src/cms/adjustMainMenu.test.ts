@@ -42,6 +42,12 @@ test.each([
   expect(slugsOf(adjustMainMenu(new Menu({ ...Menu.empty, items })))).toBe(slugs);
 });
 
+test('an operator’s own entry that quits needs no other', () => {
+  runOn('lgwebos');
+  const items = [new Menu({ title: 'Exit', slug: 'exit', screen: 'quit' })];
+  expect(slugsOf(adjustMainMenu(new Menu({ ...Menu.empty, items })))).toBe('exit settings profile');
+});
+
 test.each([
   [false, 'a-page'],
   [true, 'adult a-page'],

@@ -28,7 +28,8 @@ export function adjustMainMenu(menu: Menu, unauthenticated = false): Menu {
   const adjusted = unauthenticated
     ? [...items.map(disableUntilSignIn), predefinedMenus.login(), predefinedMenus.registration()]
     : items;
-  if (isWebOS) adjusted.push(predefinedMenus.quit());
+  const hasQuit = items.some(({ screen }) => screen === DefaultMenuItemScreen.Quit);
+  if (isWebOS && !hasQuit) adjusted.push(predefinedMenus.quit());
   return new Menu({ ...menu, items: adjusted });
 }
 

@@ -18,8 +18,10 @@ export function useMenuPress(
     if (isOpen || !screens.some(({ appRoute, isAdult }) => isAdult && appRoute === route)) return undefined;
     return () => navigationRef.dispatch({ ...TabActions.jumpTo(route), target: tabs?.key });
   };
+  /** Two items that do the same have names of their own. */
+  const findAction = (route: string) => screens.find(({ appRoute }) => appRoute === route)?.screenType ?? route;
   return useFunction((route, open = findTabForAdults(route)) => {
-    if (onNavigationPress(route)) return true;
+    if (onNavigationPress(findAction(route))) return true;
     if (!open) return false;
     loadCode(import('../../screens/pages/rows/openCategory')).then(
       ({ openForAdults }) => openForAdults(open),

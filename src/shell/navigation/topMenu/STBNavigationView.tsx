@@ -77,17 +77,17 @@ export function STBNavigationView({ menu, items, screens, state, navigation, chi
     openTab(name);
   });
 
-  const onPress = useFunction(({ name }: MenuEntry) => {
+  const onPress = useFunction(({ name, screen }: MenuEntry) => {
     if (onNavigationPress(name)) return;
-    if (name === DefaultMenuItemScreen.Quit) {
+    if (screen === DefaultMenuItemScreen.Quit) {
       closeApplication();
-    } else if (name === CustomMenuItemRoute.SearchAssistant) {
+    } else if (screen === CustomMenuItemRoute.SearchAssistant) {
       mw.system
         .startSearchAssistant()
         .catch((error: unknown) => Log.warn('STBMenu', 'Start search assistant failed', error));
-    } else if (name === DefaultMenuItemScreen.LauncherNotifications) {
+    } else if (screen === DefaultMenuItemScreen.LauncherNotifications) {
       showNotifications();
-    } else if (name === DefaultMenuItemScreen.ProfileSelection) {
+    } else if (screen === DefaultMenuItemScreen.ProfileSelection) {
       showProfiles();
     } else if (name !== current?.name) {
       openTab(name);
