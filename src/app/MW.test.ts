@@ -20,6 +20,7 @@ import { DeviceManager } from '../platform/DeviceManager';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
 import { jsonResponse, textResponse } from '../platform/fake/ScriptedHttp';
 import { NetworkType } from '../platform/network';
+import { NetworkConnectionEvent } from '../platform/platformEvents';
 import { AsyncStorageKey } from '../platform/storageKeys';
 import { loadPlayers } from '../playback/loadPlayers';
 import { CustomerEvent } from '../services/customer/customerEvents';
@@ -280,6 +281,16 @@ describe('a running session', () => {
     platform.lifecycle.setState('active');
     await settle();
     expect([handled.length, relogin.mock.calls], 'what has played on is not interrupted').toEqual([3, []]);
+  });
+
+  it('tells of the network also when a guest’s sign-in, which ends the visit first, has failed', async () => {
+    await start();
+    await signIn();
+    const onDisconnected = vi.fn();
+    mw.networkConnectionManager.on(NetworkConnectionEvent.NetworkDisconnected, onDisconnected);
+    mw.bo.notify(BackOfficeEvent.LogoutInProgress);
+    platform.network.setState({ isConnected: false, isInternetReachable: false });
+    expect(onDisconnected).toHaveBeenCalledOnce();
   });
 
   it('gets a new interface without losing its data, and goes on following the country', async () => {

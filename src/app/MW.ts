@@ -221,6 +221,7 @@ export class MW extends EventEmitter<MWEvents> {
       this.stopFollowingAppState?.();
       this.removeInitializeListeners();
       this.clearOnLogoutInProgress();
+      this.networkConnectionManager.clear();
       await uninitializeServices(this.services);
       this.clear();
       DeviceManager.getInstance().unintialize();
@@ -241,6 +242,9 @@ export class MW extends EventEmitter<MWEvents> {
       this.removeInitializeListeners();
       await this.players.uninitialize();
       this.removeNetworkRelatedListeners();
+      this.networkConnectionManager.clear();
+      // The country belongs to the device, not to an interface.
+      locationService.connectListeners();
       dropListenersOfServices(this.services);
       this.clear();
       this.connectListeners();
@@ -408,9 +412,6 @@ export class MW extends EventEmitter<MWEvents> {
     this.popupNotifications.uninitialize();
     boProxy.notificationsManager?.stop();
     this.sessionKeeper.abortRenewals();
-    this.networkConnectionManager.clear();
-    // The country belongs to the device, not to a session or an interface.
-    locationService.connectListeners();
   }
 
   private notifyInitialized(): void {

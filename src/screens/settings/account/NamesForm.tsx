@@ -81,11 +81,17 @@ function Fields({ names, onDiscard }: Pick<Props, 'names'> & { readonly onDiscar
     throw new RefusedEntriesError(Object.fromEntries(faults.map((name) => [name, t(`${TEXTS}.errors.${name}`)])));
   };
   const save = async () => {
-    const sent = { ...data };
-    await mw.customer.update(sent).catch(refuse);
-    setStored(sent);
+    const saved = { ...data };
+    // The other name may have been changed on another device since.
+    const { firstName, surname } = saved;
+    const changes = {
+      ...(firstName !== stored.firstName && { firstName }),
+      ...(surname !== stored.surname && { surname }),
+    };
+    await mw.customer.update(changes).catch(refuse);
+    setStored(saved);
     // Whoever has gone on typing isn't done yet.
-    compareWith(sent);
+    compareWith(saved);
     showToast({ icon: IconType.CheckGreen, message: t(`${TEXTS}.toast.success`) });
     return true;
   };

@@ -74,7 +74,7 @@ it('saves names as they were at the press, and tells beside the field which one 
   await press('button_save');
   type('surname', 'Levin');
   await act(async () => answer());
-  expect(update).toHaveBeenLastCalledWith({ firstName: 'Dan', surname: 'Levi' });
+  expect(update).toHaveBeenLastCalledWith({ firstName: 'Dan' });
   // What was typed meanwhile is still to be saved.
   await press('button_discard');
   expect([inputOf('firstName').value, inputOf('surname').value]).toEqual(['Dana', 'Levi']);
