@@ -141,7 +141,11 @@ export const DEMO_ACCOUNTS = {
   lapsed: subscriber('account-1011', 'lapsed'),
   grace: subscriber('account-1012', 'grace'),
   slip: subscriber('account-1013', 'slip'),
-  cash: subscriber('account-1014', 'cash'),
+  cash: {
+    ...subscriber('account-1014', 'cash'),
+    hasNoLimits: true,
+    furtherProfiles: [{ name: 'Mika', ratingLimit: '7' }],
+  },
 } as const satisfies Record<string, Account>;
 
 /** Named like what has become of the subscription. */

@@ -11,6 +11,9 @@ const CONTENT_PROVIDER = 'Lumaro Studios';
 const FOR_CHILDREN = text('For children', 'לילדים');
 const ADVISORIES: Partial<Record<Rating, readonly string[]>> = { 16: ['Violence'], 18: ['Violence', 'Language'] };
 
+/** Real catalogues hold ratings that nobody has told the clients. */
+const UNLISTED_RATINGS: Readonly<Record<string, string>> = { 'film-long-title': 'NR', 'film-396': 'R18' };
+
 export function genresJson({ genre }: Asset, language: Language): JsonRecord {
   return { [genre]: GENRE_NAMES[genre][language] };
 }
@@ -19,8 +22,8 @@ export function tagsJson(asset: Asset, language: Language): JsonRecord | undefin
   return isForChildren(asset) ? { children: FOR_CHILDREN[language] } : undefined;
 }
 
-export function ratingsJson({ rating }: Work<Vrx8AssetType>): object[] {
-  return [{ mediaAuthority: RATING_AUTHORITY, rating, advisories: ADVISORIES[rating] }];
+export function ratingsJson({ uid, rating }: Work<Vrx8AssetType>): object[] {
+  return [{ mediaAuthority: RATING_AUTHORITY, rating: UNLISTED_RATINGS[uid] ?? rating, advisories: ADVISORIES[rating] }];
 }
 
 /** What a tile doesn't need, and a list therefore sends only when it is asked to. */

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import type { OperatorOptions } from '../../operator/startOperator';
 import { middlewareAtOperator } from '../../operator/testing/middlewareAtOperator';
 import { boProxy } from '../backoffice/core/boProxy';
+import { AppRoutes } from '../core/AppRoutes';
 import { mw } from '../core/mw';
 import { findPendingSubscriptionPayments } from '../model/commerce/billingPayments';
 import type { CustomerPaymentMethod } from '../model/commerce/CustomerPaymentMethod';
@@ -17,6 +18,7 @@ import { ReasonForCheckingSubscription, SubscriptionEvent } from '../services/su
 import { getOxxoUnpaidPayment, getUserSubscriptionById } from '../services/subscriptions/userSubscriptions';
 import { buyPlan } from '../testing/buyPlan';
 import { failure } from '../testing/failure';
+import { isPinProtected } from '../ui/frame/settings/SettingsPinProtection';
 
 const { Active, Cancelled, Suspended } = UserSubscriptionStatus;
 const SPORT = { id: '2', plan: { productId: '211', price: 4.99, currency: 'EUR' } };
@@ -104,6 +106,8 @@ it.each([
     await boProxy.bo.getSubscriptionPayments({ userSubscriptionId: held.id }),
   );
   expect(getUserSubscriptionInternalStatus(held, payments)).toBe('ToBePaid');
+  // Nobody has been chosen yet, and it may be a child.
+  expect(isPinProtected(AppRoutes.SettingsSubscriptions)).toBe(true);
   if (username === 'cash') {
     expect((await getOxxoUnpaidPayment(held.id)).oxxo).toEqual(held.paymentInfo?.oxxoPaymentInfo);
   } else {

@@ -27,6 +27,8 @@ it('reads the account and the catalogue of the local operator, and plays a chann
   expect(new Set(films.map((film) => film.id)).size).toBe(60);
   expect(films.filter((film) => film.isBlocked()).map((film) => film.id)).toContain('film-above-rating-limit');
   expect(films.find((film) => film.id === 'film-long-title')?.isBlocked()).toBe(false);
+  // Its rating is none of those that the settings list.
+  expect((await mw.catalog.getTitleById('film-396')).isBlocked()).toBe(true);
   expect(await readAll('series')).toHaveLength(21);
 
   const size = { width: 60, height: 40 };

@@ -1,6 +1,7 @@
 import { modelContext } from '../ModelContext';
 import { isPCDisabled, PCPolicy } from '../parental/PCPolicy';
 import type { PCRating } from '../parental/ratings';
+import { saysUnrated } from '../parental/ratings';
 import { unlockedMedia } from '../parental/UnlockedMedia';
 import type { Picture } from '../pictures/Picture';
 import type { CustomProperties } from './CustomProperties';
@@ -57,7 +58,7 @@ export abstract class MediaObject {
   }
 
   hasRatings(): boolean {
-    return this.pcRatings.length > 0;
+    return this.pcRatings.some(({ value }) => !saysUnrated(value));
   }
 
   /** For the current profile, and until a PIN opens it. */

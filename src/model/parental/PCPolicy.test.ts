@@ -51,6 +51,17 @@ it.each(['BR', 'fr'])('in %s, a limit holds whatever is in force', (country) => 
   expect([isBlocked('South'), isBlocked('North')]).toEqual([true, false]);
 });
 
+it.each([
+  { value: 'R18', blocked: ['G', 'PG'] },
+  { value: 'pg', blocked: ['G'] },
+  { value: 'Not rated', blocked: [] },
+  { value: 'R18', blocked: [], system: { ratings: [] } },
+  { value: 'All', blocked: [], system: { ratingsMap: [{ rating: 'G', blockedRatings: ['12'] }] } },
+])('what is rated $value, which $system lacks, is kept from $blocked', ({ value, blocked, system }) => {
+  const configuration = new PCRatingConfiguration({ ratings, ...system });
+  expect(ratings.filter((limit) => configuration.isAbove(limit, value))).toEqual(blocked);
+});
+
 it('tells of a move only when other systems come into force, and not once it is replaced', () => {
   const { policy, moveTo, inForce } = startIn('BR');
   const onUpdated = vi.fn();

@@ -1,3 +1,5 @@
+import { saysUnrated } from './ratings';
+
 export interface RatingDisplayMoment {
   readonly enabled?: boolean;
   readonly offsetInSeconds?: number;
@@ -73,6 +75,20 @@ export class PCRatingConfiguration {
   getLimitInForce(chosen = ''): string {
     const isKnown = !chosen || this.ratings.includes(chosen) || this.blockedRatingsMap.has(chosen);
     return isKnown ? chosen : (this.ratings[0] ?? '');
+  }
+
+  /**
+   * A rating that the operator hasn't listed counts as the highest: otherwise it would be open to every child. Where
+   * profiles choose among groups, the list says nothing of ratings.
+   */
+  isAbove(limit: string, rating: string): boolean {
+    const { ratings } = this;
+    const blocked = this.blockedRatingsMap.get(limit) ?? [];
+    if (blocked.includes(rating)) return true;
+    if (blocked.length === 0 || ratings.includes(rating) || saysUnrated(rating)) return false;
+    const sameRating = ratings.find((listed) => listed.toLowerCase() === rating.toLowerCase());
+    if (sameRating) return blocked.includes(sameRating);
+    return !this.allowed && blocked.every((listed) => ratings.includes(listed));
   }
 
   /** For each group that a profile can choose, the ratings that it allows. Only some back offices have groups. */

@@ -27,8 +27,7 @@ export class RatingsBasedPCPolicy extends PCPolicyBase {
     const { supportedPCRatings } = modelContext.configuration;
     return ratings.some(({ authority, value }) => {
       const system = supportedPCRatings.find((other) => other.authority === authority);
-      const limit = system?.getLimitInForce(profile.pcRatings[authority]);
-      return limit && system?.blockedRatingsMap.get(limit)?.includes(value);
+      return system?.isAbove(system.getLimitInForce(profile.pcRatings[authority]), value);
     });
   }
 

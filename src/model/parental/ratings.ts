@@ -12,6 +12,11 @@ export interface PCRating {
   readonly advisories: readonly string[];
 }
 
+/** Some operators label what nobody has rated. */
+export function saysUnrated(value: string): boolean {
+  return /^(nr|ur|unrated|not (yet )?rated)$/i.test(value);
+}
+
 /** Its icon is shown in place of its text. */
 export function isDJCTQRating(rating: PCRating | undefined): boolean {
   return rating?.authority.toLowerCase() === 'djctq';

@@ -73,6 +73,19 @@ it('mounts nothing before the PIN has been given, and asks once for all parts', 
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
+it('before anybody is chosen, asks for the PIN where it may be a child, and else keeps nobody from paying', async () => {
+  const [adult, child] = mw.customer.profiles;
+  Object.assign(mw, { customer: serviceWith({ currentProfile: null, mainProfile: adult, profiles: [adult, child] }) });
+  const { unmount } = open(AppRoutes.SettingsSubscriptions);
+  await screen.findByRole('dialog');
+  expect(mounted).not.toHaveBeenCalled();
+  unmount();
+
+  Object.assign(mw, { customer: serviceWith({ currentProfile: null, mainProfile: adult, profiles: [adult] }) });
+  open(AppRoutes.SettingsSubscriptions);
+  await screen.findByText('secret');
+});
+
 it('leads whoever turns back to the settings themselves', async () => {
   open(AppRoutes.PaymentMethods);
   await screen.findByRole('dialog');

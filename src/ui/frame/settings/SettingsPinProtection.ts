@@ -12,15 +12,17 @@ let watch: { remove(): void } | undefined;
 
 /** Whether it is shown only to an adult who has given the PIN. */
 export function isPinProtected(route: string): boolean {
-  const profile = mw.customer.currentProfile ?? mw.customer.mainProfile;
+  const { currentProfile, mainProfile, profiles } = mw.customer;
+  const owner = currentProfile ?? mainProfile;
   switch (route) {
     case AppRoutes.SettingsParentalControl:
       return true;
     case AppRoutes.SettingsPin:
-      return !profile || !hasNoPin(profile);
+      return !owner || !hasNoPin(owner);
     case AppRoutes.SettingsSubscriptions:
     case AppRoutes.PaymentMethods:
-      return profile?.isPCEnabled ?? true;
+      // Before anybody is chosen it may be a child. Where nobody has a lock, there may be no PIN to give.
+      return currentProfile?.isPCEnabled ?? profiles.some((profile) => profile.isPCEnabled || profile.isPinRequired);
     default:
       return false;
   }
