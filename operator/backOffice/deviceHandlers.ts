@@ -10,13 +10,14 @@ export const deviceHandlers = {
 
   registerDevice({ request, household }) {
     const body = jsonBodyOf(request);
+    // It doesn't look who asks.
+    if (!household.hasRoomForDevice) throw new Refusal(HttpStatus.Forbidden, 'No room for another device');
     const device = household.registerDevice({
       uid: requireText(body.uid, 'uid'),
       name: optionalText(body.name) ?? '',
       externalNotificationSystemDeviceId: optionalText(body.token),
     });
-    if (!device) throw new Refusal(HttpStatus.Forbidden, 'No room for another device');
-    return deviceJson(device);
+    return device && deviceJson(device);
   },
 
   updateDeviceNotificationId(call, { deviceId }) {

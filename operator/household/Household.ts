@@ -113,11 +113,19 @@ export class Household {
     return profile;
   }
 
+  get hasRoomForDevice(): boolean {
+    return this.devices.size < (this.account.limits?.devices ?? Number.POSITIVE_INFINITY);
+  }
+
+  get hasDeviceRemovalsLeft(): boolean {
+    return this.deviceRemovalCount < (this.account.limits?.deviceRemovals ?? Number.POSITIVE_INFINITY);
+  }
+
   /** Nothing where there is no room for another. */
   registerDevice(fields: Omit<Device, 'downloads'>): Device | undefined {
-    const { devices, account } = this;
+    const { devices } = this;
     const known = devices.get(fields.uid);
-    if (account.limits && !known && devices.size >= account.limits.devices) return undefined;
+    if (!known && !this.hasRoomForDevice) return undefined;
     const device = { ...fields, downloads: known?.downloads ?? new Map() };
     devices.set(device.uid, device);
     return device;

@@ -192,6 +192,16 @@ test('a refused device keeps its ways on when a new attempt finds no network, wh
   expect(states).toEqual([Loading, AppError, Ready]);
 });
 
+test('a device for which room was made is told why it is refused all the same', async () => {
+  const { root, middleware } = await launchRoot({
+    isStored: true,
+    afterLogin: ({ customer }) => customer.notify(CustomerEvent.TooManyDevices),
+  });
+  expect(root.getStatus().appError?.type).toBe(MWErrorType.TooManyDevices);
+  middleware.customer.notify(CustomerEvent.TooManyDeviceSwaps);
+  expect(root.getStatus().appError?.type).toBe(MWErrorType.TooManyDeviceSwaps);
+});
+
 test('a lost session stays on screen, whatever the rest of the start comes to', async () => {
   const lost = new MWError(MWErrorType.SSORefreshTokenExpired);
   const { root } = await launchRoot({

@@ -11,7 +11,7 @@ import type { Profile } from '../services/profile/Profile';
 import type { SubscriptionRenewal } from '../services/subscriptions/subscriptionEvents';
 import type { AppFacts } from '../ui/foundation/AppContext';
 import { AppState } from './AppState';
-import { isOutage, tellAfterRetry } from './errors/errorCauses';
+import { isDeviceRefusal, isOutage, tellAfterRetry } from './errors/errorCauses';
 
 export interface ProfileQuestion {
   /** Whoever was watching last has only to give the PIN. */
@@ -104,9 +104,11 @@ export class AppStatusStore {
 
   fail(appError: MWError): void {
     Log.error('App', 'The application is blocked', appError);
-    // The first error is the cause and decides the way on; only an outage may be told again, more exactly.
+    // The first error is the cause and decides the way on. Only an outage may be told again, more exactly, and what
+    // another registration of the device has come to.
     const { blockingError } = this;
-    if (blockingError && !(isOutage(blockingError) && isOutage(appError))) return;
+    const isToldAnew = [isOutage, isDeviceRefusal].some((is) => blockingError && is(blockingError) && is(appError));
+    if (blockingError && !isToldAnew) return;
     const told = mw.customer.currentDevice ? appError : tellAfterRetry(this.status.appError, appError);
     this.update({ appState: AppState.AppError, appError: told, isSigningIn: false, isRetrying: false });
     if (isOutage(appError)) this.autoRetry.schedule();

@@ -23,8 +23,11 @@ export const accountActions = {
 
   AddCpeToCustomer(targets, inquiry) {
     const { args } = targetOf(targets);
+    const { household } = inquiry;
     const uid = requireText(textIn(args, 'CpeId'), 'CpeId');
-    const device = inquiry.household.registerDevice({ uid, name: textIn(args, 'Name') });
+    // Whoever has removed that many has swapped devices too often.
+    if (!household.hasDeviceRemovalsLeft) throw new Refusal(HttpStatus.Forbidden, NO_MUTATIONS_LEFT);
+    const device = household.hasRoomForDevice && household.registerDevice({ uid, name: textIn(args, 'Name') });
     if (device) return new Resource('Cpe', device, inquiry);
     throw new Refusal(HttpStatus.Forbidden, TOO_MANY_DEVICES[1]);
   },

@@ -148,6 +148,15 @@ test.each([
   expect(customer.currentDevice).toBeNull();
 });
 
+test('a device that a full account has already is let in, though the list that names it was late', async () => {
+  const getDevices = vi.fn(async () => [new Device('this-device', '')]).mockRejectedValueOnce(new Error('late'));
+  const { customer, events } = setUp([ann], { getDevices, registerDevice: failing(MWErrorType.TooManyDevices) });
+  await customer.initialize();
+  await customer.registerDevice();
+  expect(events.slice(-1)).toEqual(['DeviceRegistered']);
+  expect(customer.currentDevice?.id).toBe('this-device');
+});
+
 test('a registration that failed without being refused tells why', async () => {
   const { customer } = setUp([], { registerDevice: failing(MWErrorType.HttpTimeout) });
   const onFailed = vi.fn();

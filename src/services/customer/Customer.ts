@@ -109,8 +109,12 @@ export class Customer extends CustomerProfiles {
       if (!this.currentDevice) await this.work.run((work) => work.registerDevice());
     } catch (error) {
       Log.error(TAG, 'Register device failed:', error);
-      this.notifyRegistrationFailure(error);
-      throw error;
+      // A full account may refuse one that it has already: the list that names it can have been late.
+      this.currentDevice = await this.getCurrentDevice();
+      if (!this.currentDevice) {
+        this.notifyRegistrationFailure(error);
+        throw error;
+      }
     }
     this.notify(CustomerEvent.DeviceRegistered);
   }

@@ -24,7 +24,7 @@ export abstract class CustomerDevices extends CustomerAccount {
     });
   }
 
-  /** Null also when the list can't be had: registering again does no harm. */
+  /** Null also when the list can't be had. */
   async getCurrentDevice(): Promise<Device | null> {
     const deviceId = DeviceManager.getInstance().getId();
     try {
