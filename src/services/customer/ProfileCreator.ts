@@ -26,7 +26,12 @@ export class ProfileCreator {
     const failedTry = this.failedTries.get(properties);
     const begun = failedTry && (await findBegun(failedTry));
     const earlierIds = failedTry?.earlierIds ?? known.map(({ id }) => id);
-    const creation = await boProxy.bo.createProfile(properties, pin, begun);
+    let creation = await boProxy.bo.createProfile(properties, pin, begun);
+    if (!creation.profileCreated && !(creation.error instanceof ValidationError)) {
+      // Whoever gives up now would leave a child's profile without its limits.
+      const found = await findBegun({ name: properties.name, earlierIds }).catch(() => undefined);
+      if (found) creation = await boProxy.bo.createProfile(properties, pin, found);
+    }
     // What was refused for its name may be the profile that somebody else has made under that name.
     const isOver = !creation.error || (!creation.profileCreated && creation.error instanceof ValidationError);
     if (isOver) this.failedTries.delete(properties);

@@ -6,6 +6,7 @@ import { KeyedQueue } from '../../core/KeyedQueue';
 import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Avatar } from '../../model/account/Avatar';
+import { hasNoPin } from '../../model/account/hasNoPin';
 import { PinState } from '../../model/account/profile';
 import { PinTries } from './PinTries';
 import type { StoredProfile } from './StoredProfile';
@@ -49,6 +50,10 @@ export class ProfileWork {
   }
 
   async setPin(pin: string): Promise<void> {
+    // Nobody was asked for a PIN, so this one may not replace what another device has set meanwhile.
+    if (hasNoPin(this.profile) && !hasNoPin(await boProxy.bo.getProfile(this.profile.id))) {
+      throw new MWError(MWErrorType.IncorrectPin, 'The profile has a PIN by now');
+    }
     await this.profile.store('pin', boProxy.bo.setPinForProfile(this.profile.data, pin));
     await PinTries.ofProfile(this.profile).forget();
     Log.debug(TAG, `Successfully set pin for profile ${this.profile}`);

@@ -94,3 +94,15 @@ test.each([
   await expect(adapter.verifyProfilePin(profile, '')).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
   await adapter.verifyProfilePin(profile, pin);
 });
+
+test('a new PIN holds, and is known to, although the answer was lost', async () => {
+  const { adapter, profile, control } = await signedInAtPellagonOperator({ username: 'demo', password: 'demo' });
+  await adapter.verifyProfilePin(profile, '1234');
+  await control.cause({ kind: 'drop', service: 'commands', endpoint: 'act_update_pin', times: 1 });
+  await adapter.setPinForProfile(profile, '2468');
+  await adapter.setPinForProfile(profile, '1357');
+  await expect(adapter.setPinForProfile(profile, '')).rejects.toMatchObject({
+    type: MWErrorType.ProfileUpdateFailure,
+  });
+  await adapter.verifyProfilePin(profile, '1357');
+});

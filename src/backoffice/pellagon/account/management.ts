@@ -3,6 +3,7 @@ import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { getRandomString } from '../../../core/random';
+import { returnFalse } from '../../../core/stableDefaults';
 import type { ProfileData } from '../../../model/account/profile';
 import { ProfileType } from '../../../model/account/profile';
 import type { ProfileConfiguration, ProfileCreation } from '../../core/adapter/ProfileOperations';
@@ -48,14 +49,14 @@ export async function setPinForProfile(adapter: PellagonAdapter, profile: Profil
     Log.error('PellagonProfiles', 'Pellagon does not support setting PIN on a profile other than main.');
     throw new MWError(MWErrorType.ProfileUpdateFailure);
   }
-  try {
-    await adapter.commands.ask(command('act_update_pin', adapter.accountPin, pin));
-    adapter.accountPin = pin;
-  } catch (error) {
+  await adapter.commands.ask(command('act_update_pin', adapter.accountPin, pin)).catch(async (error: unknown) => {
     Log.error('PellagonProfiles', 'Error setting PIN.', error);
+    // Where the answer was lost, the repeated request has named a PIN that holds no more.
+    if (await isAccountPin(adapter, pin).catch(returnFalse)) return;
     if (!isErrorOfType(error, MWErrorType.UnknownError)) throw error;
     throw new MWError(MWErrorType.ProfileUpdateFailure, error.message).setUnderlyingError(error);
-  }
+  });
+  adapter.accountPin = pin;
 }
 
 async function isAccountPin({ commands }: PellagonAdapter, pin: string): Promise<boolean> {

@@ -10,6 +10,7 @@ import { PinProtectionLevel, PinState, ProfileType } from '../../../model/accoun
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { Profile } from '../../../services/profile/Profile';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
@@ -91,7 +92,12 @@ it('begins with an adult’s PIN where anybody has one, and ends without it', as
 });
 
 it('has an adult without a PIN choose one', async () => {
-  const ann = open({ isPCEnabled: true }, { pinState: PinState.ProfilePinNotSet });
+  const pinState = PinState.ProfilePinNotSet;
+  bindFakeAdapters({
+    isFeatureSupported: () => false,
+    getProfile: async (id) => ({ id, name: id, type: ProfileType.Main, pinState }),
+  });
+  const ann = open({ isPCEnabled: true }, { pinState });
   fireEvent.click(await screen.findByTestId('button_ok'));
   await enter('1234');
   await enter('1234');

@@ -56,6 +56,7 @@ async function ask(settings: Partial<Configuration>): Promise<Promise<string>[]>
       pins[id] = pin;
     },
     setDataForProfile: async () => {},
+    getProfile: async (id) => mw.customer.mainProfile?.data ?? expect.unreachable(id),
   });
   const main = new Profile({ id: 'Ann', name: 'Ann', type: ProfileType.Main });
   sam = new Profile({ id: 'Sam', name: 'Sam', type: ProfileType.Normal });

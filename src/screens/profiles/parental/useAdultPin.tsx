@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { mw } from '../../../core/mw';
-import { hasNoPin } from '../../../model/account/hasNoPin';
 import type { Profile } from '../../../services/profile/Profile';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
+import { lacksPin } from '../pin/lacksPin';
 import { storePin } from '../pin/storePin';
 import { isAdult } from '../select/profileChoices';
 import { useUnlockModal } from './useUnlockModal';
@@ -23,7 +23,7 @@ export function useAdultPin(): AdultPin {
   const creation = usePinCreation();
   const askForPin = async () => {
     const viewer = mw.customer.currentProfile;
-    if (viewer && hasNoPin(viewer)) {
+    if (viewer && (await lacksPin(viewer))) {
       await creation.create(viewer);
       if (isAdult(viewer)) return;
     }

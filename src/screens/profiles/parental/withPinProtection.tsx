@@ -2,6 +2,8 @@ import type { ComponentType, ReactNode } from 'react';
 import { useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { Log } from '../../../core/log';
+import { mw } from '../../../core/mw';
+import { hasNoPin } from '../../../model/account/hasNoPin';
 import { isAnyBrowser } from '../../../platform/flags';
 import { isOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
@@ -18,6 +20,7 @@ import {
 } from '../../../ui/frame/settings/SettingsPinProtection';
 import { useFocusParentUtility } from '../../../ui/kit/focus/useFocusParent';
 import { Hideable } from '../../../ui/kit/loading/Hideable';
+import { lacksPin } from '../pin/lacksPin';
 import { wasUnlockModalCanceled } from './UnlockModalRejection';
 import { useAdultPin } from './useAdultPin';
 
@@ -56,6 +59,9 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
   const check = useFunction(async () => {
     if (isLocked()) setAccess((former) => (former === 'notYet' ? former : 'again'));
     try {
+      const owner = mw.customer.currentProfile ?? mw.customer.mainProfile;
+      // Without a PIN, the part that sets it is open.
+      if (owner && hasNoPin(owner)) await lacksPin(owner);
       if (isCheckoutReturn(route) && params && (await isOwnCheckout(params))) unlockSettings('checkout');
       if (isLocked()) {
         await askForPin();

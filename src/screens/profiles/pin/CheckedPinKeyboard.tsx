@@ -7,9 +7,11 @@ import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
 import { PinState } from '../../../model/account/profile';
 import type { PinTries } from '../../../services/profile/PinTries';
 import type { Profile } from '../../../services/profile/Profile';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { lacksPin } from './lacksPin';
 import { MissingMainPin } from './MissingMainPin';
 import { PinKeyboard } from './PinKeyboard';
 
@@ -38,9 +40,15 @@ interface Props {
  */
 export function CheckedPinKeyboard({ owner, ...props }: Props) {
   // A first PIN ends the lack before `onSuccess` has ended.
-  const [isMissing] = useState(owner?.isMain && owner.pinState === PinState.ProfilePinNotSet);
-  if (owner && isMissing) return <MissingMainPin mainProfile={owner} {...props} />;
+  const [mayBeMissing] = useState(owner?.isMain && owner.pinState === PinState.ProfilePinNotSet);
+  if (owner && mayBeMissing) return <FirstPin owner={owner} {...props} />;
   return <Keyboard {...props} />;
+}
+
+function FirstPin({ owner, ...props }: Props & { readonly owner: Profile }) {
+  const { isLoading, data: isMissing = true } = useAsyncRequest(() => lacksPin(owner));
+  if (isLoading) return null;
+  return isMissing ? <MissingMainPin mainProfile={owner} {...props} /> : <Keyboard {...props} />;
 }
 
 function Keyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props }: Omit<Props, 'owner'>) {

@@ -1,6 +1,7 @@
 import { text } from 'node:stream/consumers';
 import { describe, expect, it } from 'vitest';
 import { MWErrorType } from '../../../../core/errorTypes';
+import { returnFalse } from '../../../../core/stableDefaults';
 import { bindFakePlatform } from '../../../../platform/fake/fakePlatform';
 import type { ScriptedAnswer } from '../../../../platform/fake/ScriptedHttp';
 import { textResponse } from '../../../../platform/fake/ScriptedHttp';
@@ -177,6 +178,13 @@ it.each([
   await expect(sso.setMasterPin('1234')).rejects.toMatchObject({ type });
   expect([http.requestsTo('usr_pin_code=1234').length, http.requestsTo(SILENT_LOGIN).length]).toEqual([sends, logins]);
   expect(sso.getMasterPin()).toBe('SECRET-master');
+});
+
+it.each(['1234', 'SECRET-master'])('asks which PIN holds when the answer to a change is lost: %s', async (pin_code) => {
+  const { sso, http } = await signedIn();
+  http.on(SET_PIN, new TypeError('Failed to fetch')).on(SILENT_LOGIN, answer({ pin_code }));
+  const isSet = sso.setMasterPin('1234').then(() => true, returnFalse);
+  expect([await isSet, sso.getMasterPin()]).toEqual([pin_code === '1234', pin_code]);
 });
 
 it('accepts no wrong purchase PIN, and none at all after the sign-out', async () => {

@@ -152,7 +152,13 @@ export class BrelkaSSOAdapter extends QuorinSSOAdapter {
   private async setPin(kind: PinKind, pin: string): Promise<void> {
     for (let attempt = 0; attempt < MAX_PIN_REQUESTS; attempt++) {
       const sessionId = await this.getToken();
-      const statusCode = await this.server.setPin({ kind, pin, customerId: this.getIdentity().id }, sessionId);
+      const change = { kind, pin, customerId: this.getIdentity().id };
+      const statusCode = await this.server.setPin(change, sessionId).catch(async (error: unknown) => {
+        // It may hold although the answer was lost.
+        await this.refreshPins();
+        if (this.pins[kind] !== pin) throw error;
+        return BrelkaStatusCode.StatusOk;
+      });
       if (statusCode === BrelkaStatusCode.StatusOk) {
         this.pins[kind] = pin;
         return;
