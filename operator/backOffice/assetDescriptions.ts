@@ -23,7 +23,9 @@ export function tagsJson(asset: Asset, language: Language): JsonRecord | undefin
 }
 
 export function ratingsJson({ uid, rating }: Work<Vrx8AssetType>): object[] {
-  return [{ mediaAuthority: RATING_AUTHORITY, rating: UNLISTED_RATINGS[uid] ?? rating, advisories: ADVISORIES[rating] }];
+  return [
+    { mediaAuthority: RATING_AUTHORITY, rating: UNLISTED_RATINGS[uid] ?? rating, advisories: ADVISORIES[rating] },
+  ];
 }
 
 /** What a tile doesn't need, and a list therefore sends only when it is asked to. */

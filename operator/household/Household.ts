@@ -70,8 +70,8 @@ export class Household {
     this.mainProfile = this.addProfile(main, hasNoStoredProfiles ? MADE_UP_PROFILE : `${account.id}-main`);
     for (const { name, ratingLimit, pin } of furtherProfiles) {
       const requiresPin = pin !== undefined;
-      // As one that was made on the operator's website, it has no language.
-      const attributes = { ...this.attributesOf(ratingLimit), UILanguage: undefined };
+      // As one that was made on the operator's website, it has no language, and a text for a switch.
+      const attributes = { ...this.attributesOf(ratingLimit), UILanguage: undefined, ShowAdultContent: 'false' };
       this.addProfile({ name, requiresPin, attributes }).pin = pin;
     }
     for (const { name, version, type } of account.hasNewConsents ? [] : CONSENTS) {

@@ -48,6 +48,12 @@ test('an operator’s own entry that quits needs no other', () => {
   expect(slugsOf(adjustMainMenu(new Menu({ ...Menu.empty, items })))).toBe('exit settings profile');
 });
 
+test('a television’s menu has words for a profile without a name, or its entry would be left out', () => {
+  runOn('android-tv');
+  bindFakeAdapterContext({ viewer: { profileName: '' } });
+  expect(adjustMainMenu(Menu.empty).items.at(-1)).toMatchObject({ slug: 'profile', title: expect.stringMatching(/./) });
+});
+
 test.each([
   [false, 'a-page'],
   [true, 'adult a-page'],

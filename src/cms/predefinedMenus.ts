@@ -29,7 +29,8 @@ export const predefinedMenus = {
     }),
   profile: () =>
     new Menu({
-      title: adapterContext.viewer.profileName,
+      // An item without a title isn't shown.
+      title: adapterContext.viewer.profileName || t('common.switchProfile'),
       slug: Slug.Profile,
       screen: isBigScreen ? Screen.ProfileSelection : Screen.Settings,
       type: MenuType.Profile,

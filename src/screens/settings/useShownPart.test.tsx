@@ -3,10 +3,14 @@ import { NavigationContext, NavigationRouteContext } from '@react-navigation/cor
 import type { PropsWithChildren } from 'react';
 import { expect, it, vi } from 'vitest';
 import { AppRoutes } from '../../core/AppRoutes';
+import { EventEmitter } from '../../core/EventEmitter';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
+import type { InactivityEvents } from '../../services/inactivity/inactivityEvents';
+import { UserInactivityState } from '../../services/inactivity/inactivityEvents';
 import { act, renderHook } from '../../testing/render';
 import { bindServices } from '../../testing/serviceStage';
 import { registerScreens } from '../../ui/frame/screenTable';
+import { isSettingsUnlocked, unlockSettings } from '../../ui/frame/settings/SettingsPinProtection';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useShownPart } from './useShownPart';
 
@@ -42,4 +46,25 @@ it('what is pressed is awaited at once, and the latest press wins, though the co
   await act(async () => early);
   expect(result.current.awaitedRoute).toBeUndefined();
   expect(setParams.mock.calls).toEqual([[{ subRoute: AppRoutes.SettingsAppVersion, subRouteParams: undefined }]]);
+});
+
+it('a part for which a PIN was given closes, and is locked again, when nobody reacts any more', () => {
+  bindFakePlatform();
+  const inactivityMonitor = new EventEmitter<InactivityEvents>();
+  bindServices({ customer: {}, inactivityMonitor });
+  registerScreens({ [AppRoutes.SettingsParentalControl]: zorvanLazy(async () => () => null) });
+  const setParams = vi.fn();
+  const params = { subRoute: AppRoutes.SettingsParentalControl };
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <NavigationContext value={{ setParams } as never}>
+      <NavigationRouteContext value={{ key: 'settings', name: AppRoutes.Settings, params }}>
+        {children}
+      </NavigationRouteContext>
+    </NavigationContext>
+  );
+  renderHook(() => useShownPart(AppRoutes.SettingsLanguage), { wrapper });
+  unlockSettings('pin');
+  act(() => inactivityMonitor.notify(UserInactivityState.Inactive));
+  expect(isSettingsUnlocked(AppRoutes.SettingsParentalControl)).toBe(false);
+  expect(setParams).toHaveBeenCalledExactlyOnceWith({ subRoute: undefined, subRouteParams: undefined });
 });

@@ -4,6 +4,7 @@ import { useDelayedLoading } from '../../ui/foundation/hooks/useDelayedLoading';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useUnmountEffect } from '../../ui/foundation/hooks/useUnmountEffect';
 import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocused';
+import { useInactivityListener } from '../../ui/frame/inactivity/useInactivityListener';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { findScreen } from '../../ui/frame/screenTable';
 import { isPinProtected, lockSettings } from '../../ui/frame/settings/SettingsPinProtection';
@@ -62,11 +63,14 @@ export function useShownPart(first: AppRoutes) {
 
   // Another viewer gets a new screen.
   useUnmountEffect(lockSettings);
-  useOnStackBlurred(() => {
+  const close = () => {
     lockSettings();
     // Otherwise the next visit would begin with a PIN.
     if (isProtected) openFirst();
-  });
+  };
+  useOnStackBlurred(close);
+  // Whoever takes up the remote control in the morning may be a child.
+  useInactivityListener(close);
 
   return {
     part,

@@ -55,9 +55,14 @@ export function isStoredInExtraDetails(property: string): property is keyof Sett
 
 function settingsFromJson(json: unknown): Settings {
   const read = (property: keyof Settings) => fieldsOf(json)[ATTRIBUTE_NAMES[property]];
+  // Some client has stored "false".
+  const isOn = (property: keyof Settings) => {
+    const value = read(property);
+    return typeof value === 'string' ? value.toLowerCase() === 'true' : Boolean(value);
+  };
   return {
-    protectAdultContent: Boolean(read('protectAdultContent')),
-    isPCEnabled: Boolean(read('isPCEnabled')),
+    protectAdultContent: isOn('protectAdultContent'),
+    isPCEnabled: isOn('isPCEnabled'),
     uiLanguage: textOf(read('uiLanguage')),
     audioLanguage: textOf(read('audioLanguage')),
     subtitleLanguage: textOf(read('subtitleLanguage')),
@@ -65,10 +70,10 @@ function settingsFromJson(json: unknown): Settings {
     dateFormat: textOf(read('dateFormat')),
     timeFormat: textOf(read('timeFormat')),
     uiColor: textOf(read('uiColor')),
-    ccEnabled: Boolean(read('ccEnabled')),
-    showAdultContent: Boolean(read('showAdultContent')),
-    blockUnratedEvents: Boolean(read('blockUnratedEvents')),
-    blockUnratedMovies: Boolean(read('blockUnratedMovies')),
+    ccEnabled: isOn('ccEnabled'),
+    showAdultContent: isOn('showAdultContent'),
+    blockUnratedEvents: isOn('blockUnratedEvents'),
+    blockUnratedMovies: isOn('blockUnratedMovies'),
     pcRatings: ratingLimitsFromJson(read('pcRatings')),
   };
 }

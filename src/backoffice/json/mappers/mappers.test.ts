@@ -153,7 +153,8 @@ it('orders each block of the guide by start, and loses only the events and stati
 });
 
 it('reads profiles, less those without a usable id', () => {
-  const attributes = { UILanguage: 'he', YearOfBirth: '1990', IsChildProfile: true, PCRatings: { Board: 12 } };
+  const texts = { UILanguage: 'he', YearOfBirth: '1990', ShowAdultContent: 'false', BlockUnratedMovies: 'true' };
+  const attributes = { ...texts, IsChildProfile: true, PCRatings: { Board: 12 } };
   const entries = [
     { id: 7, main: true, username: '', name: 'Noa', requiresPin: true, attributes },
     { id: 0 },
@@ -169,6 +170,8 @@ it('reads profiles, less those without a usable id', () => {
       uiLanguage: 'he',
       yearOfBirth: 1990,
       isPCEnabled: true,
+      showAdultContent: false,
+      blockUnratedMovies: true,
       pcRatings: { Board: '12' },
     },
     { id: 'bare', type: 'normal', name: '', uiLanguage: '', yearOfBirth: -1, isPCEnabled: false },

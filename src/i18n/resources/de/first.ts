@@ -74,6 +74,7 @@ export const texts: SomeTexts = {
     seasonNumberFull: 'Staffel {{seasonNumber}}',
     selectAll: 'Alle auswählen',
     showAll: 'Alle zeigen',
+    switchProfile: 'Profil wechseln',
     switchProfileError: 'Das Profil ließ sich nicht wechseln. Versuch es noch einmal.',
     today: 'Heute',
     tomorrow: 'Morgen',

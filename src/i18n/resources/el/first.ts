@@ -74,6 +74,7 @@ export const texts: SomeTexts = {
     seasonNumberFull: 'Κύκλος {{seasonNumber}}',
     selectAll: 'Επιλογή όλων',
     showAll: 'Προβολή όλων',
+    switchProfile: 'Αλλαγή προφίλ',
     switchProfileError: 'Η αλλαγή προφίλ δεν έγινε. Δοκιμάστε ξανά.',
     today: 'Σήμερα',
     tomorrow: 'Αύριο',

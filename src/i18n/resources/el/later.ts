@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Σύνδεση ή εγγραφή',
     share: 'Κοινοποίηση',
     linkCopied: 'Ο σύνδεσμος αντιγράφηκε',
-    switchProfile: 'Αλλαγή προφίλ',
     whoIsWatching: 'Ποιος βλέπει;',
     continueWatchingPopupMessage: 'Σταματήσατε στο {{time}}. Συνέχεια από εκεί;',
     continueWatchingPopupTitle: 'Συνέχεια: «{{name}}»;',

@@ -27,6 +27,7 @@ export const common = {
   seasonNumberFull: 'Season {{seasonNumber}}',
   selectAll: 'Select all',
   showAll: 'Show all',
+  switchProfile: 'Switch profile',
   switchProfileError: 'We couldn’t switch the profile. Please try again.',
   today: 'Today',
   tomorrow: 'Tomorrow',

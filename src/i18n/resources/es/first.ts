@@ -74,6 +74,7 @@ export const texts: SomeTexts = {
     seasonNumberFull: 'Temporada {{seasonNumber}}',
     selectAll: 'Marcar todo',
     showAll: 'Ver todo',
+    switchProfile: 'Cambiar de perfil',
     switchProfileError: 'No hemos podido cambiar de perfil. Inténtalo de nuevo.',
     today: 'Hoy',
     tomorrow: 'Mañana',

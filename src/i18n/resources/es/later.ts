@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Inicia sesión o regístrate',
     share: 'Compartir',
     linkCopied: 'Enlace copiado',
-    switchProfile: 'Cambiar de perfil',
     whoIsWatching: '¿Quién está viendo?',
     continueWatchingPopupMessage: 'Lo dejaste en {{time}}. ¿Seguir desde ahí?',
     continueWatchingPopupTitle: '¿Seguir viendo «{{name}}»?',

@@ -74,6 +74,7 @@ export const texts: SomeTexts = {
     seasonNumberFull: 'Saison {{seasonNumber}}',
     selectAll: 'Tout sélectionner',
     showAll: 'Tout afficher',
+    switchProfile: 'Changer de profil',
     switchProfileError: 'Impossible de changer de profil. Réessayez.',
     today: 'Aujourd’hui',
     tomorrow: 'Demain',

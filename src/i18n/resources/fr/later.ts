@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Se connecter ou s’inscrire',
     share: 'Partager',
     linkCopied: 'Lien copié',
-    switchProfile: 'Changer de profil',
     whoIsWatching: 'Qui regarde ?',
     continueWatchingPopupMessage: 'Vous en étiez à {{time}}. Reprendre à cet endroit ?',
     continueWatchingPopupTitle: 'Reprendre « {{name}} » ?',

@@ -29,6 +29,7 @@ export const common: FirstTexts['common'] = {
   seasonNumberFull: 'עונה {{seasonNumber}}',
   selectAll: 'בחירת הכול',
   showAll: 'הצגת הכול',
+  switchProfile: 'החלפת פרופיל',
   switchProfileError: 'לא הצלחנו להחליף את הפרופיל. נסו שוב.',
   today: 'היום',
   tomorrow: 'מחר',

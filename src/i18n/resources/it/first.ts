@@ -74,6 +74,7 @@ export const texts: SomeTexts = {
     seasonNumberFull: 'Stagione {{seasonNumber}}',
     selectAll: 'Seleziona tutto',
     showAll: 'Mostra tutto',
+    switchProfile: 'Cambia profilo',
     switchProfileError: 'Non è stato possibile cambiare profilo. Riprova.',
     today: 'Oggi',
     tomorrow: 'Domani',

@@ -74,6 +74,7 @@ export const texts: SomeTexts = {
     seasonNumberFull: 'Seizoen {{seasonNumber}}',
     selectAll: 'Alles selecteren',
     showAll: 'Alles tonen',
+    switchProfile: 'Wissel van profiel',
     switchProfileError: 'Wisselen van profiel lukte niet. Probeer het opnieuw.',
     today: 'Vandaag',
     tomorrow: 'Morgen',

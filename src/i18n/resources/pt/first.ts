@@ -74,6 +74,7 @@ export const texts: SomeTexts = {
     seasonNumberFull: 'Temporada {{seasonNumber}}',
     selectAll: 'Marcar tudo',
     showAll: 'Ver tudo',
+    switchProfile: 'Mudar de perfil',
     switchProfileError: 'Não foi possível mudar de perfil. Tente de novo.',
     today: 'Hoje',
     tomorrow: 'Amanhã',

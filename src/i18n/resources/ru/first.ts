@@ -76,6 +76,7 @@ export const texts: SomeTexts = {
     seasonNumberFull: 'Сезон {{seasonNumber}}',
     selectAll: 'Выбрать все',
     showAll: 'Показать все',
+    switchProfile: 'Сменить профиль',
     switchProfileError: 'Не удалось сменить профиль. Попробуйте ещё раз.',
     today: 'Сегодня',
     tomorrow: 'Завтра',

@@ -10,7 +10,6 @@ export const texts: SomeTexts = {
     signUpSignIn: 'Войти или создать аккаунт',
     share: 'Поделиться',
     linkCopied: 'Ссылка скопирована',
-    switchProfile: 'Сменить профиль',
     whoIsWatching: 'Кто смотрит?',
     continueWatchingPopupMessage: 'Вы остановились на {{time}}. Продолжить оттуда?',
     continueWatchingPopupTitle: 'Продолжить «{{name}}»?',
