@@ -13,11 +13,16 @@ import { ProductObject } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../reporting/ReportersBuilder';
+import { channelOf } from '../../testing/catalogStage';
+import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf } from '../../testing/mediaRecords';
 import { renderWithModals, speakEnglish } from '../../testing/modalStage';
 import { act, fireEvent, screen } from '../../testing/render';
 import { ports, registerPorts } from '../../ui/frame/ports';
+import type { PlaybackStatus } from '../player/tune/SteadyPlayback';
+import type { Television } from './Television';
+import { TelevisionContext } from './Television';
 import { TvNotice } from './TvNotice';
 
 beforeAll(async () => {
@@ -27,13 +32,54 @@ beforeAll(async () => {
   await loadAllTexts();
 });
 
+function noticeOf(status: PlaybackStatus, television: Partial<Television> = {}) {
+  const value: Partial<Television> = {
+    status,
+    channels: [channelOf('on'), channelOf('next')],
+    handlers: {},
+    ...television,
+  };
+  return (
+    <TelevisionContext value={{ currentChannel: channelOf('on'), ...value } as Television}>
+      <TvNotice />
+    </TelevisionContext>
+  );
+}
+
+const REFUSAL = MWErrorType.PlaybackEntitlementIssue;
+
 it.each([
-  [undefined, 'button_next_channel'],
-  [{ reasonType: MWErrorReasonType.PellagonCPLLimitReached }, 'button_retry'],
-])('after a refusal with %j the first way on is %s', (extra, testID) => {
-  const status = { error: new MWError(MWErrorType.PlaybackEntitlementIssue, '', undefined, extra) };
-  renderWithModals(<TvNotice status={status} onRetry={() => {}} onNextChannel={() => {}} />);
-  expect(screen.getByTestId(testID)).toBeDefined();
+  { what: 'a refusal', error: new MWError(REFUSAL), first: 'Next channel' },
+  { what: 'a refusal of all channels', error: new MWError(REFUSAL), channels: [], first: 'How to subscribe' },
+  {
+    what: 'a refusal of all channels to a guest',
+    error: new MWError(REFUSAL),
+    channels: [],
+    isAnonymous: true,
+    first: 'Sign in or create an account',
+  },
+  {
+    what: 'a stream too many',
+    error: new MWError(REFUSAL, '', undefined, { reasonType: MWErrorReasonType.PellagonCPLLimitReached }),
+    first: 'Try again',
+  },
+])('after $what the first way on is "$first"', ({ error, first, isAnonymous = false, ...television }) => {
+  bindFakeMiddleware({ customer: { isAnonymous } });
+  renderWithModals(noticeOf({ error }, television));
+  expect(screen.getAllByRole('button')[0]?.textContent).toBe(first);
+});
+
+it('leads to the page of a match that can’t be bought here', () => {
+  bindFakeModelContext({});
+  const moreInfoHandler = vi.fn();
+  const status = {
+    error: new MWError(MWErrorType.PlaybackPPVEventNotEntitled),
+    forSale: airingOf(new TitleObject('match')),
+  };
+  renderWithModals(noticeOf(status, { handlers: { moreInfoHandler } }));
+  fireEvent.click(screen.getByRole('button', { name: 'More info' }));
+  expect(moreInfoHandler).toHaveBeenCalledOnce();
+  expect(screen.getAllByRole('button')).toHaveLength(1);
 });
 
 it('sells the match that is on, and plays it once it was bought', async () => {
@@ -47,7 +93,7 @@ it('sells the match that is on, and plays it once it was bought', async () => {
   const buy = vi.spyOn(ports, 'buy').mockResolvedValueOnce(false).mockResolvedValue(true);
   const retry = vi.fn();
   const status = { error: new MWError(MWErrorType.PlaybackPPVEventNotEntitled), forSale: match };
-  renderWithModals(<TvNotice status={status} onRetry={retry} onNextChannel={() => {}} />);
+  renderWithModals(noticeOf(status, { retry }));
 
   await act(async () => void fireEvent.click(screen.getByTestId('button_buy')));
   expect(retry).not.toHaveBeenCalled();
@@ -61,7 +107,7 @@ it('asks for the PIN only as long as the locked programme is on', () => {
   const unlock = vi.spyOn(ports, 'unlock').mockResolvedValue(false);
   const renderWith = (id: string) => {
     const event = Object.assign(airingOf(new TitleObject()), { id });
-    return <TvNotice status={{ block: { blocked: true, event } }} onRetry={() => {}} onNextChannel={() => {}} />;
+    return noticeOf({ block: { blocked: true, event } });
   };
   const { rerender, unmount } = renderWithModals(renderWith('first'));
   const press = () => {

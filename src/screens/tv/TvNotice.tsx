@@ -3,6 +3,7 @@ import { isErrorOfType } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { fieldsOf } from '../../core/lenient';
 import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
@@ -13,9 +14,12 @@ import { useUnmountEffect } from '../../ui/foundation/hooks/useUnmountEffect';
 import { hasPort, ports } from '../../ui/frame/ports';
 import { IconType } from '../../ui/kit/icon/IconType';
 import type { Action } from '../../ui/kit/modal/ActionRow';
+import { tellHowToSubscribe } from '../browse/popups/tellHowToSubscribe';
 import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
-import type { PlaybackStatus } from '../player/tune/SteadyPlayback';
+import { findNeighbour } from '../player/tune/findNeighbour';
 import { usePlayerErrorHandling } from '../player/usePlayerErrorHandling';
+import { getPictureState } from './pictureState';
+import { useTelevision } from './Television';
 
 /** The channel's own, so that another one is the way on. */
 const FINAL_ERRORS = [
@@ -25,35 +29,33 @@ const FINAL_ERRORS = [
 ];
 
 interface Props {
-  readonly status: PlaybackStatus;
-  readonly onRetry: () => void;
-  readonly onNextChannel: () => void;
   /** There is no room for more than what has happened and what to do. */
   readonly isBrief?: boolean;
   /** Missing where the screen has a way back of its own, or nowhere to lead. */
   readonly onBack?: () => void;
 }
 
-/** Says why the channel is not shown: it failed, or parental control hides it. */
-export function TvNotice({
-  status: { error, block, restoreState, forSale },
-  onRetry,
-  onNextChannel,
-  isBrief,
-  onBack,
-}: Props) {
+/** Says why the channel is not shown: it failed, has to be bought, or parental control hides it. */
+export function TvNotice({ isBrief, onBack }: Props) {
   const { t } = useTranslation();
+  const { status, channels, currentChannel, handlers, retry: onRetry, zap } = useTelevision();
+  const { error, block, restoreState, forSale } = status;
+  const picture = getPictureState(status, currentChannel);
   const locked = block?.event ?? block?.channel;
   const unlock = useUnlock(locked);
   const errorMessage = usePlayerErrorHandling(error);
   const retry = { text: t('common.retry'), testID: 'button_retry', onPress: onRetry };
-  const next = { text: t('tvScreen.channelUp'), testID: 'button_next_channel', onPress: onNextChannel };
-  const offer = (first: Action) => {
-    if (!onBack) return [{ ...first, highlighted: true }];
-    return [first, { text: t('common.back'), testID: 'button_leave', onPress: onBack }];
+  const next = findNeighbour(channels, currentChannel?.id ?? '', 1) && {
+    text: t('tvScreen.channelUp'),
+    testID: 'button_next_channel',
+    onPress: () => zap(1),
+  };
+  const offer = (first: Action, ...others: Action[]) => {
+    if (!onBack) return [{ ...first, highlighted: true }, ...others];
+    return [first, ...others, { text: t('common.back'), testID: 'button_leave', onPress: onBack }];
   };
 
-  if (!error || !errorMessage) {
+  if (picture === 'locked' || !error || !errorMessage) {
     const isKnown = block?.event || block?.channel?.isBlocked();
     const message = t(isKnown ? 'tvScreen.blockedMessage' : 'tvScreen.blockedUnknownMessage');
     const enterPin = locked &&
@@ -64,7 +66,7 @@ export function TvNotice({
         onPress: () => void unlock(locked),
       };
     // A phone's picture has room for one button, and the other channels beneath it.
-    const others = isPhone && enterPin ? [] : offer(isKnown ? next : retry);
+    const others = isPhone && enterPin ? [] : offer((isKnown && next) || retry);
     const actions = enterPin ? [enterPin, ...others.map((action) => ({ ...action, highlighted: false }))] : others;
     return (
       <PlayerErrorBanner
@@ -75,18 +77,44 @@ export function TvNotice({
       />
     );
   }
-  if (forSale && getPurchaseStatus(forSale).buyable) {
-    const action = { text: t('payments.dialog.buy'), testID: 'button_buy', onPress: () => void buy(forSale, onRetry) };
-    return <PlayerErrorBanner title={t('payments.dialog.ppvTitle')} message={forSale.name} actions={offer(action)} />;
+  if (forSale) {
+    const buyIt = { text: t('payments.dialog.buy'), testID: 'button_buy', onPress: () => void buy(forSale, onRetry) };
+    const moreInfo = {
+      text: t('common.moreInfo'),
+      testID: 'button_more_info',
+      onPress: () => handlers.moreInfoHandler?.(),
+    };
+    const isBuyable = getPurchaseStatus(forSale).buyable;
+    return (
+      <PlayerErrorBanner
+        title={t(isBuyable ? 'payments.dialog.ppvTitle' : 'ppv.paywallHeader')}
+        message={forSale.name}
+        actions={isBuyable ? offer(buyIt, moreInfo) : offer(moreInfo)}
+      />
+    );
+  }
+  if (picture === 'gap' && currentChannel?.isPPV) {
+    return (
+      <PlayerErrorBanner
+        title={t('ppv.paywallHeader')}
+        message={t('epg.noInformation')}
+        actions={offer(next ?? retry)}
+      />
+    );
   }
   // What has a reason of its own may pass: another device stops, or the network changes.
   const isFinal = isErrorOfType(error, ...FINAL_ERRORS) && !fieldsOf(error.extra).reasonType;
+  const subscribe = error.type === MWErrorType.PlaybackEntitlementIssue && {
+    text: t(mw.customer.isAnonymous ? 'common.signUpSignIn' : 'epg.howToSubscribe'),
+    testID: 'button_subscribe',
+    onPress: () => void (mw.customer.isAnonymous ? ports.signIn() : tellHowToSubscribe()),
+  };
   return (
     <PlayerErrorBanner
       icon={symbolOf(iconOf(error.type))}
       {...errorMessage}
       {...(isBrief ? { subtitle: undefined } : { restoreState })}
-      actions={offer(isFinal ? next : retry)}
+      actions={offer((isFinal && (next || subscribe)) || retry)}
     />
   );
 }

@@ -237,7 +237,7 @@ function TvScreenBody() {
         )}
         {hasNotice && (
           <View style={[defaultStyles.fill, styles.centred]}>
-            <TvNotice status={status} onRetry={television.retry} onNextChannel={() => zap(1)} onBack={onBack} />
+            <TvNotice onBack={onBack} />
           </View>
         )}
         {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} bottom={tvControlsHeight} />}

@@ -15,8 +15,8 @@ const forSale = new EventObject('match');
 it.each<[string, PlaybackStatus, ChannelObject?]>([
   ['locked', { block: { blocked: true }, ...awaiting, forSale }],
   ['notBought', { ...awaiting, forSale }],
-  ['gap', awaiting, free],
-  ['failed', awaiting],
+  ['gap', awaiting],
+  ['gap', { block: { blocked: true }, ...awaiting }],
   ['failed', { error, isReady: true }, free],
   ['tuning', {}],
   ['tuning', { block: { blocked: false } }],

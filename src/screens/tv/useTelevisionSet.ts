@@ -75,12 +75,13 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
     return lastPlayback.current;
   }, [status.error, isTuned, limitations, hasTracks, paused]);
   const isUnbought = currentEvent?.isUnbought === true;
+  const mayHaveProgramme = airing !== null;
   const buttonsVisibility = useMemo(
     () => ({
       playback,
       recording,
       isRecordingChanging,
-      moreInfo: true,
+      moreInfo: mayHaveProgramme,
       ppvMoreInfo: isUnbought,
       pictureInPicture: canLeavePage && !status.error,
       fullscreen: canBeFullScreen && !fullScreenModeActive,
@@ -90,6 +91,7 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
       playback,
       recording,
       isRecordingChanging,
+      mayHaveProgramme,
       isUnbought,
       canLeavePage,
       status.error,

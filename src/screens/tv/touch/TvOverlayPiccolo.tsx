@@ -81,13 +81,14 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
       playback: isCasting || props.isTuning ? undefined : television.buttonsVisibility.playback,
       ...sizeButtons,
       showEPG: isLarge,
-      options: isLarge,
+      options: isLarge && television.buttonsVisibility.moreInfo,
     }),
     [television.buttonsVisibility, isCasting, props.isTuning, sizeButtons, isLarge],
   );
   const handlers = useMemo(
-    () => ({ ...television.handlers, toggleHandler: () => setHasMoreActions(true) }),
-    [television.handlers],
+    // Whoever presses while the programme is looked up would get the menu of a later one.
+    () => ({ ...television.handlers, toggleHandler: () => setHasMoreActions(currentEvent !== undefined) }),
+    [television.handlers, currentEvent],
   );
 
   return (
@@ -135,12 +136,7 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
       </View>
       {props.hasNotice && (
         <View style={[defaultStyles.fill, styles.centred, { paddingStart: props.startInset }]}>
-          <TvNotice
-            status={status}
-            isBrief={isPhone && !isLarge}
-            onRetry={television.retry}
-            onNextChannel={() => television.zap(1)}
-          />
+          <TvNotice isBrief={isPhone && !isLarge} />
         </View>
       )}
       {/* A phone's small picture has room for the notice alone. */}
