@@ -16,13 +16,19 @@ export function chooseAudio(track: Track): void {
 }
 
 export function chooseSubtitles(track: Track): void {
-  const profile = mw.customer.currentProfile;
-  mw.players.main.setCurrentSubtitleTrack(track).catch(logFailure);
-  profile?.setModifiableProperty('subtitleLanguage', track.language).catch(logFailure);
-  profile?.setModifiableProperty('ccEnabled', isCcTrack(track)).catch(logFailure);
+  showSubtitles(track);
+  mw.customer.currentProfile?.setModifiableProperty('subtitleLanguage', track.language).catch(logFailure);
 }
 
-/** Closed captions in the language that is heard, or if need be in none, and off again. */
+function showSubtitles(track: Track): void {
+  mw.players.main.setCurrentSubtitleTrack(track).catch(logFailure);
+  mw.customer.currentProfile?.setModifiableProperty('ccEnabled', isCcTrack(track)).catch(logFailure);
+}
+
+/**
+ * Closed captions in the language that is heard, or if need be in none, and off again. The language that the profile has
+ * for subtitles stays.
+ */
 export function toggleCC(): void {
   const player = mw.players.main;
   const subtitles = player.getSubtitleLanguages();
@@ -33,7 +39,7 @@ export function toggleCC(): void {
     captions.find(({ language }) => language === '');
   const isOn = target && areTracksEqual(target, findCurrent(subtitles));
   const choice = isOn ? subtitles.tracks.find(({ language }) => language === NormalizedLanguageCode.Off) : target;
-  if (choice) chooseSubtitles(choice);
+  if (choice) showSubtitles(choice);
   else Log.warn(TAG, isOn ? 'There is no way to turn closed captions off' : 'There are no closed captions');
 }
 
