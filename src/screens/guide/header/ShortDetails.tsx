@@ -135,24 +135,28 @@ function Subject({ media, lineCount }: { readonly media: EventObject | ChannelOb
   const isForSale = isChannel(channel) && !channel.isSubscribed;
   const genres = event && !isEpisodeHidden(event) && getGenres(event).join(', ');
   const facts = event && [getEpisodeInfo(event), getFormattedDuration(event), genres];
+  // It leads somewhere, and has no programmes.
+  const isVirtual = isChannel(media) && media.isVirtual;
   return (
     <>
-      <View style={defaultStyles.row}>
-        <ZorvanText
-          textType={TextType.SubheadRegular}
-          numberOfLines={1}
-          style={[styles.secondary, !facts && styles.late]}
-        >
-          {facts ? joinInfo(facts) : t('epg.noInformation')}
-        </ZorvanText>
-        {hasBadge ? (
-          <View style={styles.badge}>
-            <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
-          </View>
-        ) : (
-          <RatingBox rating={getRatingFact(media)} />
-        )}
-      </View>
+      {!isVirtual && (
+        <View style={defaultStyles.row}>
+          <ZorvanText
+            textType={TextType.SubheadRegular}
+            numberOfLines={1}
+            style={[styles.secondary, !facts && styles.late]}
+          >
+            {facts ? joinInfo(facts) : t('epg.noInformation')}
+          </ZorvanText>
+          {hasBadge ? (
+            <View style={styles.badge}>
+              <RatingIconWithAdvisoriesComponent media={media} isBig showAdvisoryText />
+            </View>
+          ) : (
+            <RatingBox rating={getRatingFact(media)} />
+          )}
+        </View>
+      )}
       {lineCount > 0 && (
         <View style={styles.body}>
           {isForSale && (
