@@ -285,14 +285,23 @@ it('waits for a stop that is under way, and asks with the bookmark that it leave
   expect(dialogs.askToContinue).toHaveBeenCalledWith(expect.objectContaining({ bookmark: expect.closeTo(600, -1) }));
 });
 
-it.each([true, false])('leads to another application past parental control only with the PIN: %s', async (hasPin) => {
+it.each([
+  { what: 'with the PIN', hasPin: true, isOpened: true },
+  { what: 'not without it', hasPin: false, isOpened: false },
+  { what: 'not where another one has it too', hasPin: true, count: 2, isOpened: false },
+  { what: 'not without a right to it there', hasPin: true, isAllowed: false, isOpened: false },
+])('leads to another application past parental control: $what', async (facts) => {
+  const { hasPin, count = 1, isAllowed = true, isOpened } = facts;
   registerPorts({ unlock: async () => async () => hasPin });
   const { play } = setUp();
   const openExternalLink = vi.fn(async () => {});
   Object.assign(mw, { system: { openExternalLink } });
-  const contents = [Object.assign(new ContentObject('film'), { externalLink: { url: 'other://film' } })];
-  await play({ media: film({ isBlocked: () => true, ...{ contents } }), directly: true });
-  expect(openExternalLink).toHaveBeenCalledTimes(hasPin ? 1 : 0);
+  const link = { externalLink: { url: 'other://film' }, isAllowed: () => isAllowed };
+  const contents = Array.from({ length: count }, () => Object.assign(new ContentObject('film'), link));
+  // What isn't opened there is left to the tile, which shows its page.
+  const launch = play({ media: film({ isBlocked: () => true, ...{ contents } }), directly: true });
+  await (hasPin && !isOpened ? expect(launch).rejects.toThrow() : launch);
+  expect(openExternalLink).toHaveBeenCalledTimes(isOpened ? 1 : 0);
 });
 
 it('says that the question for the PIN could not be loaded', async () => {

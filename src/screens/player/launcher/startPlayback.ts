@@ -137,10 +137,10 @@ function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, 
   navigateToZapper(navigation, { fullScreen, ...params, contentLocation });
 }
 
-/** Of a title that only another application has. */
+/** Of a title that only one other application has, and that the viewer may watch there. Among several, its page lets them choose. */
 function findOnlyLink(media: MediaObject): ExternalLink | undefined {
-  if (!isTitle(media) || media.contents.some(({ externalLink }) => !externalLink)) return undefined;
-  return media.contents[0]?.externalLink;
+  const [content, ...others] = isTitle(media) ? media.contents : [];
+  return others.length === 0 && content?.isAllowed() ? content.externalLink : undefined;
 }
 
 /** Its details would have a button for it. */
