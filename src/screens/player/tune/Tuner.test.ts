@@ -1,10 +1,13 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { Configuration } from '../../../app/config/Configuration';
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import type { MWEvents } from '../../../core/mwEvents';
+import { MWEvent } from '../../../core/mwEvents';
 import { doNothing } from '../../../core/stableDefaults';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { EventObject } from '../../../model/media/EventObject';
@@ -21,8 +24,8 @@ import { Tuner } from './Tuner';
 
 const pass = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
 
-async function watch(channelId?: string) {
-  const stage = setUpPlayback();
+async function watch(channelId?: string, settings?: Partial<Configuration>) {
+  const stage = setUpPlayback({ settings });
   mw.catalog.getLastPlayedChannel = async () => stage.channels[2];
   stage.native.onStart = (url) => stage.native.report('ready', { url });
   const tuner = new Tuner(PlayerViews.Zapper, { channelId });
@@ -170,6 +173,25 @@ it('plays nothing while the application is hidden, and then the channel that was
   lifecycle.setState('active');
   await pass();
   expect(native.startedUrls).toEqual(['a', 'b']);
+});
+
+it('comes back with one start where each return signs in anew', async () => {
+  const { native, lifecycle, sessions } = await watch('a', { isLoginSessionRenewEnabled: true });
+  const application = new EventEmitter<MWEvents>();
+  Object.assign(mw, { on: application.on.bind(application) });
+  const leaveAndReturn = () => {
+    lifecycle.setState('background');
+    lifecycle.setState('active');
+  };
+  leaveAndReturn();
+  await pass();
+  sessions.notify(BackOfficeEvent.LoginSessionRenewed);
+  application.notify(MWEvent.AppStateActiveHandled);
+  await pass();
+  expect(native.startedUrls).toEqual(['a', 'a']);
+  leaveAndReturn();
+  await pass(6000);
+  expect(native.startedUrls, 'after a sign-in that hangs').toEqual(['a', 'a', 'a']);
 });
 
 it('stops for a viewer who has fallen asleep, and goes on with their next key', async () => {
