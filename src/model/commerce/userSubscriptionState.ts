@@ -33,6 +33,8 @@ export function getUserSubscriptionInternalStatus(
   payments: PendingSubscriptionPayments = {},
 ): UserSubscriptionInternalStatus | undefined {
   const { status, order, paymentInfo } = held;
+  // Whoever has cancelled the order may have been cut off before the subscription was ended.
+  if (order.orderStatus === OrderStatus.Canceled) return undefined;
   const isStarting =
     paymentInfo?.status === SubscriptionStatus.CreationInProgress ||
     (paymentInfo?.status === SubscriptionStatus.Started && order.isPending());

@@ -49,13 +49,15 @@ export async function cancelWaitingSubscription({ id }: UserSubscriptionObject):
     await cancelUnpaidSubscription(present);
     return 'cancelled';
   } catch (error) {
-    const later = findOutcome(await getUserSubscriptionsWithPaymentInfoById(id));
-    if (later) return later;
+    const later = await getUserSubscriptionsWithPaymentInfoById(id);
+    const isGivenUp = later.order.orderStatus === OrderStatus.Canceled;
+    const laterOutcome = findOutcome(later) ?? (isGivenUp ? 'cancelled' : undefined);
+    if (laterOutcome) return laterOutcome;
     throw error;
   }
 }
 
 function findOutcome(held: UserSubscriptionObject): Outcome | undefined {
   if (held.isActive()) return 'activated';
-  return held.isCancelled() || held.order.orderStatus === OrderStatus.Canceled ? 'cancelled' : undefined;
+  return held.isCancelled() ? 'cancelled' : undefined;
 }

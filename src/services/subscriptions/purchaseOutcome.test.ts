@@ -4,11 +4,13 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { settlePurchase } from './purchaseOutcome';
 
 it.each([
-  ['demo', { kind: 'started' }],
+  ['active', { kind: 'started' }],
+  ['onHold', { kind: 'started' }],
   ['slip', { kind: 'slip', slip: { reference: expect.stringMatching(/^\d+$/) } }],
   ['cash', { kind: 'cash', receipt: { email: expect.stringContaining('@'), price: 12.99, currency: 'EUR' } }],
-])('tells %s what has become of the purchase', async (account, outcome) => {
-  await middlewareAtOperator({ paymentMethods: ['stripe'] }, account);
+] as const)('tells of "%s" what has become of the purchase', async (situation, outcome) => {
+  const { control } = await middlewareAtOperator({ paymentMethods: ['stripe'] });
+  await control.putInSituation('demo', situation);
   const [held = expect.unreachable()] = await boProxy.bo.getUserSubscriptions();
   expect(await settlePurchase({ userSubscriptionId: held.id })).toMatchObject(outcome);
 });

@@ -8,6 +8,7 @@ import {
   getAmountToPay,
   isAwaitingPayment,
 } from '../../model/commerce/billingPayments';
+import { OrderStatus } from '../../model/commerce/orderTypes';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import type { BankSlipInfo, OxxoReceipt, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
@@ -112,8 +113,9 @@ async function judge(
   if (pendingOxxoPayment?.oxxo) {
     return { kind: 'cash', userSubscription, receipt: await getOxxoReceipt(pendingOxxoPayment) };
   }
-  if (userSubscription.isActive()) return { kind: 'started', userSubscription };
-  if (userSubscription.isCancelled()) return { kind: 'cancelled', userSubscription };
+  if (userSubscription.isActive() || userSubscription.isPaused()) return { kind: 'started', userSubscription };
+  const isOrderCancelled = userSubscription.order.orderStatus === OrderStatus.Canceled;
+  if (isOrderCancelled || userSubscription.isCancelled()) return { kind: 'cancelled', userSubscription };
   const isOpen = !isPaidElsewhere && isUnpaid(userSubscription);
   const needsViewer = userSubscription.paymentInfo?.requiredAction !== undefined;
   return { kind: isOpen || needsViewer ? 'waiting' : 'processing', userSubscription };

@@ -132,7 +132,17 @@ export async function cancelUnpaidSubscription(userSubscription: UserSubscriptio
     throw new MWError(MWErrorType.InvalidParameter, `User subscription ${id} cannot be cancelled`);
   }
   Log.debug(TAG, 'cancelUnpaidUserSubscription: cancelling user subscription', id);
-  if (order.isPending()) await boProxy.bo.cancelOrder(order.id);
+  if (order.isPending()) await cancelOrder(order.id);
   await boProxy.bo.revokeSubscription({ userSubscription, forceImmediate: true });
   if (subscription.mainSubscription) mw.subscriptions.noteCancelledMainSubscription();
+}
+
+/** Where the answer was lost, the order tells. */
+async function cancelOrder(id: string): Promise<void> {
+  try {
+    await boProxy.bo.cancelOrder(id);
+  } catch (error) {
+    const order = await mw.payment.getOrder(id).catch(() => undefined);
+    if (order?.orderStatus !== OrderStatus.Canceled) throw error;
+  }
 }
