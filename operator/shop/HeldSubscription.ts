@@ -8,6 +8,9 @@ import type { StoredMethod } from './storedMethods';
 
 const { Active, Cancelled, GracePeriod, Suspended } = HeldStatus;
 
+/** What costs nothing begins so long after its order or its voucher. */
+export const UNPAID_START_MS = 1500;
+
 /** In the back office's words. Without a stored method, each bill is paid by hand. */
 export type PaidBy = 'card' | 'checkout' | 'embedded_checkout' | 'boleto_bancario' | 'oxxo' | 'choice' | 'maestro';
 
@@ -90,7 +93,9 @@ export class HeldSubscription {
     const exception = this.exceptions.at(nowMs).state;
     if (exception) return exception.status;
     if (this.successor?.getState(nowMs) === 'DELIVERED') return Cancelled;
-    if (this.getOrder(nowMs).getState(nowMs) !== 'DELIVERED') return Suspended;
+    const order = this.getOrder(nowMs);
+    const beginsMs = order.getStateStartMs(nowMs) + (order.fields.amount === 0 ? UNPAID_START_MS : 0);
+    if (order.getState(nowMs) !== 'DELIVERED' || nowMs < beginsMs) return Suspended;
     return nowMs < this.getLastEndMs(nowMs) ? Active : Cancelled;
   }
 

@@ -117,6 +117,6 @@ function subscribe(household: Household, fields: OrderFields<PlanProduct>): Orde
   }
   const order = household.subscribe(fields).getOrder(nowMs);
   present?.makeWayFor(order);
-  if (amount === 0) order.deliverUnpaid(nowMs);
+  if (amount === 0) order.moveTo('DELIVERED', nowMs);
   return order;
 }

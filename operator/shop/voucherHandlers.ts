@@ -4,6 +4,7 @@ import type { BackOfficeHandlers, Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { Refusal } from '../server/jsonReply';
 import { jsonBodyOf, requireText } from '../server/request';
+import { UNPAID_START_MS } from './HeldSubscription';
 import { MIDDLE_PLAN, PLANS } from './plans';
 import { isPlan } from './products';
 import { HeldStatus } from './statuses';
@@ -43,7 +44,7 @@ export const voucherHandlers = {
     const order = { paymentMethodId: 'voucher', amount: 0, currency: 'EUR', createdMs: nowMs } as const;
     if (isPlan(product)) {
       const held = household.subscribe({ ...order, product }, 'DELIVERED');
-      held.setStatus(HeldStatus.Active, nowMs, nowMs + DISCOUNTED_MS);
+      held.setStatus(HeldStatus.Active, nowMs + UNPAID_START_MS, nowMs + DISCOUNTED_MS);
     } else {
       household.addOrder({ ...order, product }, 'DELIVERED');
     }

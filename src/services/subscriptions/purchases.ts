@@ -14,6 +14,7 @@ import type { UserSubscriptionObject } from '../../model/commerce/UserSubscripti
 import type { UserSubscriptionVoucher } from '../../model/commerce/vouchers/voucherTypes';
 import { judgeFailure } from '../payment/judgeFailure';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
+import { readUntil } from './readUntil';
 import { getUserSubscriptionById } from './userSubscriptions';
 
 const TAG = 'Subscriptions';
@@ -57,11 +58,14 @@ export async function startFreeSubscription(plan: {
   readonly currency: string;
 }): Promise<SubscriptionStartPayment> {
   const { id } = await mw.payment.createOrder({ ...plan, offeredPrice: 0 });
-  const { userSubscriptionId = '' } = await mw.payment.getFinalizedOrder(id);
-  const isStarted = (await getUserSubscriptionById(userSubscriptionId)).isActive();
+  const { userSubscriptionId = '', orderStatus } = await mw.payment.getFinalizedOrder(id);
+  const held = await readUntil(
+    (present) => orderStatus !== OrderStatus.Success || !present.isSuspended(),
+    () => getUserSubscriptionById(userSubscriptionId),
+  );
   return {
     userSubscriptionId,
-    subscriptionStatus: isStarted ? SubscriptionStatus.Started : SubscriptionStatus.Error,
+    subscriptionStatus: held.isActive() ? SubscriptionStatus.Started : SubscriptionStatus.Error,
     customerPaymentMethodType: PaymentMethodType.Card,
   };
 }
@@ -83,17 +87,20 @@ export async function startSubscriptionUsingVoucher({
     () => undefined,
     (error: unknown) => error,
   );
-  const held = await boProxy.bo.getUserSubscriptions().catch((error: unknown) => {
+  const isGiven = (candidate: UserSubscriptionObject) =>
+    candidate.productId === productId &&
+    candidate.isActive() &&
+    candidate.isGift() &&
+    candidate.order.orderStatus === OrderStatus.Success &&
+    (!refusal || !formerEnd || (dateOf(candidate.statusEndTime) ?? formerEnd) > formerEnd);
+  const isRefused = judgeFailure(refusal) === 'refused';
+  const held = await readUntil(
+    (all) => isRefused || all.some(isGiven),
+    () => boProxy.bo.getUserSubscriptions(),
+  ).catch((error: unknown) => {
     throw refusal ?? error;
   });
-  const given = held.find(
-    (candidate) =>
-      candidate.productId === productId &&
-      candidate.isActive() &&
-      candidate.isGift() &&
-      candidate.order.orderStatus === OrderStatus.Success &&
-      (!refusal || !formerEnd || (dateOf(candidate.statusEndTime) ?? formerEnd) > formerEnd),
-  );
+  const given = held.find(isGiven);
   if (!given) {
     throw (
       refusal ?? new MWError(MWErrorType.UnknownError, `Active user subscription for product ${productId} not found`)
