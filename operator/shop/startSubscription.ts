@@ -1,5 +1,5 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import { AdyenPaymentMethodType } from '../../src/model/commerce/gateways/adyenTypes';
+import { AdyenErrorCode, AdyenPaymentMethodType } from '../../src/model/commerce/gateways/adyenTypes';
 import type { Call } from '../backOffice/call';
 import { refuseIfAway } from '../backOffice/call';
 import { payByAdyen, presentSlip } from '../paymentProvider/adyenPayments';
@@ -20,6 +20,7 @@ import { requireHeld } from './subscriptionHandlers';
 import { redeem } from './vouchers';
 
 const SESSION_PLACEHOLDER = '{CHECKOUT_SESSION_ID}';
+const UNISSUED_TAX_NUMBER = /^(\d)\1{10}$/;
 
 export async function startSubscription(call: Call): Promise<object> {
   const { referenceId, customerPaymentMethodId, extraParameters, code } = jsonBodyOf(call.request);
@@ -67,6 +68,10 @@ async function beginWithAdyen(
 ): Promise<object> {
   const { method } = held;
   if (method?.type === 'boleto_bancario') {
+    if (UNISSUED_TAX_NUMBER.test(`${method.externalData?.socialSecurityNumber}`)) {
+      const errors = [{ adyenError: { errorCode: AdyenErrorCode.InvalidSocialSecurityNumber } }];
+      throw new Refusal(HttpStatus.UnprocessableEntity, 'Nobody has that number', undefined, { errors });
+    }
     held.paidBy = method.type;
     const [bill] = billsJson(held, call);
     return { subscription: presentSlip(bill?.pgwAdditionalData) };

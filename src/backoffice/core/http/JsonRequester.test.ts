@@ -92,7 +92,7 @@ it.each([
   [403, { status: 12, errors }, { type: MWErrorType.HttpForbidden, code: 'NotEmpty', extra: 12 }],
   [404, null, { type: MWErrorType.HttpNotFound }],
   [409, { error: 'taken', errors: 'no list' }, { type: MWErrorType.HttpConflict, message: 'taken' }],
-  [422, { errors }, { type: MWErrorType.ValidationError, errors: [errors[1]] }],
+  [422, { errors }, { type: MWErrorType.ValidationError, errors: [{ field: 'x', errorCode: '' }, errors[1]] }],
   [422, {}, { type: MWErrorType.HttpUnprocessableEntity }],
   [500, {}, { type: MWErrorType.BOBadResponse }],
 ])('fails at once on status %i with %j', async (status, body, error) => {

@@ -1,6 +1,7 @@
 import type { FieldError } from '../../../core/errors';
 import { MWError, ValidationError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import type { Fields } from '../../../core/lenient';
 import { fieldsOf, textOf } from '../../../core/lenient';
 import { isRecord } from '../../../core/wire';
 import { HttpStatus } from './httpVocabulary';
@@ -19,7 +20,6 @@ export class BadStatusError extends MWError {
 export function errorFromStatus(status: number, json: unknown): MWError {
   const body = fieldsOf(json);
   const message = textOf(body.message);
-  const errors = Array.isArray(body.errors) ? body.errors.filter(isFieldError) : undefined;
   const firstError = getFirstError(body);
   const code = firstError?.errorCode;
 
@@ -38,10 +38,17 @@ export function errorFromStatus(status: number, json: unknown): MWError {
     case HttpStatus.Conflict:
       return new MWError(MWErrorType.HttpConflict, textOf(body.error) || message, code);
     case HttpStatus.UnprocessableEntity:
-      return errors ? new ValidationError(errors) : new MWError(MWErrorType.HttpUnprocessableEntity, message);
+      return Array.isArray(body.errors)
+        ? new ValidationError(body.errors.filter(isRecord).map(fieldErrorOf))
+        : new MWError(MWErrorType.HttpUnprocessableEntity, message);
     default:
       return new BadStatusError(status);
   }
+}
+
+/** What a payment provider finds wrong has a code of its own in place of the usual one. */
+function fieldErrorOf(entry: Fields): FieldError {
+  return { ...entry, errorCode: textOf(entry.errorCode) };
 }
 
 /** The first entry of an error body that has a code. */

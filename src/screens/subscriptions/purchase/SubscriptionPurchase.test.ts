@@ -338,6 +338,12 @@ describe('in a provider’s own form', () => {
     await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order]), 3000);
   });
 
+  it('knows why a slip is refused', async () => {
+    const { task } = await openForm('adyen');
+    const slip = { paymentMethod: { type: 'boletobancario' }, socialSecurityNumber: '00000000000' };
+    await expect(task.pay(slip)).rejects.toMatchObject({ errorCode: 'InvalidSocialSecurityNumber' });
+  });
+
   it('takes back what another device has left open as a code', async () => {
     const { task, fetchNewOrders, openAnother } = await openForm('adyen');
     await task.pay({ paymentMethod: { type: 'pix' } });
