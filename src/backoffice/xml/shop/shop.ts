@@ -1,11 +1,12 @@
 import { invalidParameter, isErrorOfType, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { inGroups } from '../../../core/inGroups';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf } from '../../../core/lenient';
 import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import type { Pages } from '../../../core/pages';
-import { createAsyncIteratorFromArray } from '../../../core/pages';
+import { defaultPageSize } from '../../../core/pages';
 import type { OrderList, OrderListItem } from '../../../model/commerce/OrderObject';
 import { OrderListItemType } from '../../../model/commerce/orderTypes';
 import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
@@ -57,12 +58,14 @@ export async function getProductById({ requester }: QuorinAdapter, id: string): 
 
 export async function getProductContents(adapter: QuorinAdapter, id: string): Promise<Pages<MediaObject>> {
   const product = fieldsOf((await adapter.requester.ask(questions.getProductContents(id))).Product);
+  return readContents(adapter, product);
+}
+
+/** A subscription may hold thousands of titles. */
+async function* readContents(adapter: QuorinAdapter, product: Fields): Pages<MediaObject> {
   const idsOf = (relation: string, type: string) => itemsOf(product, relation, type).map((item) => idOf(item.id));
-  const [titles, ...events] = await Promise.all([
-    adapter.getMediaByIds(idsOf('ContentsTitles', 'Title')),
-    ...idsOf('Events', 'Event').map((eventId) => adapter.getEventById(eventId)),
-  ]);
-  return createAsyncIteratorFromArray([...titles, ...events]);
+  for (const ids of inGroups(idsOf('ContentsTitles', 'Title'), defaultPageSize)) yield await adapter.getMediaByIds(ids);
+  return await Promise.all(idsOf('Events', 'Event').map((id) => adapter.getEventById(id)));
 }
 
 export async function getOrderList({ requester }: QuorinAdapter, query?: OrdersQuery): Promise<OrderList> {
