@@ -11,6 +11,7 @@ import { isDesktopBrowser } from '../../../platform/flags';
 import { PlayerViews } from '../../../playback/PlayerViews';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { dimensions } from '../../../ui/foundation/dimensions';
+import { useSTBMenuState } from '../../../ui/foundation/navigation/useSTBMenu';
 import { ErrorBoundary } from '../../../ui/kit/ErrorBoundary';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { getPosterUrl } from '../../browse/tiles/pictures';
@@ -62,10 +63,11 @@ function MenuBanner({ menu }: { readonly menu: Menu }) {
 function MediaBanner({ media, isOnNow, isPreviewEnabled }: MediaBannerProps) {
   const facts = useMediaFacts(media, isOnNow);
   const { subject, channel } = facts;
+  const isLeft = useSTBMenuState()?.hasFocus;
   return (
     <>
       <Backdrop url={subject === channel ? '' : getPosterUrl(subject, PictureType.Background, backdropSize)}>
-        {isPreviewEnabled && (
+        {isPreviewEnabled && !isLeft && (
           <ErrorBoundary>
             <LaterPreview
               media={subject}

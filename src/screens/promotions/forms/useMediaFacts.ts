@@ -50,18 +50,15 @@ export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
 function getKinds(media: MediaObject): string[] {
   if (mediaInfo.isEpisodeHidden(media)) return [];
   const competition = isLiveSportEvent(media) ? media.event.metadata.competitionName : '';
-  return [competition, ...mediaInfo.getGenres(media).slice(0, isEvent(media) ? 1 : 2)];
+  return [competition, ...mediaInfo.getGenres(media).slice(0, 2)];
 }
 
 function describe(media: MediaObject): string {
   if (isLiveEvent(media)) return getLiveEventInfo(media);
   if (isSportEvent(media)) return getGameInfo(media);
   const episode = getEpisodeAndSeasonNumber(media);
+  const year = !mediaInfo.isEpisodeHidden(media) && getProductionYear(media);
   return isEvent(media)
-    ? mediaInfo.joinInfo([episode, mediaInfo.getAiringInfo(media)])
-    : mediaInfo.joinInfo([
-        episode,
-        !mediaInfo.isEpisodeHidden(media) && getProductionYear(media),
-        getFormattedDuration(media),
-      ]);
+    ? mediaInfo.joinInfo([episode, mediaInfo.getAiringInfo(media), year])
+    : mediaInfo.joinInfo([episode, year, getFormattedDuration(media)]);
 }
