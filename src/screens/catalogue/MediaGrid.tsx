@@ -2,7 +2,9 @@ import type { ReactNode } from 'react';
 import { useCallback, useMemo, useState } from 'react';
 import { ComponentType } from '../../cms/componentTypes';
 import type { Component } from '../../cms/Page';
-import { isBigScreen, isMobile } from '../../platform/flags';
+import { isChannel } from '../../model/media/guards';
+import { isBigScreen, isMobile, isPhone } from '../../platform/flags';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { Grid } from '../../ui/kit/rows/Grid';
@@ -43,7 +45,11 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
   const { width, height } = useScreenInfo().size;
   const [query, setQuery] = useState(NO_QUERY);
   const stack = useLazyMemo(() => createGridStack(component, query), [component, query]);
-  const page = useStackedRows(stack, { onMediaPress });
+  const press: typeof onMediaPress = useFunction((media, list) =>
+    // The whole list of a phone has rows in place of tiles, and those of channels show the picture at once.
+    onMediaPress(media, isPhone && isChannel(media) ? { ...list, isPlayedDirectly: true } : list),
+  );
+  const page = useStackedRows(stack, { onMediaPress: press });
   const [row] = page.rows;
   const id = row?.id;
   const onItemsNeeded = useCallback((count: number) => id && stack.needItems(id, count), [stack, id]);
@@ -51,6 +57,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
     (index?: number) => stack.setFocused(index === undefined ? undefined : id, index),
     [stack, id],
   );
+  const onHover = useCallback((isHovered: boolean) => stack.setHovered(isHovered ? id : undefined), [stack, id]);
   // A further page makes another record of the row, which draws its items as the former did.
   const look = useLazyMemo(() => row, [id, row?.swimlane.revision, page.hasItems]);
 
@@ -72,6 +79,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
     focusOnAppear: true,
     onItemsNeeded,
     onFocusMove,
+    onHover,
   };
 
   return (
@@ -96,6 +104,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
               onPress={look.onPress}
               onItemsNeeded={onItemsNeeded}
               onFocusMove={onFocusMove}
+              onHover={onHover}
             />
           ) : (
             <Grid {...look} {...layout} items={row.items} />

@@ -5,11 +5,13 @@ import { broadcastNowMs } from '../../../core/serverClock';
 import { DAY_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
+import { isTablet } from '../../../platform/flags';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { View } from '../../../ui/foundation/elements/View';
 import { useLazyMemo } from '../../../ui/foundation/hooks/useLazyMemo';
 import { defaultStyles } from '../../../ui/foundation/theme/createStyles';
-import { navigateToZapper } from '../../../ui/frame/navigation/destinations';
+import { navigateToZapper, openGuide } from '../../../ui/frame/navigation/destinations';
+import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { ViewMode } from '../../../ui/frame/navigation/ViewMode';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -46,6 +48,12 @@ export function ChannelDetailScreen() {
   );
 }
 
+/** On its side a tablet has no guide beside the television. */
+function showGuide(navigation: AppNavigation): void {
+  if (isTablet) openGuide(navigation);
+  else navigateToZapper(navigation, { viewMode: ViewMode.Epg, contentLocation: ContentLocation.EPG });
+}
+
 interface ProgrammesProps {
   readonly channel: ChannelObject;
   readonly contentLocation: string;
@@ -74,10 +82,7 @@ function Programmes({ channel, contentLocation }: ProgrammesProps) {
         items={events}
         contentLocation={contentLocation}
         hasMoreActions
-        onShowGuide={() =>
-          navigateToZapper(navigation, { viewMode: ViewMode.Epg, contentLocation: ContentLocation.EPG })
-        }
-        isForBrowsing
+        onShowGuide={() => showGuide(navigation)}
         focusOnAppear
         onPress={(event) => onMediaPress(event, { title: contentLocation })}
       />

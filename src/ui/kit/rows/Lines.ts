@@ -25,6 +25,8 @@ export interface LinesView {
   onItemsNeeded?(count: number, first?: number): void;
   /** Told soon after each move, and without an index when the focus has left. Must not render. */
   onFocusMove?(index?: number): void;
+  /** Told on each item under the mouse, and when the mouse has left. Must not render. */
+  onHover?(isHovered: boolean): void;
 }
 
 export interface LinesProps extends LinesView {

@@ -9,7 +9,7 @@ const LINES_AHEAD = 4;
 const canLeave = (_direction: Direction, isRepeat: boolean) => !isRepeat;
 
 export function LinesGrosso({ lines, header, headerHeight = 0, ...props }: LinesProps) {
-  const { columnCount, onItemsNeeded, onFocusMove, onFocusRest } = props;
+  const { columnCount, onItemsNeeded, onFocusMove, onHover, onFocusRest } = props;
   const rows = useMemo(() => {
     const [first, ...others] = lines;
     if (!header || !first) return lines;
@@ -30,6 +30,7 @@ export function LinesGrosso({ lines, header, headerHeight = 0, ...props }: Lines
       canLeave={canLeave}
       onItemsNeeded={(line) => onItemsNeeded?.(toIndex(line, (1 + LINES_AHEAD) * columnCount))}
       onFocusMove={(line, column = 0) => onFocusMove?.(line === undefined ? undefined : toIndex(line, column))}
+      onHover={(line) => onHover?.(line !== undefined)}
       onFocusRest={(focused) => onFocusRest?.(focused?.item)}
     />
   );
