@@ -48,6 +48,7 @@ let content: Record<string, (string | MWError)[]>;
 let pageError: MWError | undefined;
 let requested: string[];
 let answerMs: number;
+const removeCachedContent = vi.fn((_filters: readonly ContentFilter[]) => {});
 
 /** A title and the events that air it hold each other. */
 function titleOf(id: string): TitleObject {
@@ -136,9 +137,10 @@ function describeShown({ result }: ReturnType<typeof showStack>): string {
 
 beforeEach(() => {
   vi.useFakeTimers();
+  removeCachedContent.mockClear();
   bindFakePlatform();
   bindServices({
-    catalog: serviceWith({ getContent }),
+    catalog: serviceWith({ getContent, removeCachedContent }),
     customer: serviceWith({}),
     configuration: {
       swimlaneContentLimit: 0,
@@ -283,6 +285,15 @@ it('goes on with the next page when all items of a row have ended', async () => 
   expect(await shownAfter(1000, stack)).toBe('one:fg');
 });
 
+it('asks anew for a list of which all items have ended', async () => {
+  const stack = startStack({ one: ['ab'], two: ['x'] });
+  await pass(1000);
+  content = { one: ['abc'] };
+  const [row] = stack.getSwimlanes();
+  for (const item of row?.items ?? []) act(() => row?.hide?.(item));
+  expect(await shownAfter(1000, stack)).toBe('one:c two:x');
+});
+
 it('tells of an empty page only once the lists of the profile turn out to be empty too', async () => {
   const stack = startStack({ Watchlist: ['a'], ContinueWatching: ['b'] });
   expect(await shownAfter(1000, stack)).toBe('Watchlist:a ContinueWatching:b');
@@ -360,6 +371,7 @@ it('puts a page right that has changed since the last start, and what it still h
   expect(await shownAfter(0, stack)).toBe('one:ab two:c');
   expect(await shownAfter(1000, stack)).toBe('new:n one:ax two:c');
   expect(stack.getSwimlanes()[1]?.items[0]).toBe(item);
+  expect(removeCachedContent.mock.calls).toEqual([[[expect.objectContaining({ value: 'old' })]]]);
 });
 
 it('tries again when the page fails that has changed since the last start', async () => {

@@ -19,7 +19,7 @@ export class SwimlaneLoader<Item extends object> {
   isBusy = false;
   private neededCount = 0;
   private source: DataSource<Item>;
-  private readonly hidden = new WeakSet<Item>();
+  private readonly hiddenKeys = new Set<string | number>();
 
   constructor(
     public swimlane: Swimlane<Item>,
@@ -64,14 +64,18 @@ export class SwimlaneLoader<Item extends object> {
   }
 
   private hide(item: Item): void {
-    this.hidden.add(item);
+    this.hiddenKeys.add(this.content.getKey(item, this.swimlane.items.indexOf(item)));
     this.showItems(this.swimlane.items);
     this.onChange();
-    this.need(this.neededCount);
+    // The list may have got others since it was read.
+    if (this.swimlane.items.length === 0 && this.source.isFinished) this.replace(this.content);
+    else this.need(this.neededCount);
   }
 
   private showItems(items: readonly Item[]): void {
-    this.swimlane = { ...this.swimlane, items: items.filter((item) => !this.hidden.has(item)) };
+    const { getKey } = this.content;
+    const shown = items.filter((item, place) => !this.hiddenKeys.has(getKey(item, place)));
+    this.swimlane = { ...this.swimlane, items: shown };
     if (this.swimlane.items.length > 0) this.state = DataFetcherState.HasData;
     else this.state = this.source.hasMore ? DataFetcherState.Loading : DataFetcherState.NoData;
   }

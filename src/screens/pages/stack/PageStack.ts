@@ -1,4 +1,5 @@
 import { getUserAccountGroups, getUserDomain } from '../../../backoffice/core/session';
+import { isComponentFilterBased } from '../../../cms/componentKinds';
 import type { Component, Page } from '../../../cms/Page';
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
@@ -268,7 +269,7 @@ export class PageStack {
     kept: readonly (StackRow | undefined)[],
     flags?: ContentQueryFlags,
   ): void {
-    for (const row of this.rows) if (!kept.includes(row)) row.loader.dispose();
+    for (const row of this.rows) if (!kept.includes(row)) forget(row);
     this.rows = components.map((component, index) => {
       const known = kept[index];
       if (known) {
@@ -355,6 +356,12 @@ export class PageStack {
     this.status = status;
     this.changes.notify('change');
   }
+}
+
+/** Nobody asks for its items again. */
+function forget({ component, loader }: StackRow): void {
+  loader.dispose();
+  if (isComponentFilterBased(component)) mw.catalog.removeCachedContent(component.dataSource.filters);
 }
 
 /** By this the content service may choose the page. */
