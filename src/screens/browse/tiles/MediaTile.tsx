@@ -34,7 +34,7 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
       {...props}
       title={getShownName(media, props)}
       // A tall tile is wide enough for the length too.
-      info={getMediaInfo(media, itemType === SwimlaneItemType.Tall ? MediaTileType.List : undefined)}
+      info={getMediaInfo(media, itemType === SwimlaneItemType.Tall ? MediaTileType.Episode : undefined)}
       pictureUrl={getTilePictureUrl(media, itemType)}
       isBlocked={isBlocked}
       progress={(isTitle(media) && media.progress) || undefined}
@@ -76,7 +76,8 @@ function ChannelTile({ event, ...props }: MediaTileProps & { media: ChannelObjec
   const { media: channel, itemType } = props;
   const name = getShownName(channel, props);
   const number = getChannelNumber(channel);
-  const isBlocked = channel.isBlocked() || (event?.isBlocked() ?? false);
+  const isEventBlocked = useMediaPCBlocked(event);
+  const isBlocked = channel.isBlocked() || isEventBlocked;
   return (
     <Tile
       {...props}

@@ -97,6 +97,6 @@ function openDetails(navigation: AppNavigation, media: MediaObject, contentLocat
   } else if (media.parentSeriesId) {
     openSeasonDetails(navigation, media, contentLocation);
   } else {
-    Log.error('SeasonTile', 'onPress: missing parent series ID in season', media.id);
+    throw notSupported(`The season ${media.id} without its series`);
   }
 }

@@ -66,7 +66,7 @@ export function ContinueWatchingScreen() {
       order={order}
       changeOrder={setOrder}
       deletion={deletion}
-      canDelete={mw.configuration.enabledContinueWatchingManagement}
+      canDelete={mw.configuration.enabledContinueWatchingManagement && items.some(canRemove)}
     />
   );
 }
