@@ -17,6 +17,7 @@ import { PurchaseMethod } from '../model/commerce/paymentTypes';
 import type { ChannelObject } from '../model/media/ChannelObject';
 import type { EventObject } from '../model/media/EventObject';
 import type { MediaObject } from '../model/media/MediaObject';
+import { getLengthMs } from '../model/media/timeWindow';
 import { PCChangeStatus } from '../model/parental/pcChange';
 import { unlockedMedia } from '../model/parental/UnlockedMedia';
 import { SwimlaneItemType } from '../screens/browse/data/Swimlane';
@@ -97,6 +98,19 @@ test.each(['at once', 'while the network is away'])('what a viewer changes %s en
   await mw.customer.setCurrentProfile(named('Sam'));
   expect(named('Sam')).not.toBe(sam);
   expect(describe(named('Sam'))).toEqual(left);
+});
+
+test('a half-watched replay is gone on with, also where the line-up comes later than the list', async () => {
+  const { control, sam } = await startAs('Sam');
+  const [channel] = await mw.catalog.getAllChannels();
+  const replay = await mw.catalog.getEvent(channel as ChannelObject, addHours(new Date(), -24));
+  await sam.setBookmark(replay, getLengthMs(replay) / SECOND_MS / 2);
+  expect(sam.isOnContinueWatchingList(replay)).toBe(true);
+  await control.cause({ kind: 'slow', delayMs: 500, service: 'catalogue', endpoint: 'getChannels' });
+  const loading = mw.catalog.initialize();
+  await sam.refresh();
+  await loading;
+  expect(sam.isOnContinueWatchingList(replay)).toBe(true);
 });
 
 test('a bookmark that is saved after a switch belongs to the profile that watched', async () => {

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { createAsyncIteratorFromArray } from '../core/pages';
+import { createAsyncIteratorFromArray, fetchWholeGeneratorContent } from '../core/pages';
 import type { MediaObject } from '../model/media/MediaObject';
 import { MediaType } from '../model/media/mediaTypes';
 import { bindFakeMiddleware } from '../testing/fakeMiddleware';
 import { ComponentDataSourceType, ComponentType } from './componentTypes';
-import { createPCUnlockedAsyncIterator } from './createPCUnlockedAsyncIterator';
+import { createPCUnlockedAsyncIterator, endWhenBarren } from './createPCUnlockedAsyncIterator';
 import type { Component } from './Page';
 
 const film = (id: string) => ({ id, getType: () => MediaType.Title }) as MediaObject;
@@ -23,3 +23,11 @@ test.each([
     expect([await pages.next(), await pages.next()].map(({ value }) => value.length)).toEqual(sizes);
   },
 );
+
+test('a list ends after five pages in a row without an item', async () => {
+  async function* read() {
+    yield* [[], [], [1], [], [], [], [], []];
+    return [2];
+  }
+  expect(await fetchWholeGeneratorContent(endWhenBarren<number>(read()))).toEqual([1]);
+});

@@ -54,6 +54,15 @@ it('asks from the start of the window until the event is live, and switches it o
   expect(story).toEqual(['19:45 ask match', '19:46 ask match', '19:46 match on', '22:00 match off']);
 });
 
+it('switches an event off soon after a device has woken up past its end', async () => {
+  const { story, watch } = setUp();
+  watch({ ...event('running', '18:00', '20:30'), isNow: true });
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  vi.setSystemTime(at('23:00'));
+  await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
+  expect(story).toEqual(['23:09 running off']);
+});
+
 it('goes by the clock for every event, the one that was asked about too, when the call does not exist', async () => {
   const { updater, story, watch } = setUp(failWith(MWErrorType.HttpNotFound));
   watch(event('late', '21:00', '21:30'));

@@ -118,6 +118,15 @@ describe('the states', () => {
     expect(pvr.getCachedData('a')).toMatchObject({ recordingType: Single, isChildRecording: true });
   });
 
+  test('of a programme follow what another device has deleted', async () => {
+    const { pvr, getAllRecordingsCacheData } = await setStage({ bo: { getRecordings: async () => [] } });
+    getAllRecordingsCacheData.mockResolvedValueOnce(statesOf('show', 'other'));
+    await pvr.updateRecordingsList();
+    await pvr.getRecordings({ media: hourOf('show') });
+    await pvr.getRecordings({ media: hourOf('other'), type: Series });
+    expect(['show', 'other'].filter((id) => pvr.getCachedData(id))).toEqual(['other']);
+  });
+
   test('are read anew soon after a recording begins and ends by itself, also later than planned', async () => {
     vi.spyOn(Math, 'random').mockReturnValue(0);
     const soon = startingIn(30);

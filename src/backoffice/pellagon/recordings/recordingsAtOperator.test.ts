@@ -53,6 +53,7 @@ it('lists what is there and what is planned, by name or by expiry, with the epis
   const parentRecording = there.find(isSeriesRecording) ?? expect.unreachable();
   const children = await adapter.getRecordings({ parentRecording, ...THERE });
   expect(children.length).toBeGreaterThan(0);
+  expect(there.filter(isSeriesRecording).filter((series) => !series.hasRatings())).toEqual([]);
   expect(there).not.toContainEqual(expect.objectContaining({ id: children[0]?.id }));
 
   const byExpiry = { type: SortRecordingsBy.ExpiryDate, ascending: true };

@@ -71,6 +71,8 @@ it('finds what aired, airs and will air, and a series only once', async () => {
   });
   expect((await epgFuture)?.filter(isSeries)).toMatchObject([{ id }]);
   await Promise.all(Object.values(others));
+  const { epgSummary } = adapter.search({ phrase: name, sources: [SearchSource.EpgSummary] });
+  expect((await epgSummary)?.filter(isEvent).length).toBeGreaterThan(1);
 });
 
 it.each([{ lacks: [] }, { lacks: ['Root.RecordedTitles'] }])(

@@ -1,4 +1,4 @@
-export { createPCUnlockedAsyncIterator } from '../../../cms/createPCUnlockedAsyncIterator';
+export { createPCUnlockedAsyncIterator, endWhenBarren } from '../../../cms/createPCUnlockedAsyncIterator';
 export { fetchMenuEntries } from './fetchMenuEntries';
 export { createHighlightedRow } from './highlightedRow';
 export { createMenuRow } from './menuRow';

@@ -18,6 +18,7 @@ import { doNothing } from '../../../core/stableDefaults';
 import { ContentQueryFlags, SpecialFilter, VodFilter } from '../../../model/catalog/ContentFilter';
 import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { isPCDisabled } from '../../../model/parental/PCPolicy';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
 import type { SwimlaneContent } from '../../browse/data/SwimlaneLoader';
@@ -25,6 +26,8 @@ import type { BannerItem } from '../banners/bannerItem';
 import { loadLaterRows } from '../rows/loadLaterRows';
 import { getComponentLimit } from '../swimlanes/contentLimits';
 import { findFirstFilter, getRowKind, RowKind } from './rowKinds';
+
+const LARGE_PAGE_SIZE = 50;
 
 /** The row of a component before it has loaded. */
 export function describeSwimlane(component: Component, index: number): Swimlane<never> {
@@ -84,11 +87,9 @@ function openMedia(component: Component, flags?: ContentQueryFlags): Pages<Media
   if (!isComponentFilterBased(component)) return createEmptyAsyncIterator();
   const { dataSource, settings = {} } = component;
   const { itemsLimit = 0, filterParameters, sorting, osSdkParameters } = settings;
-  const limit = getComponentLimit(component);
   const isCut = itemsLimit > 0 && itemsLimit < Infinity;
   return mw.catalog.getContent(dataSource.filters, {
-    // One item more than the row shows tells whether there are others, and must not cost a page of its own.
-    pageSize: limit > 0 && limit % defaultPageSize === 0 ? defaultPageSize + 1 : defaultPageSize,
+    pageSize: choosePageSize(component),
     contentQueryFlags: isSwimlaneWithTallTiles(component) ? ContentQueryFlags.ShortSynopsis : flags,
     swimlaneLimits: { ...getSwimlaneLimits(component), mediaLimit: isCut ? itemsLimit + 1 : 0 },
     filter: Object.values(VodFilter).find((filter) => filter === settings.filter),
@@ -98,14 +99,24 @@ function openMedia(component: Component, flags?: ContentQueryFlags): Pages<Media
   });
 }
 
+function choosePageSize(component: Component): number {
+  // Much of each page may be left out for a child.
+  if (mw.configuration.lockedItemsHidden && !isPCDisabled()) return LARGE_PAGE_SIZE;
+  const limit = getComponentLimit(component);
+  // One item more than the row shows tells whether there are others, and must not cost a page of its own.
+  return limit > 0 && limit % defaultPageSize === 0 ? defaultPageSize + 1 : defaultPageSize;
+}
+
 async function fetchMenu(component: Component): Promise<Menu[]> {
   const { fetchMenuEntries } = await loadLaterRows();
   return fetchMenuEntries(component);
 }
 
 async function* withLaterRows(pages: Pages<MediaObject>, component: Component): Pages<MediaObject> {
-  const { createPCUnlockedAsyncIterator } = await loadLaterRows();
-  return yield* createPCUnlockedAsyncIterator((item) => item.isBlocked(), pages, component);
+  const { createPCUnlockedAsyncIterator, endWhenBarren } = await loadLaterRows();
+  const unlocked = createPCUnlockedAsyncIterator((item) => item.isBlocked(), pages, component);
+  const limit = getComponentLimit(component);
+  return yield* limit > 0 && limit < Infinity ? endWhenBarren(unlocked) : unlocked;
 }
 
 /** One request for all channels, which their tiles then find under way. */
