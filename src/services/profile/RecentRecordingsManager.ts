@@ -1,27 +1,18 @@
-import type { RecordingsQuery } from '../../backoffice/core/adapter/RecordingOperations';
 import type { Unsubscribe } from '../../core/EventEmitter';
-import { isTruthy } from '../../core/lists';
-import { Log, logAndRethrow } from '../../core/log';
+import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { MWModulesEmitterEvent } from '../../core/mwEvents';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { debounce } from '../../core/timers';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
-import { PVREvent, RecordingStatus, RecordingType, SortRecordingsBy } from '../../model/recordings/recordingTypes';
+import { PVREvent } from '../../model/recordings/recordingTypes';
 import { RecentRecordingsEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
 
 const TAG = 'RecentRecordingsManager';
-const LIMIT = 20;
 const CALM_MS = 5 * SECOND_MS;
-/** A series holds seasons, which hold episodes. */
-const FOLDER_DEPTH = 2;
-const NEWEST_FIRST: RecordingsQuery = {
-  sortBy: { type: SortRecordingsBy.Create, ascending: false },
-  status: [RecordingStatus.Recorded, RecordingStatus.Recording],
-};
 
 export function createRecentRecordingsManager(profile: ListOwner) {
   return mw.configuration.recentRecordingsEnabled
@@ -82,21 +73,7 @@ class DisabledRecentRecordingsManager extends ProfileList<RecordingObject> {
   async refresh(): Promise<void> {}
 }
 
+/** Few operators have such a row. */
 async function findRecentRecordings(): Promise<RecordingObject[]> {
-  const roots = await mw.pvr
-    .getRecordings({ ...NEWEST_FIRST, limit: LIMIT })
-    .catch(logAndRethrow(TAG, 'getRootRecordings: Failed to get root recordings - got error'));
-  return (await Promise.all(roots.map((root) => findSingleRecording(root, FOLDER_DEPTH)))).filter(isTruthy);
-}
-
-async function findSingleRecording(recording: RecordingObject, depth: number): Promise<RecordingObject | undefined> {
-  if (recording.recordingType === RecordingType.Single) return recording;
-  if (depth === 0) return undefined;
-  try {
-    const [child] = await mw.pvr.getRecordings({ ...NEWEST_FIRST, parentRecording: recording, limit: 1 });
-    return child && findSingleRecording(child, depth - 1);
-  } catch (error) {
-    Log.error(TAG, 'getSingleRecordings: Failed to get child recordings for recording', recording.id, error);
-    return undefined;
-  }
+  return (await import('./findRecentRecordings')).findRecentRecordings();
 }
