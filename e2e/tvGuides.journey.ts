@@ -33,10 +33,16 @@ test('a viewer goes back to a programme of yesterday, and from there to what is 
   await details.getByTestId('button_live').tap();
   await viewer.expectPlaying();
   await expect(watched.locator('[data-now=true]')).toBeVisible();
+  const playPause = page.getByTestId('button_play_pause');
+  await expect(async () => {
+    if (!(await playPause.isVisible())) await page.getByTestId('player_stage').tap({ position: { x: 12, y: 100 } });
+    await playPause.tap({ timeout: 1000 });
+  }).toPass();
   await watched.getByTestId('button_more_actions').tap();
-  const languages = page.getByTestId('modal_epg_details').getByTestId('button_subtitle');
-  await expect(languages).toHaveText('Subtitles / Audio • Off / English');
-  await viewer.goBack();
+  const menu = page.getByTestId('modal_epg_details');
+  await expect(menu.getByTestId('button_subtitle')).toHaveText('Subtitles / Audio • Off / English');
+  await menu.getByTestId('button_watchLive').tap();
+  await viewer.expectPlaying();
   if (device === 'tablet') {
     await panel.getByTestId('button_arrow_left').tap();
     await page.setViewportSize({ width: 820, height: 1180 });

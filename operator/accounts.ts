@@ -20,6 +20,8 @@ export interface Account {
     readonly ratingLimit?: Rating | typeof WITHDRAWN_RATING;
     readonly pin?: string;
   }[];
+  /** Nothing that it holds opens a channel. */
+  readonly hasNoChannels?: boolean;
   /** Nobody has switched parental control on. Elsewhere even the main profile has it. */
   readonly hasNoLimits?: boolean;
   /** The main profile begins with 60 entries on its watch list and 40 films half-way. */
@@ -126,6 +128,15 @@ export const DEMO_ACCOUNTS = {
     subscription: 'active',
     language: 'en',
     hasNoPin: true,
+  },
+  onlooker: {
+    id: 'account-1008',
+    username: 'onlooker',
+    password: 'onlooker',
+    email: 'onlooker@example.com',
+    profileName: 'Max',
+    language: 'en',
+    hasNoChannels: true,
   },
   steps: {
     id: 'account-1090',

@@ -95,7 +95,10 @@ export class Household {
       .filter((order) => order.getState(nowMs) === 'DELIVERED')
       .map(({ fields }) => fields.product)
       .filter((product) => !isPlan(product));
-    return isSubscribed || [...plans, ...packages].some(({ channelIds }) => channelIds?.includes(uid));
+    return (
+      (isSubscribed && !this.account.hasNoChannels) ||
+      [...plans, ...packages].some(({ channelIds }) => channelIds?.includes(uid))
+    );
   }
 
   getTelevision(channels: readonly Channel[], nowMs: number): Channel[] {
