@@ -36,8 +36,10 @@ export interface Account {
   readonly hasNoStoredProfiles?: boolean;
   /** Those services know only the PIN that they began with, until the customer sets another. */
   readonly hasFactoryPin?: boolean;
-  /** The XML back office knows no PIN of its only profile, nor that this is the main one, until the customer sets a PIN. */
+  /** The XML back office knows no PIN of its first profile, until the customer sets one. */
   readonly hasNoPin?: boolean;
+  /** It doesn't say which profile is the main one either. */
+  readonly namesNoMainProfile?: boolean;
   /** Without them any number of devices may register: each fresh browser profile is one. */
   readonly limits?: { readonly devices: number; readonly deviceRemovals: number; readonly streams: number };
 }
@@ -128,6 +130,20 @@ export const DEMO_ACCOUNTS = {
     subscription: 'active',
     language: 'en',
     hasNoPin: true,
+    namesNoMainProfile: true,
+  },
+  shared: {
+    id: 'account-1008',
+    username: 'shared',
+    password: 'shared',
+    email: 'shared@example.com',
+    profileName: 'Toni',
+    subscription: 'active',
+    language: 'en',
+    furtherProfiles: [{ name: 'Uli', ratingLimit: '7' }],
+    hasNoLimits: true,
+    hasNoPin: true,
+    namesNoMainProfile: true,
   },
   onlooker: {
     id: 'account-1008',

@@ -18,7 +18,7 @@ export const customers: Schema<'Customer'> = {
     NamedProperties: ({ account }) => namedValues(account.attributes),
     NpvrQuota: ({ recorder }) => recorder.spaceMinutes,
     NpvrQuotaRemaining: ({ recorder }, { nowMs }) => recorder.getRemainingMinutes(nowMs),
-    DefaultProfiles: ({ account, mainProfile }) => (account.hasNoPin ? [] : [{ id: idOf(mainProfile) }]),
+    DefaultProfiles: ({ account, mainProfile }) => (account.namesNoMainProfile ? [] : [{ id: idOf(mainProfile) }]),
     Consents: ({ mainProfile }) =>
       Array.from(mainProfile.consents, ([type, { version, status, date }]) => ({ type, version, date, Value: status })),
   },

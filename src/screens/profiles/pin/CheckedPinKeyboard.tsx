@@ -11,8 +11,9 @@ import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { useEffectOnce } from '../../../ui/foundation/hooks/useEffectOnce';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
+import { isAdult } from '../select/profileChoices';
 import { lacksPin } from './lacksPin';
-import { MissingMainPin } from './MissingMainPin';
+import { MissingPin } from './MissingPin';
 import { PinKeyboard } from './PinKeyboard';
 
 interface Props {
@@ -36,11 +37,11 @@ interface Props {
 
 /**
  * Lets in whoever knows the PIN. A check that fails, for whatever reason, lets in nobody, and each third refusal is
- * followed by a pause. Where the main profile has no PIN yet, every one would be refused, so that it is chosen first.
+ * followed by a pause. Where an adult has no PIN yet, every one would be refused, so that it is chosen first.
  */
 export function CheckedPinKeyboard({ owner, ...props }: Props) {
   // A first PIN ends the lack before `onSuccess` has ended.
-  const [mayBeMissing] = useState(owner?.isMain && owner.pinState === PinState.ProfilePinNotSet);
+  const [mayBeMissing] = useState(owner && isAdult(owner) && owner.pinState === PinState.ProfilePinNotSet);
   if (owner && mayBeMissing) return <FirstPin owner={owner} {...props} />;
   return <Keyboard {...props} />;
 }
@@ -48,7 +49,7 @@ export function CheckedPinKeyboard({ owner, ...props }: Props) {
 function FirstPin({ owner, ...props }: Props & { readonly owner: Profile }) {
   const { isLoading, data: isMissing = true } = useAsyncRequest(() => lacksPin(owner));
   if (isLoading) return null;
-  return isMissing ? <MissingMainPin mainProfile={owner} {...props} /> : <Keyboard {...props} />;
+  return isMissing ? <MissingPin owner={owner} {...props} /> : <Keyboard {...props} />;
 }
 
 function Keyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props }: Omit<Props, 'owner'>) {

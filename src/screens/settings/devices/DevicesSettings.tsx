@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -50,7 +49,7 @@ export function DevicesSettings() {
   // In a smaller window half a line would cut the names.
   const isInPairs = isBigScreen ? size.width >= dimensions.canvas.width : orientation.isLandscape && isTablet;
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
-  const { authorizeProfile, renderUnlockModal } = useUnlockModal();
+  const { authorizeProfile, authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
   const [isRemoving, setIsRemoving] = useState(false);
   /** The list stands without them until it has come anew: it has the focus. */
   const [removed, setRemoved] = useState<readonly Device[]>([]);
@@ -63,8 +62,7 @@ export function DevicesSettings() {
   const requestPin = async () => {
     if (!boProxy.bo.isProfilePinVerificationPossible()) return '';
     const { mainProfile } = mw.customer;
-    if (mainProfile) return authorizeProfile(mainProfile);
-    throw new MWError(MWErrorType.IncorrectPin, 'The account has no main profile');
+    return mainProfile ? authorizeProfile(mainProfile) : authorizeWithAdultProfile();
   };
 
   const deletion = useDeleteSelectionMenu({
