@@ -1,14 +1,12 @@
 import type { ContinueWatchingLimits } from '../../backoffice/core/adapter/ViewingOperations';
-import { boProxy } from '../../backoffice/core/boProxy';
 import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { UnsentChanges } from '../../backoffice/core/UnsentChanges';
+import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { isEvent } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { compareByLastViewDateDescending } from '../../model/media/mediaLists';
 import { getPlaybackProgress } from '../../model/media/mediaProgress';
-import { UpdateMediaParams } from '../../model/media/mediaTypes';
 import { ContinueWatchingEvent } from './listEvents';
 import type { ListOwner } from './ProfileList';
 import { ProfileList } from './ProfileList';
@@ -19,14 +17,7 @@ const ROW_LIMITS: ContinueWatchingLimits = { vods: 5, events: 5, series: 10, pvr
 const NEAR_THE_END = 0.8;
 const FULL_LIMITS: ContinueWatchingLimits = { vods: 25, events: 25, series: 25, pvr: 25, maxRequested: 50 };
 
-export class RemoveCatalogueItemsError extends Error {
-  constructor(
-    message: string,
-    readonly notRemovedItems: readonly MediaObject[],
-  ) {
-    super(message);
-  }
-}
+const loadWork = laterCode(() => import('./continueWatchingWork'));
 
 /** What the viewer has begun and may resume, the last seen first. */
 export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
@@ -96,24 +87,14 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
     });
   }
 
-  /** Guide events stay: no back office can exclude them. */
+  /** Rejects with a `RemoveCatalogueItemsError` where not all could be removed. */
   async remove(items: readonly MediaObject[]): Promise<void> {
-    Log.debug(TAG, 'Removing', items.length, 'items for profile', this.profile.id);
-    const notRemoved: MediaObject[] = [];
-    const removeOne = (media: MediaObject) => {
-      // It would bring the item back.
-      this.unsentBookmarks.forget(media.id);
-      return boProxy.bo.removeAssetFromContinueWatching(media).catch((error) => {
-        Log.error(TAG, 'Failed to remove', media.id, error);
-        notRemoved.push(media);
-      });
-    };
-    await Promise.all(items.filter((media) => !isEvent(media)).map(removeOne));
-    // An outage keeps back both. The list itself comes with a later attempt.
-    await this.refresh().catch((error) => Log.warn(TAG, 'The changed list could not be read', error));
-    if (notRemoved.length > 0) {
-      throw new RemoveCatalogueItemsError('Error removing items from Continue watching list', notRemoved);
-    }
+    const { removeItems } = await loadWork();
+    // Their bookmarks would bring them back.
+    await removeItems(items, ({ id }) => this.unsentBookmarks.forget(id)).finally(() =>
+      // An outage keeps back both. The list itself comes with a later attempt.
+      this.refresh().catch((error) => Log.warn(TAG, 'The changed list could not be read', error)),
+    );
   }
 
   /** From a row's worth of items to a screen's, for good. */
@@ -128,20 +109,13 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
     });
   }
 
-  /** On another device. Not every back office tells the place in everything. */
+  /** On another device. */
   private async hasGoneOn(media: MediaObject): Promise<boolean> {
-    const newest: MediaObject = Object.create(media);
-    try {
-      await mw.catalog.updateMedia(newest, UpdateMediaParams.Bookmarks);
-    } catch (error) {
-      if (isServiceAway(error)) throw error;
-      return false;
-    }
-    const { bookmark } = newest;
-    const isKnown = this.places.get(media.id)?.some((place) => Math.abs(place - bookmark) <= 1);
-    if (bookmark === 0 || isKnown) return false;
+    const { findOtherPlace } = await loadWork();
+    const place = await findOtherPlace(media, this.places.get(media.id));
+    if (place === undefined) return false;
     this.places.delete(media.id);
-    media.setLocalBookmark(bookmark);
+    media.setLocalBookmark(place);
     return true;
   }
 }

@@ -11,7 +11,7 @@ import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
-import { RemoveCatalogueItemsError } from '../../../services/profile/ContinueWatchingManager';
+import { RemoveCatalogueItemsError } from '../../../services/profile/continueWatchingWork';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf } from '../../../testing/mediaRecords';

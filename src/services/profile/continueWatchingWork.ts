@@ -1,0 +1,49 @@
+import { boProxy } from '../../backoffice/core/boProxy';
+import { isServiceAway } from '../../backoffice/core/errorKinds';
+import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
+import { isEvent } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { UpdateMediaParams } from '../../model/media/mediaTypes';
+
+export class RemoveCatalogueItemsError extends Error {
+  constructor(
+    message: string,
+    readonly notRemovedItems: readonly MediaObject[],
+  ) {
+    super(message);
+  }
+}
+
+/** Guide events stay: no back office can exclude them. */
+export async function removeItems(
+  items: readonly MediaObject[],
+  onRemoval: (media: MediaObject) => void,
+): Promise<void> {
+  const notRemoved: MediaObject[] = [];
+  const removeOne = (media: MediaObject) => {
+    onRemoval(media);
+    return boProxy.bo.removeAssetFromContinueWatching(media).catch((error) => {
+      Log.error('ContinueWatching', 'Failed to remove', media.id, error);
+      notRemoved.push(media);
+    });
+  };
+  await Promise.all(items.filter((media) => !isEvent(media)).map(removeOne));
+  if (notRemoved.length > 0) {
+    throw new RemoveCatalogueItemsError('Error removing items from Continue watching list', notRemoved);
+  }
+}
+
+/** In seconds, if it is none of those `places`. Not every back office tells the place in everything. */
+export async function findOtherPlace(media: MediaObject, places: readonly number[] = []): Promise<number | undefined> {
+  const newest: MediaObject = Object.create(media);
+  try {
+    await mw.catalog.updateMedia(newest, UpdateMediaParams.Bookmarks);
+  } catch (error) {
+    if (isServiceAway(error)) throw error;
+    return undefined;
+  }
+  const { bookmark } = newest;
+  const isKnown = places.some((place) => Math.abs(place - bookmark) <= 1);
+  return bookmark === 0 || isKnown ? undefined : bookmark;
+}
