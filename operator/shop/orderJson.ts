@@ -1,6 +1,6 @@
 import type { Call } from '../backOffice/call';
 import type { Language } from '../language';
-import type { Order } from './Order';
+import type { Order, OrderState } from './Order';
 import type { Product } from './products';
 
 export function productJson(product: Product, { shop, view: { language } }: Pick<Call, 'shop' | 'view'>): object {
@@ -35,10 +35,17 @@ export function orderJson(order: Order, language: Language, nowMs: number): obje
     amount: String(amount),
     currency,
     creationDate: new Date(createdMs).toISOString(),
-    orderStatus: order.getState(nowMs),
+    orderStatus: getShownState(order, nowMs),
     userSubscriptionId,
     assetUid: product.assetIds.length === 1 ? product.assetIds[0] : undefined,
   };
+}
+
+/** Yuno's form pays a bill, and to the shop the order is in its hands as soon as the form is open. */
+function getShownState(order: Order, nowMs: number): OrderState {
+  const state = order.getState(nowMs);
+  const isInForm = order.fields.paymentMethodId === 'yuno' && order.payments.length > 0;
+  return isInForm && state === 'PENDING_PAYMENT' ? 'PROCESSING_PAYMENT' : state;
 }
 
 function deliverableJson({ assetIds, filterId, rentalMs, isPeriodUntold }: Product): object {

@@ -21,6 +21,8 @@ const { RequiresAction, RequiresPaymentMethod, ToBePaid, Pending } = UserSubscri
 /** The viewer has days for these. */
 const PAID_LATER: readonly unknown[] = [PaymentMethodType.BoletoBancario, PaymentMethodType.Oxxo];
 
+const PAID_IN_FORM: readonly unknown[] = [PaymentMethodType.EmbeddedCheckout, PaymentMethodType.Choice];
+
 const UNDER_WAY: readonly unknown[] = [
   PaymentStatus.InProgress,
   PaymentStatus.PendingAuthorization,
@@ -48,7 +50,7 @@ export function getUserSubscriptionInternalStatus(
   if (paymentInfo.requiredAction?.type === PaymentActionType.StripeConfirmCardPayment) return RequiresAction;
   if (isStarting) return Pending;
   const isIncomplete = paymentInfo.status === SubscriptionStatus.CreationIncomplete;
-  if (isIncomplete && PAID_LATER.includes(paymentInfo.customerPaymentMethodType)) return ToBePaid;
+  if (isIncomplete && isPaidLater(paymentInfo)) return ToBePaid;
   if (UNDER_WAY.includes(payments.currentPayment?.status)) return Pending;
   return isIncomplete ? getStatusOfIncompletePurchase(paymentInfo) : undefined;
 }
@@ -68,11 +70,11 @@ export function isPurchaseLeftUnpaid(
   { order, paymentInfo }: UserSubscriptionObject,
   { currentPayment }: PendingSubscriptionPayments = {},
 ): boolean {
-  return (
-    order.orderStatus === OrderStatus.Unpaid &&
-    !PAID_LATER.includes(paymentInfo?.customerPaymentMethodType) &&
-    !UNDER_WAY.includes(currentPayment?.status)
-  );
+  const type = paymentInfo?.customerPaymentMethodType;
+  // An order may count as being paid from the moment that the form inside the application opens. Its bill knows better.
+  const isInForm = PAID_IN_FORM.includes(type) && currentPayment !== undefined && order.isPending();
+  const isOpen = order.orderStatus === OrderStatus.Unpaid || isInForm;
+  return isOpen && !isPaidLater(paymentInfo) && !UNDER_WAY.includes(currentPayment?.status);
 }
 
 function getStatusOfIncompletePurchase(
@@ -82,6 +84,10 @@ function getStatusOfIncompletePurchase(
   if (paymentInfo.customerPaymentMethodId === undefined) return Pending;
   const needsCard = paymentInfo.requiredAction?.type === PaymentActionType.StripePaymentMethodRequired;
   return needsCard ? RequiresPaymentMethod : undefined;
+}
+
+export function isPaidLater(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
+  return PAID_LATER.includes(paymentInfo?.customerPaymentMethodType);
 }
 
 export function isPaidBySlip(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {

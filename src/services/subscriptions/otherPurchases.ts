@@ -6,7 +6,7 @@ import type { OrderObject } from '../../model/commerce/OrderObject';
 import { compareByAge } from '../../model/commerce/OrderObject';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import { isTaken } from '../../model/commerce/userSubscriptionState';
+import { isPurchaseLeftUnpaid, isTaken } from '../../model/commerce/userSubscriptionState';
 import { cancelUnpaidSubscription } from './purchases';
 import { readUntil } from './readUntil';
 
@@ -43,11 +43,14 @@ async function fetchHeld({ parent }: ProductObject, order?: OrderObject) {
     () => Promise.all([boProxy.bo.getUserSubscriptionsWithPaymentInfo(), boProxy.bo.getSubscriptionPayments({})]),
   );
   const others = all.filter((one) => one.subscription.id === parent?.id && !one.isFree() && !isOwn(one));
-  const billsOf = ({ id }: UserSubscriptionObject) => payments.filter((bill) => bill.userSubscription.id === id);
+  const billsOf = ({ id }: UserSubscriptionObject) =>
+    findPendingSubscriptionPayments(payments.filter((bill) => bill.userSubscription.id === id));
   return {
     own: all.find(isOwn),
-    taken: others.find((one) => isTaken(one, findPendingSubscriptionPayments(billsOf(one)))),
-    unpaid: others.filter((one) => one.isUnpaidOrder()),
+    taken: others.find((one) => isTaken(one, billsOf(one))),
+    unpaid: others.filter(
+      (one) => one.isUnpaidOrder() || (one.isSuspended() && isPurchaseLeftUnpaid(one, billsOf(one))),
+    ),
   };
 }
 

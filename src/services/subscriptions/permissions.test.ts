@@ -123,6 +123,16 @@ it.each<Case>([
     Stripe,
     { status: Suspended, order: unpaid(Stripe, OrderStatus.Pending) },
   ],
+  [
+    'isCancelUnpaidSubscriptionAllowed',
+    true,
+    Adyen,
+    {
+      status: Suspended,
+      order: unpaid(Adyen, OrderStatus.Pending),
+      paymentInfo: paidBy({ customerPaymentMethodType: BoletoBancario }),
+    },
+  ],
   ['isCancelUnpaidSubscriptionAllowed', false, Stripe, { order: unpaid(Stripe, OrderStatus.Unpaid) }],
   ['isRevokeAllowed', true, Stripe, {}],
   ['isRevokeAllowed', false, Stripe, { revoked: true }],

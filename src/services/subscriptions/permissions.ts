@@ -9,6 +9,7 @@ import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject
 import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { isPaidLater } from '../../model/commerce/userSubscriptionState';
 import { modelContext } from '../../model/ModelContext';
 import { PurchaseFlowType } from '../../platform/appConfig';
 
@@ -159,9 +160,11 @@ export function isRestoreAllowed(held: UserSubscriptionObject): boolean {
   return isUserSubscriptionManageAllowed(held) && held.revoked;
 }
 
-/** Not while its money is under way. */
+/** Not while its money is under way. That of a slip, or of a till, is so only once the viewer has been there. */
 export function isCancelUnpaidSubscriptionAllowed(held: UserSubscriptionObject): boolean {
-  const isPaid = [OrderStatus.Success, OrderStatus.Pending].includes(held.order.orderStatus);
+  const { orderStatus } = held.order;
+  const isPaid =
+    orderStatus === OrderStatus.Success || (orderStatus === OrderStatus.Pending && !isPaidLater(held.paymentInfo));
   return held.isSuspended() && !isPaid && isSoldHere(held);
 }
 

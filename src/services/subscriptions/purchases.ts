@@ -4,6 +4,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { dateOf } from '../../core/lenient';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
@@ -11,11 +12,12 @@ import { PaymentMethodType, PurchaseMethod } from '../../model/commerce/paymentT
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { isPurchaseLeftUnpaid } from '../../model/commerce/userSubscriptionState';
 import type { UserSubscriptionVoucher } from '../../model/commerce/vouchers/voucherTypes';
 import { judgeFailure } from '../payment/judgeFailure';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
 import { readUntil } from './readUntil';
-import { getUserSubscriptionById } from './userSubscriptions';
+import { getUserSubscriptionById, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
 const TAG = 'Subscriptions';
 
@@ -135,13 +137,23 @@ export async function cancelSubscriptionByOrderId(orderId: string): Promise<void
 
 export async function cancelUnpaidSubscription(userSubscription: UserSubscriptionObject): Promise<void> {
   const { id, order, subscription } = userSubscription;
-  if (!isCancelUnpaidSubscriptionAllowed(userSubscription)) {
+  if (!isCancelUnpaidSubscriptionAllowed(userSubscription) && !(await isLeftInForm(userSubscription))) {
     throw new MWError(MWErrorType.InvalidParameter, `User subscription ${id} cannot be cancelled`);
   }
   Log.debug(TAG, 'cancelUnpaidUserSubscription: cancelling user subscription', id);
   if (order.isPending()) await cancelOrder(order.id);
   await boProxy.bo.revokeSubscription({ userSubscription, forceImmediate: true });
   if (subscription.mainSubscription) mw.subscriptions.noteCancelledMainSubscription();
+}
+
+/** Whoever has closed the provider's form may buy again, though the order still counts as being paid. */
+async function isLeftInForm({ id, order }: UserSubscriptionObject): Promise<boolean> {
+  if (order.orderStatus !== OrderStatus.Pending) return false;
+  const [held, payments] = await Promise.all([
+    getUserSubscriptionsWithPaymentInfoById(id),
+    boProxy.bo.getSubscriptionPayments({ userSubscriptionId: id }),
+  ]);
+  return held.isSuspended() && isPurchaseLeftUnpaid(held, findPendingSubscriptionPayments(payments));
 }
 
 /** Where the answer was lost, the order tells. */

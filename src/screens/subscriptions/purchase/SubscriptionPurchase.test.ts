@@ -378,6 +378,15 @@ describe('in a provider’s own form', () => {
     expect(await fetchNewOrders()).toEqual([order]);
   });
 
+  it('takes back a code of an embedded checkout that nobody has paid', async () => {
+    const { url, purchase, task, fetchNewOrders } = await openForm('yuno');
+    const body = JSON.stringify({ checkoutSession: await task.open?.(), type: 'PIX' });
+    await task.pay(await (await fetch(`${url}/pay/yuno/token`, { method: 'POST', body })).json());
+    purchase.goBack();
+    await vi.waitFor(() => expect(purchase.getState().step).toBe('choosingPlan'), 5000);
+    expect(await fetchNewOrders()).toEqual(['CANCELED 1']);
+  });
+
   it('takes back what was ordered while the viewer turned back', async () => {
     const { onEnd, purchase, task, fetchNewOrders } = await openForm('yuno');
     const opened = task.open?.().then(task.abandon, task.abandon);
