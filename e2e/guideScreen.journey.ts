@@ -106,6 +106,18 @@ test('a viewer makes a channel of the guide a favourite, and sees only that one'
   for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key);
   await expect(page.getByTestId('epg_filter_button')).toContainText('Favourites');
   await expect(channelNumbersIn(page)).toHaveText(['2']);
+
+  // It goes again, as from another device, and television has no channel to begin with.
+  for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key);
+  await expect(menu).toBeVisible();
+  await viewer.moveTo('button_removeFromFavorites', 'ArrowRight');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('No favourites yet')).toBeVisible();
+  await page.reload();
+  await viewer.expectHome();
+  await viewer.chooseInMenu('zapper');
+  await viewer.press(page.getByTestId('button_cancel'));
+  await viewer.expectPlaying();
 });
 
 test('by touch, a viewer moves the guide, watches what is on and what was on yesterday, and sees only a favourite', {

@@ -24,6 +24,7 @@ import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { Spinner } from '../../ui/kit/Spinner';
+import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { AdBreakShortDetailsView } from '../player/controls/AdBreakShortDetailsView';
 import { Fingerprint } from '../player/controls/Fingerprint';
 import { PictureNote } from '../player/controls/PictureNote';
@@ -44,6 +45,8 @@ import { controlsStyles, TvControls, tvControlsHeight } from './TvControls';
 import { TvNotice } from './TvNotice';
 import { TvSurface } from './TvSurface';
 import { useChannelKeys } from './useChannelKeys';
+
+const MissingFavourites = zorvanExtra(async () => (await import('./guides/MissingFavourites')).MissingFavourites);
 
 /** React hears of a channel without a picture after most of this. */
 const BACKDROP_AFTER_MS = 100;
@@ -240,6 +243,7 @@ function TvScreenBody() {
             <TvNotice onBack={onBack} />
           </View>
         )}
+        {hasNotice && !channel && <MissingFavourites />}
         {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} bottom={tvControlsHeight} />}
         {status.isSoundWithheld && !hasNotice && (
           <PictureNote testID="sound_hint" place={styles.hint}>

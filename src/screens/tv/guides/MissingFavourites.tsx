@@ -1,0 +1,8 @@
+import { EmptyChannelListPopup } from '../../guide/bar/EmptyChannelListPopup';
+import { useGuideChannels } from '../../guide/useGuideChannels';
+
+/** For a television without channels: the last favourite may have been taken off on another device. */
+export function MissingFavourites() {
+  const { guide } = useGuideChannels();
+  return guide && <EmptyChannelListPopup {...guide} />;
+}
