@@ -71,8 +71,12 @@ function getLatestBills(held: HeldSubscription, period: Period, nowMs: number, o
 /** For an order that isn't paid yet. */
 function getFirstBill(held: HeldSubscription, nowMs: number, origin: string): Omit<Bill, 'period'> {
   const order = held.getOrder(nowMs);
-  const { createdMs } = order.fields;
-  if (held.paidBy === 'boleto_bancario') return getSlip(referenceOf(held), createdMs, origin);
+  const { createdMs, paymentMethodId } = order.fields;
+  if (held.paidBy === 'boleto_bancario') {
+    const slip = getSlip(referenceOf(held), createdMs, origin);
+    // That of Yuno stands in its own form.
+    return paymentMethodId === 'yuno' ? { ...slip, details: undefined } : slip;
+  }
   if (held.paidBy === 'oxxo') {
     const payUntilMs = createdMs + HAND_PAYMENT_DAYS.oxxo * DAY_MS;
     return { status: PaymentStatus.InProgress, details: { reference: referenceOf(held) }, payUntilMs };

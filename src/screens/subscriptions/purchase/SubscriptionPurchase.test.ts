@@ -364,14 +364,15 @@ describe('in a provider’s own form', () => {
   });
 
   it.each([
-    ['BOLETO', YunoPaymentAction.None, 'PENDING_PAYMENT 1'],
-    ['PIX', YunoPaymentAction.ContinuePayment, 'DELIVERED 1'],
-  ])('pays by %s in an embedded checkout, too', async (type, action, order) => {
+    // It is paid days later, which nobody waits for.
+    ['BOLETO', 'PENDING_PAYMENT 1'],
+    ['PIX', 'DELIVERED 1'],
+  ])('pays by %s in an embedded checkout, too', async (type, order) => {
     const { control, url, onEnd, task, fetchNewOrders } = await openForm('yuno');
     const checkoutSession = await task.open?.();
     const body = JSON.stringify({ checkoutSession, type });
     const token = await (await fetch(`${url}/pay/yuno/token`, { method: 'POST', body })).json();
-    expect(await task.pay(token)).toEqual({ yuno: { action } });
+    expect(await task.pay(token)).toEqual({ yuno: { action: YunoPaymentAction.ContinuePayment } });
     await control.payCodes();
     task.finish();
     await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce(), 8000);

@@ -333,7 +333,9 @@ export class SubscriptionPurchase {
   private async settle(started: SubscriptionStartPayment): Promise<SubscriptionStartPayment> {
     if (started.subscriptionStatus === SubscriptionStatus.Error) return started;
     try {
-      await settlePayment(started.userSubscriptionId, this.options.confirmPayment);
+      if (this.state.payment?.method.confirmsCharges) {
+        await settlePayment(started.userSubscriptionId, this.options.confirmPayment);
+      }
     } catch (error) {
       if (isRefusal(error)) {
         await this.order.takeBack();
