@@ -20,6 +20,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { PaginationBar } from '../../ui/kit/lists/PaginationBar';
 import { Table } from '../../ui/kit/lists/Table';
+import { toastUnexpectedError } from '../../ui/kit/modal/toastUnexpectedError';
 import { FilterSelect } from '../../ui/kit/selectors/filter/FilterSelect';
 import { ListNotice } from '../browse/collection/ListNotice';
 import type { OrdersPage, OrdersPageQuery } from './fetchOrders';
@@ -63,7 +64,10 @@ export function Orders({ first, pageSize }: Props) {
   });
   if (data && data !== shown) setShown(data);
   useChangeEffect(() => {
-    if (error) Log.error('SettingsOrdersScreen', 'Failed to get order list', error);
+    if (!error) return;
+    Log.error('SettingsOrdersScreen', 'Failed to get order list', error);
+    // Nobody has pressed anything where the same rows are read again.
+    if (wanted?.page !== shown.query.page || wanted.filter !== shown.query.filter) toastUnexpectedError();
   }, [error]);
 
   // After a failure the former rows stay, and with them their number.

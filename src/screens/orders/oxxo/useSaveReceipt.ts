@@ -4,6 +4,7 @@ import { formatCurrency } from '../../../i18n/wording/prices';
 import type { OxxoReceipt } from '../../../model/commerce/subscriptionPayments';
 import { useAsyncCallback } from '../../../ui/foundation/hooks/useAsyncCallback';
 import { useDateTimeFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
+import { toastUnexpectedError } from '../../../ui/kit/modal/toastUnexpectedError';
 import { saveReceipt } from './saveReceipt';
 
 /** As a PDF, with all that the viewer needs at the till. */
@@ -19,6 +20,7 @@ export function useSaveReceipt({ reference, expirationDate, email, price, curren
     ];
     await saveReceipt(lines, reference).catch((error: unknown) => {
       Log.error('OxxoReceipt', 'onPositivePress: error downloading PDF', error);
+      toastUnexpectedError();
     });
   });
   return { save, isSaving };

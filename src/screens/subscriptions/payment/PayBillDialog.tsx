@@ -5,12 +5,15 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { isSubscriptionPaymentCompleted } from '../../../model/commerce/billingPayments';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import { Popup } from '../../../ui/kit/modal/Popup';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
+import { BankSlip } from '../result/BankSlip';
 import { ResultPopup } from '../result/ResultPopup';
 import { ResultView } from '../result/ResultView';
 import { PaymentSummary } from '../result/SubscriptionSummary';
+import { isBillPaid } from './billingTask';
 import { PayForBilling } from './PayForBilling';
 
 interface Props {
@@ -19,19 +22,20 @@ interface Props {
   readonly paid?: BillingPayment;
   /** That is paid for. */
   readonly plan: ProductObject;
-  /** The payment brings the subscription back, which is told instead of it. */
-  readonly isSuspended: boolean;
+  /** If it is suspended, the payment brings it back, which is told instead of it. */
+  readonly held: UserSubscriptionObject;
   /** Without an answer, the viewer has turned back or it has failed. */
   readonly onEnd: (billing?: BillingPayment) => void;
 }
 
 /** Says what is to be paid, takes it, and tells what came of it. */
-export function PayBillDialog({ payment, paid, plan, isSuspended, onEnd }: Props) {
+export function PayBillDialog({ payment, paid, plan, held, onEnd }: Props) {
   const { t } = useTranslation();
   const [isConfirmed, setIsConfirmed] = useState(false);
   const [billing, setBilling] = useState(paid);
   const [error, setError] = useState<MWError>();
   const close = () => onEnd(billing);
+  const closeAction = { testID: 'button_close', text: t('common.close'), run: close };
 
   if (error) {
     const reasons = 'subscription.payForBilling.error';
@@ -47,23 +51,35 @@ export function PayBillDialog({ payment, paid, plan, isSuspended, onEnd }: Props
           success={verdict === 'done'}
           error={error}
           {...texts[verdict]}
-          actions={[{ testID: 'button_close', text: t('common.close'), isMain: true, run: close }]}
+          actions={[{ ...closeAction, isMain: true }]}
         />
       </ResultPopup>
     );
   }
   if (billing) {
-    const isOpen = !isSubscriptionPaymentCompleted(billing.payment);
+    const { payment: current, bankSlipInfo } = billing;
+    const isOpen = !isSubscriptionPaymentCompleted(current);
+    const summaryTitle = t('subscription.result.paymentSummary');
     return (
       <ResultPopup onClose={close}>
-        <ResultView
-          success
-          title={t(isOpen ? 'payments.paymentIsBeingProcessed' : 'payments.method.authorizationProcedureFinished')}
-          summaryTitle={t('subscription.result.paymentSummary')}
-          summary={<PaymentSummary payment={billing.payment} product={plan} />}
-          footnote={isOpen ? t('subscription.payForBilling.pending') : undefined}
-          actions={[{ testID: 'button_close', text: t('common.close'), isMain: true, run: close }]}
-        />
+        {bankSlipInfo && !isBillPaid(current) ? (
+          <BankSlip
+            slip={bankSlipInfo}
+            subscriptionName={held.subscription.name}
+            summaryTitle={summaryTitle}
+            summary={<PaymentSummary payment={current} product={plan} showStatus={false} />}
+            actions={[closeAction]}
+          />
+        ) : (
+          <ResultView
+            success
+            title={t(isOpen ? 'payments.paymentIsBeingProcessed' : 'payments.method.authorizationProcedureFinished')}
+            summaryTitle={summaryTitle}
+            summary={<PaymentSummary payment={current} product={plan} />}
+            footnote={isOpen ? t('subscription.payForBilling.pending') : undefined}
+            actions={[{ ...closeAction, isMain: true }]}
+          />
+        )}
       </ResultPopup>
     );
   }
@@ -71,8 +87,7 @@ export function PayBillDialog({ payment, paid, plan, isSuspended, onEnd }: Props
     return (
       <PayForBilling
         payment={payment}
-        // A slip is still to be paid, and stands on the subscription's own page.
-        onSuccess={(result) => (isSuspended || result.bankSlipInfo ? onEnd(result) : setBilling(result))}
+        onSuccess={(result) => (held.isSuspended() ? onEnd(result) : setBilling(result))}
         onError={(reason) => {
           Log.error('PayBill', 'onError: billing payment failed:', `${MWError.fromUnknown(reason)}`);
           setError(MWError.fromUnknown(reason));

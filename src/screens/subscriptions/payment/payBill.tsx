@@ -14,15 +14,17 @@ const OPEN = [PaymentStatus.Pending, PaymentStatus.Error];
  */
 export async function payBill(payment: SubscriptionPayment, held: UserSubscriptionObject): Promise<void> {
   const isSuspended = held.isSuspended();
-  const paid: BillingPayment | undefined = OPEN.includes(payment.status) ? undefined : { payment };
+  const paid: BillingPayment | undefined = OPEN.includes(payment.status)
+    ? undefined
+    : { payment, bankSlipInfo: payment.bankSlipInfo };
   const plan = held.subscription.products.find(({ id }) => id === payment.productId) ?? held.product;
   const ask = () =>
     askInDialog<BillingPayment | undefined>(
-      (answer) => <PayBillDialog payment={payment} paid={paid} plan={plan} isSuspended={isSuspended} onEnd={answer} />,
+      (answer) => <PayBillDialog payment={payment} paid={paid} plan={plan} held={held} onEnd={answer} />,
       { stays: true },
     );
   const billing = paid && isSuspended ? paid : await ask();
-  if (billing && (isSuspended || billing.bankSlipInfo)) {
+  if (billing && isSuspended) {
     await subscribe(held.subscription, { userSubscriptionId: held.id, isPaidElsewhere: true });
   }
 }

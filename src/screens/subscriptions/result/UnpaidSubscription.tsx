@@ -15,32 +15,18 @@ import { useAppContext } from '../../../ui/foundation/AppContext';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { useDateTimeFormatter } from '../../../ui/foundation/mwHooks/useDateFormat';
-import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
-import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
-import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { Barcode } from '../../orders/oxxo/Barcode';
-import { copyNumber } from '../../orders/oxxo/copyNumber';
 import { OxxoTerms } from '../../orders/oxxo/OxxoTerms';
 import { useSaveReceipt } from '../../orders/oxxo/useSaveReceipt';
 import { CancelWaiting } from '../manage/cancel/CancelWaiting';
+import { BankSlip } from './BankSlip';
 import type { ResultAction } from './ResultView';
 import { ResultView } from './ResultView';
 import { SubscriptionSummary } from './SubscriptionSummary';
 
-const stylesUpdater = new LaterStylesUpdater(({ registration }) =>
-  createStyles({
-    barcode: { marginTop: dimensions.margins.large },
-    number: {
-      color: registration.accountActivation.title,
-      marginTop: dimensions.margins.large,
-      textAlign: 'center',
-      direction: 'ltr',
-    },
-  }),
-);
+const styles = createStyles({ barcode: { marginTop: dimensions.margins.large } });
 
 type Outcome<Kind extends PurchaseOutcome['kind']> = Extract<PurchaseOutcome, { readonly kind: Kind }>;
 
@@ -81,7 +67,7 @@ export function UnpaidSubscription({ outcome, onRefresh, onBrowse, onClose }: Pr
   const view = { onRefresh: look, onClose, onCancel: () => setIsCancelling(true), wayOut: findWayOut() };
   return (
     <>
-      {outcome.kind === 'slip' && <BankSlip {...view} outcome={outcome} />}
+      {outcome.kind === 'slip' && <WaitingSlip {...view} outcome={outcome} />}
       {outcome.kind === 'cash' && <CashReceipt {...view} outcome={outcome} />}
       {outcome.kind === 'waiting' && <Waiting {...view} outcome={outcome} />}
       {isCancelling && outcome.userSubscription && (
@@ -144,41 +130,23 @@ function findButton(held: UserSubscriptionObject): 'finishPayment' | 'changePaym
   return isChangePaymentMethodAllowed(held) ? 'changePaymentMethod' : undefined;
 }
 
-function BankSlip({ outcome, onRefresh, onCancel, wayOut, onClose }: ViewProps<'slip'>) {
+function WaitingSlip({ outcome, onRefresh, onCancel, wayOut, onClose }: ViewProps<'slip'>) {
   const { userSubscription, slip } = outcome;
   const { t } = useTranslation();
-  const styles = useStyles(stylesUpdater);
   const texts = 'payments.bankSlip.actions';
   return (
-    <ResultView
-      isPending
-      title={t('registration.subscriptionSummary.bankSlipTitle', {
-        subscriptionName: userSubscription.subscription.name,
-      })}
+    <BankSlip
+      slip={slip}
+      subscriptionName={userSubscription.subscription.name}
       message={t('registration.subscriptionSummary.bankSlipAccessInfo')}
       actions={[
-        isSavingFilesSupported && {
-          testID: 'button_bank_slip_print',
-          text: t(`${texts}.print`),
-          isMain: true,
-          run: () => mw.system.openLink(slip.downloadUrl),
-        },
-        isSavingFilesSupported && {
-          testID: 'button_bank_slip_copy',
-          text: t('subscription.oxxoReceiptPopup.copyNumber'),
-          run: () => copyNumber(slip.reference, t(`${texts}.copiedToClipboard`)),
-        },
         { testID: 'button_bank_slip_refresh', text: t(`${texts}.refresh`), run: onRefresh },
         wayOut,
         { testID: 'button_bank_slip_cancel', text: t(`${texts}.cancel`), run: onCancel },
         { testID: 'button_bank_slip_close', text: t('common.close'), run: onClose },
       ]}
       summary={<SubscriptionSummary userSubscription={userSubscription} />}
-    >
-      <ZorvanText textType={TextType.FormResultMessage} style={styles.number}>
-        {slip.reference}
-      </ZorvanText>
-    </ResultView>
+    />
   );
 }
 
@@ -186,7 +154,6 @@ function CashReceipt({ outcome, onRefresh, onCancel, wayOut, onClose }: ViewProp
   const { userSubscription, receipt } = outcome;
   const { t } = useTranslation();
   const { formatDateTime } = useDateTimeFormatter();
-  const styles = useStyles(stylesUpdater);
   const { save } = useSaveReceipt(receipt);
   const { reference, email, expirationDate } = receipt;
   const texts = 'registration.subscriptionSummary.oxxo';
