@@ -9,6 +9,8 @@ export class Charge {
   /** By the customer, when the bank asked. A card can be tried again. */
   isRefused = false;
   isConfirmedByBank = false;
+  /** The client has handed on what the bank's page said, which is taken once. */
+  isReported = false;
   /** The customer reads it with a phone. */
   isPaidByCode = false;
   /** To which a page that takes the whole window leads back. */

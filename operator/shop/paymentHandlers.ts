@@ -57,7 +57,10 @@ export const paymentHandlers = {
 
   confirmAdyenPayment(call) {
     const { payments } = requireOrder(call, jsonBodyOf(call.request).referenceId);
-    return { adyenResponse: confirmByAdyen(orNotFound(payments.at(-1), 'payment').charge) };
+    const { charge } = orNotFound(payments.at(-1), 'payment');
+    if (charge.isReported) throw new Refusal(HttpStatus.BadRequest, 'The bank’s answer has been used');
+    charge.isReported = true;
+    return { adyenResponse: confirmByAdyen(charge) };
   },
 
   getPayment(call, { paymentId }) {

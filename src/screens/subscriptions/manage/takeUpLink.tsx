@@ -2,12 +2,14 @@ import { boProxy } from '../../../backoffice/core/boProxy';
 import { isServiceAway } from '../../../backoffice/core/errorKinds';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { delay } from '../../../core/timers';
 import { t } from '../../../i18n/i18n';
 import { getResumedChangePaymentMethodErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
+import { CHARGED_MS } from '../../../services/subscriptions/activationWait';
 import { finalizeSubscriptionPaymentMethodChange } from '../../../services/subscriptions/assignPaymentMethod';
 import { findTaken } from '../../../services/subscriptions/otherPurchases';
 import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
@@ -17,6 +19,7 @@ import {
 } from '../../../services/subscriptions/userSubscriptions';
 import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
+import { isBillPaid } from '../payment/billingTask';
 import { CHANGE_OUTCOMES } from '../payment/changeOutcomes';
 import { payBill } from '../payment/payBill';
 import { subscribe } from '../purchase/subscribe';
@@ -62,6 +65,7 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
   }
   const refusal = orderId && redirectResult ? await confirmAtBank(orderId, redirectResult) : undefined;
   if (refusal) {
+    if (checkoutPaymentId && (await isPaidAllTheSame(checkoutPaymentId))) return readBill(checkoutPaymentId);
     const taken = checkoutOrderId && (await findPaidElsewhere(checkoutOrderId));
     if (taken) return () => subscribe(taken.subscription, { userSubscriptionId: taken.id, isWayHome });
     const unpaid = checkoutOrderId ? await findOrdered(checkoutOrderId) : undefined;
@@ -81,6 +85,12 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
     await tellInDialog(t(CHANGE_OUTCOMES[status]));
     return false;
   };
+}
+
+/** The answer to the bank's word may have been lost, and the back office takes that only once. */
+async function isPaidAllTheSame(billId: string): Promise<boolean> {
+  await delay(CHARGED_MS);
+  return isBillPaid(await boProxy.bo.getSubscriptionPayment(billId));
 }
 
 async function readBill(id: string): Promise<Tell> {
