@@ -13,8 +13,8 @@ interface Props {
   readonly title?: string;
   readonly message: string;
   readonly positiveLabel: string;
-  /** Answers what is told afterwards, if anything. */
-  readonly run: () => Promise<string | undefined>;
+  /** Answers what is told afterwards, if anything, or false where the question has changed and is asked anew. */
+  readonly run: () => Promise<string | false | undefined>;
   readonly failure: string;
   /** False: the viewer has turned back. After a failure nobody knows what has changed. */
   readonly onEnd: (hasTried: boolean) => void;
@@ -35,7 +35,7 @@ export function ActionDialog({ run, failure, onEnd, ...question }: Props) {
       return message;
     });
     if (told) setOutcome(told);
-    else onEnd(true);
+    else if (told === undefined) onEnd(true);
   });
   if (outcome) return <InfoPopup visible message={outcome} onClose={() => onEnd(true)} />;
   if (isLoading) return <FullscreenActivityIndicator visible />;

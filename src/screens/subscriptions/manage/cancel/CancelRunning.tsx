@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { formatCurrency } from '../../../../i18n/wording/prices';
+import type { UnsubscribePreview } from '../../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { cancelRunningSubscription, findRefund } from '../../../../services/subscriptions/cancellation';
 import { useAsyncRequest } from '../../../../ui/foundation/hooks/useAsyncRequest';
@@ -19,7 +20,9 @@ interface Props {
 export function CancelRunning({ held, onEnd }: Props) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
-  const { data: refund, isLoading } = useAsyncRequest(() => findRefund(held), [held]);
+  const { data: first, isLoading } = useAsyncRequest(() => findRefund(held), [held]);
+  const [later, setLater] = useState<UnsubscribePreview>();
+  const refund = later ?? first;
   const [isToday, setIsToday] = useState(held.revoked);
   if (isLoading) return <FullscreenActivityIndicator visible onClose={() => onEnd(false)} />;
   const failure = t('subscription.cancelSubscription.cancelSubscriptionNotPossible');
@@ -36,6 +39,19 @@ export function CancelRunning({ held, onEnd }: Props) {
     { key: 'end', label: t('subscription.cancelSubscription.cancelOptionAtEnd', { endTime }) },
     { key: 'today', label: t('subscription.cancelSubscription.cancelOptionToday', { amountToRefund }) },
   ];
+  const endWithPeriod = async () => {
+    await cancelRunningSubscription(held, undefined);
+    return t('subscription.cancelSubscription.cancelSubscriptionSuccess', { endTime });
+  };
+  const endToday = async () => {
+    // A preview holds for some minutes only, and the question may have stood open for longer.
+    const present = await findRefund(held);
+    if (!present) return failure;
+    setLater(present);
+    if (present.amountToRefund !== refund?.amountToRefund) return false;
+    await cancelRunningSubscription(held, present);
+    return undefined;
+  };
   return (
     <ActionDialog
       title={t('subscription.cancelSubscription.confirmCancelSubscription')}
@@ -43,10 +59,7 @@ export function CancelRunning({ held, onEnd }: Props) {
         .filter(Boolean)
         .join(' ')}
       positiveLabel={t('subscription.cancelSubscription.cancelSubscription')}
-      run={async () => {
-        await cancelRunningSubscription(held, isToday ? refund : undefined);
-        return isToday ? undefined : t('subscription.cancelSubscription.cancelSubscriptionSuccess', { endTime });
-      }}
+      run={isToday ? endToday : endWithPeriod}
       failure={failure}
       onEnd={onEnd}
     >
