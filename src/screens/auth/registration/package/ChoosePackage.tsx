@@ -55,7 +55,7 @@ export function ChoosePackage({ subscription, wish, isPaidElsewhere, onConfirm, 
       {wish && (
         <ZorvanText style={styles.text}>{t('registration.selectResult.registrationIncomplete.message')}</ZorvanText>
       )}
-      {isPaidElsewhere && (
+      {isPaidElsewhere && !isGift && (
         <ZorvanText style={styles.text}>
           {t('registration.selectResult.paymentPossibleOnAnotherDevice.message')}
         </ZorvanText>

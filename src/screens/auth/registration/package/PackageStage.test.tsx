@@ -94,6 +94,13 @@ it.each([
   expect(await screen.findByText('Start watching')).toBeTruthy();
 });
 
+it('takes the code for a gift where no card can be entered', async () => {
+  Object.assign(mw.configuration, { voucherInRegistrationEnabled: true });
+  Object.assign(mw.payment, { vouchersSupported: true });
+  open(PaymentMethodId.Hyp);
+  expect(await screen.findByTestId('button_voucher')).toBeTruthy();
+});
+
 it('sends nobody to another device where nothing is for sale', async () => {
   const { onCancel } = open(PaymentMethodId.Billing);
   fireEvent.click(await screen.findByText('Close'));

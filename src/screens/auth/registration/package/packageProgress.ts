@@ -15,7 +15,7 @@ import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubs
 import { isTaken } from '../../../../model/commerce/userSubscriptionState';
 import { isApple } from '../../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
-import { isPlanPurchasePossible } from '../../../../services/subscriptions/permissions';
+import { isPlanPurchasePossible, voucherInRegistrationEnabled } from '../../../../services/subscriptions/permissions';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
 import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
@@ -77,8 +77,10 @@ export async function checkPackage(paidId?: string): Promise<PackageProgress> {
     return takePackage(id, { isPaid, price: order.price, billingPeriod }, isPaidElsewhere);
   }
   const choices = subscription.products.map((product) => ({ product, currency: product.offers[0]?.currency ?? '' }));
-  if (!isPlanPurchasePossible() || !choices.some(canPayHere)) {
-    return { kind: choices.some(findWay) || isIAPAvailableOnAnyPlatform ? 'soldElsewhere' : 'notForSale' };
+  const isSold = choices.some(findWay);
+  // The code for a gift is entered beside the plans.
+  if (!isPlanPurchasePossible() || !(choices.some(canPayHere) || (isSold && voucherInRegistrationEnabled()))) {
+    return { kind: isSold || isIAPAvailableOnAnyPlatform ? 'soldElsewhere' : 'notForSale' };
   }
   const { productId, order } = held?.userSubscription ?? {};
   const wish = productId ? { productId, currency: order?.currency } : undefined;
