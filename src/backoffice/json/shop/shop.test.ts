@@ -193,7 +193,9 @@ describe('a means of payment', () => {
 
     http.on(METHODS, textResponse('', 204));
     http.on(`${METHODS}/2`, jsonResponse({ errors: [{ errorCode: 'ActiveSubscriptionModificationException' }] }, 409));
-    expect(await deleteCustomerPaymentMethods(adapter, [1, 2])).toMatchObject([
+    // It was deleted by a request whose answer was lost.
+    http.on(`${METHODS}/3`, jsonResponse({}, 404));
+    expect(await deleteCustomerPaymentMethods(adapter, [1, 2, 3])).toMatchObject([
       { id: 2, error: failure('PaymentMethodAssociatedWithSubscription') },
     ]);
   });

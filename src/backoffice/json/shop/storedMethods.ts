@@ -61,10 +61,15 @@ export async function deleteCustomerPaymentMethods(
   ids: readonly number[],
 ): Promise<{ id: number; error: MWError }[]> {
   const failures: { id: number; error: MWError }[] = [];
-  const remove = (id: number) =>
-    vrx8Requester
-      .sendRequest(payments.deleteCustomerPaymentMethod(id))
-      .catch((error) => failures.push({ id, error: handleRemovePaymentMethodsError(error) }));
+  const remove = async (id: number) => {
+    try {
+      await vrx8Requester.sendRequest(payments.deleteCustomerPaymentMethod(id));
+    } catch (error) {
+      // It is gone already, perhaps by the first of two requests.
+      if (isErrorOfType(error, MWErrorType.HttpNotFound)) return;
+      failures.push({ id, error: handleRemovePaymentMethodsError(error) });
+    }
+  };
   await Promise.all(ids.map(remove));
   return failures;
 }

@@ -149,6 +149,8 @@ export const PaymentMethods = withPinProtection(function StoredCards() {
             addingEnded();
             Log.error(TAG, 'Error adding a card', MWError.fromUnknown(reason).toString());
             showError(t('payments.method.unexpectedError'));
+            // It may be stored all the same.
+            void update();
           }}
           onCancel={addingEnded}
         />

@@ -34,6 +34,7 @@ export function HypAddCardPopup({ onSuccess, onError, onCancel }: AddCardPopupPr
         onModalClose={leave}
       >
         <HypCardPage
+          isCovered={isLeaving}
           onStateChange={setState}
           onSuccess={end}
           onFailure={(error) => (isErrorOfType(error, MWErrorType.OperationCanceled) ? onCancel() : onError(error))}

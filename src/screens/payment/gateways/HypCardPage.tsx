@@ -11,6 +11,7 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useSafeAwait } from '../../../ui/foundation/hooks/useSafeAwait';
 import { size } from '../../../ui/foundation/scales';
+import { getTextColorOn } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
@@ -19,18 +20,21 @@ import { Spinner } from '../../../ui/kit/Spinner';
 import { PaymentFormState } from './PaymentForm';
 
 interface Props {
+  /** By a question, which keeps the keys. */
+  readonly isCovered: boolean;
   readonly onStateChange: (state: PaymentFormState) => void;
   readonly onSuccess: (stored: CustomerPaymentMethod) => void;
   /** `OperationCanceled` if the viewer has left the page by its own button. */
   readonly onFailure: (error: unknown) => void;
 }
 
-const stylesUpdater = new LaterStylesUpdater(({ paymentMethodIFrame }) =>
-  createStyles({
-    page: { width: '100%', height: size(640, 420), backgroundColor: paymentMethodIFrame.background },
+const stylesUpdater = new LaterStylesUpdater(({ paymentMethodIFrame: { background } }) => ({
+  spinnerColor: getTextColorOn(background),
+  ...createStyles({
+    page: { width: '100%', height: size(640, 420), backgroundColor: background },
     spinner: { position: 'absolute', top: '45%', alignSelf: 'center' },
   }),
-);
+}));
 
 /** The provider's own page for a new card, within a frame. It ends at an address of this application. */
 export function HypCardPage(props: Props) {
@@ -53,6 +57,8 @@ export function HypCardPage(props: Props) {
     try {
       if (!isAnyBrowser) throw notSupported('A card page outside a browser');
       setUrl(checkLink(await safeAwait(mw.payment.getAddCustomerPaymentMethodUrl(getReturnPrefix()))));
+      // The provider's page may hang, and the viewer can leave it.
+      props.onStateChange(PaymentFormState.Idle);
     } catch (error) {
       fail(error);
     }
@@ -65,7 +71,7 @@ export function HypCardPage(props: Props) {
     const outcome = contentWindow && readOutcome(contentWindow);
     if (!outcome) {
       change(PaymentFormState.Idle);
-      enter();
+      if (!props.isCovered) enter();
       return;
     }
     change(PaymentFormState.Loading);
@@ -98,7 +104,7 @@ export function HypCardPage(props: Props) {
       )}
       {isLoading && (
         <View style={styles.spinner}>
-          <Spinner />
+          <Spinner color={styles.spinnerColor} />
         </View>
       )}
     </Interactive>
