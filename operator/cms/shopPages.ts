@@ -31,7 +31,10 @@ const PAGES = new Map<string, { type: `${ComponentType}`; body: Text }>([
     PURCHASE_MESSAGE_PAGE,
     {
       type: 'content',
-      body: text('<p>Call us on 555 0100 to buy this.</p>', '<p>כדי לרכוש, התקשרו אלינו: 5550100.</p>'),
+      body: text(
+        '<p>Call us on <a href="tel:5550100">555 0100</a> to buy this.</p>',
+        '<p>כדי לרכוש, התקשרו אלינו: <a href="tel:5550100">5550100</a>.</p>',
+      ),
     },
   ],
 ]);
@@ -39,6 +42,10 @@ const PAGES = new Map<string, { type: `${ComponentType}`; body: Text }>([
 export function findShopPageJson(slug: string, language: Language): object | undefined {
   const page = PAGES.get(slug);
   if (!page) return undefined;
-  const dataSource = { type: 'content', references: [page.body[language]] };
-  return { slug, components: [{ placeholder: 'main', type: page.type, data: {}, dataSource }] };
+  const { type, body } = page;
+  const text = body[language];
+  // Of these there is only the older form.
+  const content =
+    type === 'content' ? { data: text } : { data: {}, dataSource: { type: 'content', references: [text] } };
+  return { slug, components: [{ placeholder: 'main', type, ...content }] };
 }

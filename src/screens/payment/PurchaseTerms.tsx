@@ -19,10 +19,6 @@ const styles = createStyles({
   },
 });
 
-function openLink(link: string): void {
-  if (/^https?:/i.test(link)) openConsentLink(link);
-}
-
 interface Props {
   readonly loadTerms?: () => Promise<string | null>;
   /** In place of terms that the operator doesn't have. */
@@ -38,7 +34,7 @@ export function PurchaseTerms({ loadTerms = mw.cms.getPurchaseTermsDefinition, s
       textType={TextType.Callout}
       linkStyle={consentLinkStyle}
       containerStyle={styles.terms}
-      onLinkPress={openLink}
+      onLinkPress={openConsentLink}
     />
   );
 }

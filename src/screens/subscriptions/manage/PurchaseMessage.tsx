@@ -8,6 +8,7 @@ import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { consentLinkStyle, openConsentLink } from '../../../ui/frame/consentLinks';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { RichText } from '../../../ui/kit/text/RichText';
@@ -41,7 +42,7 @@ export function PurchaseMessage() {
   return (
     <View style={styles.box}>
       {data ? (
-        <RichText htmlContent={data} textType={textType} />
+        <RichText htmlContent={data} textType={textType} linkStyle={consentLinkStyle} onLinkPress={openConsentLink} />
       ) : (
         <>
           <Icon type={IconType.Warning} size={icon.xsmall} color={styles.iconColor} />
