@@ -111,7 +111,7 @@ it('labels a product with the rental period of its best offer', () => {
 
 it.each([
   ['€9.00 / month, until you cancel', {}, 9, undefined],
-  ['€9.00 / 30 days · One-off payment', { billingPeriod: 'P30D', nonRecurring: true }, 9, undefined],
+  ['€9.00 / 30 days · Doesn’t renew', { billingPeriod: 'P30D', nonRecurring: true }, 9, undefined],
   ['At first €5.00, then €9.00 / month, until you cancel', {}, 5, { recurring: true, discountedBillings: 3 }],
   ['€5.00 / month, until you cancel', {}, 5, { recurring: true }],
 ])('says to what whoever pays for a plan agrees: %s', (terms, fields, price, discount) => {

@@ -68,3 +68,11 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
   const texts = getCheckSubscriptionInfoMessages(t, isPurchaseAllowed, held);
   expect(texts).toEqual({ title, description: expect.stringContaining(description) });
 });
+
+it('sends nobody to the operator whose payment the settings take', () => {
+  const held = userSubscriptionOf({
+    status: Suspended,
+    order: Object.assign(orderOf(), { orderStatus: OrderStatus.Success }),
+  });
+  expect(getCheckSubscriptionInfoMessages(t, false, held, true).description).toMatch(/^Pay what is due/);
+});

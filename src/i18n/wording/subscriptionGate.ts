@@ -16,11 +16,12 @@ interface GateTexts {
 
 const { Cancelled, Paused, Suspended } = UserSubscriptionStatus;
 
-/** Why an account may not watch, and what to do about it. */
+/** Why an account may not watch, and what to do about it. Where no plan is sold, what it has may still be `isPayable`. */
 export function getCheckSubscriptionInfoMessages(
   t: Translate,
   isPurchaseAllowed: boolean,
   held: UserSubscriptionObject | undefined,
+  isPayable = false,
 ): GateTexts {
   const way = isPurchaseAllowed ? 'purchaseAllowed' : 'purchaseNotAllowed';
   const waitsFor = held && getUserSubscriptionInternalStatus(held);
@@ -39,7 +40,12 @@ export function getCheckSubscriptionInfoMessages(
     return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
   switch (held?.status ?? Cancelled) {
     case Suspended:
-      return textsOf('suspendedTitle', t(`subscription.checkSubscriptionScreen.message.suspended.${way}`));
+      return textsOf(
+        'suspendedTitle',
+        t(
+          `subscription.checkSubscriptionScreen.message.suspended.${isPayable && !isPurchaseAllowed ? 'payable' : way}`,
+        ),
+      );
     case Cancelled:
       return textsOf('cancelledTitle', t(`subscription.checkSubscriptionScreen.message.cancelled.${way}`));
     case Paused:

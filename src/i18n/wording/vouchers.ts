@@ -70,7 +70,7 @@ export function describeVoucher(use: VoucherUse, formatDate: (date: Date) => str
           lostAmount: formatCurrency(Math.abs(lostAmount), details.currency),
         })
       : '',
-    freeTrialDays ? t('payments.vouchers.extraFreeDaysMessage', { count: freeTrialDays }) : '',
+    freeTrialDays ? t('payments.vouchers.extraFreeDaysMessage', { count: freeTrialDays, freeTrialDays }) : '',
   ].filter(Boolean);
 }
 

@@ -600,7 +600,7 @@ export const texts: SomeTexts = {
       },
     },
     orderDetails: {
-      orderNumber: 'Bestellung {{id}}',
+      orderNumber: 'Bestellung',
       status: 'Status',
       price: 'Preis',
       date: 'Bestellt am',
@@ -1426,6 +1426,7 @@ export const texts: SomeTexts = {
         suspended: {
           purchaseAllowed: 'Wähle einen Tarif, dann schaust du weiter.',
           purchaseNotAllowed: 'Verlängere es bei uns und komm dann hierher zurück.',
+          payable: 'Bezahle den offenen Betrag oder ändere die Zahlungsart, um weiterzuschauen.',
         },
         unpaid: 'Sobald es bezahlt ist, kannst du schauen.',
         pending: 'Sobald sie durch ist, schaust du weiter. Zahle bitte nicht noch einmal.',
@@ -1626,7 +1627,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Einmalzahlung',
+      nonRecurring: 'Verlängert sich nicht',
     },
     voucher: {
       discountedUntil: 'Reduziert bis {{until}}',

@@ -597,7 +597,7 @@ export const texts: SomeTexts = {
       },
     },
     orderDetails: {
-      orderNumber: 'Παραγγελία {{id}}',
+      orderNumber: 'Παραγγελία',
       status: 'Κατάσταση',
       price: 'Τιμή',
       date: 'Ημερομηνία',
@@ -1421,6 +1421,7 @@ export const texts: SomeTexts = {
         suspended: {
           purchaseAllowed: 'Επιλέξτε πλάνο για να συνεχίσετε να βλέπετε.',
           purchaseNotAllowed: 'Επικοινωνήστε μαζί μας για ανανέωση και επιστρέψτε εδώ.',
+          payable: 'Πληρώστε το οφειλόμενο ποσό ή αλλάξτε τρόπο πληρωμής για να συνεχίσετε να βλέπετε.',
         },
         unpaid: 'Μόλις πληρωθεί, μπορείτε να βλέπετε.',
         pending: 'Μόλις ολοκληρωθεί, συνεχίζετε να βλέπετε. Δεν χρειάζεται να πληρώσετε ξανά.',
@@ -1620,7 +1621,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Μία πληρωμή',
+      nonRecurring: 'Δεν ανανεώνεται',
     },
     voucher: {
       discountedUntil: 'Με έκπτωση έως {{until}}',

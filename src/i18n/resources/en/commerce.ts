@@ -150,7 +150,7 @@ export const subscription = {
   ...managedElsewhere,
   payForBilling,
   pendingPayment,
-  planOptionLabel: { nonRecurring: 'One-off payment' },
+  planOptionLabel: { nonRecurring: 'Doesn’t renew' },
   voucher: {
     discountedUntil: 'Discounted until {{until}}',
     discountedFrom: '{{price}} from {{from}}',

@@ -29,7 +29,7 @@ export const orderStates = {
 };
 
 export const orderDetails = {
-  orderNumber: 'Order {{id}}',
+  orderNumber: 'Order',
   status: 'Status',
   price: 'Price',
   date: 'Ordered on',

@@ -19,6 +19,7 @@ export const checkSubscriptionScreen = {
     suspended: {
       purchaseAllowed: 'Choose a plan to go on watching.',
       purchaseNotAllowed: 'Get in touch with us to renew it, then come back here.',
+      payable: 'Pay what is due, or change how you pay, to go on watching.',
     },
     unpaid: 'You can watch as soon as it is.',
     pending: 'As soon as it’s through, you can go on watching. There’s no need to pay again.',

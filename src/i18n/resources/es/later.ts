@@ -597,7 +597,7 @@ export const texts: SomeTexts = {
       },
     },
     orderDetails: {
-      orderNumber: 'Pedido {{id}}',
+      orderNumber: 'Pedido',
       status: 'Estado',
       price: 'Precio',
       date: 'Fecha del pedido',
@@ -1428,6 +1428,7 @@ export const texts: SomeTexts = {
         suspended: {
           purchaseAllowed: 'Elige un plan para seguir viendo.',
           purchaseNotAllowed: 'Ponte en contacto con nosotros para renovarla y luego vuelve aquí.',
+          payable: 'Paga lo pendiente o cambia la forma de pago para seguir viendo.',
         },
         unpaid: 'En cuanto esté pagada, podrás empezar a ver.',
         pending: 'En cuanto se complete, podrás seguir viendo. No hace falta pagar otra vez.',
@@ -1626,7 +1627,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Pago único',
+      nonRecurring: 'No se renueva',
     },
     voucher: {
       discountedUntil: 'Rebajado hasta el {{until}}',

@@ -600,7 +600,7 @@ export const texts: SomeTexts = {
       },
     },
     orderDetails: {
-      orderNumber: 'Commande {{id}}',
+      orderNumber: 'Commande',
       status: 'Statut',
       price: 'Prix',
       date: 'Commandé le',
@@ -1431,6 +1431,7 @@ export const texts: SomeTexts = {
         suspended: {
           purchaseAllowed: 'Choisissez une formule pour continuer à regarder.',
           purchaseNotAllowed: 'Contactez-nous pour le renouveler, puis revenez ici.',
+          payable: 'Réglez le montant dû ou changez de moyen de paiement pour continuer à regarder.',
         },
         unpaid: 'Dès qu’il sera payé, vous pourrez regarder.',
         pending: 'Dès qu’il sera passé, vous pourrez continuer à regarder. Inutile de payer à nouveau.',
@@ -1634,7 +1635,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Paiement unique',
+      nonRecurring: 'Sans renouvellement',
     },
     voucher: {
       discountedUntil: 'Réduit jusqu’au {{until}}',

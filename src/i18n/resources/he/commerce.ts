@@ -156,7 +156,7 @@ export const subscription: Translation['subscription'] = {
   ...managedElsewhere,
   payForBilling,
   pendingPayment,
-  planOptionLabel: { nonRecurring: 'תשלום חד־פעמי' },
+  planOptionLabel: { nonRecurring: 'לא מתחדש' },
   voucher: {
     discountedUntil: 'בהנחה עד {{until}}',
     discountedFrom: '{{price}} החל מ־{{from}}',

@@ -28,7 +28,7 @@ export const orderStates: Translated<typeof english.orderStates> = {
 };
 
 export const orderDetails: Translated<typeof english.orderDetails> = {
-  orderNumber: 'הזמנה {{id}}',
+  orderNumber: 'הזמנה',
   status: 'מצב',
   price: 'מחיר',
   date: 'הוזמנה בתאריך',

@@ -21,6 +21,7 @@ export const checkSubscriptionScreen: Translated<typeof english.checkSubscriptio
     suspended: {
       purchaseAllowed: 'כדי להמשיך לצפות יש לבחור מסלול.',
       purchaseNotAllowed: 'כדי לחדש אותו יש לפנות אלינו, ואז לחזור לכאן.',
+      payable: 'כדי להמשיך לצפות יש לשלם את החיוב הפתוח, או להחליף אמצעי תשלום.',
     },
     unpaid: 'אפשר יהיה לצפות מיד לאחר התשלום.',
     pending: 'אפשר יהיה להמשיך לצפות מיד עם סיומו, ואין צורך לשלם שוב.',

@@ -596,7 +596,7 @@ export const texts: SomeTexts = {
       },
     },
     orderDetails: {
-      orderNumber: 'Ordine {{id}}',
+      orderNumber: 'Ordine',
       status: 'Stato',
       price: 'Prezzo',
       date: 'Ordinato il',
@@ -1423,6 +1423,7 @@ export const texts: SomeTexts = {
         suspended: {
           purchaseAllowed: 'Scegli un piano per continuare a guardare.',
           purchaseNotAllowed: 'Contattaci per rinnovarlo, poi torna qui.',
+          payable: 'Paga quanto dovuto o cambia metodo di pagamento per continuare a guardare.',
         },
         unpaid: 'Potrai guardare appena sarà pagato.',
         pending: 'Appena è completato, potrai continuare a guardare. Non serve pagare di nuovo.',
@@ -1621,7 +1622,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Pagamento unico',
+      nonRecurring: 'Non si rinnova',
     },
     voucher: {
       discountedUntil: 'Scontato fino al {{until}}',

@@ -601,7 +601,7 @@ export const texts: SomeTexts = {
       },
     },
     orderDetails: {
-      orderNumber: 'Bestelling {{id}}',
+      orderNumber: 'Bestelling',
       status: 'Status',
       price: 'Prijs',
       date: 'Besteld op',
@@ -1425,6 +1425,7 @@ export const texts: SomeTexts = {
         suspended: {
           purchaseAllowed: 'Kies een bundel om verder te kijken.',
           purchaseNotAllowed: 'Neem contact met ons op om het te verlengen en kom dan hier terug.',
+          payable: 'Betaal wat openstaat of wijzig je betaalwijze om verder te kijken.',
         },
         unpaid: 'Zodra het betaald is, kun je kijken.',
         pending: 'Zodra die binnen is, kun je verder kijken. Je hoeft niet opnieuw te betalen.',
@@ -1622,7 +1623,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Eenmalige betaling',
+      nonRecurring: 'Wordt niet verlengd',
     },
     voucher: {
       discountedUntil: 'Korting tot {{until}}',

@@ -597,7 +597,7 @@ export const texts: SomeTexts = {
       },
     },
     orderDetails: {
-      orderNumber: 'Encomenda {{id}}',
+      orderNumber: 'Encomenda',
       status: 'Estado',
       price: 'Preço',
       date: 'Data da encomenda',
@@ -1426,6 +1426,7 @@ export const texts: SomeTexts = {
         suspended: {
           purchaseAllowed: 'Escolha um plano para continuar a ver.',
           purchaseNotAllowed: 'Contacte-nos para a renovar e depois volte aqui.',
+          payable: 'Pague o valor em dívida ou mude a forma de pagamento para continuar a ver.',
         },
         unpaid: 'Pode ver os conteúdos assim que estiver paga.',
         pending: 'Assim que for concluído, pode continuar a ver. Não é preciso pagar de novo.',
@@ -1620,7 +1621,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Pagamento único',
+      nonRecurring: 'Não se renova',
     },
     voucher: {
       discountedUntil: 'Com desconto até {{until}}',

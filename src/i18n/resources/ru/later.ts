@@ -630,7 +630,7 @@ export const texts: SomeTexts = {
       },
     },
     orderDetails: {
-      orderNumber: 'Заказ {{id}}',
+      orderNumber: 'Заказ',
       status: 'Состояние',
       price: 'Цена',
       date: 'Дата заказа',
@@ -1467,6 +1467,7 @@ export const texts: SomeTexts = {
         suspended: {
           purchaseAllowed: 'Выберите тариф, чтобы смотреть дальше.',
           purchaseNotAllowed: 'Свяжитесь с нами, чтобы её продлить, и вернитесь сюда.',
+          payable: 'Оплатите счёт или смените способ оплаты, чтобы смотреть дальше.',
         },
         unpaid: 'Смотреть можно, как только вы её оплатите.',
         pending: 'Как только он пройдёт, можно смотреть дальше. Платить снова не нужно.',
@@ -1662,7 +1663,7 @@ export const texts: SomeTexts = {
       },
     },
     planOptionLabel: {
-      nonRecurring: 'Разовая оплата',
+      nonRecurring: 'Не продлевается',
     },
     voucher: {
       discountedUntil: 'Скидка до {{until}}',

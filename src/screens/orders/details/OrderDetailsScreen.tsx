@@ -108,7 +108,7 @@ export function OrderDetailsScreen() {
   ];
   const description = media ? getLongestSynopsis(findMetadata(media)) : product?.description;
   return (
-    <SettingsDetails title={t('payments.orderDetails.orderNumber', { id: item.id })} testID="order_details">
+    <SettingsDetails title={`${t('payments.orderDetails.orderNumber')} ${item.id}`} testID="order_details">
       {isBigScreen && (
         <ZorvanButton
           text={t('settings.orders.title')}

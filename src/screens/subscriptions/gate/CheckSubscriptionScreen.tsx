@@ -6,6 +6,7 @@ import { Timer } from '../../../core/Timer';
 import { SECOND_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getCheckSubscriptionInfoMessages } from '../../../i18n/wording/subscriptionGate';
+import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import {
   getUserSubscriptionInternalStatus,
   UserSubscriptionInternalStatus,
@@ -14,6 +15,7 @@ import { PurchaseFlowType } from '../../../platform/appConfig';
 import { isAnyBrowser, isBigScreen, isMobile } from '../../../platform/flags';
 import {
   isSubscriptionPurchaseAllowed,
+  isUserSubscriptionManageAllowed,
   subscriptionPurchaseAllowed,
 } from '../../../services/subscriptions/permissions';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
@@ -65,7 +67,8 @@ export function CheckSubscriptionScreen() {
   const isSold = isSubscriptionPurchaseAllowed() && subscriptionPurchaseAllowed();
   const isSoldElsewhere = mw.configuration.purchaseFlowType === PurchaseFlowType.Message;
   const isForSale = isSold && !isSoldElsewhere;
-  const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription);
+  const isPayable = canPayFor(mainSubscription);
+  const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription, isPayable);
 
   const status = mainSubscription && getUserSubscriptionInternalStatus(mainSubscription);
   const isToBePaid = status === UserSubscriptionInternalStatus.ToBePaid;
@@ -91,7 +94,7 @@ export function CheckSubscriptionScreen() {
     try {
       const held = await checkAgain();
       if (held?.isActive()) return;
-      if (isForSale) openSettings(navigation, AppRoutes.SettingsSubscriptions);
+      if (isForSale || isPayable) openSettings(navigation, AppRoutes.SettingsSubscriptions);
       else setNotice(isSoldElsewhere ? 'howToBuy' : 'inactive');
     } catch (error) {
       Log.error('CheckSubscriptionScreen', 'error checking user subscription status:', error);
@@ -147,6 +150,13 @@ export function CheckSubscriptionScreen() {
       )}
     </ZorvanScreenContainer>
   );
+}
+
+/** Where no plan is sold either, the settings take the payment for what the account has. */
+function canPayFor(held: UserSubscriptionObject | undefined): boolean {
+  const { purchaseFlowType, subscriptionsEnabled } = mw.configuration;
+  if (!held?.isSuspended() || !subscriptionsEnabled || purchaseFlowType !== PurchaseFlowType.Full) return false;
+  return isUserSubscriptionManageAllowed(held);
 }
 
 /** One that has been renewed or paid meanwhile leads on by itself. */

@@ -55,6 +55,11 @@ it('tells what of a voucher will be lost and what a return costs, and makes room
   expect(getPlanTileSize([plain], 'EUR', [voucher])).toBe(PLAN_TILE_SIZE);
 });
 
+it('tells of a plan that costs nothing that it ends by itself', () => {
+  render(<PlanTile plan={planOf('9', [offerOf(0)], { nonRecurring: true })} currency="EUR" isSelected />);
+  expect(screen.getByText('Doesn’t renew')).toBeTruthy();
+});
+
 it.each([
   ['a store', { externalId: 'corandel.8' }, '€4.99Then €9.99 / month'],
   ['the back office', {}, '€9.99\u00a0/ month'],

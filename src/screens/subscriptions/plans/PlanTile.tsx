@@ -147,9 +147,11 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
   function describe() {
     const { offer, voucher, lostAmount, firstPrice } = findPrice(plan, currency, vouchers);
     const isGift = isGiftVoucherDetails(voucher);
-    if (!offer || (offer.isFree() && !isGift)) return { price: offer && t('subscription.tile.free') };
+    const { billingPeriod = '' } = plan;
+    const ending = plan.nonRecurring && t('subscription.planOptionLabel.nonRecurring');
+    if (!offer) return {};
+    if (offer.isFree() && !isGift) return { price: t('subscription.tile.free'), note: ending };
     const { returnPolicy } = offer;
-    const { billingPeriod = '', nonRecurring } = plan;
     const discountEnd =
       voucher && getVoucherDiscountEndDate({ voucher, billingPeriod, date: new Date(modelContext.nowMs()) });
     if (firstPrice !== undefined) {
@@ -157,10 +159,7 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
       const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, billingPeriod);
       return { price: formatCurrency(firstPrice, offer.currency), note: t('subscription.tile.thenPrice', { price }) };
     }
-    const notes = [
-      nonRecurring && t('subscription.planOptionLabel.nonRecurring'),
-      discountEnd && formatDiscountDuration(t, discountEnd),
-    ];
+    const notes = [ending, discountEnd && formatDiscountDuration(t, discountEnd)];
     return {
       price: formatCurrency(voucher ? voucher.amount : offer.price, offer.currency),
       before: voucher && formatCurrency(offer.price, offer.currency),

@@ -5,6 +5,7 @@ import { getAdyenValidationErrorMessage } from '../../../i18n/wording/paymentErr
 import { describePurchaseError } from '../../../i18n/wording/purchaseErrors';
 import { describeStoreError } from '../../../i18n/wording/storeErrors';
 import { AdyenValidationError } from '../../../model/commerce/gateways/adyenErrors';
+import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import { PaymentError } from '../../../model/commerce/PaymentError';
 import { useBackPressCapture } from '../../../ui/kit/input/useBackPressCapture';
 import { ResultView } from './ResultView';
@@ -38,7 +39,8 @@ export function PurchaseFailure({ error, onBack }: Props) {
     const storeTexts = describeStoreError(t, error);
     if (storeTexts) return storeTexts;
     if (error instanceof AdyenValidationError) return { message: getAdyenValidationErrorMessage(error, t) };
-    // The provider's own reason is in no language that the viewer has chosen.
+    if (isRefusal(error)) return describePurchaseError(t, error);
+    // What the provider says there is in no language that the viewer has chosen.
     if (error instanceof PaymentError || isErrorOfType(MWError.fromUnknown(error), MWErrorType.UnknownError))
       return { message: t('registration.selectResult.paymentProblem.message') };
     return describePurchaseError(t, error);
