@@ -32,7 +32,7 @@ export function getCheckSubscriptionInfoMessages(
   const { paymentInfo } = held ?? {};
   // No new plan is offered in place of one whose bills the viewer pays each time.
   const isToPayByHand =
-    isPurchaseAllowed &&
+    (isPurchaseAllowed || isPayable) &&
     held?.isSuspended() &&
     paymentInfo &&
     getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand(paymentInfo);
