@@ -21,10 +21,11 @@ export interface CastReceiverOptions extends ReceiverRole {
 /** A receiver has nobody to ask: it takes the sender's account, device and profile as they are. */
 export async function adoptSender(options: CastReceiverOptions): Promise<void> {
   const { bo, customer, catalog } = mw;
+  const { isAnonymous, profileId, mainProfileId } = options;
   DeviceManager.getInstance().setId(options.deviceId || boProxy.bo.generateCpeId());
   await bo.setParameters();
-  if (options.isAnonymous) await customer.baseAnonymousInitialize();
-  else if (options.profileId) await customer.baseInitalize(options.profileId, options.mainProfileId);
+  if (isAnonymous) await customer.work.run((work) => work.baseAnonymousInitialize());
+  else if (profileId) await customer.work.run((work) => work.baseInitalize(profileId, mainProfileId));
   if (customer.currentProfile) mw.language.uiLanguage = customer.currentProfile.uiLanguage;
   if (options.simSubRegionId) customer.setRegionId(options.simSubRegionId);
   DeviceManager.getInstance().setCastId(await fetchCastId());

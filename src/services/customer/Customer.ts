@@ -72,25 +72,6 @@ export class Customer extends CustomerProfiles {
     this.notify(CustomerEvent.CustomerDataLoaded);
   }
 
-  /** For a cast receiver that plays for a guest. */
-  async baseAnonymousInitialize(): Promise<void> {
-    const [data, device] = await this.withCurrentDevice(boProxy.bo.getCustomer());
-    this.isAnonymous = data.isAnonymous ?? false;
-    this.mainProfile = data.mainProfile ? new Profile(data.mainProfile) : null;
-    this.initializeCurrentProfile(this.mainProfile);
-    this.currentDevice = device;
-  }
-
-  /** For a cast receiver, which takes the sender's profile as it is. */
-  async baseInitalize(profileId: string, mainProfileId?: string): Promise<void> {
-    const [data, device] = await this.withCurrentDevice(boProxy.bo.getProfile(profileId));
-    const profile = new Profile(data);
-    this.initializeCurrentProfile(profile);
-    this.currentDevice = device;
-    if (profile.isMain) this.mainProfile = profile;
-    else if (mainProfileId) this.mainProfile = new Profile(await boProxy.bo.getProfile(mainProfileId));
-  }
-
   uninitialize(): void {
     this.isDiscarded = true;
     this.work.end();
@@ -109,12 +90,8 @@ export class Customer extends CustomerProfiles {
       if (!this.currentDevice) await this.work.run((work) => work.registerDevice());
     } catch (error) {
       Log.error(TAG, 'Register device failed:', error);
-      // A full account may refuse one that it has already: the list that names it can have been late.
-      this.currentDevice = await this.getCurrentDevice();
-      if (!this.currentDevice) {
-        this.notifyRegistrationFailure(error);
-        throw error;
-      }
+      this.notifyRegistrationFailure(error);
+      throw error;
     }
     this.notify(CustomerEvent.DeviceRegistered);
   }
@@ -186,7 +163,7 @@ export class Customer extends CustomerProfiles {
   }
 
   /** A list of devices that takes much longer than the rest counts as one that can't be had. */
-  private async withCurrentDevice<Answer>(request: Promise<Answer>): Promise<[Answer, Device | null]> {
+  async withCurrentDevice<Answer>(request: Promise<Answer>): Promise<[Answer, Device | null]> {
     const device = this.getCurrentDevice();
     const answer = await request;
     return [answer, (await waitAtMost(PATIENCE_MS, device)) ?? null];

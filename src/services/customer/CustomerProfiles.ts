@@ -169,7 +169,7 @@ export abstract class CustomerProfiles extends CustomerDevices {
     if (!this.isDiscarded) noteLimits(this);
   }
 
-  protected initializeCurrentProfile(profile: Profile | null): void {
+  initializeCurrentProfile(profile: Profile | null): void {
     this.stopFollowingProfile?.();
     // What a PIN has opened is for one viewer alone.
     if (profile?.id !== this.currentProfile?.id) unlockedMedia.reset();

@@ -8,7 +8,7 @@ import { Device } from '../../model/account/Device';
 import type { ProfileProperties } from '../../model/account/profile';
 import { DeviceManager } from '../../platform/DeviceManager';
 import { PinTries } from '../profile/PinTries';
-import type { Profile } from '../profile/Profile';
+import { Profile } from '../profile/Profile';
 import { notificationsModule } from '../system/notificationsModule';
 import type { Customer } from './Customer';
 import type { Consent, ConsentComparator } from './consents';
@@ -24,6 +24,27 @@ export class CustomerWork {
   private readonly profileCreator = new ProfileCreator();
 
   constructor(private readonly customer: Customer) {}
+
+  /** For a cast receiver that plays for a guest. */
+  async baseAnonymousInitialize(): Promise<void> {
+    const { customer } = this;
+    const [data, device] = await customer.withCurrentDevice(boProxy.bo.getCustomer());
+    customer.isAnonymous = data.isAnonymous ?? false;
+    customer.mainProfile = data.mainProfile ? new Profile(data.mainProfile) : null;
+    customer.initializeCurrentProfile(customer.mainProfile);
+    customer.currentDevice = device;
+  }
+
+  /** For a cast receiver, which takes the sender's profile as it is. */
+  async baseInitalize(profileId: string, mainProfileId?: string): Promise<void> {
+    const { customer } = this;
+    const [data, device] = await customer.withCurrentDevice(boProxy.bo.getProfile(profileId));
+    const profile = new Profile(data);
+    customer.initializeCurrentProfile(profile);
+    customer.currentDevice = device;
+    if (profile.isMain) customer.mainProfile = profile;
+    else if (mainProfileId) customer.mainProfile = new Profile(await boProxy.bo.getProfile(mainProfileId));
+  }
 
   requestEmailChange(): Promise<void> {
     return boProxy.bo.requestEmailChange();
@@ -88,8 +109,15 @@ export class CustomerWork {
     if (mw.configuration.pushNotificationsEnabled) {
       device.externalNotificationSystemDeviceId = await getNotificationToken();
     }
-    await bo.registerDevice(device);
-    this.customer.currentDevice = device;
+    this.customer.currentDevice = await bo.registerDevice(device).then(
+      () => device,
+      async (error: unknown) => {
+        // A full account may refuse one that it has already: the list that names it can have been late.
+        const known = await this.customer.getCurrentDevice();
+        if (known) return known;
+        throw error;
+      },
+    );
   }
 
   getRegisteredDevices(): Promise<Device[]> {
