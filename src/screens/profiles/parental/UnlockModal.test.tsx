@@ -137,6 +137,24 @@ it.each(['main', 'other'])(
   },
 );
 
+it.each([
+  { viewer: 'Toni', title: 'There is no PIN yet' },
+  { viewer: 'Uli', title: 'This profile has no PIN' },
+])(
+  'where no profile is the main one, an adult’s PIN is chosen by its owner alone: $viewer',
+  async ({ viewer, title }) => {
+    await ask({});
+    const create = (name: string, isPCEnabled: boolean) =>
+      new Profile({ id: name, name, type: ProfileType.Normal, pinState: PinState.ProfilePinNotSet, isPCEnabled });
+    const profiles = [create('Toni', false), create('Uli', true)];
+    bindFakeAdapters({ getProfile: async () => create('Toni', false).data });
+    const currentProfile = profiles.find(({ name }) => name === viewer);
+    Object.assign(mw.customer, { currentProfile, mainProfile: null, profiles });
+    act(() => void control.authorizeWithAdultProfile().catch(() => {}));
+    expect((await screen.findByTestId('popup_title')).textContent).toBe(title);
+  },
+);
+
 it('a newer request cancels the one before', async () => {
   const [answer] = await ask({});
   act(() => void control.authorizeWithAdultProfile().catch(() => {}));
