@@ -36,7 +36,7 @@ export function FastChannelBanner(props: BannerProps) {
   );
 }
 
-/** For a programme that the viewer hasn't bought. */
+/** For a programme that the viewer hasn't bought, and between two of them. */
 export function PpvChannelBanner({
   shouldRenderPpvMessage,
   isToldByControls,

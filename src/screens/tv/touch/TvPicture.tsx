@@ -81,6 +81,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   // What isn't there to be watched has a banner, and no message.
   const hasNotice = picture === 'locked' || picture === 'failed';
   const isUnbought = picture === 'notBought';
+  const isGap = picture === 'gap';
   const isRadioOn = picture === 'radio';
   const isTuning = useLasting(picture === 'tuning', BACKDROP_AFTER_MS);
   const isStalled = useLasting((isRadioOn || picture === 'playing') && status.isBuffering === true, SPINNER_AFTER_MS);
@@ -137,15 +138,15 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
             <Spinner color="white" />
           </View>
         )}
-        {currentChannel && isUnbought && !isFloater && (
+        {currentChannel && (isUnbought || (isGap && currentChannel.isPPV)) && !isFloater && (
           <PpvChannelBanner
             channel={currentChannel}
             event={currentEvent}
-            shouldRenderPpvMessage={hasOverlay && !isTrickplayVisible}
-            isToldByControls={isTrickplayVisible && hasWideControls}
+            shouldRenderPpvMessage={isUnbought && hasOverlay && !isTrickplayVisible}
+            isToldByControls={isUnbought && isTrickplayVisible && hasWideControls}
           />
         )}
-        {currentChannel && picture === 'gap' && <FastChannelBanner channel={currentChannel} event={currentEvent} />}
+        {currentChannel?.isFast && isGap && <FastChannelBanner channel={currentChannel} event={currentEvent} />}
         {hasOverlay && (
           <AfterPicture>
             <TvOverlayPiccolo
