@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react';
 import { memo } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
@@ -6,6 +7,7 @@ import { isEvent } from '../../../model/media/guards';
 import { findMetadata, getMediaDisplayName, getShortestSynopsis } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
+import { getLongestSynopsis } from '../../../model/media/metadataFacts';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import { PictureType } from '../../../model/pictures/Picture';
 import { isMobile, isMouseAvailable, isPhone } from '../../../platform/flags';
@@ -45,10 +47,14 @@ export interface EpisodeTileProps {
   readonly revision: number;
   /** For a touch screen, where a press plays it. */
   readonly onMoreActionsPress?: (episode: ListedEpisode) => void;
+  /** By so much it is higher than others, because its whole synopsis is shown. */
+  readonly unfoldedHeight?: number;
+  readonly onUnfold?: (episode: ListedEpisode, unfoldedHeight: number) => void;
 }
 
 /** An episode with its texts beside the picture. The list that it stands in takes the presses. */
-export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPress }: EpisodeTileProps) {
+export const EpisodeTile = memo(function EpisodeTile(props: EpisodeTileProps) {
+  const { episode, onMoreActionsPress, unfoldedHeight = 0, onUnfold } = props;
   const { t } = useTranslation();
   const isBlocked = useMediaPCBlocked(episode);
   const number = findEpisode(episode)?.number ?? 0;
@@ -56,10 +62,19 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
   const title = getMediaDisplayName(episode);
   const icon = isBlocked ? IconType.Lock : IconType.Films;
   const fallback = <Icon type={icon} size={dimensions.icon.medium} color="currentColor" />;
+  const unfold = (event: MouseEvent<HTMLElement>) => {
+    const { scrollHeight, clientHeight } = event.currentTarget;
+    const hiddenHeight = unfoldedHeight > 0 ? 0 : scrollHeight - clientHeight;
+    if (!onUnfold || hiddenHeight === unfoldedHeight) return;
+    event.stopPropagation();
+    onUnfold(episode, hiddenHeight);
+  };
+  const getSynopsis = onUnfold ? getLongestSynopsis : getShortestSynopsis;
   const synopsis = (
-    <span className="episode-synopsis" dir="auto">
+    // biome-ignore lint/a11y: a screen reader reads all of it in any case
+    <span className={`episode-synopsis ${unfoldedHeight > 0 ? 'episode-unfolded' : ''}`} dir="auto" onClick={unfold}>
       {isMobile && isKnownToBeMissing(episode) && <b className="episode-missing">{t('mediaDetails.notEntitled')}</b>}
-      {!isBlocked && getShortestSynopsis(findMetadata(episode))}
+      {!isBlocked && getSynopsis(findMetadata(episode))}
     </span>
   );
   const tile = (
@@ -67,7 +82,7 @@ export const EpisodeTile = memo(function EpisodeTile({ episode, onMoreActionsPre
       type="button"
       className={`${tileClass} ${onMoreActionsPress ? '' : 'episode-alone'}`}
       tabIndex={-1}
-      style={{ height: episodeTileHeight }}
+      style={{ height: episodeTileHeight + unfoldedHeight }}
       data-index={0}
       data-testid={`episode_${number}`}
     >

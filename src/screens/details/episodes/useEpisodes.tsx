@@ -1,5 +1,7 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
+import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import type { ListProps } from '../../../ui/kit/rows/List';
 import { useReturn } from '../useReturn';
 import type { EpisodeTileProps } from './EpisodeTile';
@@ -12,7 +14,7 @@ type EpisodesList = Pick<
   'items' | 'getItemHeight' | 'renderItem' | 'renderPlaceholder' | 'isSameItem' | 'onItemsNeeded'
 >;
 
-const getItemHeight = () => episodeTileHeight;
+const NOTHING_UNFOLDED: ReadonlyMap<string, number> = new Map();
 const isSameItem = (episode: ListedEpisode, other: ListedEpisode) => episode.equals(other);
 
 type EpisodesOptions = ListedSeasons & Pick<EpisodeTileProps, 'onMoreActionsPress'>;
@@ -30,12 +32,28 @@ export function useEpisodes({ series, seasons, earlierSeasons, seasonFolders, on
   useEffect(() => () => episodes.dispose(), [episodes]);
   useReturn(() => void episodes.refreshProgress());
 
+  // By the width that the texts have now.
+  const { width } = useScreenInfo().size;
+  const [unfolded, setUnfolded] = useState({ width, heights: NOTHING_UNFOLDED });
+  const heights = unfolded.width === width ? unfolded.heights : NOTHING_UNFOLDED;
+  const onUnfold = useFunction(({ id }: ListedEpisode, height: number) =>
+    setUnfolded({ width, heights: new Map(heights).set(id, height) }),
+  );
+  const getItemHeight = (episode?: ListedEpisode) => episodeTileHeight + (heights.get(episode?.id ?? '') ?? 0);
+
   const { items, revision } = episodes;
   const renderItem = useMemo(
     () => (episode: ListedEpisode) => (
-      <EpisodeTile key={episode.id} episode={episode} revision={revision} onMoreActionsPress={onMoreActionsPress} />
+      <EpisodeTile
+        key={episode.id}
+        episode={episode}
+        revision={revision}
+        onMoreActionsPress={onMoreActionsPress}
+        unfoldedHeight={heights.get(episode.id)}
+        onUnfold={onMoreActionsPress && onUnfold}
+      />
     ),
-    [revision, onMoreActionsPress],
+    [revision, onMoreActionsPress, heights, onUnfold],
   );
   const onItemsNeeded = (count: number) => episodes.need(count);
   const list = { items, getItemHeight, renderItem, renderPlaceholder: renderPendingEpisode, isSameItem, onItemsNeeded };
