@@ -272,10 +272,7 @@ export class Catalog extends UncachedCatalog {
 
   async getEventById(id: string): Promise<EventObject> {
     const event = await boProxy.bo.getEventById(id);
-    const inGuide = this.epg.findCachedEvent(event.id, event.channelId);
-    const products = event.products?.filter(({ isPPV }) => isPPV) ?? [];
-    // It may have been bought on another device since the guide was read.
-    if (inGuide && products.length > 0) inGuide.products = products;
+    this.epg.work.current?.takeProducts(event);
     return this.joinGuideWith(event);
   }
 

@@ -77,6 +77,13 @@ export class EPGWork {
     return this.epgCache.findEvent(eventId, channelId);
   }
 
+  /** From an event that was read for itself. It may have been bought on another device since the guide was read. */
+  takeProducts({ id, channelId, products = [] }: EventObject): void {
+    const inGuide = this.findCachedEvent(id, channelId);
+    const payPerView = products.filter(({ isPPV }) => isPPV);
+    if (inGuide && payPerView.length > 0) inGuide.products = payPerView;
+  }
+
   refreshEPG(part?: GuideRequest): Promise<void> {
     return this.epgCache.refreshEPG(part);
   }
