@@ -33,10 +33,11 @@ it('has the device forget the viewer, and nothing else, before anybody is told',
 });
 
 it("keeps the device's identity through a sign-out that the disk refuses and that is then tried again", async () => {
-  vi.spyOn(IDBObjectStore.prototype, 'getAllKeys').mockImplementationOnce(() => {
+  const busy = vi.spyOn(IDBObjectStore.prototype, 'getAllKeys').mockImplementation(() => {
     throw new Error('The disk is busy');
   });
   await expect(signOut([asyncStorage])).rejects.toThrow('The disk is busy');
+  busy.mockRestore();
   await signOut([asyncStorage]);
   expect(await readAtNextStart()).toEqual([undefined, 'stored']);
 });
