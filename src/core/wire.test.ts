@@ -31,6 +31,12 @@ it('takes a time without a zone for UTC, wherever the device is', () => {
     expect([readRecord({ start }, 'event').timeMs('start'), dateOf(start)?.getTime()]).toEqual([evening, evening]);
 });
 
+it('gives the engine an offset with its colon, without which older ones read no time', () => {
+  const parse = vi.spyOn(Date, 'parse');
+  readRecord({ start: '2026-03-01T22:00:00.000+0200' }, 'event').timeMs('start');
+  expect(parse).toHaveBeenCalledExactlyOnceWith('2026-03-01T22:00:00.000+02:00');
+});
+
 it('reads numbers that come as texts, but nothing out of an empty one', () => {
   const price = readRecord({ amount: '9.99', free: ' ', comma: '9,99' }, 'price');
 

@@ -51,10 +51,13 @@ export function asNumber(value: unknown): number | undefined {
 }
 
 const TIME_WITHOUT_ZONE = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d(:\d\d(\.\d+)?)?)$/;
+/** Such as "+0200". Older Safari reads only "+02:00". */
+const OFFSET_WITHOUT_COLON = /^(.{16,}[+-]\d\d)(\d\d)$/;
 
 /** What names no zone is UTC. `Date.parse` would take it for the device's own time. */
 export function asTimeMs(value: unknown): number | undefined {
-  return asNumber(Date.parse((asText(value) ?? '').replace(TIME_WITHOUT_ZONE, '$1T$2Z')));
+  const text = asText(value) ?? '';
+  return asNumber(Date.parse(text.replace(TIME_WITHOUT_ZONE, '$1T$2Z').replace(OFFSET_WITHOUT_COLON, '$1:$2')));
 }
 
 /** Reads one record of an answer. The `optional…` readers accept an absent or null field, but not a wrong one. */

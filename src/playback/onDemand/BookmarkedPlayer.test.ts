@@ -35,10 +35,13 @@ afterEach(() => {
 describe('the bookmark', () => {
   it.each([
     { number: 1, position: 2675, isWatched: true, next: 'e2' },
+    { number: 1, position: 2675, isWatched: true, next: 'e2', offeredS: 0 },
     { number: 1, position: 2665, isWatched: false, next: 'e2' },
     { number: 2, position: 100, isWatched: false, next: undefined },
   ])('of episode $number stopped at $position says watched: $isWatched', async (facts) => {
-    const { start, stop, saved, native } = setUpOnDemand({ settings: { showBingeWatchBeforeEndInSeconds: 30 } });
+    const { start, stop, saved, native } = setUpOnDemand({
+      settings: { showBingeWatchBeforeEndInSeconds: facts.offeredS ?? 30 },
+    });
     const readSeries = serveSeries();
     await start(episode(facts.number));
     native.report('positionChanged', { beginPosition: 0, endPosition: 2700, position: facts.position });

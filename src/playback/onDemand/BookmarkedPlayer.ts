@@ -179,7 +179,9 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   private isNearTheEnd(): boolean {
     const { beginPosition, endPosition, position } = this.timeline.stored;
     const length = endPosition - beginPosition;
-    return position !== 0 && length > 0 && length - position <= mw.configuration.showBingeWatchBeforeEndInSeconds;
+    // 0 only switches off the offer of the next episode: who leaves during the credits has still watched this one.
+    const creditsS = mw.configuration.showBingeWatchBeforeEndInSeconds || 30;
+    return position !== 0 && length > 0 && length - position <= creditsS;
   }
 
   /** The answer is kept for the playback. A failure must not lose a bookmark. */

@@ -1,6 +1,6 @@
 import { AppRoutes } from '../../core/AppRoutes';
-import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
+import { hasProfileChoice } from '../../services/customer/hasProfileChoice';
 import { isCustomerSignedIn } from '../../services/customer/isCustomerSignedIn';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
@@ -36,7 +36,7 @@ export function SettingsScreenPiccolo({ menu, session }: SettingsScreenProps) {
   useSettingsLock();
   const paddingBottom = `calc(${useExtraBottomHeight()}px + ${floaterSpace})`;
   const isCustomer = isCustomerSignedIn();
-  const hasProfiles = isCustomer && mw.configuration.profilesEnabled;
+  const hasProfiles = isCustomer && hasProfileChoice();
   const account = { route: AppRoutes.SettingsAccount, label: 'settings.myAccount', icon: IconType.Customer } as const;
   return (
     <ZorvanScreenContainer

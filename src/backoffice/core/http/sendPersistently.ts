@@ -63,7 +63,8 @@ export async function sendPersistently<Answer>(
   try {
     return await new RetryManager<Answer>({
       isRetryNeeded,
-      maxRetries: (error) => (isTokenRefused(error) ? mw.configuration.ssoTokenMaxRetries : maxRetries()),
+      // Without another try the first token that is withdrawn early would end the session.
+      maxRetries: (error) => (isTokenRefused(error) ? Math.max(1, mw.configuration.ssoTokenMaxRetries) : maxRetries()),
       beforeRetry: noteFailure('Trying again'),
       onMaxRetryExceeded: noteFailure('Giving up'),
       ...retryParams,

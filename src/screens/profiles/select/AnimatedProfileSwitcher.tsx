@@ -7,7 +7,7 @@ import { size } from '../../../ui/foundation/scales';
 import { defaultSize } from '../../../ui/kit/images/IconRound';
 import { StandaloneSwimlane } from '../../../ui/kit/rows/StandaloneSwimlane';
 import type { ProfileChoice } from './profileChoices';
-import { isProfileDataType, ProfileSwitcherActionType } from './profileChoices';
+import { isProfileDataType, mayAddProfile, ProfileSwitcherActionType } from './profileChoices';
 import { createProfileRow } from './profileRow';
 import { useFreshProfiles } from './useFreshProfiles';
 import { useProfileSwitch } from './useProfileSwitch';
@@ -30,7 +30,7 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
     else if (choice.id !== currentProfile?.id) void switchProfile(choice);
   });
   const row = useMemo(() => {
-    const items = currentProfile?.isMain ? [...profiles, ProfileSwitcherActionType.AddNew] : profiles;
+    const items = mayAddProfile(currentProfile) ? [...profiles, ProfileSwitcherActionType.AddNew] : profiles;
     return createProfileRow({
       items,
       itemWidth: ITEM_WIDTH,

@@ -17,7 +17,7 @@ import { StandaloneSwimlaneGrosso } from '../../../ui/kit/rows/StandaloneSwimlan
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import type { ProfileSelectFormProps } from './ProfileChooser';
 import type { ProfileChoice } from './profileChoices';
-import { isProfileDataType, ProfileSwitcherActionType } from './profileChoices';
+import { isProfileDataType, mayAddProfile, ProfileSwitcherActionType } from './profileChoices';
 import { createProfileRow } from './profileRow';
 
 const PICTURE_SIZE = size(280, 160);
@@ -42,7 +42,7 @@ export function ProfileSelectGrosso({ currentProfile, profiles, onSelect, onClos
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const { width } = useScreenInfo().size;
-  const canAdd = onAddNewPress !== undefined && currentProfile?.isMain === true;
+  const canAdd = onAddNewPress !== undefined && mayAddProfile(currentProfile);
   const isCurrentFirst = initialFocusStrategy === 'current';
 
   const onPress = useFunction((choice: ProfileChoice) => {

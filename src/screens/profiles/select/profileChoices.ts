@@ -1,3 +1,4 @@
+import { mw } from '../../../core/mw';
 import { isolateDirection } from '../../../i18n/directionalUnicode';
 import type { Translate } from '../../../i18n/i18n';
 import type { Profile } from '../../../services/profile/Profile';
@@ -11,6 +12,11 @@ export type ProfileChoice = Profile | ProfileSwitcherActionType;
 
 export function isProfileDataType(choice: ProfileChoice): choice is Profile {
   return typeof choice === 'object';
+}
+
+/** Where the operator has switched profiles off, those from before can still be chosen. */
+export function mayAddProfile(viewer: Profile | undefined | null): boolean {
+  return viewer?.isMain === true && mw.configuration.profilesEnabled;
 }
 
 export function isSameChoice(choice: ProfileChoice, other: ProfileChoice): boolean {

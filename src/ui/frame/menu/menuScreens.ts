@@ -4,6 +4,7 @@ import { MenuAlignment } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
 import { isBigScreen, isMobile } from '../../../platform/flags';
+import { hasProfileChoice } from '../../../services/customer/hasProfileChoice';
 import { hasLibrary } from '../../../services/hasLibrary';
 import type { MenuRouteParams } from '../navigation/AppRouteParams';
 import { ViewMode } from '../navigation/ViewMode';
@@ -57,7 +58,7 @@ function isUsable({ title, screen }: Menu): boolean {
   const { customer, configuration } = mw;
   switch (screen) {
     case DefaultMenuItemScreen.ProfileSelection:
-      if (customer.isAnonymous || !configuration.profilesEnabled) return false;
+      if (customer.isAnonymous || !hasProfileChoice()) return false;
       break;
     case DefaultMenuItemScreen.LauncherNotifications:
       if (!configuration.isLauncher || customer.isAnonymous) return false;
