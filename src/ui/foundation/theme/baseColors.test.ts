@@ -37,6 +37,15 @@ test('a styling that names the accent alone changes all that is drawn in it', ()
   expect(palette.button.primary.text.focused).toBe('black');
 });
 
+test.each([
+  { text: undefined, expected: 'black' },
+  { text: { focused: '#102030' }, expected: '#102030' },
+])('the text of a focused button can be read on a colour of its own, unless it is $text', ({ text, expected }) => {
+  const primary = { background: { focused: '#FFFFFF' }, text };
+  const [{ button }] = getColorPaletteFromObject({ base1: '#5856D6', button: { primary } });
+  expect([button.primary.text.focused, button.secondary.text.focused]).toEqual([expected, 'white']);
+});
+
 function listColors(value: unknown, path = ''): [path: string, color: string][] {
   if (typeof value === 'string') return [[path, value]];
   return Object.entries(Object(value)).flatMap(([name, inner]) => listColors(inner, `${path}.${name}`));

@@ -111,9 +111,20 @@ export type Palette = ReturnType<typeof createPalette>;
 /** In force without a styling, and the template of what one may change: its dotted keys are paths of this record. */
 export const builtInPalette = createPalette(accentColor);
 
+/** Other colours for the focused buttons need texts that can be read on them. */
+function adaptTexts(button: Palette['button'], styled: Palette['button']): object {
+  const kinds = Object.entries(button).map(([kind, look]) => {
+    const { focused } = styled[kind as keyof Palette['button']].background;
+    if (focused === look.background.focused) return [kind, look];
+    const color = typeof focused === 'string' ? focused : focused.start;
+    return [kind, { ...look, text: { ...look.text, focused: getTextColorOn(color) } }];
+  });
+  return Object.fromEntries(kinds);
+}
+
 /**
  * The built-in palette with the styling's texts at the paths that both have, and whether there was such a text. Where a
- * styling names the accent alone (`base1`), all that is drawn in it follows.
+ * styling names the accent alone (`base1`), all that is drawn in it follows, and a text follows the colour below it.
  * Throws for one that is no colour.
  */
 export function getColorPaletteFromObject(styling: unknown): [palette: Palette, isStyled: boolean] {
@@ -133,6 +144,8 @@ export function getColorPaletteFromObject(styling: unknown): [palette: Palette, 
   }
 
   const { base1 } = Object(styling);
-  const palette = overlay(typeof base1 === 'string' ? createPalette(base1) : builtInPalette, styling) as Palette;
+  const template = typeof base1 === 'string' ? createPalette(base1) : builtInPalette;
+  const { button } = overlay(template, styling) as Palette;
+  const palette = overlay({ ...template, button: adaptTexts(template.button, button) }, styling) as Palette;
   return [palette, isStyled];
 }
