@@ -34,6 +34,16 @@ import { buyPlan } from '../testing/buyPlan';
 import { idsOf } from '../testing/catalogStage';
 import { passwordCredentials } from '../testing/scriptedSignIn';
 
+/** The viewer goes on until the test says otherwise. */
+const { waitUntilUnused, endUse } = vi.hoisted(() => {
+  let endUse = () => {};
+  const use = new Promise<void>((resolve) => {
+    endUse = resolve;
+  });
+  return { waitUntilUnused: vi.fn(() => use), endUse };
+});
+vi.mock('../shell/waitUntilUnused', () => ({ waitUntilUnused }));
+
 const named = (name: string) => mw.customer.profiles.find((profile) => profile.name === name) as Profile;
 
 /** The whole middleware at an operator of its own, with one of the family's profiles chosen. */
@@ -306,6 +316,21 @@ test('limits that are set on another device hold as soon as the viewer comes bac
   lifecycle.setState('active');
   await vi.waitFor(() => expect(onChanged).toHaveBeenCalledExactlyOnceWith(PCChangeStatus.NeedChange));
   expect(film.isBlocked()).toBe(true);
+});
+
+test('a language that was chosen on another device comes once nothing plays and nobody is asked', async () => {
+  const { sam, lifecycle } = await startAs('Sam');
+  expect(mw.language.uiLanguage).toBe('en');
+  followHousehold();
+  await boProxy.bo.setDataForProfile(sam.data, 'uiLanguage', 'he');
+  lifecycle.setState('background');
+  lifecycle.setState('active');
+  await vi.waitUntil(() => waitUntilUnused.mock.calls.length > 0);
+  expect(mw.language.uiLanguage).toBe('en');
+  const onChanged = vi.fn();
+  mw.customer.on(CustomerEvent.UILanguageChanged, onChanged);
+  endUse();
+  await vi.waitFor(() => expect(onChanged).toHaveBeenCalledExactlyOnceWith({ from: 'en', to: 'he' }));
 });
 
 test.each<[string, OperatorOptions, string, () => Promise<unknown>]>([

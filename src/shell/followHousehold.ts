@@ -1,5 +1,6 @@
 import { JitteredTimer } from '../core/JitteredTimer';
 import { compactMap } from '../core/lists';
+import { Log } from '../core/log';
 import { mw } from '../core/mw';
 import { steadyNowMs } from '../core/steadyClock';
 import { HOUR_MS, MINUTE_MS } from '../core/time';
@@ -10,10 +11,11 @@ import { zorvanAppState } from '../platform/zorvanAppState';
 import { followLineup } from '../services/catalog/followLineup';
 import type { Change } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
-import { handlePCSettingsChange } from '../services/customer/followProfile';
+import { handlePCSettingsChange, handleUILanguageChange } from '../services/customer/followProfile';
 import type { Profile } from '../services/profile/Profile';
 import { isSameValue } from '../services/profile/profileProperties';
 import { keepSubscribed } from '../ui/foundation/hooks/useEventListener';
+import { waitUntilUnused } from './waitUntilUnused';
 
 const LIMITS = [
   ...(['isPCEnabled', 'showAdultContent', 'protectAdultContent', 'yearOfBirth'] as const),
@@ -38,7 +40,12 @@ export function followHousehold(): void {
   timer.setJitter(0.2);
   timer.start(refresh, LONGEST_PERIOD_MS);
   zorvanAppState.addEventListener(ZorvanAppStateEventType.Change, refresh);
-  keepSubscribed(() => mw.customer.on(CustomerEvent.CurrentProfileRefreshed, announceNewLimits));
+  keepSubscribed(() =>
+    mw.customer.on(CustomerEvent.CurrentProfileRefreshed, (change) => {
+      announceNewLimits(change);
+      followLanguage(change).catch((error) => Log.error('Household', 'The former language stays', error));
+    }),
+  );
 }
 
 /** Padlocks, and what is playing, follow only the news of a change. */
@@ -48,4 +55,15 @@ function announceNewLimits({ from, to }: Change<Profile>): void {
   const statuses = compactMap(changed, (key) => getPCChangeStatusAfterProfilePropertiesChange({ key, to }));
   // The lists have just been loaded.
   if (statuses.length > 0) void handlePCSettingsChange(mw.customer, Math.max(...statuses), false);
+}
+
+/** With another one everything is drawn anew, which mustn't interrupt anybody. */
+async function followLanguage({ from, to: { id, uiLanguage: to } }: Change<Profile>): Promise<void> {
+  if (!to || to === from.uiLanguage) return;
+  const isWanted = () => {
+    const viewer = mw.customer.currentProfile;
+    return viewer?.id === id && viewer.uiLanguage === to && mw.language.uiLanguage !== to;
+  };
+  await waitUntilUnused(isWanted);
+  if (isWanted()) await handleUILanguageChange(mw.customer, { from: mw.language.uiLanguage, to }, true);
 }
