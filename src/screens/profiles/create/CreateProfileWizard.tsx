@@ -17,13 +17,13 @@ import type { FormValue } from '../../../ui/frame/form/fields/FormField';
 import type { FormStep } from '../../../ui/frame/form/steps/FormStep';
 import { useFormSteps } from '../../../ui/frame/form/steps/useFormSteps';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
+import { ScreenPlaceholder } from '../../../ui/frame/ScreenPlaceholder';
 import { ZorvanScreenContainer } from '../../../ui/frame/screen/ZorvanScreenContainer';
 import { unknownToSettingsPopupError } from '../../../ui/frame/settings/settingsErrors';
 import { PointerBackButton } from '../../../ui/kit/buttons/PointerBackButton';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
-import { Spinner } from '../../../ui/kit/Spinner';
 import { useUILanguages } from '../edit/useUILanguages';
 import { wasUnlockModalCanceled } from '../parental/UnlockModalRejection';
 import { useAdultPin } from '../parental/useAdultPin';
@@ -81,7 +81,7 @@ function AdultsWizard({ leave }: { readonly leave: () => void }) {
   });
   const uiLanguages = useUILanguages();
   if (!isOpen) return question;
-  return uiLanguages ? <Wizard uiLanguages={uiLanguages} leave={leave} /> : <Spinner />;
+  return uiLanguages ? <Wizard uiLanguages={uiLanguages} leave={leave} /> : <ScreenPlaceholder />;
 }
 
 interface WizardProps {
