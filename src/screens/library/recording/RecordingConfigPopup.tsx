@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { TextKey } from '../../../i18n/textKeys';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { RecordOption } from '../../../model/recordings/recordingTypes';
+import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { popupReversedActions } from '../../../ui/kit/modal/PopupAction';
@@ -18,6 +19,8 @@ import {
   RecordingPopupAdditionalAction,
   startChoice,
 } from './recordingChoices';
+
+const WIDTH_OF_THREE_OPTIONS = 1140;
 
 interface ActionTexts {
   readonly label: TextKey;
@@ -112,6 +115,8 @@ export function RecordingConfigPopup({ subject, isBusy, onDecide, onClose }: Rec
         title={media && !media.isBlocked() ? getShownName(media) : t('recordings.recordingConfigPopup.titles.default')}
         sections={sections}
         popupProps={{
+          // Were they in two lines, what is below them would be out of sight.
+          width: isBigScreen ? WIDTH_OF_THREE_OPTIONS : undefined,
           actions: popupReversedActions,
           // With nothing to choose above them the steppers would have the focus, and an OK at once would set one.
           menuHasPreferredFocus: options.length < 2,

@@ -64,7 +64,8 @@ export function SelectionPopupGrosso(props: SelectionPopupProps) {
         containerStyle={[
           {
             marginTop: buttonMargin,
-            marginBottom: buttonMargin + margins.xxLarge,
+            // Below the last section is the popup's own margin.
+            marginBottom: index < sections.length - 1 ? buttonMargin + margins.xxLarge : buttonMargin,
             // Evens out the margin that ends each line.
             marginStart: columnCount ? 0 : buttonMargin,
           },
