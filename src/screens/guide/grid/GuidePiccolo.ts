@@ -4,6 +4,7 @@ import { broadcastNowMs } from '../../../core/serverClock';
 import { HOUR_MS, MINUTE_MS } from '../../../core/time';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { Size } from '../../../model/pictures/Picture';
+import { floaterSpace } from '../../../ui/foundation/navigation/floaterSpace';
 import type { GuideRange, RowRange } from '../data/GuideProgrammes';
 import type { ScrolledLayers } from './createLayers';
 import { createScrolledLayers } from './createLayers';
@@ -192,7 +193,7 @@ export class GuidePiccolo extends GuideController {
     const width = painter.scale.toX(this.scrollable.toMs);
     const height = this.programmes.channels.length * epgItemHeight;
     layers.canvas.style.width = `${channelsContainerWidth + width}px`;
-    layers.canvas.style.height = `${timeBarHeight + height + this.bottomSpace}px`;
+    layers.canvas.style.height = `calc(${timeBarHeight + height + this.bottomSpace}px + ${floaterSpace})`;
     painter.clear();
     this.drawn = undefined;
     this.moveScroller();

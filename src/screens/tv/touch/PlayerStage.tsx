@@ -36,7 +36,8 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen, floater }) =>
     close: {
       position: 'absolute',
       top: margins.small,
-      end: margins.small,
+      // At the window's edge, where the picture stands in either direction of reading.
+      right: margins.small,
       padding: margins.xsmall,
       borderRadius: radius.max,
       backgroundColor: floater.closeButton.background,

@@ -35,7 +35,7 @@ export function usePlayerLocation() {
   const floating = isCollapsed && !isScreenFocused;
   const isSeen = isCollapsed || isScreenFocused;
   const { isLandscape } = useScreenOrientation('usePlayerLocation');
-  const { supportedOrientation, changeOrientation } = useSupportedOrientation(isSeen);
+  const { supportedOrientation, changeOrientation } = useSupportedOrientation(isSeen, floating);
   const playerLocation = findPlayerLocation({ isLandscape, floating, supportedOrientation });
 
   useChangeEffect(() => {

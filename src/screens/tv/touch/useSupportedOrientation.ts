@@ -3,6 +3,7 @@ import { platformServices } from '../../../platform/platformServices';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { getScreenInfo, onScreenResize } from '../../../ui/foundation/screenInfo';
 import type { AllowedOrientations } from '../../../ui/frame/screen/screenProps';
+import { isAnyModalVisible } from '../../../ui/kit/modal/useAnyModalVisible';
 
 /** A browser turns its window as it likes, so there only the outcome is heard. */
 function onTurn(listener: () => void): () => void {
@@ -18,7 +19,7 @@ function onTurn(listener: () => void): () => void {
 }
 
 /** How the screen wants to stand: as a button has asked, until the viewer turns the device. */
-export function useSupportedOrientation(isSeen: boolean) {
+export function useSupportedOrientation(isSeen: boolean, isFloating: boolean) {
   const [supportedOrientation, setSupportedOrientation] = useState<AllowedOrientations>('all');
   const isTurnAwaited = useRef(false);
   const changeOrientation = useFunction((orientation: AllowedOrientations) => {
@@ -27,13 +28,16 @@ export function useSupportedOrientation(isSeen: boolean) {
     setSupportedOrientation(orientation);
   });
 
+  const isFloatingNow = useFunction(() => isFloating);
   useEffect(() => {
     if (!isSeen) return setSupportedOrientation('all');
     return onTurn(() => {
-      if (!isTurnAwaited.current) setSupportedOrientation('all');
+      // Under an open menu or popup a floating picture stays small.
+      const isCovered = isFloatingNow() && isAnyModalVisible();
+      if (!isTurnAwaited.current) setSupportedOrientation(isCovered ? 'portrait' : 'all');
       isTurnAwaited.current = false;
     });
-  }, [isSeen]);
+  }, [isSeen, isFloatingNow]);
 
   return { supportedOrientation, changeOrientation };
 }

@@ -52,7 +52,8 @@ const styles = createStyles({
   scroll: isBigScreen ? { flex: 1, marginTop: margins.medium } : { flex: 1 },
   scrolled: isBigScreen
     ? { paddingTop: margins.large - margins.medium, paddingBottom: overscan.vertical }
-    : { paddingBottom: `calc(${margins.large}px + ${floaterSpace})` },
+    : { paddingBottom: margins.large },
+  lowest: { paddingBottom: `calc(${margins.large}px + ${floaterSpace})` },
   icon: { alignSelf: 'center', marginVertical: margins.xxLarge },
   bar: { marginBottom: margins.xLarge },
 });
@@ -94,7 +95,11 @@ export function SettingsDetails({ title, testID = 'screen_settings_details', hea
         ) : (
           <ZorvanVerticalScrollView
             style={styles.scroll}
-            contentContainerStyle={[styles.content, styles.scrolled]}
+            contentContainerStyle={[
+              styles.content,
+              styles.scrolled,
+              !isBigScreen && !props.footerAction && styles.lowest,
+            ]}
             showsVerticalScrollIndicator={!isBigScreen}
           >
             {content}

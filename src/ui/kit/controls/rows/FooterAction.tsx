@@ -1,6 +1,6 @@
 import { isBigScreen, isPhone, isTablet } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
-import { size } from '../../../foundation/scales';
+import { floaterSpace } from '../../../foundation/navigation/floaterSpace';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
@@ -12,7 +12,10 @@ export type FooterActionProps = Pick<
 >;
 
 const styles = createStyles({
-  footer: { alignItems: isPhone ? 'stretch' : 'center', marginBottom: size(dimensions.overscan.vertical, 30) },
+  footer: {
+    alignItems: isPhone ? 'stretch' : 'center',
+    marginBottom: isBigScreen ? dimensions.overscan.vertical : `calc(30px + ${floaterSpace})`,
+  },
   atBottom: { marginTop: 'auto', paddingHorizontal: 35 },
   button: { minWidth: isTablet ? 300 : undefined, maxWidth: '100%' },
 });
