@@ -3,6 +3,8 @@ import { mw } from '../../../core/mw';
 import { MINUTE_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import { ProfileEvent } from '../../../services/profile/profileEvents';
+import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { MetaEventsEmitter } from '../../browse/data/MetaEventsEmitter';
 import type { MetaEventPayload } from '../../browse/data/metaEvents';
 import { getDataEventsActions, MetaEvent, MetaEventAction, MetaEventType } from '../../browse/data/metaEvents';
@@ -11,10 +13,14 @@ import type { PageStack, StackRow } from '../stack/PageStack';
 import { findFirstFilter, getRowKind, isProfileList } from '../stack/rowKinds';
 import { explainRefusal } from './explainRefusal';
 
+const begunChanges = profileFeed(ProfileEvent.ContinueWatchingChange);
+
 /** Keeps a page that is on screen in step with the services and with the clock. */
 export class StackKeeper {
   private readonly metaEvents = new MetaEventsEmitter();
   private readonly refusedIds = new Set<string>();
+  /** Items whose place has been looked up. What the player tells of them later is newer. */
+  private readonly met = new WeakSet<MediaObject>();
   private isInSight = true;
   private cancelCheck?: () => void;
 
@@ -25,11 +31,17 @@ export class StackKeeper {
   /** Answers the way out. */
   start(): () => void {
     this.metaEvents.addListeners();
+    const cleanups = [
+      begunChanges(() => this.showBegun(() => true)),
+      this.stack.onChange(() => this.showBegun((item) => !this.met.has(item))),
+    ];
+    this.showBegun(() => true);
     // They may have changed while nobody listened, and come from memory.
     for (const row of this.stack.rows) if (isProfileList(row.component)) row.reload();
     this.scheduleCheck();
     return () => {
       this.metaEvents.removeListeners();
+      for (const stopListening of cleanups) stopListening();
       this.cancelCheck?.();
     };
   }
@@ -60,6 +72,28 @@ export class StackKeeper {
       this.stack.redraw();
     }
   };
+
+  /** Not every back office says in a list where the viewer has left its items. */
+  private showBegun(isDue: (item: MediaObject) => boolean): void {
+    const { continueWatchingList = [] } = mw.customer.currentProfile ?? {};
+    const places = new Map(continueWatchingList.map(({ id, bookmark }) => [id, bookmark]));
+    let isRedrawn = false;
+    for (const { loader } of this.stack.rows) {
+      let hasBegun = false;
+      for (const entry of loader.swimlane.items) {
+        const item = getMediaFromItemData(entry);
+        if (!item || !isDue(item)) continue;
+        this.met.add(item);
+        const place = places.get(item.id);
+        if (!place || item.bookmark > 0) continue;
+        item.setLocalBookmark(place);
+        hasBegun = true;
+      }
+      if (hasBegun) loader.redraw();
+      isRedrawn ||= hasBegun;
+    }
+    if (isRedrawn) this.stack.redraw();
+  }
 
   private onMetaEvent({ metaEventType, metaEventAdditionalParams }: MetaEventPayload): void {
     const due = metaEventAdditionalParams?.autoRefreshComponents;

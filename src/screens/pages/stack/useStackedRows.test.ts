@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ComponentDataSourceType, ComponentType } from '../../../cms/componentTypes';
-import { Menu } from '../../../cms/Menu';
+import { isMenu, Menu } from '../../../cms/Menu';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
@@ -10,6 +10,7 @@ import { delay } from '../../../core/timers';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
+import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { captureLog } from '../../../testing/captureLog';
 import { channelOf } from '../../../testing/catalogStage';
 import { NavigationStage } from '../../../testing/NavigationStage';
@@ -119,6 +120,29 @@ it.each([
   await advance(100);
   // A grid that comes again must not begin anew.
   if (drawsGrids) expect(result.current.status).toBe(shown.status);
+});
+
+it('shows where the viewer has left a film, though the row’s content doesn’t say so', async () => {
+  const begun = Object.assign(new TitleObject('a'), { bookmark: 600 });
+  const profile = serviceWith({ continueWatchingList: [] as TitleObject[] });
+  Object.assign(mw.customer, { currentProfile: profile });
+  const stack = new PageStack({ tag: 'Test', slug: 'films', fetchPage: () => getPage('films') });
+  const stop = new StackKeeper(stack).start();
+  stack.fetch();
+  stack.start();
+  await advance(1000);
+  const readPlaces = () =>
+    stack.rows.flatMap(({ loader }) => loader.swimlane.items.map((item) => !isMenu(item) && item.bookmark));
+  expect(readPlaces()).toEqual([0]);
+  profile.continueWatchingList.push(begun);
+  profile.notify(ProfileEvent.ContinueWatchingChange);
+  expect(readPlaces()).toEqual([600]);
+
+  stack.rows[0]?.reload();
+  await advance(1000);
+  expect(readPlaces()).toEqual([600]);
+  stop();
+  stack.stop();
 });
 
 it('fills each kind of row from its own source, and tells once of what can be none', async () => {
