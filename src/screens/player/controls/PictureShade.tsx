@@ -3,7 +3,7 @@ import { transparent } from '../../../ui/foundation/theme/color';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { GradientFill } from '../../../ui/kit/images/GradientFill';
 
-const colors = [0, opacity.medium, opacity.xxxhigh].map((alpha) => transparent('black', alpha));
+const colors = [0, opacity.xhigh, opacity.xxxhigh].map((alpha) => transparent('black', alpha));
 const fromBottom = { colors, locations: [0, 0.35, 1] };
 const fromTop = { colors: [...colors].reverse(), locations: [0, 0.65, 1] };
 

@@ -73,7 +73,8 @@ const styles = createStyles({
     // Beside the way back, which the screen draws for the mouse.
     paddingStart: paddingHorizontal + (isMouseAvailable ? laterDimensions.playerButton.width + margins.small : 0),
     paddingEnd: paddingHorizontal,
-    paddingBottom: margins.xxxxLarge,
+    // The shade is thin near its end.
+    paddingBottom: margins.huge,
     pointerEvents: 'none',
   },
   /** In the order of the bar above it, in every language. */
