@@ -1,5 +1,6 @@
 import { humanCaseToSnakeCase } from '../../../../core/snakeCase';
-import { isBigScreen } from '../../../../platform/flags';
+import { useTranslation } from '../../../../i18n/useTranslation';
+import { isBigScreen, isMouseAvailable } from '../../../../platform/flags';
 import { ZorvanAnimated } from '../../../foundation/animation/ZorvanAnimated';
 import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
@@ -9,6 +10,7 @@ import { TextType } from '../../../foundation/text/TextType';
 import { almostOpaque } from '../../../foundation/theme/color';
 import { createStyles, defaultStyles } from '../../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../../foundation/theme/StylesUpdater';
+import { ZorvanButton } from '../../buttons/ZorvanButton';
 import { Interactive } from '../../Interactive';
 import { Icon } from '../../icon/Icon';
 import { GradientFill } from '../../images/GradientFill';
@@ -75,6 +77,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
     optionFocused: { backgroundColor: almostOpaque(colors.button.primary.background.focused) },
     textColor: colors.popup.text,
     focusedTextColor: colors.button.primary.text.focused,
+    close: { alignSelf: 'center', minWidth: popup.button.width, marginVertical: margins.large },
     mark: { width: icon.small, marginEnd: margins.medium },
     texts: { flex: 1, paddingHorizontal: margins.medium },
   }),
@@ -83,6 +86,7 @@ const stylesUpdater = new StylesUpdater((colors) =>
 export function ModalSelectContent<Value>(props: Props<Value>) {
   const { fullscreen, columnCount = 1, contentBackgroundColor: backgroundColor } = props;
   const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
   const insets = useSafeAreaInsetsFixed();
   const { height } = useScreenInfo('ModalSelect').size;
   const maxHeight = getListHeight(Math.ceil(props.options.length / columnCount), Math.round(LIST_SHARE * height));
@@ -122,6 +126,9 @@ export function ModalSelectContent<Value>(props: Props<Value>) {
         )}
       </View>
       {props.bottomSection}
+      {isMouseAvailable && isBigScreen && (
+        <ZorvanButton testID="button_close" text={t('common.close')} style={styles.close} onPress={props.onClose} />
+      )}
     </ZorvanAnimated.View>
   );
 }
