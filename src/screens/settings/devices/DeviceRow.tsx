@@ -20,9 +20,11 @@ interface Props {
 
 const { margins, icon } = dimensions;
 
-const stylesUpdater = new LaterStylesUpdater(({ settingsScreen }) => ({
+const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, button }) => ({
   ...createStyles({ dot: { marginStart: margins.medium } }),
   current: settingsScreen.mobile.device.listItem.current,
+  // Its own colour is much like that of the row then.
+  currentFocused: button.tertiary.text.focused,
 }));
 
 export function DeviceRow({ device, isCurrent, ...props }: Props) {
@@ -33,12 +35,17 @@ export function DeviceRow({ device, isCurrent, ...props }: Props) {
       {...props}
       name={device.isCustomerManaged ? device.name : t('settings.operatorManaged')}
       note={isCurrent ? t('settings.thisDevice') : undefined}
-    >
-      {isCurrent && (
-        <View style={styles.dot}>
-          <Icon type={IconType.OvalDevice} size={icon.micro} color={styles.current} />
-        </View>
-      )}
-    </SelectableRow>
+      renderEnd={(isFocused) =>
+        isCurrent && (
+          <View style={styles.dot}>
+            <Icon
+              type={IconType.OvalDevice}
+              size={icon.micro}
+              color={isFocused ? styles.currentFocused : styles.current}
+            />
+          </View>
+        )
+      }
+    />
   );
 }

@@ -20,7 +20,7 @@ interface Props {
   readonly onPress: () => void;
   readonly testID: string;
   /** Behind the note. */
-  readonly children?: ReactNode;
+  readonly renderEnd?: (isFocused: boolean) => ReactNode;
 }
 
 const { margins, icon, buttons, radius, opacity } = dimensions;
@@ -45,7 +45,7 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, button }) =>
 );
 
 /** What an account has, such as a device or a card, in a list from which some can be removed. */
-export function SelectableRow({ name, note, isPicked, onPress, testID, children }: Props) {
+export function SelectableRow({ name, note, isPicked, onPress, testID, renderEnd }: Props) {
   const styles = useStyles(stylesUpdater);
   const isPickable = isPicked !== undefined;
   return (
@@ -77,7 +77,7 @@ export function SelectableRow({ name, note, isPicked, onPress, testID, children 
               {note}
             </ZorvanText>
           )}
-          {children}
+          {renderEnd?.(isFocused)}
         </>
       )}
     </Interactive>
