@@ -40,7 +40,10 @@ export function ForceAppReloadPopup({ onClose }: { readonly onClose: () => void 
         positiveLabel={t('error.unrecoverableWebLazyLoadError.reload')}
         onPositive={reload}
       />
-      <FullscreenActivityIndicator visible={isReloading} />
+      <FullscreenActivityIndicator
+        visible={isOffline === undefined || isReloading}
+        onClose={isReloading ? undefined : onClose}
+      />
     </>
   );
 }

@@ -15,11 +15,9 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
   createStyles({
     place: {
       position: 'absolute',
-      start: 0,
-      end: 0,
-      // A player has its buttons at the lower edge.
+      // Texts stand at the other side, and a player's buttons at the lower edge.
+      end: screen.container.paddingHorizontal,
       top: screen.header.height + margins.xxLarge,
-      alignItems: 'center',
       pointerEvents: 'none',
     },
     // Its own ground lets through what it lies on.

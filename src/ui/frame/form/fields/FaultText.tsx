@@ -18,7 +18,7 @@ const stylesUpdater = new StylesUpdater(({ input }) =>
       marginTop: inputs.focusBorder + margins.small,
       marginHorizontal: inputs.focusBorder,
       // The border's red is too dark to be read.
-      color: input.background.error,
+      color: input.required,
     },
   }),
 );
