@@ -20,11 +20,10 @@ import type { RecommendationsSource, SearchQuery, SearchResult } from '../../mod
 import type { PurchaseMethod } from '../../model/commerce/paymentTypes';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
-import { isEvent, isTitle } from '../../model/media/guards';
+import { isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { PCChange } from '../../model/parental/pcChange';
 import { PCChangeStatus } from '../../model/parental/pcChange';
-import { continueEvent } from '../epg/continueEvent';
 import { EPG } from '../epg/EPG';
 import { EPGEvent } from '../epg/epgEvents';
 import type { EPGAnswer, EPGRequest } from '../epg/epgRequest';
@@ -321,10 +320,7 @@ export class Catalog extends UncachedCatalog {
 
   private async joinGuide<Item extends MediaObject>(items: Item[]): Promise<Item[]> {
     await this.channelsCache.updateNotEntitledChannels(items);
-    for (const item of items) {
-      const inGuide = isEvent(item) && this.epg.findCachedEvent(item.id, item.channelId);
-      if (inGuide && inGuide !== item) continueEvent(item, inGuide);
-    }
+    this.epg.work.current?.continueEvents(items);
     return items;
   }
 

@@ -7,6 +7,9 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
+import { isEvent } from '../../model/media/guards';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { continueEvent } from './continueEvent';
 import { EPGCache } from './EPGCache';
 import { EventBatch } from './EventBatch';
 import { EventPPVUpdateManager } from './EventPPVUpdateManager';
@@ -75,6 +78,14 @@ export class EPGWork {
 
   findCachedEvent(eventId: string, channelId: string): EventObject | undefined {
     return this.epgCache.findEvent(eventId, channelId);
+  }
+
+  /** Those among the items that the guide has too. */
+  continueEvents(items: readonly MediaObject[]): void {
+    for (const item of items) {
+      const inGuide = isEvent(item) && this.findCachedEvent(item.id, item.channelId);
+      if (inGuide && inGuide !== item) continueEvent(item, inGuide);
+    }
   }
 
   /** From an event that was read for itself. It may have been bought on another device since the guide was read. */
