@@ -41,7 +41,6 @@ import type { FollowedCustomer } from './followCustomer';
 import { followCustomer } from './followCustomer';
 import type { PictureUrlParams } from './pictureUrl';
 import { getPictureUrl } from './pictureUrl';
-import { updateRecordedFlags } from './recordedFlags';
 import { search } from './search';
 import { dropProfileList } from './specialContent';
 import { UncachedCatalog } from './UncachedCatalog';
@@ -49,6 +48,7 @@ import { UncachedCatalog } from './UncachedCatalog';
 const TAG = 'Catalog';
 
 const loadPurchase = laterCode(() => import('./purchase'));
+const loadRecordedFlags = laterCode(() => import('./recordedFlags'));
 
 const FORWARDED_GUIDE_EVENTS = [
   [EPGEvent.EPGCachePartiallyInitialized, CatalogEvent.EPGPartiallyInitialized, 'EPG partially initialized'],
@@ -220,8 +220,9 @@ export class Catalog extends UncachedCatalog {
     return this.epg.findCachedEvent(eventId, channelId) ?? null;
   }
 
-  /** Never rejects. */
+  /** Where the back office can't be asked, they stay as they are. */
   async updateEventsIsRecorded(events: readonly EventObject[]): Promise<void> {
+    const { updateRecordedFlags } = await loadRecordedFlags();
     const changed = await updateRecordedFlags(events);
     if (changed) this.notify(CatalogEvent.EventsIsRecordedUpdated, changed);
   }
