@@ -28,7 +28,7 @@ import { EPG } from '../epg/EPG';
 import { EPGEvent } from '../epg/epgEvents';
 import type { EPGAnswer, EPGRequest } from '../epg/epgRequest';
 import { ProfileEvent } from '../profile/profileEvents';
-import { fetchRecommendations } from '../recommendations/fetchRecommendations';
+import { loadRecommendations } from '../recommendations/loadRecommendations';
 import type { ChannelsQuery } from './ChannelsCache';
 import { ChannelsCache } from './ChannelsCache';
 import { ContentCache } from './ContentCache';
@@ -259,6 +259,7 @@ export class Catalog extends UncachedCatalog {
 
   /** More like this one. */
   async getRecommendations(pageSize: number, sources: readonly RecommendationsSource[], media?: MediaObject) {
+    const { fetchRecommendations } = await loadRecommendations();
     return this.joinGuide(await fetchRecommendations({ offset: 0, pageSize, media, sources }));
   }
 

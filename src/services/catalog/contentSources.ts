@@ -11,7 +11,7 @@ import type { ContentFilter, ContentQueryOptions, SwimlaneLimits } from '../../m
 import { generateFiltersKey, SpecialFilter } from '../../model/catalog/ContentFilter';
 import { RecommendationsSource } from '../../model/catalog/search';
 import { MediaObject } from '../../model/media/MediaObject';
-import { fetchRecommendations } from '../recommendations/fetchRecommendations';
+import { loadRecommendations } from '../recommendations/loadRecommendations';
 
 const TAG = 'ContentCache';
 
@@ -85,6 +85,7 @@ async function getRecommendations(
     return [];
   }
   Log.debug(TAG, 'Getting', pageSize, 'recommendations of type', source);
+  const { fetchRecommendations } = await loadRecommendations();
   return fetchRecommendations({ offset: 0, pageSize, sources: [source], swimlaneLimits });
 }
 

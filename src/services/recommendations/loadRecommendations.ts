@@ -1,0 +1,3 @@
+import { laterCode } from '../../core/loadCode';
+
+export const loadRecommendations = laterCode(() => import('./fetchRecommendations'));
