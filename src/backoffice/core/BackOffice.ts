@@ -3,6 +3,7 @@ import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { isErrorOfType, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { GTMEvent } from '../../platform/advertising';
@@ -20,7 +21,6 @@ import { lastAnswers } from './lastAnswers';
 import type { LoginFailureAnswer } from './loginErrors';
 import { answerLoginFailure, answerRenewalFailure, checkConnectedToNetwork } from './loginErrors';
 import type { ConsentsStates, CustomerOfAccount } from './newAccount';
-import { completeAccountRegistration, saveConsents } from './newAccount';
 import type { CrossLoginDataProvider } from './signOut';
 import { signOut } from './signOut';
 import type { Credentials } from './sso/credentials';
@@ -179,19 +179,17 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   async finishAccountRegistration(consentsStates?: ConsentsStates): Promise<void> {
-    await completeAccountRegistration(this.customer, this.isLoggedIntoAnIncompleteAccount());
+    await this.completeAccountRegistration();
     this.notify(BackOfficeEvent.LoginInProgress);
     // Nobody was let in with the unfinished account, so there is nothing to start anew.
     await this.loginImpl({ consentsStates, registrationCompleted: true, wasLoggedIn: false });
   }
 
   /** Succeeds also when the registration is complete already. */
-  completeAccountRegistration(): Promise<void> {
-    return completeAccountRegistration(this.customer, this.isLoggedIntoAnIncompleteAccount());
-  }
-
-  saveConsents(consentsStates: ConsentsStates): Promise<void> {
-    return saveConsents(this.customer, consentsStates);
+  async completeAccountRegistration(): Promise<void> {
+    await checkConnectedToNetwork();
+    const { completeAccountRegistration } = await loadCode(import('./newAccount'));
+    await completeAccountRegistration(this.customer, this.isLoggedIntoAnIncompleteAccount());
   }
 
   /** Signs another device in. The session of this one stays as it is, and no event tells of it. */
@@ -334,6 +332,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     if (consentsStates?.size) {
       Log.info(TAG, 'handleLoginSuccess: consents to save:', consentsStates.size);
       await this.customer.refreshProfiles();
+      const { saveConsents } = await loadCode(import('./newAccount'));
       await saveConsents(this.customer, consentsStates);
     }
     if (registrationCompleted) platformServices.tagManager?.sendGTMEvent(GTMEvent.LoginAfterRegistrationSuccessful);

@@ -3,7 +3,6 @@ import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { boProxy } from './boProxy';
-import { checkConnectedToNetwork } from './loginErrors';
 
 const TAG = 'BackOffice';
 
@@ -18,7 +17,6 @@ export interface CustomerOfAccount {
 }
 
 export async function completeAccountRegistration(customer: CustomerOfAccount, isIncomplete: boolean): Promise<void> {
-  await checkConnectedToNetwork();
   try {
     await boProxy.bo.finishAccountRegistration();
   } catch (error) {

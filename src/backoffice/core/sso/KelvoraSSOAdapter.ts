@@ -1,5 +1,6 @@
 import { AccountNotActivatedError, isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { waitAtMost } from '../../../core/timers';
@@ -9,7 +10,6 @@ import type { Credentials, PasswordCredentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
 import type { StoredLoginInfo } from './loginInfo';
 import { isUsable, loginInfoFromJson, newerOf } from './loginInfo';
-import { answerStep, kindOfStep } from './openid/customSteps';
 import { mapEndpointError, tokenErrors } from './openid/endpointErrors';
 import type { Session } from './openid/lastSession';
 import { findLastSession, noteSession } from './openid/lastSession';
@@ -225,10 +225,9 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     step: NextStep,
     token: string,
   ): Promise<SSOToken> {
+    const { answerStep, createAnswerRequest } = await loadCode(import('./openid/customSteps'));
     const answer = await answerStep(step, (question) => this.notify(SSOEvent.SSOUserActionNeeded, question));
-    const { grantType, stepId } = step;
-    const request = OpenIdApi.handleUserAction(configuration, token, grantType, stepId, answer, kindOfStep(step));
-    return this.fetchToken(request).catch((error) => {
+    return this.fetchToken(createAnswerRequest(configuration, token, step, answer)).catch((error) => {
       if (!isErrorOfType(error, MWErrorType.SSOUnauthorized)) throw error;
       throw new MWError(MWErrorType.SSOInvalidToken, error.message).setUnderlyingError(error);
     });

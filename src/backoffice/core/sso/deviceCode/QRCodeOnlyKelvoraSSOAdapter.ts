@@ -1,14 +1,18 @@
 import { isErrorOfType, MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
+import { mw } from '../../../../core/mw';
 import { getPlatformFeatures } from '../../../../platform/platformFeatures';
+import { objectToRequestParams } from '../../http/forms';
+import { getBasicAuthorizationHeader } from '../authorizationHeaders';
 import type { Credentials } from '../credentials';
 import { isQrCodeCredentials } from '../credentials';
 import { isUsable } from '../loginInfo';
 import { VERDICTS } from '../openid/endpointErrors';
-import { OpenIdApi } from '../openid/OpenIdApi';
+import { post } from '../openid/OpenIdApi';
 import { OpenIdSSOTokenMapper } from '../openid/openIdMappers';
-import type { LoginInfo, OpenIdConfiguration, SSOToken } from '../openid/openIdTypes';
+import type { LoginInfo, OpenIdConfiguration, OpenIdRequest, SSOToken } from '../openid/openIdTypes';
+import { OpenIdGrantType, Scope } from '../openid/openIdTypes';
 import { pollingRetryParams, QRCodeKelvoraSSOAdapter } from './QRCodeKelvoraSSOAdapter';
 import { QRCodeToken } from './QRCodeToken';
 
@@ -44,7 +48,7 @@ export class QRCodeOnlyKelvoraSSOAdapter extends QRCodeKelvoraSSOAdapter {
   }
 
   protected override async getQRCodeTokenImpl(): Promise<QRCodeToken> {
-    const request = OpenIdApi.getDeviceToken(await this.getOpenIdConfiguration());
+    const request = createCodeRequest(await this.getOpenIdConfiguration());
     return new QRCodeToken(await this.openIdRequester.sendRequest(request), Date.now());
   }
 
@@ -52,8 +56,20 @@ export class QRCodeOnlyKelvoraSSOAdapter extends QRCodeKelvoraSSOAdapter {
     configuration: OpenIdConfiguration,
     { deviceCode }: QRCodeToken,
   ): Promise<SSOToken> {
-    const request = OpenIdApi.getSSOTokenFromDeviceCode(configuration, this.pollingScope, deviceCode);
+    const request = createPollRequest(configuration, this.pollingScope, deviceCode);
     const json = await this.openIdRequester.sendRequest({ ...request, retryParams: pollingRetryParams });
     return OpenIdSSOTokenMapper.fromResponse(json, Date.now());
   }
+}
+
+function createCodeRequest({ device_authorization_endpoint: url }: OpenIdConfiguration): OpenIdRequest {
+  // An empty address is the page's own, which would be sent the client's password.
+  if (!url) throw new MWError(MWErrorType.SSOConfigurationInvalid, 'The provider issues no device codes');
+  return post(url, getBasicAuthorizationHeader(), objectToRequestParams({ scope: Scope.Base }));
+}
+
+function createPollRequest(configuration: OpenIdConfiguration, scope: string, deviceCode: string): OpenIdRequest {
+  const client_id = mw.configuration.environment.SSOClientId ?? '';
+  const fields = { client_id, device_code: deviceCode, grant_type: OpenIdGrantType.DeviceCode, scope };
+  return post(configuration.token_endpoint, {}, objectToRequestParams(fields));
 }

@@ -5,8 +5,9 @@ import { mw } from '../../../../core/mw';
 import { deviceInfo } from '../../../../platform/deviceInfo';
 import { HttpStatus } from '../../http/httpVocabulary';
 import { KelvoraSSOAdapter } from '../KelvoraSSOAdapter';
-import { OpenIdApi } from '../openid/OpenIdApi';
+import { grant } from '../openid/OpenIdApi';
 import type { LoginInfo, OpenIdConfiguration, OpenIdRequestOptions, SSOToken } from '../openid/openIdTypes';
+import { OpenIdGrantType } from '../openid/openIdTypes';
 import { SSOStbSessionService } from './SSOStbSessionService';
 
 const TAG = 'HandsFreeSSOAdapter';
@@ -39,11 +40,11 @@ export class HandsFreeSSOAdapter extends KelvoraSSOAdapter {
 
   protected override getSSOToken(configuration: OpenIdConfiguration): Promise<SSOToken> {
     Log.debug(TAG, 'getSSOToken');
-    const request = OpenIdApi.getSSOTokenFromSerialNumber(
-      configuration,
-      this.requiredScope,
-      deviceInfo.getSerialNumber(),
-    );
+    const request = grant(configuration, {
+      serial_number: deviceInfo.getSerialNumber(),
+      grant_type: OpenIdGrantType.SerialNumber,
+      scope: this.requiredScope,
+    });
     return this.fetchToken({ ...request, ...REQUEST_OPTIONS });
   }
 
@@ -54,12 +55,12 @@ export class HandsFreeSSOAdapter extends KelvoraSSOAdapter {
   ): Promise<SSOToken> {
     Log.debug(TAG, 'refreshAccessToken');
     const serial = deviceInfo.getSerialNumber();
-    const request = OpenIdApi.refreshAccessTokenForSerialNumber(
-      configuration,
-      refreshToken,
-      this.requiredScope,
-      serial,
-    );
+    const request = grant(configuration, {
+      scope: this.requiredScope,
+      refresh_token: refreshToken,
+      serial_number: serial,
+      grant_type: OpenIdGrantType.RefreshToken,
+    });
     try {
       return await this.fetchToken({ ...request, ...REQUEST_OPTIONS });
     } catch (error) {
