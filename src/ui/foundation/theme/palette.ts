@@ -15,10 +15,13 @@ type OptionalColors = { readonly [State in 'active' | 'focused' | 'unfocused']?:
 
 /**
  * `accent` is that of what a press acts on: whatever has the focus and, where nothing has it, the main action. Nothing
- * else is in it.
+ * else is in it. What a styling says of a button's `background.focused` decides how its text is to be read.
  */
-function createPalette(accent: string) {
-  const onAccent = getTextColorOn(accent);
+function createPalette(accent: string, styledButtons: Readonly<Record<string, unknown>> = {}) {
+  const textOn = (kind: string) => {
+    const { focused } = Object(Object(styledButtons[kind]).background);
+    return getTextColorOn(typeof focused === 'string' ? focused : accent);
+  };
   return {
     ...constColors,
     red,
@@ -68,13 +71,19 @@ function createPalette(accent: string) {
       primary: {
         background: { focused: accent, unfocused: white, selected: white, special: '#FCB52A' },
         fill: { selected: 'rgba(255, 255, 255, 0.2)' },
-        text: { focused: onAccent, unfocused: white, selected: white },
+        text: { focused: textOn('primary'), unfocused: white, selected: white },
       },
-      secondary: { background: { focused: accent, unfocused: white }, text: { focused: onAccent, unfocused: white } },
-      tertiary: { background: { focused: accent, unfocused: white }, text: { focused: onAccent, unfocused: white } },
+      secondary: {
+        background: { focused: accent, unfocused: white },
+        text: { focused: textOn('secondary'), unfocused: white },
+      },
+      tertiary: {
+        background: { focused: accent, unfocused: white },
+        text: { focused: textOn('tertiary'), unfocused: white },
+      },
       quaternary: {
         background: { focused: { start: accent, stop: accent }, unfocused: white },
-        text: { focused: onAccent, unfocused: white },
+        text: { focused: textOn('quaternary'), unfocused: white },
       },
       destructive: {
         background: { focused: red, unfocused: 'rgba(203, 40, 40, 0.3)' },
@@ -111,17 +120,6 @@ export type Palette = ReturnType<typeof createPalette>;
 /** In force without a styling, and the template of what one may change: its dotted keys are paths of this record. */
 export const builtInPalette = createPalette(accentColor);
 
-/** Other colours for the focused buttons need texts that can be read on them. */
-function adaptTexts(button: Palette['button'], styled: Palette['button']): object {
-  const kinds = Object.entries(button).map(([kind, look]) => {
-    const { focused } = styled[kind as keyof Palette['button']].background;
-    if (focused === look.background.focused) return [kind, look];
-    const color = typeof focused === 'string' ? focused : focused.start;
-    return [kind, { ...look, text: { ...look.text, focused: getTextColorOn(color) } }];
-  });
-  return Object.fromEntries(kinds);
-}
-
 /**
  * The built-in palette with the styling's texts at the paths that both have, and whether there was such a text. Where a
  * styling names the accent alone (`base1`), all that is drawn in it follows, and a text follows the colour below it.
@@ -143,9 +141,7 @@ export function getColorPaletteFromObject(styling: unknown): [palette: Palette, 
     );
   }
 
-  const { base1 } = Object(styling);
-  const template = typeof base1 === 'string' ? createPalette(base1) : builtInPalette;
-  const { button } = overlay(template, styling) as Palette;
-  const palette = overlay({ ...template, button: adaptTexts(template.button, button) }, styling) as Palette;
-  return [palette, isStyled];
+  const { base1, button } = Object(styling);
+  const template = createPalette(typeof base1 === 'string' ? base1 : accentColor, Object(button));
+  return [overlay(template, styling) as Palette, isStyled];
 }
