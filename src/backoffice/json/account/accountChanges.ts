@@ -13,8 +13,10 @@ import {
   handleUnRegisterDeviceError,
   handleVerifyChangeEmailCodeErrors,
 } from '../errors/accountErrors';
+import { consentStateOf } from '../mappers/consentStates';
 import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { getMainProfileId } from './customer';
 
 export async function getAccount({ vrx8Requester }: Vrx8CatalogAdapter): Promise<AccountData> {
   return readRecord(await vrx8Requester.sendRequest(Vrx8Api.getAccount()), 'account').fields;
@@ -22,6 +24,10 @@ export async function getAccount({ vrx8Requester }: Vrx8CatalogAdapter): Promise
 
 export async function updateAccount({ vrx8Requester }: Vrx8CatalogAdapter, fields: AccountData): Promise<void> {
   await vrx8Requester.sendRequest(Vrx8Api.updateAccount(fields));
+}
+
+export function setPurchasePin(adapter: Vrx8CatalogAdapter, purchasePin: string): Promise<void> {
+  return updateAccount(adapter, { purchasePin });
 }
 
 export async function requestEmailChange({ vrx8Requester }: Vrx8CatalogAdapter): Promise<void> {
@@ -70,6 +76,23 @@ export async function deleteAccount(adapter: Vrx8CatalogAdapter, code: string): 
     // It was sent once more because the answer was lost, and nobody can sign in to an account that is gone.
     if (!isSessionLost(error)) handleAccountDeletionError(error);
   }
+}
+
+export async function setConsent(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  name: string,
+  version: string,
+  accepted: boolean,
+): Promise<void> {
+  await vrx8Requester.sendRequest(Vrx8Api.setConsent(getMainProfileId(), name, version, consentStateOf(accepted)));
+}
+
+export async function updateDeviceNotificationId(
+  { vrx8Requester }: Vrx8CatalogAdapter,
+  { backOfficeId }: Device,
+  token: string,
+): Promise<void> {
+  await vrx8Requester.sendRequest(Vrx8Api.updateDeviceNotificationId(backOfficeId, token));
 }
 
 export async function unregisterDevices(adapter: Vrx8CatalogAdapter, devices: readonly Device[]): Promise<void> {

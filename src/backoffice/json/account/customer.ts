@@ -8,7 +8,7 @@ import { ProfileType } from '../../../model/account/profile';
 import { adapterContext } from '../../core/AdapterContext';
 import { boProxy } from '../../core/boProxy';
 import { handleGetConsentError } from '../errors/customerErrors';
-import { consentFromJson, consentStateOf, consentsFromJson } from '../mappers/ConsentMapper';
+import { consentFromJson, consentsFromJson } from '../mappers/ConsentMapper';
 import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 
@@ -44,13 +44,6 @@ export async function getConsentInfoList({ vrx8Requester }: Vrx8CatalogAdapter):
   });
 }
 
-export async function setConsent(
-  { vrx8Requester }: Vrx8CatalogAdapter,
-  { name, version, accepted }: ConsentInfo,
-): Promise<void> {
-  await vrx8Requester.sendRequest(Vrx8Api.setConsent(getMainProfileId(), name, version, consentStateOf(accepted)));
-}
-
 function getConsent({ vrx8Requester }: Vrx8CatalogAdapter, name: string, profileId: string): Promise<ConsentInfo> {
   return vrx8Requester.sendRequest(Vrx8Api.getConsentInfoList(profileId)).then(
     (json) => consentFromJson(name, readRecord(json, 'consents').fields[name]),
@@ -59,7 +52,7 @@ function getConsent({ vrx8Requester }: Vrx8CatalogAdapter, name: string, profile
 }
 
 /** The account's consents are kept with its main profile. */
-function getMainProfileId(): string {
+export function getMainProfileId(): string {
   const { mainProfileId } = adapterContext.viewer;
   if (mainProfileId === undefined) throw new MWError(MWErrorType.ProfileNotFound, 'Main profile is missing');
   return mainProfileId;

@@ -8,7 +8,7 @@ import {
   handleResetPasswordErrors,
   handleSetPasswordErrors,
 } from '../errors/accountErrors';
-import { mapUserConsentsToRequestParams } from '../mappers/ConsentMapper';
+import { mapUserConsentsToRequestParams } from '../mappers/consentStates';
 import {
   fixOrderOfRegistrationSteps,
   registrationConfigurationFromJson,

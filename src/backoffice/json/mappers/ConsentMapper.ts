@@ -11,13 +11,3 @@ export function consentFromJson(name: string, json: unknown): ConsentInfo {
 export function consentsFromJson(json: unknown): ConsentInfo[] {
   return Object.entries(readRecord(json, 'consents').fields).map(([name, entry]) => consentFromJson(name, entry));
 }
-
-export function consentStateOf(isAccepted: boolean): ConsentState {
-  return isAccepted ? ConsentState.ACCEPT : ConsentState.REJECT;
-}
-
-export function mapUserConsentsToRequestParams(
-  choices: Readonly<Record<string, boolean>>,
-): Record<string, ConsentState> {
-  return Object.fromEntries(Object.entries(choices).map(([name, isAccepted]) => [name, consentStateOf(isAccepted)]));
-}

@@ -1,6 +1,6 @@
 import { forwardTo } from '../../../core/forwardTo';
 import type { AccountOperations } from '../../core/adapter/AccountOperations';
-import { getConsentInfoList, getCustomer, setConsent } from '../account/customer';
+import { getConsentInfoList, getCustomer } from '../account/customer';
 import { loadManagement } from '../account/loadManagement';
 import { checkPin } from '../account/profiles';
 import { handleRegisterDeviceError } from '../errors/customerErrors';
@@ -10,7 +10,7 @@ import { Vrx8Api } from '../requests/Vrx8Api';
 import type { Operations } from '../Vrx8CatalogAdapter';
 
 export const accountOperations: Operations<AccountOperations> = {
-  ...forwardTo(loadManagement, 'unregisterDevices'),
+  ...forwardTo(loadManagement, 'unregisterDevices', 'updateDeviceNotificationId', 'setConsent', 'setPurchasePin'),
 
   getCustomer() {
     return getCustomer(this);
@@ -25,20 +25,8 @@ export const accountOperations: Operations<AccountOperations> = {
     await this.vrx8Requester.sendRequest(request).catch(handleRegisterDeviceError);
   },
 
-  async updateDeviceNotificationId(device, token) {
-    await this.vrx8Requester.sendRequest(Vrx8Api.updateDeviceNotificationId(device.backOfficeId, token));
-  },
-
   getConsentInfoList() {
     return getConsentInfoList(this);
-  },
-
-  setConsent(name, version, accepted) {
-    return setConsent(this, { name, version, accepted });
-  },
-
-  setPurchasePin(purchasePin) {
-    return this.updateAccount({ purchasePin });
   },
 
   verifyPurchasePin(pin) {

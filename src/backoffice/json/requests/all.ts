@@ -1,4 +1,5 @@
 export * from './account';
+export * from './accountChanges';
 export * from './catalogue';
 export * from './devices';
 export * from './downloads';
