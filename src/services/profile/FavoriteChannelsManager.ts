@@ -59,13 +59,7 @@ class DefaultFavoriteChannelsManager extends ProfileList<ChannelObject> {
   private async fetchChannels(force: boolean): Promise<void> {
     const { catalog } = mw;
     await this.load(force, boProxy.bo.getFavoriteChannels(this.profile.data), (ids, isForced) => {
-      if (!this.replaceItems(compactMap(ids, (id) => catalog.getChannelById(id))) && !isForced) {
-        return Log.debug(
-          TAG,
-          'refresh: There is no need to update cached favorite channels for profile',
-          `${this.profile}`,
-        );
-      }
+      if (!this.replaceItems(compactMap(ids, (id) => catalog.getChannelById(id))) && !isForced) return;
       this.cachedChannelIds = new Set(ids);
       this.notify(FavoriteChannelsEvent.FavoriteChannelsChange);
     });

@@ -49,12 +49,7 @@ class DefaultRecentRecordingsManager extends ProfileList<RecordingObject> {
   async refresh(force = false): Promise<void> {
     this.cancelRefreshing();
     await this.load(force, findRecentRecordings(), (recordings, isForced) => {
-      if (this.replaceItems(recordings) || isForced) return this.notify(RecentRecordingsEvent.RecentRecordingsChange);
-      Log.debug(
-        TAG,
-        'updateCachedRecordings: There is no need to update recent recordings for profile',
-        `${this.profile}`,
-      );
+      if (this.replaceItems(recordings) || isForced) this.notify(RecentRecordingsEvent.RecentRecordingsChange);
     }).catch((error) => Log.error(TAG, 'refresh: Failed to refresh recent recordings - got error', error));
     if (!this.isCurrent) return;
     this.refreshTimer.start(() => void this.refresh(), mw.configuration.recentRecordingsRefreshInterval * MINUTE_MS);

@@ -79,8 +79,7 @@ class EnabledWatchListManager extends ProfileList<MediaObject> {
       this.items = [...items].sort(compareByTitleAscending);
       this.ids = new Set(items.map(({ id }) => id));
       this.sort();
-      if (!isSame || isForced) return this.notify(WatchListEvent.WatchListChange);
-      Log.debug(TAG, 'There is no need to update cached WatchList for profile', `${this.profile}`);
+      if (!isSame || isForced) this.notify(WatchListEvent.WatchListChange);
     });
   }
 
