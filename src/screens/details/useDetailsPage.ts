@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findEpisode } from '../../model/media/mediaParts';
 import { NONE } from '../../model/media/none';
@@ -40,7 +41,7 @@ export function useDetailsPage(
   const launch = usePlayerLauncher();
   const { openItem, popup } = useItemOpener();
   const { contentLocation } = params;
-  const play = useFunction((choice: PlayChoice) => launch({ ...choice, contentLocation }));
+  const play = useFunction((choice: PlayChoice) => launch({ ...preferDownload(choice), contentLocation }));
   const playTrailer = useFunction((trailer: MediaObject) => play({ media: trailer }));
   const openDetails = useFunction((item: MediaObject) => {
     void openItem(item, () => openMedia(navigation, item, { contentLocation: ContentLocation.Recommendations }));
@@ -74,4 +75,11 @@ export function useDetailsPage(
     [recommendations, openDetails, itemType],
   );
   return { play, pressEpisode, openDetails, goBack, openSeries, cast, trailers, related, popup };
+}
+
+/** What is on the device needs neither a network nor a right to stream it. */
+function preferDownload(choice: PlayChoice): PlayChoice {
+  if (!choice.media) return choice;
+  const download = mw.downloadManager.findDownload(choice.media.id);
+  return download?.isPlayable() ? { ...choice, media: download } : choice;
 }

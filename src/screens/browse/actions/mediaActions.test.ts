@@ -88,6 +88,8 @@ it('lets a downloaded film be watched that can’t be streamed any more', () => 
   const actionsAt = (status: DownloadStatus) => getMediaActions(media, { download: { id: '1', status } });
   expect(actionsAt(DownloadStatus.Complete)).toEqual([Action.Watch, Action.Downloaded]);
   expect(actionsAt(DownloadStatus.Downloaded)).toEqual([Action.Downloading]);
+  media.entitlementState = EntitlementState.NotEntitled;
+  expect(actionsAt(DownloadStatus.Complete)).toEqual([Action.Watch]);
 });
 
 it('offers a guest to sign in, and what can’t be bought only where the operator wants it', () => {

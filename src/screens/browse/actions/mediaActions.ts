@@ -110,10 +110,11 @@ function getOnDemandActions(media: TitleObject | SportEventObject, facts: Action
   const links = contents.flatMap(({ externalLink }) => externalLink ?? []);
   const download = getDownloadActions(media, facts.download);
   const isPlayable = contents.some(({ externalLink }) => !externalLink) && media.isPlayAllowed();
+  const isStored = facts.download?.status === DownloadStatus.Complete;
   return [
     ...(isBigScreen ? links.map(describeLink) : when(links.length > 0, Action.WatchOn)),
     ...when(isEpisode(media) && facts.parentMediaType === MediaType.Series, Action.SelectSeason),
-    ...when(isPlayable || download.includes(Action.Downloaded) || isTasterOffered(media), Action.Watch),
+    ...when(isPlayable || isStored || isTasterOffered(media), Action.Watch),
     ...getBuyRentActions(media),
     ...getWatchListActions(media),
     ...download,
