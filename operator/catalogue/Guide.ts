@@ -13,6 +13,8 @@ const CATCH_UP_MS = 7 * DAY_MS;
 const DAY_START_MS = 3 * HOUR_MS;
 const MATCH_START_MS = 18 * HOUR_MS;
 const LATE_CHANNEL = 21;
+/** It is on, and tells nothing of what it airs. */
+const SILENT_CHANNEL = 810;
 const SLOT_STEP_MS = 5 * MINUTE_MS;
 const SHORTEST_SLOT_MS = 20 * MINUTE_MS;
 
@@ -62,7 +64,7 @@ export class Guide {
   }
 
   private planDay(channel: Channel, day: number): GuideEvent[] {
-    if (channel.link) return [];
+    if (channel.link || channel.number === SILENT_CHANNEL) return [];
     if (channel.isPayPerView) return [this.planMatch(channel, day)];
     const random = new Random(`${this.options.seed} ${channel.uid} ${day}`);
     const repertoire = this.getRepertoire(channel);

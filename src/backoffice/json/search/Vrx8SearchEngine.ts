@@ -1,4 +1,3 @@
-import { compactMap } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import type { QueryParams } from '../../../core/url';
 import type { SearchEpgFilter, SearchQuery, SearchResult } from '../../../model/catalog/search';
@@ -25,7 +24,7 @@ const BY_AIRING_TIME: Sorting<SortEpgBy> = { type: SortEpgBy.AiringTime, ascendi
 
 /** Asks for all lists of a search side by side. One that fails leaves the others alone. */
 export class Vrx8SearchEngine {
-  constructor(private readonly boAdapter: Pick<Vrx8CatalogAdapter, 'sendSearchQuery' | 'getSeriesById'>) {}
+  constructor(private readonly boAdapter: Pick<Vrx8CatalogAdapter, 'sendSearchQuery' | 'getMediaByIds'>) {}
 
   search({ phrase, ...options }: SearchQuery): SearchResult {
     const query = { ...options, phrase: preparePhrase(phrase) };
@@ -86,10 +85,18 @@ export class Vrx8SearchEngine {
     if (!phrase) return [];
     const json = await this.boAdapter.sendSearchQuery(source, phrase, params);
     const { results, seriesSet } = searchResultsFromJson(json, groupSeries);
-    const series = await Promise.allSettled([...seriesSet].map((id) => this.boAdapter.getSeriesById(id)));
-    results.push(...compactMap(series, (one) => (one.status === 'fulfilled' ? one.value : undefined)));
+    if (seriesSet.size > 0) results.push(...(await this.fetchSeries([...seriesSet])));
     Log.debug(TAG, 'Search query for phrase:', phrase, 'in', source, 'returned', results.length, 'results.');
     return results;
+  }
+
+  private async fetchSeries(ids: readonly string[]): Promise<readonly MediaObject[]> {
+    try {
+      return await this.boAdapter.getMediaByIds(ids);
+    } catch (error) {
+      Log.warn(TAG, 'The series that were found are left out', ids, error);
+      return [];
+    }
   }
 }
 

@@ -76,8 +76,7 @@ it("shows a series once for its many airings, and leaves out one that can't be h
   http.on('past-epg', jsonResponse({ content }));
   http.on('ongoing-epg', jsonResponse({ content: [airing('e'), airing('f', 'lost'), airing('g', 'lost')] }));
   http.on('future-epg', jsonResponse({ content: [airing('h', 'saga'), airing('i', 'saga')] }));
-  http.on('asset/saga', jsonResponse({ uid: 'saga', assetType: 'series' }));
-  http.on('asset/lost', jsonResponse({}, 404));
+  http.on('uids=', jsonResponse({ content: [{ uid: 'saga', assetType: 'series' }] }));
   expect(await idsOf(adapter.search({ phrase: 'a', sources: [Epg, EpgSummary], limit: 8 }))).toEqual({
     epgPast: 'c work-b saga',
     epgNow: 'e',

@@ -103,10 +103,13 @@ export class GuidePiccolo extends GuideController {
     const channel = this.programmes.channels[row];
     if (x < channelsContainerWidth || y < timeBarHeight || !channel) return;
     const timeMs = this.startMs + (x - channelsContainerWidth) / pointsPerMillisecond;
-    const event = this.programmes.findSlot(row, timeMs)?.event;
+    const slot = this.programmes.findSlot(row, timeMs);
+    const nowMs = broadcastNowMs();
+    // Nothing is known of what it shows, but it does.
+    const isGapNow = slot && !slot.event && !slot.isLoading && slot.startMs <= nowMs && nowMs < slot.endMs;
     const { onEventPress, onChannelPress } = this.getProps();
-    if (channel.isVirtual) onChannelPress?.(channel.id);
-    else if (event) onEventPress(event);
+    if (channel.isVirtual || isGapNow) onChannelPress?.(channel.id);
+    else if (slot?.event) onEventPress(slot.event);
     else Log.warn('Epg', `Event for row: ${row} not found`, channel, new Date(timeMs), x, y);
   }
 
