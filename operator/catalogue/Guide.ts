@@ -14,7 +14,7 @@ const DAY_START_MS = 3 * HOUR_MS;
 const MATCH_START_MS = 18 * HOUR_MS;
 const LATE_CHANNEL = 21;
 /** It is on, and tells nothing of what it airs. */
-const SILENT_CHANNEL = 810;
+const SILENT_CHANNEL = 803;
 const SLOT_STEP_MS = 5 * MINUTE_MS;
 const SHORTEST_SLOT_MS = 20 * MINUTE_MS;
 
