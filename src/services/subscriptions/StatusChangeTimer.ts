@@ -1,3 +1,4 @@
+import { boProxy } from '../../backoffice/core/boProxy';
 import { durationToMs } from '../../core/duration';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -7,7 +8,6 @@ import { Timer } from '../../core/Timer';
 import { SECOND_MS } from '../../core/time';
 import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import { getUserSubscriptionById } from './userSubscriptions';
 
 const TAG = 'SubscriptionStatusChangeTimer';
 
@@ -43,7 +43,8 @@ export class StatusChangeTimer {
   private async check(): Promise<void> {
     const { id, status } = this.held;
     try {
-      const held = await getUserSubscriptionById(id);
+      const held = (await boProxy.bo.getUserSubscriptions()).find((candidate) => candidate.id === id);
+      if (!held) throw new Error('It is no longer listed');
       if (!this.isOver && held.status !== status) await this.onStatusChanged(held.status);
       this.held = held;
       this.waitForEnd();

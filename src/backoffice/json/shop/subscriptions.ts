@@ -22,6 +22,7 @@ import { handleStartSubscriptionError, handleUpdateSubscriptionError } from '../
 import * as payments from '../requests/payments';
 import * as subscriptions from '../requests/subscriptions';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
+import { subscriptionPaymentInfosFromJson } from './mappers/PaymentInfoMapper';
 import { paymentStatusFromJson } from './mappers/PaymentMapper';
 import { findOneOf, readOneOf } from './mappers/readOneOf';
 import {
@@ -37,7 +38,7 @@ import {
   subscriptionPaymentsFromJson,
 } from './mappers/SubscriptionPaymentMapper';
 import { subscriptionStartFromJson, subscriptionStartToJson } from './mappers/SubscriptionStartMapper';
-import { subscriptionPaymentInfosFromJson, userSubscriptionsFromJson } from './mappers/UserSubscriptionMapper';
+import { userSubscriptionsFromJson } from './mappers/UserSubscriptionMapper';
 
 const TAG = 'Vrx8Subscriptions';
 const MAIN_SUBSCRIPTION_ID = 'main';

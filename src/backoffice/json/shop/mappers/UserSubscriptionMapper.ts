@@ -4,34 +4,15 @@ import type { WireRecord } from '../../../../core/wire';
 import { readEach, readRecord } from '../../../../core/wire';
 import type { OrderObject } from '../../../../model/commerce/OrderObject';
 import { OrderStatus } from '../../../../model/commerce/orderTypes';
-import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../../model/commerce/paymentTypes';
-import type { PaymentAction, UserSubscriptionPaymentInfo } from '../../../../model/commerce/subscriptionPayments';
-import {
-  PaymentActionType,
-  SubscriptionStatus,
-  UserSubscriptionStatus,
-} from '../../../../model/commerce/subscriptionTypes';
+import { PaymentMethodId } from '../../../../model/commerce/paymentTypes';
+import type { UserSubscriptionPaymentInfo } from '../../../../model/commerce/subscriptionPayments';
+import { UserSubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
 import { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import type { UserSubscriptionVoucher } from '../../../../model/commerce/vouchers/voucherTypes';
 import { orderFromJson } from './OrderMapper';
 import { productFromJson } from './ProductMapper';
-import { findOneOf, readOneOf } from './readOneOf';
+import { findOneOf } from './readOneOf';
 import { subscriptionFromJson } from './SubscriptionMapper';
-
-/** In the provider's words. */
-const STRIPE_ACTIONS = new Map<unknown, PaymentActionType>([
-  ['requires_action', PaymentActionType.StripeConfirmCardPayment],
-  ['requires_payment_method', PaymentActionType.StripePaymentMethodRequired],
-]);
-
-/** After a payment in the provider's own checkout the back office doesn't know with what was paid. */
-const CHECKOUTS: Readonly<Record<PaymentSystem, PaymentMethodType | undefined>> = {
-  [PaymentSystem.Stripe]: PaymentMethodType.Checkout,
-  [PaymentSystem.Yuno]: PaymentMethodType.EmbeddedCheckout,
-  [PaymentSystem.Adyen]: undefined,
-  [PaymentSystem.Hyp]: undefined,
-  [PaymentSystem.SpinPro]: undefined,
-};
 
 export function userSubscriptionFromJson(
   json: unknown,
@@ -76,40 +57,12 @@ export function userSubscriptionStatusFromJson({ fields }: WireRecord): UserSubs
   return status ?? (endMs > broadcastNowMs() ? UserSubscriptionStatus.Paused : UserSubscriptionStatus.Cancelled);
 }
 
-export function subscriptionPaymentInfosFromJson(json: unknown): UserSubscriptionPaymentInfo[] {
-  return readEach(json ?? [], 'paymentInfos', (item) => {
-    const wire = readRecord(item, 'paymentInfo');
-    const paymentSystem = readOneOf(wire, 'paymentSystem', PaymentSystem);
-    const customerPaymentMethodType = paymentMethodTypeOf(wire, paymentSystem);
-    const isStripeCard = paymentSystem === PaymentSystem.Stripe && customerPaymentMethodType === PaymentMethodType.Card;
-    return {
-      userSubscriptionId: wire.id('userSubscriptionId'),
-      status: readOneOf(wire, 'status', SubscriptionStatus),
-      paymentSystem,
-      customerPaymentMethodType,
-      customerPaymentMethodId: wire.optionalNumber('customerPaymentMethodId'),
-      paidUntil: wire.optionalDate('paidUntil'),
-      requiredAction: isStripeCard ? requiredActionOf(wire.optionalRecord('extraParameters')) : undefined,
-    };
-  });
-}
-
 /** What was never paid in cash and has been given up isn't waiting for its money any more. */
 function statusOf(wire: WireRecord, { paymentMethodId, orderStatus }: OrderObject): UserSubscriptionStatus {
   const status = userSubscriptionStatusFromJson(wire);
   const isGivenUp =
     wire.fields.revoked === true && paymentMethodId === PaymentMethodId.SpinPro && orderStatus === OrderStatus.Canceled;
   return isGivenUp && status === UserSubscriptionStatus.Suspended ? UserSubscriptionStatus.Cancelled : status;
-}
-
-function paymentMethodTypeOf(wire: WireRecord, system: PaymentSystem): PaymentMethodType {
-  const checkout = wire.has('customerPaymentMethodType') ? undefined : CHECKOUTS[system];
-  return checkout ?? readOneOf(wire, 'customerPaymentMethodType', PaymentMethodType);
-}
-
-function requiredActionOf(parameters: WireRecord | undefined): PaymentAction | undefined {
-  const type = STRIPE_ACTIONS.get(parameters?.fields.paymentStatus);
-  return type && { type, clientSecret: textOf(parameters?.fields.clientSecret) };
 }
 
 export function userSubscriptionVoucherFromJson(voucher: WireRecord): UserSubscriptionVoucher {
