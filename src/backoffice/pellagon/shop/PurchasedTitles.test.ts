@@ -20,5 +20,10 @@ it('reads a long list once, and then only what was bought since', async () => {
   await titles.refresh();
   expect(await titles.findPurchaseId('new')).toBe('purchase-new');
   expect(questions).toHaveLength(4);
+  // More than one question answers.
+  for (const id of Array.from({ length: 30 }, (_, index) => `later-${index}`)) {
+    bought.unshift(id);
+    await titles.refresh();
+  }
   expect((await titles.getTitles()).map(({ id }) => id)).toEqual(bought);
 });

@@ -23,9 +23,7 @@ export class PurchasedTitles {
   /** As sent, the latest first. */
   async getTitles(): Promise<readonly Fields[]> {
     const titles = await this.titles.get();
-    const latest = this.latest.last ?? [];
-    const ids = new Set(latest.map(({ id }) => idOf(id)));
-    return [...latest, ...titles.filter(({ id }) => !ids.has(idOf(id)))];
+    return putFirst(this.latest.last, titles);
   }
 
   async findPurchaseId(titleId: string): Promise<string | undefined> {
@@ -39,11 +37,17 @@ export class PurchasedTitles {
   }
 
   private createLatest(): CachedValue<readonly Fields[]> {
-    return new CachedValue(
-      async () => recordsOf((await this.commands.ask(latestFirst({ size: 20 }))).vodMedia),
-      MAX_AGE_MS,
-    );
+    const latest: CachedValue<readonly Fields[]> = new CachedValue(async () => {
+      const { vodMedia } = await this.commands.ask(latestFirst({ size: 20 }));
+      return putFirst(recordsOf(vodMedia), latest.last);
+    }, MAX_AGE_MS);
+    return latest;
   }
+}
+
+function putFirst(latest: readonly Fields[] = [], earlier: readonly Fields[] = []): readonly Fields[] {
+  const ids = new Set(latest.map(({ id }) => idOf(id)));
+  return [...latest, ...earlier.filter(({ id }) => !ids.has(idOf(id)))];
 }
 
 function latestFirst(page: Paging): Command {
