@@ -31,7 +31,7 @@ export class OrderObject {
 
 /** The oldest first. Of two that were placed at the same moment, all devices take the same one for the older. */
 export function compareByAge(first: OrderObject, second: OrderObject): number {
-  return first.creationDate.getTime() - second.creationDate.getTime() || first.id.localeCompare(second.id);
+  return first.creationDate.getTime() - second.creationDate.getTime() || (first.id < second.id ? -1 : 1);
 }
 
 /** A row of the list of orders. A back office that only knows purchased products leaves out what an order would tell. */

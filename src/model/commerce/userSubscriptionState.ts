@@ -86,7 +86,7 @@ function getStatusOfIncompletePurchase(
   return needsCard ? RequiresPaymentMethod : undefined;
 }
 
-export function isPaidLater(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
+function isPaidLater(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
   return PAID_LATER.includes(paymentInfo?.customerPaymentMethodType);
 }
 

@@ -1,5 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { isServiceAway } from '../../backoffice/core/errorKinds';
+import { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
@@ -7,6 +7,7 @@ import { findCurrentBillingSubscriptionPayment } from '../../model/commerce/bill
 import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { judgeFailure } from '../payment/judgeFailure';
 import { cancelUnpaidSubscription } from './purchases';
 import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
@@ -40,7 +41,8 @@ export async function waitForActivation(id: string, isPaidElsewhere = false): Pr
       if (held && !held.isSuspended()) return held;
     } catch (error) {
       if (error instanceof PaymentError) await takeBack(id);
-      if (!isServiceAway(error)) throw error;
+      // After an outage, or an answer that says nothing, the next one tells.
+      if (!(error instanceof MWError) || judgeFailure(error) !== 'unknown') throw error;
     }
     const isLate = Date.now() - startMs > (isPaid ? LONGEST_ACTIVATION_MS : LONGEST_PAYMENT_MS);
     if (isLate) throw new SubscriptionActivationCheckTimeoutError();

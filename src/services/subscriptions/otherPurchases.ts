@@ -4,6 +4,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { compareByAge } from '../../model/commerce/OrderObject';
+import { OrderStatus } from '../../model/commerce/orderTypes';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { isPurchaseLeftUnpaid, isTaken } from '../../model/commerce/userSubscriptionState';
@@ -28,7 +29,10 @@ export async function refuseIfTaken(plan: ProductObject): Promise<void> {
 export async function takeBackEarlier(plan: ProductObject, order?: OrderObject): Promise<void> {
   const { own, taken, unpaid } = await fetchHeld(plan, order);
   refuse(own?.isActive() ? own : taken);
-  if (own?.isCancelled()) throw new MWError(MWErrorType.OrderInvalidState, `${own.id} was taken back elsewhere`);
+  // Its order is cancelled first.
+  if (own?.isCancelled() || own?.order.orderStatus === OrderStatus.Canceled) {
+    throw new MWError(MWErrorType.OrderInvalidState, `${own.id} was taken back elsewhere`);
+  }
   // Of two devices that order at the same moment, one alone gives way.
   const ordered = own?.order ?? order;
   const earlier = unpaid.filter((other) => !ordered || compareByAge(other.order, ordered) < 0);

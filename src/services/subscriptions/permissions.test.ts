@@ -130,7 +130,24 @@ it.each<Case>([
     {
       status: Suspended,
       order: unpaid(Adyen, OrderStatus.Pending),
-      paymentInfo: paidBy({ customerPaymentMethodType: BoletoBancario }),
+      paymentInfo: paidBy({
+        status: SubscriptionStatus.CreationIncomplete,
+        customerPaymentMethodType: BoletoBancario,
+      }),
+    },
+  ],
+  // The viewer has been at the bank.
+  [
+    'isCancelUnpaidSubscriptionAllowed',
+    false,
+    Adyen,
+    {
+      status: Suspended,
+      order: unpaid(Adyen, OrderStatus.Pending),
+      paymentInfo: paidBy({
+        status: SubscriptionStatus.CreationInProgress,
+        customerPaymentMethodType: BoletoBancario,
+      }),
     },
   ],
   ['isCancelUnpaidSubscriptionAllowed', false, Stripe, { order: unpaid(Stripe, OrderStatus.Unpaid) }],

@@ -9,7 +9,10 @@ import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject
 import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import { isPaidLater } from '../../model/commerce/userSubscriptionState';
+import {
+  getUserSubscriptionInternalStatus,
+  UserSubscriptionInternalStatus,
+} from '../../model/commerce/userSubscriptionState';
 import { modelContext } from '../../model/ModelContext';
 import { PurchaseFlowType } from '../../platform/appConfig';
 
@@ -160,11 +163,11 @@ export function isRestoreAllowed(held: UserSubscriptionObject): boolean {
   return isUserSubscriptionManageAllowed(held) && held.revoked;
 }
 
-/** Not while its money is under way. That of a slip, or of a till, is so only once the viewer has been there. */
+/** Not while its money is under way. An order may count as being paid from the moment that its slip is written. */
 export function isCancelUnpaidSubscriptionAllowed(held: UserSubscriptionObject): boolean {
   const { orderStatus } = held.order;
-  const isPaid =
-    orderStatus === OrderStatus.Success || (orderStatus === OrderStatus.Pending && !isPaidLater(held.paymentInfo));
+  const isToBePaid = getUserSubscriptionInternalStatus(held) === UserSubscriptionInternalStatus.ToBePaid;
+  const isPaid = orderStatus === OrderStatus.Success || (orderStatus === OrderStatus.Pending && !isToBePaid);
   return held.isSuspended() && !isPaid && isSoldHere(held);
 }
 

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { DAY_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
@@ -97,7 +98,7 @@ describe('the wait for a new subscription', () => {
   const { Pending, PendingAuthorization, InProgress, Success } = PaymentStatus;
 
   function buy(
-    payments: (PaymentStatus | undefined)[],
+    payments: (PaymentStatus | MWError | undefined)[],
     statuses: UserSubscriptionStatus[],
     { isPaidElsewhere = false } = {},
   ) {
@@ -114,6 +115,7 @@ describe('the wait for a new subscription', () => {
     bindFakeAdapters({
       getSubscriptionPayments: async () => {
         const status = next(payments);
+        if (status instanceof MWError) throw status;
         return status ? [paymentOf(status)] : [];
       },
       getUserSubscriptionsWithPaymentInfo: async () => [userSubscriptionOf({ status: next(statuses), order })],
@@ -128,6 +130,11 @@ describe('the wait for a new subscription', () => {
   it('ends when it is paid and active', async () => {
     const { outcome, waitedS } = buy([InProgress, PendingAuthorization, Success], [Suspended, Active]);
     expect([await outcome, await waitedS()]).toMatchObject([{ status: Active }, 30]);
+  });
+
+  it('goes on after an answer that says nothing of the money', async () => {
+    const { outcome, waitedS } = buy([new BadStatusError(500), Success], [Active]);
+    expect([await outcome, await waitedS()]).toMatchObject([{ status: Active }, 10]);
   });
 
   it('takes no bill, or an open one, for a refusal after a payment on a page of the provider', async () => {
