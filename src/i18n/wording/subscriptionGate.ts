@@ -29,23 +29,15 @@ export function getCheckSubscriptionInfoMessages(
   if (waitsFor === UserSubscriptionInternalStatus.Pending) {
     return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
   }
-  const { paymentInfo } = held ?? {};
   // No new plan is offered in place of one whose bills the viewer pays each time.
-  const isToPayByHand =
-    (isPurchaseAllowed || isPayable) &&
-    held?.isSuspended() &&
-    paymentInfo &&
-    getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand(paymentInfo);
-  if (held?.isUnpaidOrder() || isToPayByHand)
+  const isBillDue = (isPurchaseAllowed || isPayable) && held?.isSuspended() && isPaidByHand(held);
+  if (held?.isUnpaidOrder() || isBillDue) {
     return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
+  }
+  const remedy = isPayable && !isPurchaseAllowed ? 'payable' : way;
   switch (held?.status ?? Cancelled) {
     case Suspended:
-      return textsOf(
-        'suspendedTitle',
-        t(
-          `subscription.checkSubscriptionScreen.message.suspended.${isPayable && !isPurchaseAllowed ? 'payable' : way}`,
-        ),
-      );
+      return textsOf('suspendedTitle', t(`subscription.checkSubscriptionScreen.message.suspended.${remedy}`));
     case Cancelled:
       return textsOf('cancelledTitle', t(`subscription.checkSubscriptionScreen.message.cancelled.${way}`));
     case Paused:
@@ -63,6 +55,10 @@ export function getCheckSubscriptionInfoMessages(
     const store = getPaymentMethodTypeDescriptionKey(PaymentMethodType.GoogleStore);
     return t('subscription.checkSubscriptionScreen.message.paused', { store: store && t(store) });
   }
+}
+
+function isPaidByHand({ paymentInfo }: UserSubscriptionObject): boolean {
+  return paymentInfo !== undefined && getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand(paymentInfo);
 }
 
 /** At the bank or at a till, as the purchase has said it. */

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatCurrency } from '../../../i18n/wording/prices';
-import { formatPriceOfPeriod } from '../../../i18n/wording/purchaseTerms';
+import { describePlanTerms } from '../../../i18n/wording/purchaseTerms';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
 import type { PlanPayment } from '../../../model/commerce/planChoice';
 import { View } from '../../../ui/foundation/elements/View';
@@ -53,7 +53,7 @@ export function ChooseMethod({ choice, payments, onChoose, onCancel }: Props) {
     <Popup
       visible
       title={choice?.product.name}
-      subtitle={formatPriceOfPeriod(t, { amount: price, currency: offer.currency }, choice?.product.billingPeriod)}
+      subtitle={choice && describePlanTerms(t, choice, selected.payment)}
       subtitleType={TextType.PaymentProductPrice}
       width={getChoicePopupWidth(TILE)}
       actions={popupReversedActions}
