@@ -1,7 +1,7 @@
 import { Vrx8AssetType } from '../../src/backoffice/json/protocol/vocabulary';
 import { ZorvanDeviceType } from '../../src/platform/ZorvanDeviceType';
 import type { Asset, Rating, Work } from '../catalogue/assets';
-import { RATING_AUTHORITY } from '../catalogue/assets';
+import { FOREIGN_RATING_AUTHORITY, RATING_AUTHORITY } from '../catalogue/assets';
 import { GENRE_NAMES } from '../catalogue/words/genreNames';
 import type { Language } from '../language';
 import { text } from '../language';
@@ -13,6 +13,7 @@ const ADVISORIES: Partial<Record<Rating, readonly string[]>> = { 16: ['Violence'
 
 /** Real catalogues hold ratings that nobody has told the clients. */
 const UNLISTED_RATINGS: Readonly<Record<string, string>> = { 'film-long-title': 'NR', 'film-396': 'R18' };
+const RATED_ABROAD_ALONE = 'film-395';
 
 export function genresJson({ genre }: Asset, language: Language): JsonRecord {
   return { [genre]: GENRE_NAMES[genre][language] };
@@ -23,6 +24,7 @@ export function tagsJson(asset: Asset, language: Language): JsonRecord | undefin
 }
 
 export function ratingsJson({ uid, rating }: Work<Vrx8AssetType>): object[] {
+  if (uid === RATED_ABROAD_ALONE) return [{ mediaAuthority: FOREIGN_RATING_AUTHORITY, rating: 'Adults' }];
   return [
     { mediaAuthority: RATING_AUTHORITY, rating: UNLISTED_RATINGS[uid] ?? rating, advisories: ADVISORIES[rating] },
   ];

@@ -5,6 +5,8 @@ import type { Text } from '../language';
 import type { StreamFormat } from '../streams/streamSource';
 
 export const RATING_AUTHORITY = 'CRB';
+/** Of another country. No profile here can choose a limit in its system. */
+export const FOREIGN_RATING_AUTHORITY = 'NFO';
 
 /** An application of another company, which plays some of the films. */
 export const PARTNER = 'Lumaro Play';

@@ -2,11 +2,12 @@ import type { Endpoint } from '../../src/backoffice/core/http/endpoint';
 import { Vrx8Service } from '../../src/backoffice/json/protocol/paths';
 import { ReportEndpoints } from '../../src/backoffice/json/protocol/reportEndpoints';
 import { MOST_PROFILES } from '../accounts';
-import { RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
+import { FOREIGN_RATING_AUTHORITY, RATING_AUTHORITY, RATINGS } from '../catalogue/assets';
 import type { Deployment } from '../deployment';
 import {
   CHANNEL_GENRES,
   CLIENT_ID,
+  COUNTRY_CODE,
   FACTORY_PIN,
   FACTORY_PIN_FOR_VIEWERS,
   LICENCE_PATH,
@@ -161,7 +162,15 @@ export function remoteDefinition(deployment: Deployment): object {
       PCPolicy: isYoungest ? undefined : 'RatingsBased',
       UnblockAllItemsEnabled: true,
       FactoryAccountPin: FACTORY_PIN,
-      SupportedPCRatings: [{ authority: RATING_AUTHORITY, ratings: RATINGS.map((rating) => Number(rating) || rating) }],
+      SupportedPCRatings: [
+        { authority: RATING_AUTHORITY, ratings: RATINGS.map((rating) => Number(rating) || rating) },
+        ...(isYoungest ? [{ authority: FOREIGN_RATING_AUTHORITY, ratings: ['Everybody', 'Adults'] }] : []),
+      ],
+      // The others don't learn in which country a viewer is.
+      GeoRestrictions: isYoungest && {
+        enabled: true,
+        localAuthorities: [{ country: COUNTRY_CODE, authority: RATING_AUTHORITY }],
+      },
     },
   };
 }

@@ -4,6 +4,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { fetchWholeGeneratorContent } from '../../core/pages';
 import { DAY_MS } from '../../core/time';
+import { PCPolicy } from '../../model/parental/PCPolicy';
 import { PictureMode, pictureFilters } from '../../model/pictures/Picture';
 import type { EPGAnswer } from '../../services/epg/epgRequest';
 import { stopCalendar } from '../../testing/stopCalendar';
@@ -27,8 +28,10 @@ it('reads the account and the catalogue of the local operator, and plays a chann
   expect(new Set(films.map((film) => film.id)).size).toBe(60);
   expect(films.filter((film) => film.isBlocked()).map((film) => film.id)).toContain('film-above-rating-limit');
   expect(films.find((film) => film.id === 'film-long-title')?.isBlocked()).toBe(false);
-  // Its rating is none of those that the settings list.
-  expect((await mw.catalog.getTitleById('film-396')).isBlocked()).toBe(true);
+  // The rating of one is none of those that the settings list, and that of the other is foreign.
+  const unusual = await Promise.all(['film-396', 'film-395'].map((id) => mw.catalog.getTitleById(id)));
+  expect(unusual.map((film) => film.isBlocked())).toEqual([true, true]);
+  expect(PCPolicy.getInstance().supportedRatingConfigurations).toHaveLength(1);
   expect(await readAll('series')).toHaveLength(21);
 
   const size = { width: 60, height: 40 };

@@ -44,11 +44,11 @@ it.each([
 
 it.each(['BR', 'fr'])('in %s, a limit holds whatever is in force', (country) => {
   const { policy } = startIn(country);
-  const isBlocked = (authority: string) =>
+  const isBlocked = (value: string) =>
     policy.isBlocked(fakeProfile({ pcRatings: { South: 'PG' } }), [
-      { authority, value: 'R', minimumAge: -1, advisories: [] },
+      { authority: 'South', value, minimumAge: -1, advisories: [] },
     ]);
-  expect([isBlocked('South'), isBlocked('North')]).toEqual([true, false]);
+  expect([isBlocked('R'), isBlocked('PG')]).toEqual([true, false]);
 });
 
 it.each([
@@ -60,6 +60,24 @@ it.each([
 ])('what is rated $value, which $system lacks, is kept from $blocked', ({ value, blocked, system }) => {
   const configuration = new PCRatingConfiguration({ ratings, ...system });
   expect(ratings.filter((limit) => configuration.isAbove(limit, value))).toEqual(blocked);
+});
+
+it.each<{ rated: object; limits: Record<string, string>; isBlocked: boolean }>([
+  { rated: { North: 'PG' }, limits: { South: 'PG' }, isBlocked: true },
+  { rated: { North: 'G' }, limits: { South: 'PG' }, isBlocked: false },
+  { rated: { North: 'NR' }, limits: { South: 'PG' }, isBlocked: false },
+  { rated: { North: 'R', South: 'PG' }, limits: { South: 'PG' }, isBlocked: false },
+  { rated: { North: 'R', South: 'NR' }, limits: { South: 'PG' }, isBlocked: true },
+  { rated: { North: 'R' }, limits: { South: 'R' }, isBlocked: false },
+  { rated: { North: 'R' }, limits: {}, isBlocked: false },
+])('with the limits $limits, what is rated $rated is blocked: $isBlocked', ({ rated, limits, isBlocked }) => {
+  const given = Object.entries(rated).map(([authority, value]) => ({
+    authority,
+    value,
+    minimumAge: -1,
+    advisories: [],
+  }));
+  expect(startIn('BR').policy.isBlocked(fakeProfile({ pcRatings: limits }), given)).toBe(isBlocked);
 });
 
 it('tells of a move only when other systems come into force, and not once it is replaced', () => {

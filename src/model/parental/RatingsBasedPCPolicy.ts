@@ -4,7 +4,7 @@ import { PCPolicyBase } from './PCPolicyBase';
 import type { PCRatingConfiguration } from './PCRatingConfiguration';
 import { PCChangeStatus, PCPolicyEvent } from './pcChange';
 import type { ParentalProfile, PCRating } from './ratings';
-import { PCType } from './ratings';
+import { PCType, saysUnrated } from './ratings';
 
 /**
  * Blocks what lies above the rating that the profile has chosen, in any rating system. Only what menus offer goes by the
@@ -23,11 +23,16 @@ export class RatingsBasedPCPolicy extends PCPolicyBase {
     this.stopFollowingCountry?.();
   }
 
-  isBlocked(profile: ParentalProfile, ratings: readonly PCRating[]): boolean {
-    const { supportedPCRatings } = modelContext.configuration;
+  isBlocked({ pcRatings }: ParentalProfile, ratings: readonly PCRating[]): boolean {
+    const systems = modelContext.configuration.supportedPCRatings;
+    const findLimit = (system: PCRatingConfiguration) => system.getLimitInForce(pcRatings[system.authority]);
+    // A child's limit says nothing of what only other systems have rated. Of that, the child gets what suits everybody.
+    const isForeign =
+      !ratings.some(({ authority, value }) => pcRatings[authority] && !saysUnrated(value)) &&
+      systems.some((system) => system.blockedRatingsMap.get(findLimit(system))?.length);
     return ratings.some(({ authority, value }) => {
-      const system = supportedPCRatings.find((other) => other.authority === authority);
-      return system?.isAbove(system.getLimitInForce(profile.pcRatings[authority]), value);
+      const system = systems.find((other) => other.authority === authority);
+      return system?.isAbove(findLimit(system) || (isForeign && system.ratings[0]) || '', value);
     });
   }
 
