@@ -83,6 +83,14 @@ it('compares the PIN of each profile, and logs none', async () => {
   for (const pin of ['4321', '1234', '9876']) expect(log()).not.toContain(pin);
 });
 
+it('refuses every PIN of a profile that asks for one and has lost it', async () => {
+  const { adapter } = await setUp({ Profile: { Profile: { ...CHILD, Pin: undefined } } });
+  const profile = await adapter.getProfile('p2');
+  for (const pin of ['4321', '']) {
+    await expect(adapter.verifyProfilePin(profile, pin)).rejects.toMatchObject({ type: MWErrorType.IncorrectPin });
+  }
+});
+
 it("leaves the main profile's PIN to a sign-in service that keeps it", async () => {
   const { adapter, asked } = await setUp({});
   const setMasterPin = vi.fn(async () => {});

@@ -117,6 +117,7 @@ export async function verifyProfilePin({ requester }: QuorinAdapter, profile: Pr
   const known = isMasterPin
     ? boProxy.sso.getMasterPin()
     : textOf(fieldsOf((await requester.ask(questions.getProfilePin(profile.id))).Profile).Pin);
-  if (!known) throw new MWError(MWErrorType.ParsingError, 'The profile has no PIN');
-  if (known !== pin) throw new MWError(MWErrorType.IncorrectPin);
+  if (isMasterPin && !known) throw new MWError(MWErrorType.ParsingError, 'The account has no PIN');
+  // Who has none is refused too: several refusals lead to a new one.
+  if (!known || known !== pin) throw new MWError(MWErrorType.IncorrectPin);
 }

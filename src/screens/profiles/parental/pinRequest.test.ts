@@ -14,8 +14,8 @@ it.each([
   { level: PinProtectionLevel.Profile, viewer: adult, asked: adult },
   { level: PinProtectionLevel.Profile, viewer: main, asked: main },
   // There the PIN is that of the account, whoever enters it.
-  { level: PinProtectionLevel.Account, viewer: child, asked: child },
-  { level: PinProtectionLevel.Account, viewer: null, asked: undefined },
+  { level: PinProtectionLevel.Account, viewer: child, asked: main },
+  { level: PinProtectionLevel.Account, viewer: null, asked: main },
 ])('with a PIN for each $level, $viewer.id needs that of $asked.id', ({ level, viewer, profiles, asked }) => {
   bindServices({
     customer: { currentProfile: viewer, mainProfile: main, profiles: profiles ?? [main, adult, child] },

@@ -19,8 +19,10 @@ export function requestCurrentProfile(): PinRequest | undefined {
   return profile ? { type: 'any', profile } : undefined;
 }
 
+/** The account's PIN is the main profile's: some back offices keep one for each, and a child may have chosen theirs. */
 export function requestAdultProfile(): PinRequest {
-  return (hasAccountPin() && mw.customer.currentProfile && requestCurrentProfile()) || { type: 'adult' };
+  const { mainProfile } = mw.customer;
+  return hasAccountPin() && mainProfile ? { type: 'any', profile: mainProfile } : { type: 'adult' };
 }
 
 /** Nobody but the viewer can say which of several adults is at hand. */

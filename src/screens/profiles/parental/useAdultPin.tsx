@@ -6,12 +6,13 @@ import { CreatePinPopup } from '../pin/CreatePinPopup';
 import { lacksPin } from '../pin/lacksPin';
 import { storePin } from '../pin/storePin';
 import { isAdult } from '../select/profileChoices';
+import { hasAccountPin } from './pinRequest';
 import { useUnlockModal } from './useUnlockModal';
 
 interface AdultPin {
   /**
    * Rejects when no adult's PIN is given, with an `UnlockModalRejection` where it was asked. A viewer who has none yet
-   * chooses it first: a profile without a PIN refuses every one.
+   * chooses it first: a profile without a PIN refuses every one. Of no use is a child's where the account has one.
    */
   readonly askForPin: () => Promise<void>;
   /** Its place is anywhere in the tree of whoever asks. */
@@ -23,7 +24,7 @@ export function useAdultPin(): AdultPin {
   const creation = usePinCreation();
   const askForPin = async () => {
     const viewer = mw.customer.currentProfile;
-    if (viewer && (await lacksPin(viewer))) {
+    if (viewer && (isAdult(viewer) || !hasAccountPin()) && (await lacksPin(viewer))) {
       await creation.create(viewer);
       if (isAdult(viewer)) return;
     }

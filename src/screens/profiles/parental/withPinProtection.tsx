@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
+import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { hasNoPin } from '../../../model/account/hasNoPin';
@@ -18,6 +19,7 @@ import {
   isSettingsUnlocked,
   unlockSettings,
 } from '../../../ui/frame/settings/SettingsPinProtection';
+import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
 import { useFocusParentUtility } from '../../../ui/kit/focus/useFocusParent';
 import { Hideable } from '../../../ui/kit/loading/Hideable';
 import { lacksPin } from '../pin/lacksPin';
@@ -72,6 +74,8 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
       // The part has been closed, or asks once more.
       if (wasUnlockModalCanceled(error)) return;
       Log.info('withPinProtection', 'The part stays closed', error);
+      // Whoever turns back needs no word.
+      if (error instanceof MWError) void tellSettingsError(error);
       const below = navigation.getState()?.routes.slice(-2, -1)[0];
       if (below?.name === AppRoutes.SettingsAccount) navigation.goBack();
       // The part below may be a protected one too, and would ask again.
