@@ -6,7 +6,7 @@ import { PinToggle } from './PinToggle';
 
 export interface ParentalControlToggleProps extends ProfileSettings, PinToggleProps {
   /** Answers false to leave the switch as it is. */
-  readonly mayChange?: (isOn: boolean) => boolean;
+  readonly mayChange?: (isOn: boolean) => Promise<boolean>;
   /** Is told what holds from now on. */
   readonly onChanged: (isOn: boolean) => Promise<void>;
 }
@@ -16,7 +16,7 @@ export function ParentalControlToggle({ change, mayChange, onChanged, ...props }
   const { isPCEnabled = false, pcRatings = {} } = props.values;
 
   const toggle = async (isOn: boolean) => {
-    if (mayChange?.(isOn) === false) return;
+    if ((await mayChange?.(isOn)) === false) return;
     // Without a limit it would block nothing. A parent sees the strictest, and raises it.
     const systems = PCPolicy.getInstance().supportedRatingConfigurations;
     const unlimited = systems.filter(({ authority }) => !pcRatings[authority]);

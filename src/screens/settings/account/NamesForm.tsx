@@ -60,12 +60,12 @@ export function NamesForm({ names, fetchNames }: Props) {
   return (
     // When its buttons leave, the focus must not fall on what ends the account.
     <FocusParent holdFocus focusPriority={1}>
-      <Fields key={form.id} names={form.names} onDiscard={discard} />
+      <Fields key={form.id} names={form.names} fetchNames={fetchNames} onDiscard={discard} />
     </FocusParent>
   );
 }
 
-function Fields({ names, onDiscard }: Pick<Props, 'names'> & { readonly onDiscard: () => Promise<void> }) {
+function Fields({ names, fetchNames, onDiscard }: Props & { readonly onDiscard: () => Promise<void> }) {
   const { t } = useTranslation();
   const data = useLazyValue(() => ({ firstName: names.firstName, surname: names.surname }));
   const [stored, setStored] = useState(names);
@@ -82,13 +82,11 @@ function Fields({ names, onDiscard }: Pick<Props, 'names'> & { readonly onDiscar
   };
   const save = async () => {
     const saved = { ...data };
-    // The other name may have been changed on another device since.
-    const { firstName, surname } = saved;
-    const changes = {
-      ...(firstName !== stored.firstName && { firstName }),
-      ...(surname !== stored.surname && { surname }),
-    };
-    await mw.customer.update(changes).catch(refuse);
+    // The back office takes both, and the other one may have been changed on another device since.
+    const latest = await fetchNames();
+    const firstName = saved.firstName === stored.firstName ? latest.firstName : saved.firstName;
+    const surname = saved.surname === stored.surname ? latest.surname : saved.surname;
+    await mw.customer.update({ firstName, surname }).catch(refuse);
     setStored(saved);
     // Whoever has gone on typing isn't done yet.
     compareWith(saved);

@@ -61,7 +61,8 @@ const enterPin = async (pin: string) => {
 it('saves names as they were at the press, and tells beside the field which one is refused', async () => {
   const stored = { firstName: 'Dana', surname: 'Levi' };
   const update = vi.fn().mockRejectedValueOnce(new ValidationError([{ field: 'firstName', errorCode: 'NotEmpty' }]));
-  show(<NamesForm names={stored} fetchNames={async () => stored} />, { update });
+  const fetchNames = vi.fn(async () => stored);
+  show(<NamesForm names={stored} fetchNames={fetchNames} />, { update });
   expect(screen.queryByTestId('button_save')).toBeNull();
   type('firstName', '');
   await press('button_save');
@@ -71,10 +72,11 @@ it('saves names as they were at the press, and tells beside the field which one 
   let answer = () => {};
   update.mockReturnValueOnce(new Promise<void>((resolve) => (answer = resolve)));
   type('firstName', 'Dan');
+  fetchNames.mockResolvedValueOnce({ ...stored, surname: 'Levi-Cohen' });
   await press('button_save');
   type('surname', 'Levin');
   await act(async () => answer());
-  expect(update).toHaveBeenLastCalledWith({ firstName: 'Dan' });
+  expect(update).toHaveBeenLastCalledWith({ firstName: 'Dan', surname: 'Levi-Cohen' });
   // What was typed meanwhile is still to be saved.
   await press('button_discard');
   expect([inputOf('firstName').value, inputOf('surname').value]).toEqual(['Dana', 'Levi']);

@@ -70,6 +70,18 @@ it.each([
   expect(stored).toEqual(expected);
 });
 
+it.each([true, false])(
+  'is not on where the year is refused, also if leaving the field has sent it: %s',
+  async (isLeft) => {
+    const stored = open(PCType.AgeBased, {}, 'yearOfBirth');
+    enterYear('2015');
+    if (isLeft) fireEvent.blur(screen.getByTestId('text_input'));
+    await pressSwitch();
+    expect(await screen.findByRole('dialog')).toBeTruthy();
+    expect(stored).toEqual([]);
+  },
+);
+
 it.each([
   [undefined, [{ pcRatings: { Board: 'G' } }, { isPCEnabled: true }]],
   ['pcRatings' as const, []],
