@@ -4,6 +4,8 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { RecordingsQuery } from '../../backoffice/core/adapter/RecordingOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { createDelegatedPromise } from '../../core/cancellation';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
@@ -155,6 +157,20 @@ it('says so where all that a series has recorded is locked', async () => {
   getRecordings.mockResolvedValueOnce([lockedOf(recordingOf())]);
   press(/^delete$/i);
   await screen.findByText(/are locked in this profile/);
+});
+
+it('leaves selected only what a deletion has left', async () => {
+  press(/^delete$/i);
+  const [left, gone] = list.items as [RecordingObject, RecordingObject];
+  for (const recording of [left, gone]) act(() => list.onSelect?.(recording));
+  press(/^delete$/i);
+  await screen.findByText('Delete 2 recordings?');
+  deleteRecordings.mockRejectedValueOnce(new MWError(MWErrorType.RecordingKeptForGood));
+  getRecordings.mockResolvedValueOnce(library.filter(({ id }) => id !== gone.id));
+  press(/^delete$/i);
+  await screen.findByText(/^What you keep for good/);
+  press(/^ok$/i);
+  await waitFor(() => expect(list.selection?.getSelectedItems()).toEqual([left]));
 });
 
 it('keeps what a planned series has recorded', async () => {

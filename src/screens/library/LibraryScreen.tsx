@@ -115,7 +115,11 @@ export function LibraryScreen() {
     const remove = section === LibrarySection.Planned ? endPlans : deleteRecorded;
     if (await attempt(selected.length > 1 ? 'deleteSeveral' : 'delete', () => safeAwait<unknown>(remove(selected)))) {
       setChoice((latest) => ({ ...latest, filter: RecordingsFilter.All }));
-    } else deletion.selectOnly(selected);
+    } else {
+      // It may have been done in part.
+      const held = await safeAwait(mw.pvr.getRecordings(describeQuery(choice)).catch(() => selected));
+      deletion.selectOnly(selected.filter(({ id }) => held.some((recording) => recording.id === id)));
+    }
     loaded.reload();
     setIsDeleting(false);
   };
