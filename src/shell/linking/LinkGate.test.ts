@@ -12,7 +12,10 @@ import type { LinkedRoute } from './linkedRoutes';
 const FILM = 'https://tv.example/#asset?id=film';
 const DEVICE = 'https://tv.example/#device?user_code=1';
 
-beforeEach(() => bindServices({ configuration: { registrationType: AccountRegistrationType.Full } }));
+const signInAs = (customer: { isAnonymous: boolean }) =>
+  bindServices({ customer, configuration: { registrationType: AccountRegistrationType.Full } });
+
+beforeEach(() => signInAs({ isAnonymous: false }));
 
 /** An application whose states begin a navigation each, as the real ones do. */
 async function startApplication(launchLink?: string) {
@@ -98,4 +101,11 @@ it('offers no registration to whoever has signed in meanwhile, also after the ne
   enter(AppState.Ready);
   enter(AppState.LoginScreen);
   expect(shown).toEqual([]);
+});
+
+it('offers the registration to a guest', async () => {
+  signInAs({ isAnonymous: true });
+  const { enter, shown } = await startApplication('#registration');
+  enter(AppState.Ready);
+  expect(shown).toEqual([`first ${AppRoutes.Registration}`]);
 });

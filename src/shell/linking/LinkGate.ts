@@ -1,6 +1,7 @@
 import { AppRoutes } from '../../core/AppRoutes';
 import { loadCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
+import { mw } from '../../core/mw';
 import { doNothingAsync } from '../../core/stableDefaults';
 import { getHashQueryParams } from '../../platform/pageAddress';
 import { platformServices } from '../../platform/platformServices';
@@ -28,8 +29,8 @@ const acceptedRoutes: { readonly [State in AppState]?: readonly AppRoutes[] } = 
 };
 
 function shouldConsumeDeeplink({ toRoute, inAppState }: { toRoute: AppRoutes; inAppState: AppState }): boolean {
-  // Whoever is signed in has an account.
-  if (inAppState === AppState.Ready) return toRoute !== AppRoutes.Registration;
+  // Whoever is signed in has an account, but for a guest.
+  if (inAppState === AppState.Ready) return toRoute !== AppRoutes.Registration || mw.customer.isAnonymous;
   return acceptedRoutes[inAppState]?.includes(toRoute) ?? false;
 }
 

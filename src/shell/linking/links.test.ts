@@ -17,6 +17,7 @@ describe('a link', () => {
     ['#email-change?token=a%2Bb', AppRoutes.ActivateNewEmail, { token: 'a+b' }],
     ['#email-change?token=', AppRoutes.ActivateNewEmail, { token: '' }],
     ['#/password-reset?token=a+b/c==', AppRoutes.PasswordReset, { token: 'a+b/c==' }],
+    ['#password-reset?token=a+b/', AppRoutes.PasswordReset, { token: 'a+b/' }],
     ['#password-reset', AppRoutes.PasswordReset, {}],
     ['#/device?user_code=12-34/', AppRoutes.Device, { sessionTransferEnabled: true, user_code: '12-34' }],
     ['#device?user_code=', AppRoutes.Device, { sessionTransferEnabled: true }],

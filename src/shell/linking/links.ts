@@ -28,7 +28,11 @@ function readText(name: string): ParamsReader {
 }
 
 const readToken = readText('token');
-const readUserCode = readText('user_code');
+/** As it may have been typed, with the slash that ends an address. */
+const readUserCode: ParamsReader = (query) => {
+  const code = removeLeadingTrailingSlashes(query.get('user_code') ?? '');
+  return code ? { user_code: code } : undefined;
+};
 const readActivation: ParamsReader = (query) => ({ ...readText('accountId')(query), ...readText('code')(query) });
 
 const readMedia: ParamsReader = (query) => {
@@ -95,7 +99,9 @@ function findRedirectResult(link: string): string | undefined {
 /** Nothing for a link that isn't for the application. */
 export function parseLink(link: string): LinkedRoute | undefined {
   if (link.length > LONGEST_LINK) return undefined;
-  const [name = '', written = ''] = removeLeadingTrailingSlashes(getNavigationPath(link)).split('?');
+  const path = getNavigationPath(link);
+  const [name = ''] = removeLeadingTrailingSlashes(path).split('?');
+  const [, written = ''] = path.split('?');
   const [route, readParams] = kinds.get(name) ?? [];
   const query = written.replace(TAKEN_AS_WRITTEN, (pair) => pair.replace(/\+/g, '%2B'));
   const params = readParams?.(new URLSearchParams(`${findRedirectResult(link) ?? ''}&${query}`));

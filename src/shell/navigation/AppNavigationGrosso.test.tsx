@@ -4,6 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Menu } from '../../cms/Menu';
 import { MenuAlignment, MenuType } from '../../cms/menuTypes';
 import { AppRoutes } from '../../core/AppRoutes';
+import { mw } from '../../core/mw';
 import { returnFalse } from '../../core/stableDefaults';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { NativeNotificationEvent } from '../../services/system/systemEvents';
@@ -98,6 +99,7 @@ beforeEach(async () => {
   vi.useFakeTimers();
   renders = [];
   bindServices({
+    isInitialized: true,
     system,
     pvr: serviceWith({}),
     customer: { currentProfile: { isPCEnabled: true, showAdultContent: true } },
@@ -237,6 +239,12 @@ test.each([
   await getFocused();
   act(() => nativeActionEmitter.pushNativeAction(action));
   expect([await getFocused(), screen.queryByTestId(`${AppRoutes.VodCategory}_first`)]).toEqual([opened, null]);
+});
+
+test('the key of the guide leads nowhere before anybody is let in', async () => {
+  Object.assign(mw, { isInitialized: false });
+  act(() => nativeActionEmitter.pushNativeAction(NativeActions.OpenGuide));
+  expect(await getFocused()).toBe('vod_first');
 });
 
 test.each([

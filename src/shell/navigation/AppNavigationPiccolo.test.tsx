@@ -59,7 +59,7 @@ beforeEach(async () => {
   await speakEnglish();
   bindServices({
     customer: { isAnonymous: false, currentProfile: { isPCEnabled: true, showAdultContent: true } },
-    configuration: { isNPVRPossible: true },
+    configuration: { isNPVRPossible: true, isLogoutEnabled: true },
     isInitialized: true,
     bo: serviceWith({}),
     pvr: serviceWith({}),
@@ -169,7 +169,7 @@ it('hides the bar while a screen asks for it', () => {
 it('opens the items of the top from the header, each with its own content, and has an arrow back there', () => {
   const top = { position: MenuAlignment.Top };
   const children = item('children', { ...top, screen: 'vod', link: { type: LinkType.PAGE, slug: 'for-children' } });
-  open(item('home'), item('vod'), item('settings', top), item('search', top), children);
+  open(item('home'), item('vod', { isAdult: true }), item('settings', top), item('search', top), children);
   expect(getButtons()).toHaveLength(2);
   expect(screen.queryByTestId('button_back')).toBeNull();
 
@@ -199,7 +199,7 @@ it('opens any screen that no tab has above the open one, and says so where none 
 });
 
 it('leads home to the first screen of a menu that has no home screen', () => {
-  open(item('films', { screen: 'vod' }), item('series', { screen: 'vod' }), item('epg'));
+  open(item('logout'), item('films', { screen: 'vod' }), item('series', { screen: 'vod' }), item('epg'));
   openDetails();
   act(() => openHome(navigationRef));
   expect(getRoute()).toBe('vod');

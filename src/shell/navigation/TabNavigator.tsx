@@ -15,6 +15,8 @@ import { useForceUpdate } from '../../ui/foundation/hooks/useForceUpdate';
 import { useLazyValue } from '../../ui/foundation/hooks/useLazyValue';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import { extractRouteName } from '../../ui/foundation/navigation/useFilteredRoutes';
+import { isMenuAction } from '../../ui/frame/menu/menuScreens';
+import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import type { TabBarProps, TabEventMap, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { Scene } from './Scene';
@@ -98,10 +100,12 @@ function TabNavigatorView({ renderFrame, ...props }: Props) {
 
 export const Tabs = createNavigatorFactory(TabNavigatorView)();
 
-/** What opens first: the item that the operator marked, or else the first that is shown. */
+/** What opens first: the item that the operator marked, or else the first that is shown and has a screen. */
 export function findInitialRoute(
-  screens: readonly { readonly appRoute: string; readonly primary?: boolean; readonly position: string }[],
+  screens: readonly Pick<NavigationScreen, 'appRoute' | 'screenType' | 'primary' | 'position'>[],
 ): string {
-  const initial = screens.find(({ primary }) => primary) ?? screens.find(({ position }) => position !== 'hidden');
+  const initial =
+    screens.find(({ primary }) => primary) ??
+    screens.find(({ position, screenType = '' }) => position !== 'hidden' && !isMenuAction(screenType));
   return (initial ?? screens[0])?.appRoute ?? AppRoutes.Empty;
 }

@@ -1,4 +1,5 @@
 import { AppRoutes } from '../../../core/AppRoutes';
+import { mw } from '../../../core/mw';
 import { useFilteredScreens } from '../../../ui/foundation/navigation/useFilteredRoutes';
 import type { NavigationScreen } from '../../../ui/frame/menu/NavigationScreen';
 import { NativeActionEvent, NativeActions } from '../../../ui/kit/input/nativeActions';
@@ -22,7 +23,8 @@ function findTab(action: NativeActions, screens: readonly NavigationScreen[]): s
   const find = (route: AppRoutes) => screens.find(({ screenType }) => screenType === route)?.appRoute;
   if (action === NativeActions.OpenInitialScreen) return findInitialRoute(screens);
   const route = navigationRouteMap.get(String(action));
-  if (!route) return undefined;
   if (route === AppRoutes.Home) return find(route) ?? findInitialRoute(screens);
+  // Nobody has been let in yet.
+  if (!route || !mw.isInitialized) return undefined;
   return find(route) ?? (route === AppRoutes.Epg ? find(AppRoutes.Zapper) : undefined);
 }

@@ -115,9 +115,11 @@ function HeaderMenu({ menu }: { readonly menu: Menu }) {
   const { onNavigationPress } = useAppNavigationContext();
   const press = (item: Menu) => {
     const route = navigation && findRoute(navigation, item);
-    const operatorLogoUrl = getOperatorLogoUrl(menu, routeNameForMenu(item));
+    const name = routeNameForMenu(item);
+    const operatorLogoUrl = getOperatorLogoUrl(menu, name);
     const open = () => route && navigateDynamic(navigation, route, { ...getMenuRouteParams(item), operatorLogoUrl });
-    if (!onNavigationPress(item.screen, item.isAdult ? open : undefined)) open();
+    // By its screen's name, it could be taken for the tab of another item.
+    if (!onNavigationPress(isMenuAction(item.screen) ? item.screen : name, item.isAdult ? open : undefined)) open();
   };
   return getHeaderItems(menu)
     .filter((item) => isMenuAction(item.screen) || (navigation && findRoute(navigation, item)))
