@@ -21,7 +21,11 @@ it('hands the code and its proof to no host that a redirect names', async () => 
   expect(visitOther).not.toHaveBeenCalled();
 });
 
-it('asks who it is after a sign-out whose window the browser refused', async () => {
+it.each([
+  { failure: MWErrorType.SSOWindowBlocked, prompt: 'login' },
+  { failure: MWErrorType.SSOCanceledByUser, prompt: 'login' },
+  { failure: undefined, prompt: null },
+])('asks who it is after a sign-out that has not ended the session: $failure', async ({ failure, prompt }) => {
   const prompts: (string | null)[] = [];
   const tokenEndpoint = await serve((_, response) => void response.end('{}'));
   const options = {
@@ -38,13 +42,13 @@ it('asks who it is after a sign-out whose window the browser refused', async () 
     resolveReturnAddress: (configured) => configured,
     async visit(url) {
       const { pathname, searchParams } = new URL(url);
-      if (pathname === '/out') throw new MWError(MWErrorType.SSOWindowBlocked);
-      prompts.push(searchParams.get('prompt'));
+      if (pathname === '/in') prompts.push(searchParams.get('prompt'));
+      else if (failure) throw new MWError(failure);
       return new URLSearchParams({ code: 'code', state: searchParams.get('state') ?? '' });
     },
   });
-  await expect(flow.endSession(options)).rejects.toMatchObject({ type: MWErrorType.SSOWindowBlocked });
+  await flow.endSession(options).catch(() => {});
   await flow.authorize(options);
   await flow.authorize(options);
-  expect(prompts).toEqual(['login', null]);
+  expect(prompts).toEqual([prompt, null]);
 });

@@ -1,7 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { bytesToBase64, toBase64Url } from '../../../core/base64';
-import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { getRandomString } from '../../../core/random';
 import { MINUTE_MS, SECOND_MS } from '../../../core/time';
@@ -59,20 +59,14 @@ export class CodeFlow implements SystemBrowserOAuth {
 
   async endSession(options: OAuthClientOptions & { readonly idTokenHint?: string }): Promise<void> {
     const returnAddress = this.signInWindow.resolveReturnAddress(options.redirectUri);
-    const query = {
+    // Until the session has ended, the provider would let the next viewer in as the last one, without a word.
+    withWebStorage('localStorage', (notes) => notes.setItem(UNENDED_SESSION, 'true'));
+    await this.visit(options.endpoints.endSessionEndpoint ?? '', returnAddress, {
       client_id: options.clientId,
       id_token_hint: options.idTokenHint,
       post_logout_redirect_uri: returnAddress,
-    };
-    try {
-      await this.visit(options.endpoints.endSessionEndpoint ?? '', returnAddress, query);
-    } catch (error) {
-      // Without a word the provider would let the next viewer in as the last one.
-      if (isErrorOfType(error, MWErrorType.SSOWindowBlocked)) {
-        withWebStorage('localStorage', (notes) => notes.setItem(UNENDED_SESSION, 'true'));
-      }
-      throw error;
-    }
+    });
+    withWebStorage('localStorage', (notes) => notes.removeItem(UNENDED_SESSION));
   }
 
   private async visit(endpoint: string, returnAddress: string, query: QueryParams): Promise<URLSearchParams> {
