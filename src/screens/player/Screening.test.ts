@@ -62,7 +62,8 @@ it.each([
   { when: 'in the middle', minutesLeft: 60, hasEndedEarly: undefined, url: 'match' },
   { when: 'shortly before its end', minutesLeft: 3, hasEndedEarly: true, url: undefined },
 ])('a live event that breaks off $when is waited for only while it can come back', async (event) => {
-  const { native } = setUpOnDemand();
+  const { native, player } = setUpOnDemand();
+  const starts = vi.spyOn(player, 'start');
   const start = new Date(Date.now() - HOUR_MS);
   const end = new Date(Date.now() + event.minutesLeft * MINUTE_MS);
   const fields = { id: 'match', name: '', start, end, metadata: new BaseMetadata() };
@@ -77,6 +78,7 @@ it.each([
   expect(screening.getState().hasEndedEarly).toBe(event.hasEndedEarly);
   await pass(40_000);
   expect(native.url).toBe(event.url);
+  expect(starts.mock.lastCall?.[2]?.position, 'it comes back live').toBeUndefined();
   await pass(HOUR_MS);
   expect([native.url, screening.getState().isOver]).toEqual([undefined, true]);
 });

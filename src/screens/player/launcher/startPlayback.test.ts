@@ -172,12 +172,26 @@ it.each([
   expect([getRefusals(), opened.map(([route]) => route)]).toEqual([told, [AppRoutes.MediaDetail]]);
 });
 
+function connectReceiver() {
+  const { Connected, Disconnected } = ChromecastConnectionState;
+  const castMedia = vi.fn<Cast['castMedia']>();
+  const cast: Cast = { ...noCast, castMedia, connectionState: { current: Connected, previous: Disconnected } };
+  onTestFinished(linkCastSession({ getValue: () => cast, on: () => () => {} } as Partial<CastSession> as CastSession));
+  return castMedia;
+}
+
+it('starts a replay over on the receiver that plays it already', async () => {
+  const { opened, play } = setUp();
+  const castMedia = connectReceiver();
+  const replay = programme(-3, { bookmark: 300, getPlayable: () => new ChannelObject('a', 'A', '', 1) });
+  await play({ media: replay, bookmarkHandling: BookmarkHandling.StartFromBeginning });
+  expect([castMedia.mock.calls, opened]).toEqual([[[replay, 0]], []]);
+});
+
 it('plays a download here, also beside a receiver and when its film may not be streamed any more', async () => {
   const { opened, play } = setUp();
   Object.assign(mw.catalog, { getTitleById: async () => film({ isPlayAllowed: () => false }) });
-  const { Connected, Disconnected } = ChromecastConnectionState;
-  const cast: Cast = { ...noCast, connectionState: { current: Connected, previous: Disconnected } };
-  onTestFinished(linkCastSession({ getValue: () => cast, on: () => () => {} } as Partial<CastSession> as CastSession));
+  connectReceiver();
   await play({ media: new DownloadObject(storedDownload({ status: DownloadStatus.Downloaded }, { approved: true })) });
   expect(opened).toEqual([[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'film' })]]);
 });

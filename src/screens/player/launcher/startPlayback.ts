@@ -117,6 +117,8 @@ async function launch(
   const begun = media.isPartiallyViewed() ? media : chosen;
   const position = isWhole ? await whileWanted(request, choosePosition(begun, request, dialogs)) : undefined;
   const destination = getDestination(media);
+  const isLive = 'channelId' in destination;
+  if (!isStored && !isLive && castInstead(media, position ?? media.bookmark)) return;
 
   if (!('source' in destination)) {
     return watchChannel(request, {
@@ -125,7 +127,6 @@ async function launch(
       ...destination,
     });
   }
-  if (!isStored && castInstead(destination.source, position ?? destination.source.bookmark)) return;
   const { navigation, contentLocation, fullScreen } = request;
   const open = request.shouldReplaceMediaPlayer ? replaceMediaPlayer : openMediaPlayer;
   open(navigation, destination.source, contentLocation, position, fullScreen);

@@ -6,7 +6,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isChannel, isEvent } from '../../../model/media/guards';
+import { isChannel, isEvent, isLiveEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../../model/media/mediaTypes';
 import { platformServices } from '../../../platform/platformServices';
@@ -150,6 +150,13 @@ export class SteadyPlayback extends EventEmitter<Events> {
     player.changeParameters({ playRate: 0 }).catch((error: unknown) => Log.warn(TAG, 'Could not pause', error));
   }
 
+  keepPlace(): void {
+    const { isReady, error } = this.status;
+    if (!isReady || error || isChannel(this.media) || isLiveEvent(this.media)) return;
+    const player = mw.players.main;
+    this.place = { position: player.getBookmarkPosition(), isPaused: player.getParameters().playRate === 0 };
+  }
+
   /** Gives the stream back. */
   end(): void {
     this.keepPlace();
@@ -247,13 +254,6 @@ export class SteadyPlayback extends EventEmitter<Events> {
     this.status = { error, restoreState };
     this.notify('change');
     this.owner.restore();
-  }
-
-  private keepPlace(): void {
-    const { isReady, error } = this.status;
-    if (!isReady || error || isChannel(this.media)) return;
-    const player = mw.players.main;
-    this.place = { position: player.getBookmarkPosition(), isPaused: player.getParameters().playRate === 0 };
   }
 
   private stop(reason: PlaybackStopReason): void {

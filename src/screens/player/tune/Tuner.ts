@@ -124,7 +124,10 @@ export class Tuner extends EventEmitter<{ change: [] }> {
       playback.onNews(PlayerEvent.PositionChanged, () => this.returnToLive()),
       list.on('change', () => this.onList()),
       // It goes on where the viewer watches now.
-      onReceiverChange(() => this.retry()),
+      onReceiverChange(() => {
+        playback.keepPlace();
+        this.retry();
+      }),
       platformServices.lifecycle.onStateChange(() => (mayPlay() ? this.comeBack() : this.suspend())),
       // A menu may have no home screen to which a viewer who has fallen asleep could be led away from here.
       mw.inactivityMonitor.on(UserInactivityState.Inactive, () => this.suspend()),
