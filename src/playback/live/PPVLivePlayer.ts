@@ -6,13 +6,13 @@ import { isChannel } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';
-import type { PositionReport, StreamAnswer } from '../../platform/nativePlayer';
+import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import { NO_STREAM } from '../../platform/nativePlayer';
 import type { ContentNames } from '../controller/Description';
 import type { PlaybackLimitations, PlayerRecord, StartParameters, StartPlaybackRequest } from '../playbackRecords';
 import type { MediaUpdate, PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
-import { epochNow, epochSeconds } from '../positions';
+import { epochNow, epochSeconds, epochToDate } from '../positions';
 import { LivePlaybackController } from './LivePlaybackController';
 import { PPVLiveEventUpdater } from './PPVLiveEventUpdater';
 import { ProgrammeGate } from './ProgrammeGate';
@@ -24,6 +24,13 @@ export class PPVLivePlayer extends LivePlaybackController {
   private eventUpdater: PPVLiveEventUpdater | undefined;
   private gate: ProgrammeGate | undefined;
   private playbackStarted = false;
+
+  constructor(playerType: PlayerType) {
+    super(playerType);
+    this.events.on(PlayerEvent.Ready, () => {
+      this.playbackStartTime = epochToDate(epochNow());
+    });
+  }
 
   /** An event that has not been bought is no error: the screen offers it. */
   override async initialize(viewId: number, media: MediaObject | undefined, parameters: StartParameters) {
@@ -140,6 +147,7 @@ export class PPVLivePlayer extends LivePlaybackController {
   private internalStop(request: PlaybackStopRequest): Promise<StreamAnswer> {
     Log.info(TAG, 'internalStop', request.reason);
     this.playbackStarted = false;
+    this.playbackStartTime = undefined;
     return super.stop(request);
   }
 

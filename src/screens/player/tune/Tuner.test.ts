@@ -246,6 +246,21 @@ it.each([
   expect([native.startedUrls, tuner.getState().status.error]).toEqual([['a'], undefined]);
 });
 
+it('takes the picture of a pay-per-view channel over from the screen before', async () => {
+  const free = new EventObject('free', '', undefined, new Date(0), new Date(Date.now() + 999_000), 'a');
+  const { native, channels } = setUpPlayback({ guide: [free] });
+  channels[0].isPPV = true;
+  mw.catalog.getEventById = async () => free;
+  native.onStart = (url) => native.report('ready', { url });
+  for (const view of [PlayerViews.Zapper, PlayerViews.Epg]) {
+    const tuner = new Tuner(view, { channelId: 'a' });
+    tuner.start();
+    await pass();
+    expect([native.startedUrls, tuner.getState().status.isReady]).toEqual([['a'], true]);
+    tuner.dispose();
+  }
+});
+
 it('takes the picture of the same channel over from the screen before, and goes on if it was paused', async () => {
   const { tuner: before, native, channels, player } = await watch('a');
   native.report('positionChanged', { position: Date.now() / 1000, beginPosition: 0, endPosition: Date.now() / 1000 });
