@@ -1,6 +1,6 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { isEvent } from '../../model/media/guards';
+import type { EventObject } from '../../model/media/EventObject';
 import { ContentLocation } from '../../playback/playerEvents';
 import { RewindDirection } from '../../playback/rewinder/rewinderTypes';
 import { openMediaDetails } from '../../ui/frame/navigation/destinations';
@@ -21,6 +21,8 @@ interface Equipment {
   readonly tuner: Tuner;
   readonly steering: PlaybackSteering;
   readonly navigation: Dispatcher;
+  /** The programme that the viewer sees, which on a paused channel isn't the one that airs. */
+  readonly findProgramme: () => Promise<EventObject | undefined>;
   readonly showOverlay: () => void;
   readonly chooseLanguage: () => void;
 }
@@ -30,6 +32,7 @@ export function createTelevisionHandlers({
   tuner,
   steering,
   navigation,
+  findProgramme,
   showOverlay,
   chooseLanguage,
 }: Equipment): PlayerControlsHandlers {
@@ -47,7 +50,7 @@ export function createTelevisionHandlers({
     fastBackwardsHandler: () => steering.rewind(RewindDirection.FastBackwards),
     fastForwardHandler: () => steering.rewind(RewindDirection.FastForward),
     playPauseHandler: () => steering.togglePause(),
-    restartHandler: orLog('Could not restart', () => restart(tuner, steering)),
+    restartHandler: orLog('Could not restart', () => restart(tuner, steering, findProgramme)),
     goToLiveHandler: (mustConfirm) =>
       void (async () => {
         if (!mustConfirm || (await askToGoLive())) tuner.goToLive();
@@ -58,7 +61,10 @@ export function createTelevisionHandlers({
       showOverlay();
       toggleMute();
     },
-    moreInfoHandler: orLog('Could not open the details', () => openDetails(tuner, navigation)),
+    moreInfoHandler: orLog('Could not open the details', async () => {
+      const programme = await findProgramme();
+      if (programme) openMediaDetails(navigation, programme, ContentLocation.Zapper);
+    }),
     pictureInPictureHandler: togglePictureInPicture,
     fullScreenHandler: fullScreenControl.enterFullScreenMode,
     fullScreenBackHandler: fullScreenControl.exitFullScreenMode,
@@ -69,13 +75,16 @@ function orLog(failure: string, act: () => Promise<void>): () => void {
   return () => void act().catch((error: unknown) => Log.warn(TAG, failure, error));
 }
 
-/** On a live channel, the programme that is on. */
-async function restart(tuner: Tuner, steering: PlaybackSteering): Promise<void> {
+/** On a live channel, the programme on the screen. */
+async function restart(
+  tuner: Tuner,
+  steering: PlaybackSteering,
+  findProgramme: Equipment['findProgramme'],
+): Promise<void> {
   const { channel, event } = tuner.getState();
   if (event) return steering.restart();
-  if (!channel) return;
-  const airing = await mw.catalog.getCurrentEvent(channel);
-  if (tuner.getState().channel === channel) tuner.choose(airing, { position: 0 });
+  const programme = await findProgramme();
+  if (programme && tuner.getState().channel === channel) tuner.choose(programme, { position: 0 });
 }
 
 /** Shortly before its end, so that the viewer sees how it came out. */
@@ -85,10 +94,4 @@ async function goToPreviousEvent(tuner: Tuner): Promise<void> {
   const previous = await mw.catalog.getPreviousEvent(event);
   if (previous.isBlocked() && !(await ports.unlock(previous))) return;
   if (tuner.getState().event === event) tuner.choose(previous, { reverseBinge: true });
-}
-
-async function openDetails(tuner: Tuner, navigation: Dispatcher): Promise<void> {
-  const { channel, event } = tuner.getState();
-  const media = event ?? (channel && (await mw.catalog.getCurrentEvent(channel)));
-  if (isEvent(media)) openMediaDetails(navigation, media, ContentLocation.Zapper);
 }

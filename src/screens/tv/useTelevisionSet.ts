@@ -5,6 +5,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { ContentType } from '../../model/media/mediaTypes';
 import { useAsyncCallback } from '../../ui/foundation/hooks/useAsyncCallback';
+import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import type { ZapperParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import { NativeActions } from '../../ui/kit/input/nativeActions';
@@ -45,16 +46,19 @@ export function useTelevisionSet(params: ZapperParams | undefined, chooseLanguag
 
   useEnableFullScreenControlOnAppear();
   const { enabled: canBeFullScreen, fullScreenModeActive } = useFullScreenControl();
-  const handlers = useMemo(
-    () => createTelevisionHandlers({ tuner, steering, navigation, showOverlay: show, chooseLanguage }),
-    [tuner, steering, navigation, show, chooseLanguage],
-  );
-  const recording = useRecordingButtonState(currentEvent);
-  const recordWhatIsOn = async () => {
+  const findProgramme = useFunction(async () => {
     const { channel: chosen, event: replayed } = tuner.getState();
     // For a moment after a zap, what is drawn belongs to the channel before.
     const isDrawn = currentEvent !== undefined && currentEvent.channelId === chosen?.id;
-    const programme = replayed ?? (isDrawn ? currentEvent : chosen && (await mw.catalog.getCurrentEvent(chosen)));
+    return replayed ?? (isDrawn ? currentEvent : chosen && mw.catalog.getCurrentEvent(chosen));
+  });
+  const handlers = useMemo(
+    () => createTelevisionHandlers({ tuner, steering, navigation, findProgramme, showOverlay: show, chooseLanguage }),
+    [tuner, steering, navigation, findProgramme, show, chooseLanguage],
+  );
+  const recording = useRecordingButtonState(currentEvent);
+  const recordWhatIsOn = async () => {
+    const programme = await findProgramme();
     if (programme) await pressRecord(programme);
   };
   const { callback: recordHandler, isLoading: isRecordingChanging } = useAsyncCallback(() =>
