@@ -68,6 +68,14 @@ it('a viewer finds the guide as it was after a screen above it, and else at the 
   }
 });
 
+it('tells a guide that could not be loaded from an empty line-up', async () => {
+  setStage();
+  mw.catalog.getChannels = () => Promise.reject(new Error('No network'));
+  render(draw(true));
+  await advance();
+  expect(screen.getByTestId('popup_title').textContent).toBe('epg.errors.connectionProblem.title');
+});
+
 it.each([
   { what: 'is shown once', getEventById: async () => hourOf('asked for'), moved: ['asked for'] },
   { what: 'and is gone is not asked for again', getEventById: () => Promise.reject(new Error('gone')), moved: [] },

@@ -123,8 +123,10 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
         <View style={[defaultStyles.fill, styles.centred]}>
           <Notice
             icon={IconType.WarningCircle}
-            title={t('playbackError.noChannelsAvailable.title')}
-            message={t('playbackError.noChannelsAvailable.message')}
+            title={t(guide ? 'playbackError.noChannelsAvailable.title' : 'epg.errors.connectionProblem.title')}
+            message={t(
+              guide ? 'playbackError.noChannelsAvailable.message' : 'playbackError.networkRequestFailed.message',
+            )}
           />
         </View>
       )}
