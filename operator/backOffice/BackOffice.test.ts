@@ -103,7 +103,8 @@ describe('the guide', () => {
     const visitor = await Visitor.signedIn({ clock, channelCount: 300 });
     const channels = await visitor.read<AssetJson[]>('catalogue', 'epg/stations');
     expect(new Set(channels.map(({ channelNumber }) => channelNumber)).size).toBe(300);
-    const onAir = await fetchEvents(visitor, channels.map(({ uid }) => uid).join(), NOW_MS, NOW_MS + 60_000);
+    const noonMs = NOW_MS - 8 * HOUR_MS;
+    const onAir = await fetchEvents(visitor, channels.map(({ uid }) => uid).join(), noonMs, noonMs + 60_000);
     expect(onAir).toHaveLength(299);
   });
 });

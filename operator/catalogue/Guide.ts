@@ -15,6 +15,8 @@ const MATCH_START_MS = 18 * HOUR_MS;
 const LATE_CHANNEL = 21;
 /** It is on, and tells nothing of what it airs. */
 const SILENT_CHANNEL = 803;
+const CHILDRENS_CHANNEL = 208;
+const NIGHT_MS = 7 * HOUR_MS;
 const SLOT_STEP_MS = 5 * MINUTE_MS;
 const SHORTEST_SLOT_MS = 20 * MINUTE_MS;
 
@@ -89,6 +91,7 @@ export class Guide {
       });
       startMs = endMs;
     }
+    if (channel.number === CHILDRENS_CHANNEL) return events.filter(({ endMs }) => endMs <= dayEndMs - NIGHT_MS);
     return channel.number === LATE_CHANNEL ? this.endLate(events) : events;
   }
 

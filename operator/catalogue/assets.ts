@@ -101,6 +101,7 @@ export interface Channel extends Named<Vrx8AssetType.EpgStation> {
   readonly link?: { readonly type: SoftLinkType; readonly id: string };
   /** Each of its programmes is sold by itself. */
   readonly isPayPerView?: boolean;
+  readonly isAdult?: boolean;
 }
 
 export type Programme = Film | Show | Episode;

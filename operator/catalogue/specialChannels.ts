@@ -10,6 +10,12 @@ import type { FilterId } from './filters';
 export const SPECIAL_CHANNELS: readonly Channel[] = [
   { ...special(59, text('Arenza Ringside', 'ארנזה רינג'), 'sport'), isPayPerView: true },
   {
+    ...special(74, text('Arenza Ringside 18+', 'ארנזה רינג 18+'), 'sport'),
+    isPayPerView: true,
+    isAdult: true,
+    hasBackdrop: true,
+  },
+  {
     ...special(71, text('One Minute Cinema', 'קולנוע בדקה'), 'drama'),
     link: { type: SoftLinkType.ToTitle, id: 'film-short' },
   },

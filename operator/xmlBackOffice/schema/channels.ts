@@ -26,7 +26,7 @@ export const channels: Schema<'Channel'> = {
     Name: ({ title }, { language }) => title[language],
     LongName: ({ title }, { language }) => title[language],
     Pictures: picturesOf,
-    IsAdult: () => false,
+    IsAdult: ({ isAdult = false }) => isAdult,
     AllGenres: ({ genre }, { language }) => [
       { href: `${CHANNEL_GENRES}:${genre}`, Value: GENRE_NAMES[genre][language] },
     ],

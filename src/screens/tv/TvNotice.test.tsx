@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, vi } from 'vitest';
+import { Configuration } from '../../app/config/Configuration';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { addHours } from '../../core/dates';
 import { MWError } from '../../core/errors';
@@ -8,6 +9,7 @@ import { loadAllTexts } from '../../i18n/translationLoader';
 import { OfferObject } from '../../model/commerce/OfferObject';
 import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
+import { EventObject } from '../../model/media/EventObject';
 import { ProductType } from '../../model/media/mediaTypes';
 import { ProductObject } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
@@ -67,6 +69,23 @@ it.each([
   bindFakeMiddleware({ customer: { isAnonymous } });
   renderWithModals(noticeOf({ error }, television));
   expect(screen.getAllByRole('button')[0]?.textContent).toBe(first);
+});
+
+it.each([
+  { what: 'begins', isBlocked: () => false, message: /^Next \S+ · Otters$/ },
+  { what: 'is locked', isBlocked: () => true, message: 'No programme information' },
+])('says that nothing is on, and tells of the next programme: it $what', async ({ isBlocked, message }) => {
+  const startMs = Date.now() + 3_600_000;
+  const next = new EventObject('next', 'Otters', undefined, new Date(startMs), new Date(startMs + 1), 'on');
+  bindFakeMiddleware({
+    configuration: new Configuration(),
+    customer: {},
+    catalog: { getEPG: async () => new Map([['on', [Object.assign(next, { isBlocked })]]]) },
+  });
+  const error = new MWError(MWErrorType.PlaybackChannelNotAvailable);
+  renderWithModals(noticeOf({ error, awaitsProgramme: true }));
+  expect(await screen.findByText(message)).toBeTruthy();
+  expect(screen.getByTestId('popup_title').textContent).toBe('Nothing is on right now');
 });
 
 it('leads to the page of a match that can’t be bought here', () => {

@@ -18,6 +18,7 @@ import { tellHowToSubscribe } from '../browse/popups/tellHowToSubscribe';
 import { PlayerErrorBanner } from '../player/PlayerErrorBanner';
 import { findNeighbour } from '../player/tune/findNeighbour';
 import { usePlayerErrorHandling } from '../player/usePlayerErrorHandling';
+import { GapNotice } from './GapNotice';
 import { getPictureState } from './pictureState';
 import { useTelevision } from './Television';
 
@@ -93,14 +94,8 @@ export function TvNotice({ isBrief, onBack }: Props) {
       />
     );
   }
-  if (picture === 'gap' && currentChannel?.isPPV) {
-    return (
-      <PlayerErrorBanner
-        title={t('ppv.paywallHeader')}
-        message={t('epg.noInformation')}
-        actions={offer(next ?? retry)}
-      />
-    );
+  if (picture === 'gap' && currentChannel) {
+    return <GapNotice channel={currentChannel} actions={offer(next ?? retry)} />;
   }
   // What has a reason of its own may pass: another device stops, or the network changes.
   const isFinal = isErrorOfType(error, ...FINAL_ERRORS) && !fieldsOf(error.extra).reasonType;

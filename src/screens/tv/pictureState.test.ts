@@ -17,6 +17,7 @@ it.each<[string, PlaybackStatus, ChannelObject?]>([
   ['notBought', { ...awaiting, forSale }],
   ['gap', awaiting],
   ['gap', { block: { blocked: true }, ...awaiting }],
+  ['locked', { block: { blocked: true }, ...awaiting }, channelOf('adult', { isBlocked: () => true })],
   ['failed', { error, isReady: true }, free],
   ['tuning', {}],
   ['tuning', { block: { blocked: false } }],

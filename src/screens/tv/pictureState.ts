@@ -6,10 +6,11 @@ export type PictureState = 'locked' | 'notBought' | 'gap' | 'failed' | 'tuning' 
 
 export function getPictureState(status: PlaybackStatus, channel: ChannelObject | undefined): PictureState {
   const { block, error, awaitsProgramme, forSale } = status;
-  // There is no stream, and nothing for parental control to hide.
-  if (error && awaitsProgramme && !forSale) return 'gap';
+  const isLocked = block?.blocked === true;
+  // There is no stream, and nothing for parental control to hide but the pictures of an adult channel.
+  if (error && awaitsProgramme && !forSale && !(isLocked && channel?.isBlocked())) return 'gap';
   // Before all others, whose banners would show what it hides.
-  if (block?.blocked) return 'locked';
+  if (isLocked) return 'locked';
   if (error) return forSale ? 'notBought' : 'failed';
   if (!status.isReady) return 'tuning';
   return channel?.isRadio ? 'radio' : 'playing';

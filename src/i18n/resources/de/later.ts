@@ -2006,6 +2006,7 @@ export const texts: SomeTexts = {
     lockedProgramme: 'Gesperrte Sendung',
     noProgramme: 'Keine Programminfos',
     next: 'Danach {{time}} · {{title}}',
+    nothingOn: 'Gerade läuft nichts',
     pressForSound: 'OK drücken für Ton',
     radio: 'Radio',
     tapForSound: 'Tippen für Ton',

@@ -1996,6 +1996,7 @@ export const texts: SomeTexts = {
     lockedProgramme: 'Κλειδωμένη εκπομπή',
     noProgramme: 'Χωρίς πληροφορίες',
     next: 'Μετά {{time}} · {{title}}',
+    nothingOn: 'Αυτή τη στιγμή δεν παίζει τίποτα',
     pressForSound: 'Πατήστε OK για ήχο',
     radio: 'Ραδιόφωνο',
     tapForSound: 'Αγγίξτε για ήχο',

@@ -142,6 +142,7 @@ export const playback = {
     lockedProgramme: 'Locked programme',
     noProgramme: 'No programme information',
     next: 'Next {{time}} · {{title}}',
+    nothingOn: 'Nothing is on right now',
     pressForSound: 'Press OK for sound',
     radio: 'Radio',
     tapForSound: 'Tap for sound',

@@ -2002,6 +2002,7 @@ export const texts: SomeTexts = {
     lockedProgramme: 'Programa bloqueado',
     noProgramme: 'Sin información del programa',
     next: 'Después {{time}} · {{title}}',
+    nothingOn: 'Ahora no se emite nada',
     pressForSound: 'Pulsa OK para oírlo',
     radio: 'Radio',
     tapForSound: 'Toca para oírlo',

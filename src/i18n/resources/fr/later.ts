@@ -2010,6 +2010,7 @@ export const texts: SomeTexts = {
     lockedProgramme: 'Programme verrouillé',
     noProgramme: 'Pas d’infos sur le programme',
     next: 'Ensuite {{time}} · {{title}}',
+    nothingOn: 'Rien à l’antenne en ce moment',
     pressForSound: 'Appuyez sur OK pour le son',
     radio: 'Radio',
     tapForSound: 'Touchez pour le son',

@@ -119,6 +119,7 @@ export const playback: Pick<
     lockedProgramme: 'תוכנית נעולה',
     noProgramme: 'אין מידע על התוכנית',
     next: 'בהמשך {{time}} · {{title}}',
+    nothingOn: 'אין כרגע שידור',
     pressForSound: 'לחצו על OK להפעלת הקול',
     radio: 'רדיו',
     tapForSound: 'הקישו להפעלת הקול',

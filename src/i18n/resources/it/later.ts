@@ -1997,6 +1997,7 @@ export const texts: SomeTexts = {
     lockedProgramme: 'Programma bloccato',
     noProgramme: 'Nessuna info sul programma',
     next: 'Poi {{time}} · {{title}}',
+    nothingOn: 'Ora non va in onda nulla',
     pressForSound: 'Premi OK per l’audio',
     radio: 'Radio',
     tapForSound: 'Tocca per l’audio',

@@ -2000,6 +2000,7 @@ export const texts: SomeTexts = {
     lockedProgramme: 'Vergrendeld programma',
     noProgramme: 'Geen programma-info',
     next: 'Straks {{time}} · {{title}}',
+    nothingOn: 'Er is nu niets te zien',
     pressForSound: 'Druk op OK voor geluid',
     radio: 'Radio',
     tapForSound: 'Tik voor geluid',

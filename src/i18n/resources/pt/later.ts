@@ -1996,6 +1996,7 @@ export const texts: SomeTexts = {
     lockedProgramme: 'Programa bloqueado',
     noProgramme: 'Sem informações do programa',
     next: 'A seguir {{time}} · {{title}}',
+    nothingOn: 'Não há nada no ar neste momento',
     pressForSound: 'Prima OK para ouvir',
     radio: 'Rádio',
     tapForSound: 'Toque para ouvir',

@@ -2038,6 +2038,7 @@ export const texts: SomeTexts = {
     lockedProgramme: 'Передача заблокирована',
     noProgramme: 'Нет сведений о передаче',
     next: 'Далее {{time}} · {{title}}',
+    nothingOn: 'Сейчас ничего не идёт',
     pressForSound: 'Нажмите OK для звука',
     radio: 'Радио',
     tapForSound: 'Коснитесь для звука',

@@ -48,6 +48,7 @@ function RunningPicture() {
   const error = usePlayerErrorHandling(status.error);
   const isLocked = status.block?.blocked;
   const isForSale = status.error?.type === MWErrorType.PlaybackPPVEventNotEntitled;
+  const reason = status.awaitsProgramme ? t('tvScreen.nothingOn') : error?.title;
   return (
     <View style={defaultStyles.fill}>
       {channel && (
@@ -68,7 +69,7 @@ function RunningPicture() {
               numberOfLines={2}
               style={styles.message}
             >
-              {isForSale ? t('ppv.paywallHeader') : error?.title}
+              {isForSale ? t('ppv.paywallHeader') : reason}
             </ZorvanText>
           )}
         </View>
