@@ -1,8 +1,9 @@
 import { expect, it, vi } from 'vitest';
-import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
+import { DEMO_ACCOUNTS, DEMO_PIN } from '../../../../operator/accounts';
 import { signedInAtXmlOperator } from '../../../../operator/testing/adapterAtOperator';
+import { mw } from '../../../core/mw';
 import { Device } from '../../../model/account/Device';
-import { PinState, ProfileType } from '../../../model/account/profile';
+import { PinProtectionLevel, PinState, ProfileType } from '../../../model/account/profile';
 import { failure } from '../../../testing/failure';
 import { BOEvent } from '../../core/backOfficeEvents';
 
@@ -19,6 +20,9 @@ it('gives each profile its PIN, and none to who has none', async () => {
   ]);
   await adapter.verifyProfilePin(ben, '4321');
   await expect(adapter.verifyProfilePin(ben, '1234')).rejects.toMatchObject(failure('IncorrectPin'));
+  vi.spyOn(mw.configuration, 'pinProtectionLevel', 'get').mockReturnValueOnce(PinProtectionLevel.Account);
+  // The account's one PIN is the main profile's.
+  await adapter.verifyProfilePin(mila, DEMO_PIN);
   await adapter.setPinForProfile(mila, '8765');
   await adapter.verifyProfilePin(mila, '8765');
   // As a whole number: the operator's port may contain one.

@@ -4,7 +4,8 @@ import { fieldsOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import type { Avatar } from '../../../model/account/Avatar';
 import type { ProfileData, ProfileProperties } from '../../../model/account/profile';
-import { ProfileType } from '../../../model/account/profile';
+import { PinProtectionLevel, ProfileType } from '../../../model/account/profile';
+import { adapterContext } from '../../core/AdapterContext';
 import type { ProfileConfiguration, ProfileCreation } from '../../core/adapter/ProfileOperations';
 import { BOEvent } from '../../core/backOfficeEvents';
 import { boProxy } from '../../core/boProxy';
@@ -111,13 +112,18 @@ export async function setPinForProfile(adapter: QuorinAdapter, profile: ProfileD
 }
 
 /** The back office can't compare them, so it tells the PIN. */
-export async function verifyProfilePin({ requester }: QuorinAdapter, profile: ProfileData, pin: string): Promise<void> {
+export async function verifyProfilePin(adapter: QuorinAdapter, profile: ProfileData, pin: string): Promise<void> {
   const isMasterPin = hasMasterPin(profile);
   if (isMasterPin) await boProxy.sso.refreshPins();
   const known = isMasterPin
     ? boProxy.sso.getMasterPin()
-    : textOf(fieldsOf((await requester.ask(questions.getProfilePin(profile.id))).Profile).Pin);
+    : textOf(fieldsOf((await adapter.requester.ask(questions.getProfilePin(profile.id))).Profile).Pin);
   if (isMasterPin && !known) throw new MWError(MWErrorType.ParsingError, 'The account has no PIN');
+  const { settings, viewer } = adapterContext;
+  const hasAccountPin = settings.pinProtectionLevel === PinProtectionLevel.Account;
+  if (!known && hasAccountPin && viewer.mainProfileId && profile.type !== ProfileType.Main) {
+    return verifyProfilePin(adapter, { ...profile, id: viewer.mainProfileId, type: ProfileType.Main }, pin);
+  }
   // Who has none is refused too: several refusals lead to a new one.
   if (!known || known !== pin) throw new MWError(MWErrorType.IncorrectPin);
 }
