@@ -138,7 +138,9 @@ test('by touch, a viewer moves the guide, watches what is on and what was on yes
   const getTop = () => grid.evaluate(({ scrollTop }) => scrollTop);
   await expect.poll(getTop).toBeGreaterThan(100);
   const top = await getTop();
-  await tapProgramme();
+  // Whatever the time is, the line of the present lies on a programme that is on.
+  const { x = 0 } = (await grid.locator('.guide-line').boundingBox()) ?? {};
+  await grid.tap({ position: { x, y: 100 } });
   await viewer.expectPlaying();
   await viewer.goBack();
   await expect(page.getByTestId('screen_zapper')).toBeHidden();
