@@ -146,7 +146,7 @@ export const DEMO_ACCOUNTS = {
     namesNoMainProfile: true,
   },
   onlooker: {
-    id: 'account-1008',
+    id: 'account-1009',
     username: 'onlooker',
     password: 'onlooker',
     email: 'onlooker@example.com',
