@@ -4,16 +4,20 @@ import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
-import { ProfileType } from '../../../model/account/profile';
+import { PinState, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { generateCheckoutDeviceToken } from '../../../services/payment/checkoutDeviceToken';
 import { Profile } from '../../../services/profile/Profile';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
 import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { lockSettings } from '../../../ui/frame/settings/SettingsPinProtection';
+import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { withPinProtection } from './withPinProtection';
 
 const dispatch = vi.fn();
@@ -48,6 +52,7 @@ function open(name: AppRoutes, params?: object) {
     <NavigationContext value={navigation}>
       <NavigationRouteContext value={{ key: name, name, params }}>
         <Part />
+        <DialogHost />
       </NavigationRouteContext>
     </NavigationContext>,
   );
@@ -84,6 +89,21 @@ it('before anybody is chosen, asks for the PIN where it may be a child, and else
   Object.assign(mw, { customer: serviceWith({ currentProfile: null, mainProfile: adult, profiles: [adult] }) });
   open(AppRoutes.SettingsSubscriptions);
   await screen.findByText('secret');
+});
+
+it('where it isn’t known whether there is a PIN by now, only the part that sets it stays closed, and says why', async () => {
+  bindFakeAdapters({ getProfile: () => Promise.reject(new MWError(MWErrorType.HttpTimeout)) });
+  const [adult] = mw.customer.profiles;
+  adult?.setProperty('pinState', PinState.ProfilePinNotSet);
+  Object.assign(mw, { customer: serviceWith({ currentProfile: adult, mainProfile: adult, profiles: [adult] }) });
+  const { unmount } = open(AppRoutes.SettingsSubscriptions);
+  await screen.findByText('secret');
+  unmount();
+  mounted.mockClear();
+
+  open(AppRoutes.SettingsPin);
+  expect(await screen.findByTestId('popup_title')).toBeTruthy();
+  expect(mounted).not.toHaveBeenCalled();
 });
 
 it('leads whoever turns back to the settings themselves', async () => {

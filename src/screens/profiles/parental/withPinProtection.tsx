@@ -52,7 +52,7 @@ export function withPinProtection<Props extends object>(Part: ComponentType<Prop
 }
 
 function useAccess(): { readonly access: Access; readonly question: ReactNode } {
-  const { name: route, params } = useRoute<ProtectedRoute>();
+  const { name: route, params } = useRoute<ProtectedRoute | AppRoutes.SettingsPin>();
   const navigation = useNavigation();
   const { askForPin, question } = useAdultPin();
   const [access, setAccess] = useState<Access>('notYet');
@@ -62,8 +62,8 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
     if (isLocked()) setAccess((former) => (former === 'notYet' ? former : 'again'));
     try {
       const owner = mw.customer.currentProfile ?? mw.customer.mainProfile;
-      // Without a PIN, the part that sets it is open.
-      if (owner && hasNoPin(owner)) await lacksPin(owner);
+      // Without a PIN, the part that sets it is open. The others need none, or have it asked for below.
+      if (route === AppRoutes.SettingsPin && owner && hasNoPin(owner)) await lacksPin(owner);
       if (isCheckoutReturn(route) && params && (await isOwnCheckout(params))) unlockSettings('checkout');
       if (isLocked()) {
         await askForPin();
