@@ -414,6 +414,17 @@ describe('in a provider’s own form', () => {
     expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'PENDING_PAYMENT 1']);
   });
 
+  it('pays for no order that another device has cancelled, though its subscription is still there', async () => {
+    const { url, task } = await openForm('yuno');
+    const body = JSON.stringify({ checkoutSession: await task.open?.(), type: 'PIX' });
+    const token = await (await fetch(`${url}/pay/yuno/token`, { method: 'POST', body })).json();
+    const held = await vi.waitUntil(async () =>
+      (await boProxy.bo.getUserSubscriptions()).find(({ order }) => order.isPending()),
+    );
+    await boProxy.bo.cancelOrder(held.order.id);
+    await expect(task.pay(token)).rejects.toMatchObject(failure('OrderInvalidState'));
+  });
+
   it('pays the first bill of what was started for an embedded checkout, in one of two that are open', async () => {
     const { url, onEnd, task, fetchNewOrders, openAnother } = await openForm('yuno');
     const other = await openAnother();
