@@ -101,7 +101,7 @@ function renewLoginSession(): Promise<{ readonly renewed: boolean }> {
   });
 }
 
-/** The player's screens wait for its event before they restore what was playing. */
+/** Television waits for its event before it goes on. */
 async function renewOnActivation(): Promise<void> {
   if (platformServices.lifecycle.playsInBackground && mw.players.inUse.main?.isPlayerActive()) {
     Log.info(

@@ -1,3 +1,4 @@
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { ALL_CHANNELS, ChannelListType } from '../../../services/profile/channelList';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
@@ -8,6 +9,8 @@ import { chooseChannelList } from './channelFilters';
 export function EmptyChannelListPopup({ channels, channelList }: GuideChannels) {
   const { t } = useTranslation();
   if (channelList.type !== ChannelListType.Favorites || channels.length > 0) return null;
+  // Favourites are found in the line-up, which could not be loaded yet.
+  if (!mw.catalog.hasChannels()) return null;
   return (
     <MessagePopup
       visible

@@ -105,7 +105,7 @@ export class GuidePiccolo extends GuideController {
     const timeMs = this.startMs + (x - channelsContainerWidth) / pointsPerMillisecond;
     const slot = this.programmes.findSlot(row, timeMs);
     const nowMs = broadcastNowMs();
-    // Nothing is known of what it shows, but it does.
+    // The channel shows something, though the guide tells nothing of it.
     const isGapNow = slot && !slot.event && !slot.isLoading && slot.startMs <= nowMs && nowMs < slot.endMs;
     const { onEventPress, onChannelPress } = this.getProps();
     if (channel.isVirtual || isGapNow) onChannelPress?.(channel.id);

@@ -48,7 +48,7 @@ export function hasReceiver(): boolean {
   return isReceiverConnected(getCast());
 }
 
-/** Whoever comes back to the television finds what plays there, wherever it stands. */
+/** The receiver plays it already, or is loading it. */
 export function isCast(media: MediaObject): boolean {
   return media.equals(getCast().media);
 }

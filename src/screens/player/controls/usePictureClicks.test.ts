@@ -15,7 +15,12 @@ it.each([
     status: { isSoundWithheld: true },
     pauses: [0, 0],
   },
-  { what: 'nor does one beside a lock', contentType: LIVE, status: { block: { blocked: true } }, pauses: [0, 0] },
+  {
+    what: 'a click beside a lock does nothing',
+    contentType: LIVE,
+    status: { block: { blocked: true } },
+    pauses: [0, 0],
+  },
   { what: 'a click pauses a live channel', contentType: LIVE, pauses: [0, 1] },
   { what: 'a double click leaves a live channel alone', contentType: LIVE, isDouble: true, pauses: [0, 0] },
 ])('$what', async ({ contentType, status = {}, isDouble, pauses }) => {

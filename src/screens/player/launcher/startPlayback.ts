@@ -138,7 +138,10 @@ function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, 
   navigateToZapper(navigation, { fullScreen, ...params, contentLocation });
 }
 
-/** Of a title that only one other application has, and that the viewer may watch there. Among several, its page lets them choose. */
+/**
+ * Of a title that only one other application has, and that the viewer may watch there. Among several, its page lets them
+ * choose.
+ */
 function findOnlyLink(media: MediaObject): ExternalLink | undefined {
   const [content, ...others] = isTitle(media) ? media.contents : [];
   return others.length === 0 && content?.isAllowed() ? content.externalLink : undefined;

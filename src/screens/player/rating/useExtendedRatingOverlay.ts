@@ -67,7 +67,7 @@ export function useExtendedRatingOverlay({ media, overlayVisible }: Playback): b
     else clearTimer();
   }, [occasion, properties, mayShow, overlayVisible, setTimer, clearTimer]);
 
-  // After what has waited for the controls to go, which this may prolong.
+  // After the effect that shows what has waited for the controls to go: where both are due, the time of this one counts.
   const wasCovered = useRef(overlayVisible);
   useEffect(() => {
     if (wasCovered.current && !overlayVisible) setOccasion((present) => present ?? 'onUserInteraction');
