@@ -97,7 +97,7 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
   useFreshRecordingStates();
 
   const hasNoChannels = guide
-    ? guide.channels.length === 0 && guide.channelList.type === ChannelListType.All
+    ? guide.channels.length === 0 && (guide.channelList.type === ChannelListType.All || !mw.catalog.hasChannels())
     : !isLoading;
   return (
     <ZorvanScreenContainer
