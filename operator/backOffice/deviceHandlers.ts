@@ -10,14 +10,15 @@ export const deviceHandlers = {
 
   registerDevice({ request, household }) {
     const body = jsonBodyOf(request);
-    // It doesn't look who asks.
-    if (!household.hasRoomForDevice) throw new Refusal(HttpStatus.Forbidden, 'No room for another device');
-    const device = household.registerDevice({
+    const fields = {
       uid: requireText(body.uid, 'uid'),
       name: optionalText(body.name) ?? '',
       externalNotificationSystemDeviceId: optionalText(body.token),
-    });
-    return device && deviceJson(device);
+    };
+    // Where there is none, a device that it has already is refused too.
+    const device = household.hasRoomForDevice && household.registerDevice(fields);
+    if (device) return deviceJson(device);
+    throw new Refusal(HttpStatus.Forbidden, 'No room for another device');
   },
 
   updateDeviceNotificationId(call, { deviceId }) {

@@ -34,13 +34,13 @@ afterEach(() => {
 
 describe('the bookmark', () => {
   it.each([
-    { number: 1, position: 2675, isWatched: true, next: 'e2' },
-    { number: 1, position: 2675, isWatched: true, next: 'e2', offeredS: 0 },
-    { number: 1, position: 2665, isWatched: false, next: 'e2' },
-    { number: 2, position: 100, isWatched: false, next: undefined },
-  ])('of episode $number stopped at $position says watched: $isWatched', async (facts) => {
+    { number: 1, position: 2675, offerS: 30, isWatched: true, next: 'e2' },
+    { number: 1, position: 2675, offerS: 0, isWatched: true, next: 'e2' },
+    { number: 1, position: 2665, offerS: 30, isWatched: false, next: 'e2' },
+    { number: 2, position: 100, offerS: 30, isWatched: false, next: undefined },
+  ])('of episode $number stopped at $position, with an offer of $offerS s, says watched: $isWatched', async (facts) => {
     const { start, stop, saved, native } = setUpOnDemand({
-      settings: { showBingeWatchBeforeEndInSeconds: facts.offeredS ?? 30 },
+      settings: { showBingeWatchBeforeEndInSeconds: facts.offerS },
     });
     const readSeries = serveSeries();
     await start(episode(facts.number));

@@ -76,6 +76,7 @@ export class LiveEventStatusWork {
     this.timer.stop();
     const [head] = this.queue;
     if (head) {
+      // Never at once, or it would be told before the one that was due first.
       const inMs = Math.max(1, head.updateTimestamp - broadcastNowMs());
       this.timer.startAt(() => this.onTick(), steadyNowMs() + inMs);
     } else Log.debug(TAG, 'scheduleNextUpdate: not scheduling a next update - eventsQueue is empty.');
