@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findEpisode } from '../../model/media/mediaParts';
 import { NONE } from '../../model/media/none';
@@ -19,6 +18,7 @@ import type { DetailsData } from './Details';
 import { findSources } from './episodes/findSources';
 import type { ListedEpisode } from './episodes/SeriesEpisodes';
 import { createCastRow, createRelatedRow, createTrailersRow } from './extras/extrasRows';
+import { preferDownload } from './preferDownload';
 
 export interface DetailsPageProps {
   readonly media: MediaObject;
@@ -75,11 +75,4 @@ export function useDetailsPage(
     [recommendations, openDetails, itemType],
   );
   return { play, pressEpisode, openDetails, goBack, openSeries, cast, trailers, related, popup };
-}
-
-/** What is on the device needs neither a network nor a right to stream it. */
-function preferDownload(choice: PlayChoice): PlayChoice {
-  if (!choice.media) return choice;
-  const download = mw.downloadManager.findDownload(choice.media.id);
-  return download?.isPlayable() ? { ...choice, media: download } : choice;
 }
