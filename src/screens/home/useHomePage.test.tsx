@@ -24,6 +24,7 @@ import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { CustomerEvent } from '../../services/customer/customerEvents';
 import { ProfileEvent } from '../../services/profile/profileEvents';
 import { profileOf } from '../../testing/catalogStage';
+import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { NavigationStage } from '../../testing/NavigationStage';
 import { componentOf, pageOf } from '../../testing/pageRecords';
 import { act, advance, renderHook } from '../../testing/render';
@@ -139,6 +140,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   removeCachedContent.mockClear();
   bindFakePlatform();
+  bindFakeModelContext();
   bindServices({
     catalog: serviceWith({ getContent, removeCachedContent }),
     customer: serviceWith({}),
@@ -292,6 +294,9 @@ it('asks anew for a list of which all items have ended', async () => {
   const [row] = stack.getSwimlanes();
   for (const item of row?.items ?? []) act(() => row?.hide?.(item));
   expect(await shownAfter(1000, stack)).toBe('one:c two:x');
+  // One that has been put off comes back with its list.
+  mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
+  expect(await shownAfter(1000, stack)).toBe('one:abc');
 });
 
 it('tells of an empty page only once the lists of the profile turn out to be empty too', async () => {

@@ -49,10 +49,10 @@ export class SwimlaneLoader<Item extends object> {
 
   /** Starts over with another list, unless nothing was asked of the row yet. Meanwhile the row stays as it is. */
   replace(content: SwimlaneContent<Item>): void {
-    this.source.dispose();
     this.content = content;
-    this.source = this.open();
-    if (this.neededCount > 0) void this.fetchPage();
+    // It may have them again, put off to a later time.
+    this.hiddenKeys.clear();
+    this.startOver();
   }
 
   redraw(): void {
@@ -68,8 +68,14 @@ export class SwimlaneLoader<Item extends object> {
     this.showItems(this.swimlane.items);
     this.onChange();
     // The list may have got others since it was read.
-    if (this.swimlane.items.length === 0 && this.source.isFinished) this.replace(this.content);
+    if (this.swimlane.items.length === 0 && this.source.isFinished) this.startOver();
     else this.need(this.neededCount);
+  }
+
+  private startOver(): void {
+    this.source.dispose();
+    this.source = this.open();
+    if (this.neededCount > 0) void this.fetchPage();
   }
 
   private showItems(items: readonly Item[]): void {
