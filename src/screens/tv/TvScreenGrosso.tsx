@@ -225,7 +225,7 @@ function TvScreenBody() {
           <ChannelDetails
             channel={channel}
             event={television.currentEvent}
-            isLive={television.playedMedia === channel && !isBehind}
+            isLive={picture !== 'gap' && television.playedMedia === channel && !isBehind}
             visible={isVisible || hasNotice || isTuning}
             hasProgress={hasControls}
             digits={number.digits}
