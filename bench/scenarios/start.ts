@@ -79,7 +79,8 @@ async function measureStarts(
         const isInBanner = hasHeroBannerAtHome && subject === 'client';
         const [arrival] = await tab.takeMoves();
         const goal = isInBanner ? 'hero_tile' : first?.testId;
-        assert(arrival && arrival.testId === goal, 'The start must end on the first tile');
+        assert(arrival);
+        assert.equal(arrival.testId, goal, 'The start must end on the first tile');
         // Norigin loses a key that comes right after its first frame.
         await tab.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
         await tab.press('ArrowRight');
