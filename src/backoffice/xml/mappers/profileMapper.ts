@@ -5,7 +5,8 @@ import { fieldsOf, idOf, textOf, wholeNumberOf } from '../../../core/lenient';
 import { compactMap, makeArray } from '../../../core/lists';
 import { Log } from '../../../core/log';
 import type { ProfileData } from '../../../model/account/profile';
-import { PinState, ProfileType } from '../../../model/account/profile';
+import { PinProtectionLevel, PinState, ProfileType } from '../../../model/account/profile';
+import { adapterContext } from '../../core/AdapterContext';
 import { PROFILE_ATTRIBUTES } from '../../core/profiles/profileAttributes';
 import { AliasType } from '../protocol/vocabulary';
 import { itemsOf } from './itemsOf';
@@ -41,8 +42,14 @@ export function findProfileInJson(json: Fields, main: MainProfile): ProfileData 
     uiLanguage: textOf(json.Language),
     audioLanguage: firstTextIn(json, 'AudioLanguagePreference'),
     subtitleLanguage: firstTextIn(json, 'SubtitleLanguagePreference'),
-    ...settingsOf(namedPropertiesOf(json), isMain ? pinStateOfMain(json, main) : PinState.ProfilePinNotSet),
+    ...settingsOf(namedPropertiesOf(json), isMain ? pinStateOfMain(json, main) : pinStateOfOthers()),
   };
+}
+
+/** Where the account has one PIN, none of them is to choose its own. */
+function pinStateOfOthers(): PinState {
+  const hasAccountPin = adapterContext.settings.pinProtectionLevel === PinProtectionLevel.Account;
+  return hasAccountPin ? PinState.ProfilePinNotRequired : PinState.ProfilePinNotSet;
 }
 
 export function profileFromJson(json: unknown, main: MainProfile): ProfileData {

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { PCPolicy } from '../../../model/parental/PCPolicy';
 import type { ProfileSettings } from '../../../ui/frame/settings/useProfileSettings';
@@ -15,6 +16,15 @@ export function ParentalControlToggle({ change, mayChange, onChanged, ...props }
   const { t } = useTranslation();
   const { isPCEnabled = false, pcRatings = {} } = props.values;
 
+  // A second press before the first one is stored would switch it on twice.
+  const isChanging = useRef(false);
+  const press = async (isOn: boolean) => {
+    if (isChanging.current) return;
+    isChanging.current = true;
+    await toggle(isOn).finally(() => {
+      isChanging.current = false;
+    });
+  };
   const toggle = async (isOn: boolean) => {
     if ((await mayChange?.(isOn)) === false) return;
     // Without a limit it would block nothing. A parent sees the strictest, and raises it.
@@ -32,7 +42,7 @@ export function ParentalControlToggle({ change, mayChange, onChanged, ...props }
       title={t('settings.parentalControl.parentalControl')}
       message={t('profileWizard.parentalControlDescription')}
       value={isPCEnabled}
-      onChange={(isOn) => void toggle(isOn)}
+      onChange={(isOn) => void press(isOn)}
     />
   );
 }

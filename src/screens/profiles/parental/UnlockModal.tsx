@@ -23,7 +23,8 @@ export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
   const current = useCurrentProfile();
   const [chosen, setChosen] = useState<Profile | null>(null);
   const [isResetShown, setIsResetShown] = useState(false);
-  const asked = chosen ?? findPinOwner(request, current);
+  const accountOwner = hasAccountPin() ? mw.customer.mainProfile : null;
+  const asked = accountOwner ?? chosen ?? findPinOwner(request, current);
 
   if (!asked) {
     return (

@@ -15,6 +15,8 @@ interface Props extends Pick<InputProps, 'dataKey' | 'title' | 'initialValue' | 
 export function StoredField({ initialValue = '', onChangeText, onStore, ...field }: Props) {
   const text = useRef(initialValue);
   const isEdited = useRef(false);
+  /** What was only looked at may be older than what another device has stored. */
+  const isTyped = useRef(false);
   const [viewer] = useState(() => mw.customer.currentProfile?.id);
 
   const store = useFunction(() => {
@@ -33,10 +35,10 @@ export function StoredField({ initialValue = '', onChangeText, onStore, ...field
         // A field also reports the text that it starts with.
         if (typed === text.current) return;
         text.current = typed;
-        isEdited.current = true;
+        isEdited.current = isTyped.current = true;
         onChangeText?.(typed);
       }}
-      onBlur={store}
+      onBlur={() => isTyped.current && store()}
     />
   );
 }
