@@ -92,12 +92,12 @@ it('lists what was paid for in pages, the latest first, and what can be watched 
   expect(totalElements).toBeGreaterThan(2);
   expect(await adapter.getProductById('101')).toMatchObject({ name: 'The Borrowed Summer' });
 
-  const todaysMatch = `${100_000 + Math.floor(Date.now() / DAY_MS)}`;
+  const matchOnChannel59 = `${100_059 + Math.floor(Date.now() / DAY_MS) * 100}`;
   const describeContents = async (id: string) =>
     (await fetchWholeGeneratorContent(await adapter.getProductContents(id))).map(
       (held) => `${held.getType()} ${held.id}`,
     );
-  expect(await Promise.all(['101', '121', todaysMatch].map(describeContents))).toEqual([
+  expect(await Promise.all(['101', '121', matchOnChannel59].map(describeContents))).toEqual([
     ['Title film-to-rent'],
     ['Title film-in-package', 'Title film-in-package-2', 'Title film-in-package-3'],
     [expect.stringMatching(/^Event /)],
