@@ -140,7 +140,7 @@ test('by touch, a viewer moves the guide, watches what is on and what was on yes
   const top = await getTop();
   // Whatever the time is, the line of the present lies on a programme that is on.
   const { x = 0 } = (await grid.locator('.guide-line').boundingBox()) ?? {};
-  await grid.tap({ position: { x, y: 100 } });
+  await grid.tap({ position: { x: x + 1, y: 100 } });
   await viewer.expectPlaying();
   await viewer.goBack();
   await expect(page.getByTestId('screen_zapper')).toBeHidden();
