@@ -314,7 +314,9 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private select(channel: ChannelObject, event?: EventObject, opening: StartParameters = {}): void {
     const { playback } = this;
-    const isTuned = playback.media?.id === (event ?? channel).id;
+    const media = event ?? channel;
+    // A receiver may have been given another programme from its page since.
+    const isTuned = playback.media?.id === media.id && (!hasReceiver() || isCast(media));
     this.enter(isTuned ? TUNED : IDLE);
     this.opening = opening;
     playback.place = undefined;
