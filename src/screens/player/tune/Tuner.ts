@@ -298,7 +298,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.wish = { channelId: this.wish.eventId ? this.state.channel?.id : this.wish.channelId };
     this.enter(IDLE);
     this.tune();
-    // It may have come meanwhile.
+    // The list may have come meanwhile.
     this.onList();
   }
 
