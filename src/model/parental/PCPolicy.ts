@@ -43,11 +43,15 @@ export function isNothingLocked(): boolean {
   return isPCDisabled() && !modelContext.currentProfile?.protectAdultContent;
 }
 
-/** The ratings of the configured authorities, in the order of these. */
+/** The ratings of the configured authorities, in the order of these and by their names there, as limits are kept. */
 export function filterUnsupportedRatings(ratings: readonly PCRating[]): PCRating[] {
   const supported: PCRating[] = [];
   for (const authority of modelContext.configuration.supportedPCAuthorities) {
-    supported.push(...ratings.filter((rating) => rating.authority === authority));
+    for (const rating of ratings) {
+      if (rating.authority === authority) supported.push(rating);
+      // Some suppliers write it otherwise.
+      else if (rating.authority.toLowerCase() === authority.toLowerCase()) supported.push({ ...rating, authority });
+    }
   }
   return supported;
 }

@@ -15,10 +15,10 @@ it('leaves out the pictures of teams on request, and takes pictures from a list 
   expect(picturesFromJson({ externalResources: { image: { purpose: 'tile', cdnUrl: 'a' } } })).toEqual([]);
 });
 
-it('orders ratings as the authorities are configured', () => {
+it('orders and names ratings as the authorities are configured', () => {
   bindFakeModelContext({ configuration: { supportedPCAuthorities: ['Board', 'Council'] } });
   const parentalRatings = [
-    { mediaAuthority: 'Council', rating: '12', advisories: ['Fear'] },
+    { mediaAuthority: 'COUNCIL', rating: '12', advisories: ['Fear'] },
     { mediaAuthority: 'Board' },
     { mediaAuthority: 'Board', rating: 'PG' },
   ];

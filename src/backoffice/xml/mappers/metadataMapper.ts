@@ -40,7 +40,7 @@ export function picturesFromJson(json: Fields): readonly Picture[] {
 export function ratingsFromJson(json: Fields): readonly PCRating[] {
   const ratings = compactMap(itemsOf(json, 'Ratings', 'Rating'), ratingFromJson);
   if (ratings.length === 0) return NONE;
-  if (PCPolicy.getInstance().type === PCType.RatingsBased) return filterUnsupportedRatings(ratings);
+  if (isRatingsBased()) return filterUnsupportedRatings(ratings);
   // Where only the age counts, the strictest does. Of equal ones, the last.
   return [ratings.reduce((strictest, rating) => (rating.minimumAge >= strictest.minimumAge ? rating : strictest))];
 }
@@ -56,8 +56,11 @@ function pictureFromJson({ type, Value, resolution }: Fields): Picture | undefin
   });
 }
 
+const isRatingsBased = () => PCPolicy.getInstance().type === PCType.RatingsBased;
+
 function ratingFromJson({ authority, inferredMinimumAge, value }: Fields): PCRating | undefined {
-  const minimumAge = amountOf(inferredMinimumAge);
+  // Limits that are ratings hold without an age too.
+  const minimumAge = amountOf(inferredMinimumAge) ?? (isRatingsBased() ? -1 : undefined);
   const rating = { authority: textOf(authority), value: idOf(value) };
   if (!rating.authority || !rating.value || minimumAge === undefined) return undefined;
   return { ...rating, minimumAge, advisories: NONE };
