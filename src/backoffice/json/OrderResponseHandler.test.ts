@@ -38,6 +38,18 @@ it('shows no old failure of an order that is being paid once more, until it has 
   vi.useRealTimers();
 });
 
+it('sells no film again whose order is paid before the right to it is there', () => {
+  vi.useFakeTimers();
+  const { order, access } = holdTwoOrdersOfOneFilm();
+  order(2, 'CANCELED');
+  for (const status of ['PROCESSING_PAYMENT', 'PENDING_DELIVERY', 'DELIVERED']) {
+    expect([order(1, status), access('film', 'unavailable')]).toEqual([status, 'purchasing']);
+  }
+  vi.advanceTimersByTime(MINUTE_MS);
+  expect(access('film', 'unavailable')).toBe('unavailable');
+  vi.useRealTimers();
+});
+
 it.each(['available', 'purchasing'])('lets go of all orders of media that is %s', (status) => {
   const { order, access } = holdTwoOrdersOfOneFilm();
   expect(access('film', status)).toBe(status);

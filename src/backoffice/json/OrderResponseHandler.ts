@@ -3,10 +3,15 @@ import { idOf } from '../../core/lenient';
 import { MINUTE_MS } from '../../core/time';
 import { Vrx8AccessStatus, Vrx8OrderState } from './protocol/vocabulary';
 
-const { PendingPayment, PaymentFailed, ProcessingPayment } = Vrx8OrderState;
+const { PendingPayment, PaymentFailed, ProcessingPayment, PendingDelivery, Delivered } = Vrx8OrderState;
+
+const PAID_STATES: readonly unknown[] = [ProcessingPayment, PendingDelivery, Delivered];
 
 /** No answer tells whether an order that had failed before has failed once more. */
 const LONGEST_REPAYMENT_MS = 10 * MINUTE_MS;
+
+/** The right to a film may follow its order some seconds later. */
+const LONGEST_DELIVERY_MS = MINUTE_MS;
 
 interface PaidOrder {
   readonly id: string | number;
@@ -24,7 +29,8 @@ interface Mark {
 
 /**
  * The provider has the money for an order, and the back office may not have noticed. Until it tells another state, its
- * answers are rewritten to say that the order is being paid: otherwise the viewer would be offered to pay once more.
+ * answers are rewritten to say that the order is being paid, and until it gives the right to the film, that this is being
+ * bought: otherwise the viewer would be offered to pay once more.
  */
 export class OrderResponseHandler {
   private readonly marks = new Map<string, Mark>();
@@ -42,14 +48,18 @@ export class OrderResponseHandler {
     this.marks.delete(id);
   }
 
+  /** And the back office hasn't noticed yet. */
   isOrderProcessingPayment(orderId: string | number): boolean {
-    return this.findMark(idOf(orderId)) !== undefined;
+    return Boolean(this.findMark(idOf(orderId))?.openStates.length);
   }
 
   handleOrderResponse(order: Fields): Fields {
     const id = idOf(order.id);
-    if (this.findMark(id)?.openStates.includes(order.orderStatus)) return { ...order, orderStatus: ProcessingPayment };
-    this.forgetOrder(id);
+    const mark = this.findMark(id);
+    if (mark?.openStates.includes(order.orderStatus)) return { ...order, orderStatus: ProcessingPayment };
+    if (mark && PAID_STATES.includes(order.orderStatus)) {
+      this.marks.set(id, { mediaId: mark.mediaId, openStates: [], endMs: Date.now() + LONGEST_DELIVERY_MS });
+    } else this.forgetOrder(id);
     return order;
   }
 
