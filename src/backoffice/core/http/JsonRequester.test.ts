@@ -101,6 +101,11 @@ it.each([
   expect([sent().length, reports]).toEqual([1, []]);
 });
 
+it('reads why something is refused where refusals have a label of their own', async () => {
+  const { send } = await signedIn(textResponse(JSON.stringify({ errors }), 403, 'application/problem+json'));
+  expect(await send()).toMatchObject({ type: MWErrorType.HttpForbidden, code: 'NotEmpty' });
+});
+
 it.each([
   { body: '', outcome: undefined },
   { body: '{"cut', outcome: expect.objectContaining({ type: MWErrorType.ParsingError }) },

@@ -11,7 +11,7 @@ import type { HttpRequest, HttpResponse } from '../../../platform/http';
 import { isOnline } from '../../../platform/network';
 import { platformServices } from '../../../platform/platformServices';
 import { createLogId, hasSecretHeader, maskHeaders } from './httpLog';
-import { ContentTypeValues, HttpStatus, RequestHeadersKeys } from './httpVocabulary';
+import { HttpStatus, RequestHeadersKeys } from './httpVocabulary';
 import { UserAgent } from './UserAgent';
 
 const TAG = 'HttpUtils';
@@ -94,8 +94,9 @@ function warnOfOpenHost(url: string): void {
   Log.warn(TAG, 'Passwords and tokens go there unencrypted', host);
 }
 
+/** Some servers label refusals "application/problem+json". */
 export function isJsonInResponse(response: HttpResponse): boolean {
-  return response.headers.get(RequestHeadersKeys.ContentType)?.includes(ContentTypeValues.ApplicationJson) ?? false;
+  return /\bapplication\/([\w.-]+\+)?json\b/i.test(response.headers.get(RequestHeadersKeys.ContentType) ?? '');
 }
 
 /** The status of a service that is out of reach for now, as opposed to one that refuses the request. */
