@@ -60,6 +60,8 @@ export interface SubscriptionStartPayment {
   readonly oxxoPaymentInfo?: OxxoPaymentInfo;
   readonly checkoutSessionId?: string;
   readonly checkoutUrl?: string;
+  /** Whether the back office has heard of the payment at all isn't known. */
+  readonly isUnanswered?: boolean;
 }
 
 /** The payment for one billing period. */

@@ -15,6 +15,7 @@ import type { UserSubscriptionObject } from '../../model/commerce/UserSubscripti
 import { isPurchaseLeftUnpaid } from '../../model/commerce/userSubscriptionState';
 import { CHARGED_MS, SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
 import { cancelUnpaidSubscription } from './purchases';
+import { readUntil } from './readUntil';
 import { getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
 const TAG = 'PurchaseOutcome';
@@ -34,26 +35,30 @@ export type PurchaseOutcome =
   | (Partial<Held> & { readonly kind: 'waiting' })
   | { readonly kind: 'failed'; readonly error: unknown };
 
-interface Purchase {
+export interface Purchase {
   readonly userSubscriptionId: string;
   /** The provider's page has just said so, which the back office may not know yet. */
   readonly isPaidElsewhere?: boolean;
+  /** See `SubscriptionStartPayment`. */
+  readonly isUnanswered?: boolean;
 }
 
 type ReadPurchase = Held & { readonly payments: PendingSubscriptionPayments };
 
-/** Answers what is known now. What was ordered is taken back where the request to pay for it has never arrived. */
+/**
+ * Answers what is known now. What was ordered is taken back where the request to pay for it has never arrived. After an
+ * answer it has: the back office may only be late to show the payment.
+ */
 export async function settlePurchase({
   userSubscriptionId,
   isPaidElsewhere = false,
+  isUnanswered = false,
 }: Purchase): Promise<PurchaseOutcome> {
-  let read = await readPurchase(userSubscriptionId);
-  if (!isPaidElsewhere && hasNeverBegun(read)) {
-    await delay(CHARGED_MS);
-    read = await readPurchase(userSubscriptionId);
-    if (hasNeverBegun(read)) return giveUp(read.userSubscription);
-  }
-  return judge(read, isPaidElsewhere);
+  const read = await readUntil(
+    (found) => isPaidElsewhere || !hasNeverBegun(found),
+    () => readPurchase(userSubscriptionId),
+  );
+  return isUnanswered && hasNeverBegun(read) ? giveUp(read.userSubscription) : judge(read, isPaidElsewhere);
 }
 
 /** Waits for what is being processed, for some minutes at most. Never rejects. */

@@ -52,6 +52,7 @@ export class PlanOrder {
         subscriptionStatus: SubscriptionStatus.CreationInProgress,
         customerPaymentMethodType:
           mapPaymentMethodIdToPaymentMethodType(order.paymentMethodId) ?? PaymentMethodType.Card,
+        isUnanswered: true,
       };
     });
   }

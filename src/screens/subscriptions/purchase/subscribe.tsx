@@ -6,6 +6,7 @@ import { mw } from '../../../core/mw';
 import type { ChosenPlan, PlanWish } from '../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import { followLineup } from '../../../services/catalog/followLineup';
+import type { Purchase } from '../../../services/subscriptions/purchaseOutcome';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { ResultPopup } from '../result/ResultPopup';
@@ -13,7 +14,7 @@ import { SubscriptionResult } from '../result/SubscriptionResult';
 import { SubscriptionPurchaseDialog } from './SubscriptionPurchaseDialog';
 
 /** How far the purchase is already, such as on a provider's page. */
-type Reached = Pick<ComponentProps<typeof SubscriptionResult>, 'userSubscriptionId' | 'isPaidElsewhere' | 'isWayHome'>;
+type Reached = Purchase & Pick<ComponentProps<typeof SubscriptionResult>, 'isWayHome'>;
 
 /**
  * Has the viewer choose a plan and pay for it, and tells what came of it. An account that may watch by that goes on to

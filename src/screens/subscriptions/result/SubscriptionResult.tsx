@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
-import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
+import type { Purchase, PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
 import { awaitPurchaseOutcome, settlePurchase } from '../../../services/subscriptions/purchaseOutcome';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -15,10 +15,7 @@ import { StartedSubscription } from './StartedSubscription';
 import { SubscriptionSummary } from './SubscriptionSummary';
 import { UnpaidSubscription } from './UnpaidSubscription';
 
-interface Props {
-  readonly userSubscriptionId: string;
-  /** The provider's page has just said so. */
-  readonly isPaidElsewhere?: boolean;
+interface Props extends Purchase {
   /** See `StartedSubscription`. */
   readonly isWayHome?: boolean;
   /** It runs, and the viewer wants to watch. */
@@ -38,7 +35,7 @@ const styles = createStyles({
 });
 
 /** What has become of the purchase of a subscription. Stands on a page as well as in a popup. */
-export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayHome, ...props }: Props) {
+export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isUnanswered, isWayHome, ...props }: Props) {
   const { onNext, onBack, onBrowse, onBrowseAsGuest, onClose } = props;
   const { t } = useTranslation();
   const safeAwait = useSafeAwait();
@@ -49,7 +46,9 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isWayH
     if (next.kind === 'cancelled') onBack();
   };
   const look = async (): Promise<PurchaseOutcome> =>
-    userSubscriptionId ? safeAwait(settlePurchase({ userSubscriptionId, isPaidElsewhere })) : { kind: 'waiting' };
+    userSubscriptionId
+      ? safeAwait(settlePurchase({ userSubscriptionId, isPaidElsewhere, isUnanswered }))
+      : { kind: 'waiting' };
   const open = useFunction(async () => {
     try {
       const first = await look();

@@ -102,7 +102,7 @@ function Package({ first, onStartOver, onDone, onCancel, onFailure }: PackagePro
     );
     if (!outcome) return;
     const isPaid = outcome.subscriptionStatus === SubscriptionStatus.Started;
-    setProgress(await safeAwait(takePackage(outcome.userSubscriptionId, { ...sale, isPaid })));
+    setProgress(await safeAwait(takePackage(outcome, { ...sale, isPaid })));
   };
   const restore = async () => {
     try {

@@ -16,6 +16,7 @@ import { isTaken } from '../../../../model/commerce/userSubscriptionState';
 import { isApple } from '../../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
 import { isPlanPurchasePossible, voucherInRegistrationEnabled } from '../../../../services/subscriptions/permissions';
+import type { Purchase } from '../../../../services/subscriptions/purchaseOutcome';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
 import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
@@ -37,7 +38,7 @@ export type PackageProgress =
       readonly storeError?: unknown;
     }
   /** Paid, or the money is under way. */
-  | { readonly kind: 'taken'; readonly userSubscriptionId: string; readonly isPaidElsewhere?: boolean }
+  | ({ readonly kind: 'taken' } & Purchase)
   | { readonly kind: 'soldElsewhere' }
   | { readonly kind: 'notForSale' };
 
@@ -67,14 +68,14 @@ export async function checkPackage(paidId?: string): Promise<PackageProgress> {
     if (!paidId) throw error;
     Log.error(TAG, 'Error loading user subscription', paidId, 'details', error);
   });
-  if (!overview) return takePackage(paidId ?? '', undefined, true);
+  if (!overview) return takePackage({ userSubscriptionId: paidId ?? '', isPaidElsewhere: true });
   const { subscription, held } = overview;
   const isPaidElsewhere =
     held !== undefined && held.userSubscription.id === paidId && !held.userSubscription.isCancelled();
   if (held && (isPaidElsewhere || isTaken(held.userSubscription, held.pendingPayments))) {
     const { id, order, billingPeriod } = held.userSubscription;
     const isPaid = isPaidElsewhere || held.userSubscription.isActive();
-    return takePackage(id, { isPaid, price: order.price, billingPeriod }, isPaidElsewhere);
+    return takePackage({ userSubscriptionId: id, isPaidElsewhere }, { isPaid, price: order.price, billingPeriod });
   }
   const choices = subscription.products.map((product) => ({ product, currency: product.offers[0]?.currency ?? '' }));
   const isSold = choices.some(findWay);
@@ -108,16 +109,12 @@ export async function findPackage(paidId?: string): Promise<PackageProgress> {
 }
 
 /** With its package the account is complete, also while the money is on its way. */
-export async function takePackage(
-  userSubscriptionId: string,
-  sale?: PackageSale,
-  isPaidElsewhere?: boolean,
-): Promise<PackageProgress> {
+export async function takePackage(purchase: Purchase, sale?: PackageSale): Promise<PackageProgress> {
   if (sale) void reportSale(sale);
   await mw.bo
     .completeAccountRegistration()
     .catch((error: unknown) => Log.error(TAG, 'Error completing account registration:', error));
-  return { kind: 'taken', userSubscriptionId, isPaidElsewhere };
+  return { kind: 'taken', ...purchase };
 }
 
 const findWay = (chosen: ChosenPlan) => findWayToStart(chosen, mw.payment.paymentMethods);
