@@ -3,7 +3,7 @@ import { MINUTE_MS } from './time';
 import { startTimer } from './timers';
 
 /** Timers stand still while a device sleeps, so the clock is looked at again and again. */
-const LONGEST_WAIT_MS = 10 * MINUTE_MS;
+const LONGEST_WAIT_MS = MINUTE_MS;
 
 /** Runs a callback once after a delay or, as an interval, again and again. Its callback may stop or restart it. */
 export class Timer {

@@ -59,8 +59,8 @@ it('switches an event off soon after a device has woken up past its end', async 
   watch({ ...event('running', '18:00', '20:30'), isNow: true });
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
   vi.setSystemTime(at('23:00'));
-  await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
-  expect(story).toEqual(['23:09 running off']);
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect(story).toEqual(['23:01 running off']);
 });
 
 it('goes by the clock for every event, the one that was asked about too, when the call does not exist', async () => {

@@ -94,7 +94,7 @@ it('parental control comes back at its time, also on a device that slept', async
 
   vi.setSystemTime(NOON_MS + 5 * HOUR_MS);
   expect(profile.pcTemporarilyDisabled).toBe(false);
-  await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
   expect(heard).toHaveLength(2);
 });
 
