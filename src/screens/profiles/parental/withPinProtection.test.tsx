@@ -1,14 +1,20 @@
 // @vitest-environment jsdom
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/core';
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
+import { EventEmitter } from '../../../core/EventEmitter';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { steadyNowMs } from '../../../core/steadyClock';
+import { MINUTE_MS } from '../../../core/time';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
+import type { WakeupDetectorEvents } from '../../../platform/platformEvents';
+import { WakeupDetectorEvent } from '../../../platform/platformEvents';
+import { zorvanAppState } from '../../../platform/zorvanAppState';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { generateCheckoutDeviceToken } from '../../../services/payment/checkoutDeviceToken';
 import { Profile } from '../../../services/profile/Profile';
@@ -138,4 +144,32 @@ it('takes the token of a payment page once, and not for parental control', async
   open(AppRoutes.PaymentMethods, { checkoutDeviceToken });
   await screen.findByRole('dialog');
   expect(mounted).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  { way: 'another tab', minutes: 4, isAsked: false },
+  { way: 'another tab', minutes: 6, isAsked: true },
+  { way: 'sleep', minutes: 6, isAsked: true },
+])('in a browser, $minutes minutes of $way ask for the PIN again: $isAsked', async ({ way, minutes, isAsked }) => {
+  const { lifecycle } = bindFakePlatform();
+  zorvanAppState.initialize({ beforeAppActive: async () => {} });
+  const wakeupDetector = new EventEmitter<WakeupDetectorEvents>();
+  Object.assign(mw, { wakeupDetector });
+  open(AppRoutes.SettingsParentalControl);
+  await givePin();
+  await screen.findByText('secret');
+  await act(async () => wakeupDetector.notify(WakeupDetectorEvent.Wakeup));
+  expect(screen.queryByRole('dialog')).toBeNull();
+
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  if (way !== 'sleep') await act(async () => lifecycle.setState('background'));
+  vi.setSystemTime(steadyNowMs() + minutes * MINUTE_MS);
+  await act(async () => {
+    if (way === 'sleep') wakeupDetector.notify(WakeupDetectorEvent.Wakeup);
+    else lifecycle.setState('active');
+  });
+  // A payment under way goes on behind the question.
+  expect(screen.getByText('secret').style.display).toBe(isAsked ? 'none' : 'contents');
+  if (isAsked) await screen.findByRole('dialog');
 });

@@ -1,14 +1,18 @@
 import type { ComponentType, ReactNode } from 'react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { MWError } from '../../../core/errors';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { steadyNowMs } from '../../../core/steadyClock';
+import { MINUTE_MS } from '../../../core/time';
 import { hasNoPin } from '../../../model/account/hasNoPin';
 import { isAnyBrowser } from '../../../platform/flags';
+import { WakeupDetectorEvent } from '../../../platform/platformEvents';
 import { isOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
+import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { openSettings } from '../../../ui/frame/navigation/destinations';
@@ -17,6 +21,7 @@ import {
   isCheckoutReturn,
   isPinProtected,
   isSettingsUnlocked,
+  lockSettings,
   unlockSettings,
 } from '../../../ui/frame/settings/SettingsPinProtection';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
@@ -25,6 +30,9 @@ import { Hideable } from '../../../ui/kit/loading/Hideable';
 import { lacksPin } from '../pin/lacksPin';
 import { wasUnlockModalCanceled } from './UnlockModalRejection';
 import { useAdultPin } from './useAdultPin';
+
+/** Whoever looks at another tab of a browser for less has not put the device out of hand. */
+const OUT_OF_HAND_MS = 5 * MINUTE_MS;
 
 type Access = 'notYet' | 'open' | 'again';
 
@@ -51,11 +59,15 @@ export function withPinProtection<Props extends object>(Part: ComponentType<Prop
   };
 }
 
+const isLongAgo = (ms: number) => steadyNowMs() - ms >= OUT_OF_HAND_MS;
+
 function useAccess(): { readonly access: Access; readonly question: ReactNode } {
   const { name: route, params } = useRoute<ProtectedRoute | AppRoutes.SettingsPin>();
   const navigation = useNavigation();
   const { askForPin, question } = useAdultPin();
   const [access, setAccess] = useState<Access>('notYet');
+  const openedMs = useRef(0);
+  const leftMs = useRef(0);
   const isLocked = () => isPinProtected(route) && !isSettingsUnlocked(route);
 
   const check = useFunction(async () => {
@@ -69,6 +81,7 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
         await askForPin();
         unlockSettings('pin');
       }
+      openedMs.current = steadyNowMs();
       setAccess('open');
     } catch (error) {
       // The part has been closed, or asks once more.
@@ -90,9 +103,16 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
   }, [access]);
   const appState = useAppState();
   useChangeEffect(() => {
-    // Whoever looks at another tab of a browser has not put the device out of hand.
-    if (appState === 'active' && isShown.current && !isAnyBrowser) void check();
+    if (appState !== 'active') leftMs.current = steadyNowMs();
+    else if (isShown.current && (!isAnyBrowser || isLongAgo(leftMs.current))) void check();
   }, [appState]);
+  // Some devices sleep with the application in front. That is heard a minute late: the PIN may have been given since.
+  const onWakeup = () => {
+    if (access !== 'open' || !isLongAgo(openedMs.current)) return;
+    lockSettings();
+    if (isShown.current) void check();
+  };
+  useEventListener(WakeupDetectorEvent.Wakeup, onWakeup, mw.wakeupDetector);
 
   return { access, question };
 }
