@@ -14,6 +14,12 @@ const AUTHORITY = 'PELLAGON';
 /** Until the scale is known, everything has this rating, and so is forbidden wherever there is a limit. */
 const UNKNOWN_LABEL = 'NR';
 
+/** Without a rating below that one, no limit could forbid it. Nothing has these ids. */
+const UNKNOWN_SCALE = [
+  ['', 'All'],
+  ['', UNKNOWN_LABEL],
+] as const;
+
 /** Neighbours on the scale, which a viewer allows together. */
 export interface RatingGroup {
   /** Positions on the scale as it is sent. Both are included. */
@@ -45,7 +51,10 @@ export class RatingScale {
   /** Thousands of programmes share them. */
   private readonly ratings = new SharedValues<readonly PCRating[]>();
 
-  constructor(ratings: readonly (readonly [id: string, label: string])[] = [], groups: readonly RatingGroup[] = []) {
+  constructor(
+    ratings: readonly (readonly [id: string, label: string])[] = UNKNOWN_SCALE,
+    groups: readonly RatingGroup[] = [],
+  ) {
     this.labels = new Map(ratings);
     const labels = ratings.map(([, label]) => label);
     this.highest = labels[labels.length - 1] || UNKNOWN_LABEL;

@@ -59,7 +59,16 @@ it.each([
 it('forbids everything rated until the scale is known, and keeps it when a new one is out of order', () => {
   const configuration = configurationOf();
   const labelOf = (rating: string) => configuration.ratingScale.ratingsOf({ rating })[0]?.value;
-  expect(labelOf('a')).toBe('NR');
+  bindFakeModelContext();
+  bindModelContext({ ...modelContext, configuration });
+  PCPolicy.reset();
+  const isBlocked = (limits: Record<string, string>) =>
+    PCPolicy.getInstance().isBlocked(
+      fakeProfile({ pcRatings: limits }),
+      configuration.ratingScale.ratingsOf({ rating: 'a' }),
+    );
+  configuration.setRatings([]);
+  expect([isBlocked({ PELLAGON: 'B' }), isBlocked({})]).toEqual([true, false]);
   configuration.setRatings(RATINGS);
   configuration.setRatings([...RATINGS].reverse());
   expect([labelOf('a'), labelOf(UNRATED)]).toEqual(['A', undefined]);

@@ -1,6 +1,7 @@
 import { Configuration } from '../../../app/config/Configuration';
 import { isNotSupportedError } from '../../../core/errors';
 import { laterCode } from '../../../core/loadCode';
+import { PCType } from '../../../model/parental/ratings';
 import { DeviceIdType } from '../../../platform/appConfig';
 import { deviceInfo } from '../../../platform/deviceInfo';
 import { getPlatformFeatures } from '../../../platform/platformFeatures';
@@ -42,8 +43,15 @@ const FEATURES: Readonly<Partial<Record<BODependantFeatures, (offered: Capabilit
     offered.isActionArgumentSupported('Series', RecordingsAction.Record, RecordingArguments.SeedSeriesNumber),
 };
 
+/** Its ratings tell ages, which lock where the operator names no rating system. */
+class QuorinConfiguration extends Configuration {
+  override get parentalControlPolicy() {
+    return this.supportedPCAuthorities.length > 0 ? super.parentalControlPolicy : PCType.AgeBased;
+  }
+}
+
 export const lifecycleOperations: Operations<LifecycleOperations, 'getKvoConfiguration'> = {
-  createConfiguration: () => new Configuration(),
+  createConfiguration: () => new QuorinConfiguration(),
 
   isFeatureSupported(feature) {
     return FEATURES[feature]?.(this.capabilities) ?? false;
