@@ -11,6 +11,7 @@ import { EntitledProductObject } from '../../model/media/Product';
 import { channelOf, hourOf, idsOf, profileOf, setCatalogStage } from '../../testing/catalogStage';
 import { CustomerEvent } from '../customer/customerEvents';
 import { CatalogEvent } from './catalogEvents';
+import { followLineup } from './followLineup';
 
 const offline = new MWError(MWErrorType.NetworkNoConnection);
 
@@ -172,6 +173,15 @@ describe('the entitled products', () => {
       ['sport', 'a', 'c'],
       ['film', 'b'],
     ]);
+  });
+
+  test('follow what was booked elsewhere, without another line-up where the channels are the same', async () => {
+    const getEntitledProducts = vi.fn(async () => [holding('booked')]).mockResolvedValueOnce([]);
+    const { catalog, heard } = setStage({ getEntitledProducts });
+    await catalog.getAllChannels();
+    heard.length = 0;
+    await followLineup();
+    expect([[...catalog.entitledProducts.products.keys()], heard]).toEqual([['booked'], []]);
   });
 
   test('are not taken back by a late answer', async () => {

@@ -4,13 +4,17 @@ import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 
 /**
- * For when the household may have paid for other channels, here or on another device. The line-up is loaded anew only if
- * it has, since that drops the guide. Never rejects.
+ * For when the household may have paid for other channels or products, here or on another device. The line-up is loaded
+ * anew only if it has other channels, since that drops the guide. Never rejects.
  */
 export async function followLineup(): Promise<void> {
   const { catalog } = mw;
   try {
-    const [held, present] = await Promise.all([catalog.getAllChannels(), boProxy.bo.getChannels()]);
+    const [held, present] = await Promise.all([
+      catalog.getAllChannels(),
+      boProxy.bo.getChannels(),
+      catalog.refreshProducts(),
+    ]);
     if (describe(held) !== describe(present)) await catalog.refreshChannels();
   } catch (error) {
     Log.warn('Catalog', 'The line-up stays as it was', error);

@@ -2,7 +2,7 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf, recordsOf, textOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { broadcastNowMs } from '../../../core/serverClock';
-import { DAY_MS } from '../../../core/time';
+import { MINUTE_MS } from '../../../core/time';
 import { asNumber, asTimeMs } from '../../../core/wire';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import { EntitledProductObject } from '../../../model/media/Product';
@@ -15,9 +15,12 @@ import { CachedValue } from './CachedValue';
 
 /** The products to which the account has subscribed. They decide what it may do, and whose folders it sees. */
 export class Entitlements {
+  private readMs = 0;
   private readonly products = new CachedValue(async () => {
-    return recordsOf((await this.commands.ask(command('act_get_products'))).products);
-  }, 2 * DAY_MS);
+    const { products } = await this.commands.ask(command('act_get_products'));
+    this.readMs = broadcastNowMs();
+    return recordsOf(products);
+  }, 30 * MINUTE_MS);
 
   private announce!: () => void;
   /** Resolves with the first answer. */
@@ -38,8 +41,9 @@ export class Entitlements {
 
   // At once, by the last answer. Before the first one there is nothing.
 
+  /** An end that has come since may have moved on with a payment: the next answer tells. */
   hasFeature(feature: QdxFeature): boolean {
-    return this.last.some((product) => product.subType === feature && endMsOf(product) > broadcastNowMs());
+    return this.last.some((product) => product.subType === feature && endMsOf(product) > this.readMs);
   }
 
   hasVendor(vendor: string): boolean {
