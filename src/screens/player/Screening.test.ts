@@ -31,6 +31,16 @@ function setUp({ isBlocked = false } = {}) {
   return { ...stage, film, screening };
 }
 
+function watchMatch(end?: Date) {
+  const stage = setUpOnDemand();
+  const fields = { id: 'match', name: '', start: new Date(Date.now() - HOUR_MS), end, metadata: new BaseMetadata() };
+  const match = playable(new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled }));
+  Object.assign(mw.catalog, { getLiveEventById: async () => match });
+  const screening = new Screening(match, { position: 0, contentLocation: '' });
+  screening.start();
+  return { ...stage, screening };
+}
+
 beforeEach(() => {
   vi.useFakeTimers();
   unlockedMedia.reset();
@@ -62,15 +72,8 @@ it.each([
   { when: 'in the middle', minutesLeft: 60, hasEndedEarly: undefined, url: 'match' },
   { when: 'shortly before its end', minutesLeft: 3, hasEndedEarly: true, url: undefined },
 ])('a live event that breaks off $when is waited for only while it can come back', async (event) => {
-  const { native, player } = setUpOnDemand();
+  const { native, player, screening } = watchMatch(new Date(Date.now() + event.minutesLeft * MINUTE_MS));
   const starts = vi.spyOn(player, 'start');
-  const start = new Date(Date.now() - HOUR_MS);
-  const end = new Date(Date.now() + event.minutesLeft * MINUTE_MS);
-  const fields = { id: 'match', name: '', start, end, metadata: new BaseMetadata() };
-  const match = playable(new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled }));
-  Object.assign(mw.catalog, { getLiveEventById: async () => match });
-  const screening = new Screening(match, { position: 0, contentLocation: '' });
-  screening.start();
   await pass(2000);
   expect(native.url).toBe('match');
   native.report('error', { error: MWErrorType.PlaybackSourceError });
@@ -81,6 +84,14 @@ it.each([
   expect(starts.mock.lastCall?.[2]?.position, 'it comes back live').toBeUndefined();
   await pass(HOUR_MS);
   expect([native.url, screening.getState().isOver]).toEqual([undefined, true]);
+});
+
+it('stays with a live event whose end nobody has named, and comes back to it', async () => {
+  const { native, screening } = watchMatch();
+  await pass(3 * HOUR_MS);
+  native.report('error', { error: MWErrorType.PlaybackSourceError });
+  await pass(40_000);
+  expect([native.url, screening.getState().isOver]).toEqual(['match', undefined]);
 });
 
 it('starts nothing for a viewer who has left while the record was fetched', async () => {

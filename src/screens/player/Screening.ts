@@ -146,6 +146,7 @@ export class Screening extends EventEmitter<{ change: [] }> {
   }
 }
 
-function getTimeLeftMs({ end }: LiveEventObject): number {
-  return end.getTime() - broadcastNowMs();
+/** An end that the back office didn't name is only assumed, and a match may run longer. */
+function getTimeLeftMs({ end, hasFallbackEndDate }: LiveEventObject): number {
+  return hasFallbackEndDate ? Infinity : end.getTime() - broadcastNowMs();
 }
