@@ -10,6 +10,8 @@ it.each([
   { limit: 95, duration: 100, seconds: 95, isOver: false },
   { limit: 95, duration: 0, seconds: 95, isOver: false },
   { limit: 0, duration: 100, seconds: 96, isOver: false },
+  { limit: 0, duration: 100, seconds: 100, isOver: true },
+  { limit: 100, duration: 100, seconds: 100, isOver: true },
   { limit: 0.95, duration: 100, seconds: 96, isOver: true },
   { limit: 0.95, duration: 100, seconds: 95, isOver: false },
 ])('at a limit of $limit, a film of $duration s that was left at $seconds s has been watched: $isOver', (facts) => {

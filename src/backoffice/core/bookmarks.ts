@@ -16,11 +16,14 @@ export function isViewedCompletely(media: MediaObject, seconds: number): boolean
   return false;
 }
 
+/** No place lies beyond the end, so at the whole length a film that was watched to its end would never count. */
+const LARGEST_SHARE = 0.99;
+
 /** Operators also write 0 for "never", and a share in place of a percentage. Either would end every film at its start. */
 function getCompleteShare(): number {
   const percentage = adapterContext.settings.completelyWatchedPercentage;
-  if (percentage <= 0) return Infinity;
-  return percentage <= 1 ? percentage : percentage / 100;
+  if (percentage <= 0) return LARGEST_SHARE;
+  return Math.min(percentage <= 1 ? percentage : percentage / 100, LARGEST_SHARE);
 }
 
 /** On the record alone. */
