@@ -54,10 +54,8 @@ export async function waitForActivation(id: string, isPaidElsewhere = false): Pr
 async function isCurrentPeriodPaid(userSubscriptionId: string, isPaidElsewhere: boolean): Promise<boolean> {
   const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
   const payment = findCurrentBillingSubscriptionPayment(payments);
-  if (isPaidElsewhere && (!payment || payment.status === PaymentStatus.Pending)) return false;
-  if (!payment) {
-    throw new Error(`No current billing period payment found for user subscription ${userSubscriptionId}`);
-  }
+  // It may only be listed later.
+  if (!payment || (isPaidElsewhere && payment.status === PaymentStatus.Pending)) return false;
   if (payment.status === PaymentStatus.Success) return true;
   if ([PaymentStatus.PendingAuthorization, PaymentStatus.InProgress].includes(payment.status)) return false;
   throw new PaymentError(`Payment ${payment.id} failed or was canceled by the user`, payment);

@@ -144,6 +144,7 @@ describe('the wait for a new subscription', () => {
 
   it.each([
     ['its money', [InProgress], [Suspended], 40],
+    ['its bill', [undefined], [Suspended], 40],
     ['the back office', [Success], [Suspended], 130],
   ])('is given up after a while, and nothing is cancelled, where %s takes long', async (_, payments, statuses, s) => {
     const { outcome, cancelOrder, waitedS } = buy(payments, statuses);

@@ -21,7 +21,7 @@ import {
   getCustomerPaymentMethodById,
   getCustomerPaymentMethods,
 } from './storedMethods';
-import { getSubscriptionPayments } from './subscriptions';
+import { getSubscriptionPayments, getSubscriptionsPaymentInfo } from './subscriptions';
 
 describe('a product', () => {
   beforeEach(() => void bindFakePlatform());
@@ -119,25 +119,44 @@ it('a bought title that is gone does not end the list of those that are owned', 
   ]);
 });
 
-it('reads a slip by itself where the list doesn’t have its text, also from a payment with a number for its id', async () => {
-  const { adapter, http } = await createScriptedJsonAdapter();
-  const [creationDate, periodStart, periodEnd] = ['2026-03-01', '2026-03-01', '2026-04-01'];
-  const status = 'PendingAuthorization';
-  const customerPaymentMethod = { id: 1, type: 'boleto_bancario', paymentSystem: 'adyen', externalData: {} };
-  const userSubscription = {
+const billOf = (status: string, customerPaymentMethod: object, subscriptionStatus = 'Pending') => ({
+  id: 7,
+  referenceId: 5,
+  productId: 4,
+  amount: 9,
+  status,
+  creationDate: '2026-03-01',
+  periodStart: '2026-03-01',
+  periodEnd: '2026-04-01',
+  userSubscription: {
     id: 3,
     shopProductId: 4,
     referenceId: 5,
-    status: 'Pending',
+    status: subscriptionStatus,
     amount: 9,
     customerPaymentMethod,
-  };
-  const payment = { id: 7, referenceId: 5, productId: 4, amount: 9, status, creationDate, periodStart, periodEnd };
-  http.on('subscription/payments', jsonResponse([{ ...payment, userSubscription, pgwAdditionalData: {} }]));
+  },
+});
+
+it('reads a slip by itself where the list doesn’t have its text, also from a payment with a number for its id', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  const slipMethod = { id: 1, type: 'boleto_bancario', paymentSystem: 'adyen', externalData: {} };
+  const payment = billOf('PendingAuthorization', slipMethod);
+  http.on('subscription/payments', jsonResponse([{ ...payment, pgwAdditionalData: {} }]));
   const slip = { resultCode: 'PresentToShopper', reference: '0042', paymentLink: 'https://bank.example/slip' };
   http.on('payments/public/7', jsonResponse({ ...payment, pgwAdditionalData: slip }));
   const [read] = await getSubscriptionPayments(adapter, {});
   expect(read).toMatchObject({ id: '7', bankSlipInfo: { reference: '0042' } });
+});
+
+it('keeps the payments of a subscription whose state or card it doesn’t know', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  const card = { id: 1, type: 'card', paymentSystem: 'new', displayData: {} };
+  http.on('subscription/payments', jsonResponse([billOf('Success', card, 'Trialing')]));
+  const info = { userSubscriptionId: 3, paymentSystem: 'stripe', customerPaymentMethodType: 'card' };
+  http.on('subscription/information', jsonResponse([{ ...info, status: 'Trialing' }]));
+  expect(await getSubscriptionPayments(adapter, {})).toMatchObject([{ id: '7', userSubscription: { id: '3' } }]);
+  expect(await getSubscriptionsPaymentInfo(adapter)).toMatchObject([{ userSubscriptionId: '3' }]);
 });
 
 describe('a means of payment', () => {

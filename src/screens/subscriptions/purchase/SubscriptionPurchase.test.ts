@@ -371,8 +371,10 @@ describe('in a provider’s own form', () => {
     const token = await (await fetch(`${url}/pay/yuno/token`, { method: 'POST', body })).json();
     expect(await task.pay(token)).toEqual({ yuno: { action: YunoPaymentAction.ContinuePayment } });
     await control.payCodes();
+    const listsLate = vi.spyOn(boProxy.bo, 'getSubscriptionsPaymentInfo').mockResolvedValue([]);
     task.finish();
     await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce(), 8000);
+    expect(listsLate).toHaveBeenCalled();
     expect(await fetchNewOrders()).toEqual([order]);
   });
 

@@ -93,7 +93,8 @@ export function createYunoPlanTask({ payment, returnRoute, placeOrder, claimOrde
     async finish() {
       try {
         if (!started) throw unexpected('Missing payment');
-        const { status = SubscriptionStatus.Error } =
+        // It is paid, and may only be listed later.
+        const { status = SubscriptionStatus.Pending } =
           (await getUserSubscriptionPaymentInfo(started.userSubscriptionId)) ?? {};
         plan.onSuccess({ ...started, subscriptionStatus: status });
       } catch (error) {

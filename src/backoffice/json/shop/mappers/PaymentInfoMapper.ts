@@ -4,7 +4,7 @@ import { readEach, readRecord } from '../../../../core/wire';
 import { PaymentMethodType, PaymentSystem } from '../../../../model/commerce/paymentTypes';
 import type { PaymentAction, UserSubscriptionPaymentInfo } from '../../../../model/commerce/subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
-import { readOneOf } from './readOneOf';
+import { findOneOf, readOneOf } from './readOneOf';
 
 /** In the provider's words. */
 const STRIPE_ACTIONS = new Map<unknown, PaymentActionType>([
@@ -29,7 +29,7 @@ export function subscriptionPaymentInfosFromJson(json: unknown): UserSubscriptio
     const isStripeCard = paymentSystem === PaymentSystem.Stripe && customerPaymentMethodType === PaymentMethodType.Card;
     return {
       userSubscriptionId: wire.id('userSubscriptionId'),
-      status: readOneOf(wire, 'status', SubscriptionStatus),
+      status: subscriptionStatusFromJson(wire.fields.status),
       paymentSystem,
       customerPaymentMethodType,
       customerPaymentMethodId: wire.optionalNumber('customerPaymentMethodId'),
@@ -37,6 +37,11 @@ export function subscriptionPaymentInfosFromJson(json: unknown): UserSubscriptio
       requiredAction: isStripeCard ? requiredActionOf(wire.optionalRecord('extraParameters')) : undefined,
     };
   });
+}
+
+/** One that this client doesn't know keeps nobody waiting: the order and the bills tell the rest. */
+export function subscriptionStatusFromJson(status: unknown): SubscriptionStatus {
+  return findOneOf(status, SubscriptionStatus) ?? SubscriptionStatus.Started;
 }
 
 function paymentMethodTypeOf(wire: WireRecord, system: PaymentSystem): PaymentMethodType {

@@ -23,12 +23,11 @@ import type {
   SubscriptionPayment,
   UserSubscriptionPaymentDetails,
 } from '../../../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
 import { bankSlipOfPaymentResponse } from './AdyenMapper';
-import { customerPaymentMethodFromJson } from './CustomerPaymentMethodMapper';
+import { customerPaymentMethodsFromJson } from './CustomerPaymentMethodMapper';
+import { subscriptionStatusFromJson } from './PaymentInfoMapper';
 import { paymentStatusFromJson } from './PaymentMapper';
 import { mapPaymentMethodId } from './paymentMethodIds';
-import { readOneOf } from './readOneOf';
 
 const DAYS_TO_PAY_IN_CASH = 7;
 
@@ -108,7 +107,7 @@ function userSubscriptionDetailsOf(wire: WireRecord): UserSubscriptionPaymentDet
     productId: wire.id('shopProductId'),
     referenceId: wire.id('referenceId'),
     referenceType: textOf(referenceType),
-    status: readOneOf(wire, 'status', SubscriptionStatus),
+    status: subscriptionStatusFromJson(wire.fields.status),
     amount: wire.number('amount'),
     currency: textOf(currency),
     currentPeriodStart: textOf(currentPeriodStart),
@@ -120,7 +119,8 @@ function userSubscriptionDetailsOf(wire: WireRecord): UserSubscriptionPaymentDet
 /** After a checkout only the provider knows the card. Nothing where none has been given yet. */
 function customerPaymentMethodOf(wire: WireRecord): CustomerPaymentMethod | undefined {
   const { customerPaymentMethod, paymentMethodId } = wire.fields;
-  if (customerPaymentMethod) return customerPaymentMethodFromJson(customerPaymentMethod);
+  // One that can't be read must not lose the bill.
+  if (customerPaymentMethod) return customerPaymentMethodsFromJson([customerPaymentMethod])[0];
   const { paymentSystem } = getPaymentMethod(mapPaymentMethodId(paymentMethodId));
   return paymentSystem && PLACEHOLDERS[paymentSystem]?.();
 }

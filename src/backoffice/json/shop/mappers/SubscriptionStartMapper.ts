@@ -7,10 +7,9 @@ import { areCustomerPaymentMethodsSupported } from '../../../../model/commerce/P
 import type { ProviderData } from '../../../../model/commerce/paymentTypes';
 import { PaymentMethodType, PaymentSystem } from '../../../../model/commerce/paymentTypes';
 import type { SubscriptionPayment, SubscriptionStartPayment } from '../../../../model/commerce/subscriptionPayments';
-import { SubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
 import type { SubscriptionStart } from '../../../core/adapter/SubscriptionOperations';
 import { bankSlipOfPaymentResponse } from './AdyenMapper';
-import { readOneOf } from './readOneOf';
+import { subscriptionStatusFromJson } from './PaymentInfoMapper';
 
 const { BoletoBancario, Maestro, Checkout, EmbeddedCheckout, Oxxo } = PaymentMethodType;
 
@@ -37,7 +36,7 @@ export function subscriptionStartFromJson(
   const bankSlip = isAdyenPaymentResponse(subscription) ? bankSlipOfPaymentResponse(subscription) : undefined;
   const start = {
     userSubscriptionId: wire.id('userSubscriptionId'),
-    subscriptionStatus: readOneOf(wire, 'status', SubscriptionStatus),
+    subscriptionStatus: subscriptionStatusFromJson(wire.fields.status),
     customerPaymentMethodType: type,
   };
   switch (type) {
