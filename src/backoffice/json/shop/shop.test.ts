@@ -21,7 +21,7 @@ import {
   getCustomerPaymentMethodById,
   getCustomerPaymentMethods,
 } from './storedMethods';
-import { getSubscriptionPayments, getSubscriptionsPaymentInfo } from './subscriptions';
+import { getCurrentMainUserSubscriptions, getSubscriptionPayments, getSubscriptionsPaymentInfo } from './subscriptions';
 
 describe('a product', () => {
   beforeEach(() => void bindFakePlatform());
@@ -157,6 +157,24 @@ it('keeps the payments of a subscription whose state or card it doesn’t know',
   http.on('subscription/information', jsonResponse([{ ...info, status: 'Trialing' }]));
   expect(await getSubscriptionPayments(adapter, {})).toMatchObject([{ id: '7', userSubscription: { id: '3' } }]);
   expect(await getSubscriptionsPaymentInfo(adapter)).toMatchObject([{ userSubscriptionId: '3' }]);
+});
+
+it('counts a plan that runs without an order, as a gift', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  const plan = { product: { id: 4, subscription: {} }, subscription: { id: 'main', mainSubscription: true } };
+  const unpriced = { id: 5, productId: 4, creationDate: '2026-03-01' };
+  const held = [
+    { id: 1, status: 'Active', ...plan },
+    { id: 2, status: 'Active', order: unpriced, ...plan },
+    { id: 3, status: 'Suspended', ...plan },
+  ];
+  http.on('user/subscriptions', jsonResponse(held));
+  http.on('subscription/information', jsonResponse([]));
+  const found = await getCurrentMainUserSubscriptions(adapter);
+  expect(found.map((one) => [one.id, one.isGift(), one.isFree()])).toEqual([
+    ['1', true, false],
+    ['2', true, false],
+  ]);
 });
 
 describe('a means of payment', () => {

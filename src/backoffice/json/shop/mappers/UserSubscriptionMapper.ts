@@ -2,12 +2,12 @@ import { dateOf, numberOf, textOf } from '../../../../core/lenient';
 import { broadcastNowMs } from '../../../../core/serverClock';
 import type { WireRecord } from '../../../../core/wire';
 import { readEach, readRecord } from '../../../../core/wire';
-import type { OrderObject } from '../../../../model/commerce/OrderObject';
+import { OrderObject } from '../../../../model/commerce/OrderObject';
 import { OrderStatus } from '../../../../model/commerce/orderTypes';
 import { PaymentMethodId } from '../../../../model/commerce/paymentTypes';
 import type { UserSubscriptionPaymentInfo } from '../../../../model/commerce/subscriptionPayments';
 import { UserSubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
-import { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
+import { isActiveStatus, UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import type { UserSubscriptionVoucher } from '../../../../model/commerce/vouchers/voucherTypes';
 import { orderFromJson } from './OrderMapper';
 import { productFromJson } from './ProductMapper';
@@ -19,20 +19,20 @@ export function userSubscriptionFromJson(
   infos: readonly UserSubscriptionPaymentInfo[] = [],
 ): UserSubscriptionObject {
   const wire = readRecord(json, 'userSubscription');
-  const { product, subscription, order, startTime, statusEndTime, revoked, trial, trialNow, nonRecurring } =
-    wire.fields;
+  const { product, subscription, startTime, statusEndTime, revoked, trial, trialNow, nonRecurring } = wire.fields;
   const id = wire.id('id');
-  const paidOrder = orderFromJson(order);
+  const plan = productFromJson(product);
+  const order = orderOf(wire, plan.id);
   const voucher = wire.optionalRecord('voucher');
   return new UserSubscriptionObject({
     id,
-    status: statusOf(wire, paidOrder),
+    status: statusOf(wire, order),
     startTime: dateOf(startTime)?.toISOString(),
     statusEndTime: dateOf(statusEndTime)?.toISOString(),
-    orderId: wire.optionalId('orderId') ?? paidOrder.id,
-    order: paidOrder,
+    orderId: wire.optionalId('orderId') ?? order.id,
+    order,
     changeToOrderId: wire.optionalId('changeToOrderId'),
-    product: productFromJson(product),
+    product: plan,
     subscription: subscriptionFromJson(subscription),
     revoked: revoked === true,
     trial: trial === true,
@@ -48,6 +48,16 @@ export function userSubscriptionsFromJson(
   infos?: readonly UserSubscriptionPaymentInfo[],
 ): UserSubscriptionObject[] {
   return readEach(json ?? [], 'userSubscriptions', (item) => userSubscriptionFromJson(item, infos));
+}
+
+/** What customer service has granted may have none, and counts as a gift: left out, it would be sold a second time. */
+function orderOf(wire: WireRecord, productId: string): OrderObject {
+  const { order, startTime } = wire.fields;
+  const status = userSubscriptionStatusFromJson(wire);
+  const isRunning = isActiveStatus(status) || status === UserSubscriptionStatus.Paused;
+  const [found] = isRunning ? readEach([order], 'order', orderFromJson) : [orderFromJson(order)];
+  const begin = dateOf(startTime) ?? new Date(0);
+  return found ?? new OrderObject('', productId, PaymentMethodId.Voucher, undefined, 0, begin, OrderStatus.Success);
 }
 
 /** One that this client doesn't know keeps its place until it ends: left out, it would be sold a second time. */
