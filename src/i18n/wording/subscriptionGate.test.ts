@@ -44,6 +44,16 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
     'Your subscription isn’t paid yet',
     'as soon as it is',
   ],
+  [
+    'one that was given up before it was paid by a code',
+    {
+      ...paidBy(PaymentMethodType.Choice),
+      order: Object.assign(orderOf(), { orderStatus: OrderStatus.Canceled }),
+    },
+    true,
+    'Your subscription has expired',
+    'Choose a plan to go on',
+  ],
   ['one that was never paid', { status: Suspended }, true, 'Your subscription isn’t paid yet', 'as soon as it is'],
   [
     'one that is being paid',

@@ -30,7 +30,7 @@ export function getCheckSubscriptionInfoMessages(
     return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
   }
   // No new plan is offered in place of one whose bills the viewer pays each time.
-  const isBillDue = (isPurchaseAllowed || isPayable) && held?.isSuspended() && isPaidByHand(held);
+  const isBillDue = (isPurchaseAllowed || isPayable) && held?.isSuspended() && !held.isGivenUp() && isPaidByHand(held);
   if (held?.isUnpaidOrder() || isBillDue) {
     return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
   }

@@ -82,6 +82,11 @@ export class UserSubscriptionObject {
     return this.isSuspended() && this.order.orderStatus === OrderStatus.Unpaid;
   }
 
+  /** Its order was cancelled, and only its own end is missing: nobody must pay for it any more. */
+  isGivenUp(): boolean {
+    return this.isSuspended() && this.order.orderStatus === OrderStatus.Canceled;
+  }
+
   isCancelled(): boolean {
     return this.status === UserSubscriptionStatus.Cancelled;
   }

@@ -29,3 +29,11 @@ it.each([
   expect((await settlePurchase({ userSubscriptionId, isUnanswered })).kind).toBe(kind);
   expect((await control.fetchOrders()).at(-1)?.state).toBe(state);
 });
+
+it.each(['slip', 'cash'] as const)('asks nobody to pay by "%s" for an order that was cancelled', async (situation) => {
+  const { control } = await middlewareAtOperator({ paymentMethods: ['stripe'] });
+  await control.putInSituation('demo', situation);
+  const [{ id, orderId } = expect.unreachable()] = await boProxy.bo.getUserSubscriptions();
+  await boProxy.bo.cancelOrder(orderId);
+  expect((await settlePurchase({ userSubscriptionId: id })).kind).toBe('cancelled');
+});

@@ -8,7 +8,6 @@ import {
   getAmountToPay,
   isAwaitingPayment,
 } from '../../model/commerce/billingPayments';
-import { OrderStatus } from '../../model/commerce/orderTypes';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import type { BankSlipInfo, OxxoReceipt, SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
@@ -113,14 +112,14 @@ async function judge(
   { userSubscription, payments: { pendingAuthorizationPayment, pendingOxxoPayment } }: ReadPurchase,
   isPaidElsewhere: boolean,
 ): Promise<PurchaseOutcome> {
+  // Its slip or barcode may still be open.
+  if (userSubscription.isGivenUp() || userSubscription.isCancelled()) return { kind: 'cancelled', userSubscription };
   const slip = pendingAuthorizationPayment?.bankSlipInfo;
   if (slip) return { kind: 'slip', userSubscription, slip };
   if (pendingOxxoPayment?.oxxo) {
     return { kind: 'cash', userSubscription, receipt: await getOxxoReceipt(pendingOxxoPayment) };
   }
   if (userSubscription.isActive() || userSubscription.isPaused()) return { kind: 'started', userSubscription };
-  const isOrderCancelled = userSubscription.order.orderStatus === OrderStatus.Canceled;
-  if (isOrderCancelled || userSubscription.isCancelled()) return { kind: 'cancelled', userSubscription };
   const isOpen = !isPaidElsewhere && isUnpaid(userSubscription);
   const needsViewer = userSubscription.paymentInfo?.requiredAction !== undefined;
   return { kind: isOpen || needsViewer ? 'waiting' : 'processing', userSubscription };

@@ -156,7 +156,7 @@ export function CheckSubscriptionScreen() {
 function canPayFor(held: UserSubscriptionObject | undefined): boolean {
   const { purchaseFlowType, subscriptionsEnabled } = mw.configuration;
   if (!held?.isSuspended() || !subscriptionsEnabled || purchaseFlowType !== PurchaseFlowType.Full) return false;
-  return !held.isFree() && isUserSubscriptionManageAllowed(held);
+  return !held.isFree() && !held.isGivenUp() && isUserSubscriptionManageAllowed(held);
 }
 
 /** One that has been renewed or paid meanwhile leads on by itself. */

@@ -55,6 +55,12 @@ it.each<[string, PurchaseFlowType, Partial<UserSubscriptionFields> | undefined, 
     { status: Suspended, order: orderIn(OrderStatus.Unpaid) },
     ['pay', 'changePaymentMethod', 'cancel'],
   ],
+  [
+    'whose order was cancelled',
+    Full,
+    { status: Suspended, order: orderIn(OrderStatus.Canceled) },
+    ['purchase', 'cancel'],
+  ],
   ['that is changed elsewhere', Message, {}, ['viewPlans', 'cancel']],
   ['that is bought elsewhere', Message, undefined, ['purchase']],
 ])('a subscription %s has its buttons in one order', (_, purchaseFlowType, fields, keys) => {

@@ -4,7 +4,7 @@ import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPa
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { isPaidBySlip } from '../../../model/commerce/userSubscriptionState';
 import { PurchaseFlowType } from '../../../platform/appConfig';
-import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
+import type { HeldSubscription, SubscriptionOverview } from '../../../services/subscriptions/overview';
 import {
   findDaysOfLateSlip,
   isChangePlanOnRestoreSupported,
@@ -72,16 +72,17 @@ const CHANGES_OF_CANCELLED: readonly FindAction[] = [findRestoration];
 /** Also where subscriptions are sold elsewhere. */
 const ALWAYS: readonly FindAction[] = [findReceipt, findCancellation, findEndNow];
 
+function findAll({ userSubscription }: HeldSubscription): readonly FindAction[] {
+  if (userSubscription.isCancelled()) return [];
+  if (userSubscription.isGivenUp()) return [findCancellation];
+  if (mw.configuration.purchaseFlowType !== PurchaseFlowType.Full) return [findPlans, ...ALWAYS];
+  return [...(userSubscription.revoked ? CHANGES_OF_CANCELLED : CHANGES), ...ALWAYS];
+}
+
 /** What the viewer can do now, in the order of the buttons. */
 export function getSubscriptionActions(t: Translate, overview: SubscriptionOverview): SubscriptionAction[] {
   const { subscription, held } = overview;
-  const actions: SubscriptionAction[] = [];
-  if (held && !held.userSubscription.isCancelled()) {
-    const isFull = mw.configuration.purchaseFlowType === PurchaseFlowType.Full;
-    const changes = held.userSubscription.revoked ? CHANGES_OF_CANCELLED : CHANGES;
-    const all = isFull ? [...changes, ...ALWAYS] : [findPlans, ...ALWAYS];
-    actions.push(...all.flatMap((find) => find(t, { subscription, held }) ?? []));
-  }
+  const actions = held ? findAll(held).flatMap((find) => find(t, { subscription, held }) ?? []) : [];
   const purchase = actions.some(({ isMain }) => isMain) ? undefined : findPurchase(t, overview);
   return purchase ? [purchase, ...actions] : actions;
 }
