@@ -1,14 +1,18 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
-import { ProfileType } from '../../../model/account/profile';
+import { createDelegatedPromise } from '../../../core/cancellation';
+import { PinState, ProfileType } from '../../../model/account/profile';
 import { Profile } from '../../../services/profile/Profile';
 import { act, renderHook } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { useFreshProfiles } from './useFreshProfiles';
+import { useProfileSwitch } from './useProfileSwitch';
 
 bindServices({ configuration: new Configuration() });
-const [ann, ben] = ['ann', 'ben'].map((id) => new Profile({ id, name: id, type: ProfileType.Normal }));
+const profileOf = (id: string, pinState?: PinState) =>
+  new Profile({ id, name: id, type: ProfileType.Normal, pinState });
+const [ann, ben, protectedAnn] = [profileOf('ann'), profileOf('ben'), profileOf('ann', PinState.ProfilePinRequired)];
 
 it.each([
   { what: 'goes on with a profile that is still there', remaining: [ann, ben], choices: [] },
@@ -27,4 +31,26 @@ it.each([
   bindServices({ customer });
   await act(async () => void renderHook(() => useFreshProfiles()));
   expect(setCurrentProfile.mock.calls).toEqual(choices);
+});
+
+it('lets nobody into a profile without its PIN that was protected elsewhere, however slow the answer', async () => {
+  const setCurrentProfile = vi.fn(async () => {});
+  const answer = createDelegatedPromise();
+  const customer = serviceWith({
+    currentProfile: ben,
+    profiles: [ann, ben],
+    setCurrentProfile,
+    refreshProfiles: () => answer.promise,
+    getCachedProfileById: (id: string) => customer.profiles.find((profile) => profile?.id === id) ?? null,
+  });
+  bindServices({ customer });
+  const { result } = renderHook(() => {
+    useFreshProfiles();
+    return useProfileSwitch();
+  });
+  await act(async () => void result.current.switchProfile(ann));
+  customer.profiles = [protectedAnn, ben];
+  await act(async () => answer.delegate.resolve());
+  expect(setCurrentProfile).not.toHaveBeenCalled();
+  expect(result.current.renderUnlockModal()).toBeTruthy();
 });

@@ -1,9 +1,15 @@
 import { useEffect } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
+import { waitAtMost } from '../../../core/timers';
+import type { Profile } from '../../../services/profile/Profile';
 import type { ProfilesListOptions } from '../../../ui/foundation/mwHooks/useProfilesList';
 import { useProfilesList } from '../../../ui/foundation/mwHooks/useProfilesList';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+
+/** An outage keeps nobody out. */
+const LONGEST_WAIT_MS = 3 * SECOND_MS;
 
 /** Who may watch is all that has to be known anew: the lists of the present viewer stay as they are. */
 const WITHOUT_LISTS = {
@@ -13,6 +19,14 @@ const WITHOUT_LISTS = {
   refreshRecentlyWatchedChannels: false,
   refreshRecentRecordings: false,
 };
+
+let latestRefresh = Promise.resolve();
+
+/** A parent may have protected it on a phone since the list was read. */
+export async function readProfileAgain(profile: Profile): Promise<Profile> {
+  await waitAtMost(LONGEST_WAIT_MS, latestRefresh);
+  return mw.customer.getCachedProfileById(profile.id) ?? profile;
+}
 
 /** The known profiles, and soon those that have been added or changed elsewhere. */
 export function useFreshProfiles(options: ProfilesListOptions = {}, isRefreshWanted = true) {
@@ -27,7 +41,8 @@ export function useFreshProfiles(options: ProfilesListOptions = {}, isRefreshWan
 
 async function refresh(): Promise<void> {
   const { customer } = mw;
-  await customer.refreshProfiles(WITHOUT_LISTS);
+  latestRefresh = customer.refreshProfiles(WITHOUT_LISTS);
+  await latestRefresh;
   const { currentProfile } = customer;
   // Deleted on another device: nothing that its viewer does is kept any more, so somebody else has to be chosen.
   if (currentProfile && !customer.getCachedProfileById(currentProfile.id)) await customer.setCurrentProfile(null);
