@@ -58,7 +58,7 @@ export class OrderResponseHandler {
     const mark = this.findMark(id);
     if (mark?.openStates.includes(order.orderStatus)) return { ...order, orderStatus: ProcessingPayment };
     if (mark && PAID_STATES.includes(order.orderStatus)) {
-      this.marks.set(id, { mediaId: mark.mediaId, openStates: [], endMs: Date.now() + LONGEST_DELIVERY_MS });
+      this.marks.set(id, { ...mark, openStates: [], endMs: Date.now() + LONGEST_DELIVERY_MS });
     } else this.forgetOrder(id);
     return order;
   }

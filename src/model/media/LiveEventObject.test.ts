@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { game, liveEventOf } from '../../testing/mediaRecords';
 import type { LiveStatus } from './LiveEventObject';
+import { LiveEventObject } from './LiveEventObject';
 import { EntitlementState, LiveEventNotification, SportEventType } from './mediaTypes';
 import { PlaybackStreamObject } from './PlaybackStreamObject';
 
@@ -39,6 +40,16 @@ it.each([
   at(facts.seconds, facts.usesApi);
   const event = liveEventOf({ isLive: facts.isLive });
   expect([event.getIsActive(), event.getIsInactive()]).toEqual([facts.isActive, facts.isInactive]);
+});
+
+it.each([
+  { isLive: true, end: undefined, isOn: true },
+  { isLive: false, end: undefined, isOn: false },
+  { isLive: true, end: new Date(200_000), isOn: false },
+])('three hours after its start, live: $isLive, with the end $end, it is on: $isOn', ({ isOn, ...fields }) => {
+  at(3 * 3600);
+  const event = new LiveEventObject({ ...liveEventOf(), ...fields });
+  expect([event.isNow, !event.isPast]).toEqual([isOn, isOn]);
 });
 
 it('plays only when entitled', () => {

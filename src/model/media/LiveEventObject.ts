@@ -1,6 +1,6 @@
 import { addMinutes } from '../../core/dates';
 import { EventEmitter } from '../../core/EventEmitter';
-import { SECOND_MS } from '../../core/time';
+import { HOUR_MS, SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
 import type { Picture } from '../pictures/Picture';
 import { MediaObject } from './MediaObject';
@@ -59,6 +59,8 @@ export class LiveEventObject extends MediaObject {
     this.start = fields.start ?? new Date(0);
     this.end = fields.end ?? addMinutes(this.start, modelContext.configuration.liveEventDefaultDurationInMins);
     this.hasFallbackEndDate = !fields.end;
+    // It runs longer than assumed: a match in extra time stays within reach.
+    if (this.hasFallbackEndDate && fields.isLive && this.isPast) this.end = new Date(modelContext.nowMs() + HOUR_MS);
     this.metadata = fields.metadata;
     this.event = fields.event ?? null;
     this.country = fields.country ?? '';
