@@ -43,8 +43,9 @@ it('reads the account and the catalogue of the local operator, and plays a chann
 
   const channels = await mw.catalog.getAllChannels();
   expect(channels).toHaveLength(60);
+  // One, a radio station, tells no programmes.
   expect(await fetchWholeGeneratorContent(bo.getOnNow(25))).toMatchObject(
-    channels.map(({ id }) => ({ channelId: id })),
+    channels.filter(({ lcn }) => lcn !== 803).map(({ id }) => ({ channelId: id })),
   );
 
   const channel = channels[0] ?? expect.unreachable();

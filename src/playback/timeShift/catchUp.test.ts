@@ -5,6 +5,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { modelContext } from '../../model/ModelContext';
 import { EventObject } from '../../model/media/EventObject';
+import { fakeProfile } from '../../testing/fakeModelContext';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { PlayerEvent } from '../playerEvents';
 import { RewindDirection } from '../rewinder/rewinderTypes';
@@ -193,7 +194,7 @@ describe('catch-up from the rolling buffer', () => {
   it('plays on when the guide fails at the end of the programme, hidden under parental control until it answers', async () => {
     const { start, first, reach, player, native, ended } = setUpBuffer();
     vi.setSystemTime(at(1000));
-    Object.assign(modelContext, { currentProfile: { isPCEnabled: true } });
+    Object.assign(modelContext, { currentProfile: fakeProfile({ isPCEnabled: true }) });
     await start(first);
     vi.spyOn(mw.catalog, 'getEvent').mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
     await reach(1801);
@@ -205,7 +206,7 @@ describe('catch-up from the rolling buffer', () => {
 
   it('hides the end of a programme until it knows what follows', async () => {
     const { start, first, native } = setUpBuffer();
-    Object.assign(modelContext, { currentProfile: { isPCEnabled: true } });
+    Object.assign(modelContext, { currentProfile: fakeProfile({ isPCEnabled: true }) });
     await start(first);
     native.report('positionChanged', { beginPosition: 0, endPosition: 3600, position: 1801 });
     await pass(0);
@@ -216,7 +217,7 @@ describe('catch-up from the rolling buffer', () => {
 
   it('shows the programme again to which the viewer returns after the guide has failed', async () => {
     const { start, first, seek, reach, native } = setUpBuffer();
-    Object.assign(modelContext, { currentProfile: { isPCEnabled: true } });
+    Object.assign(modelContext, { currentProfile: fakeProfile({ isPCEnabled: true }) });
     await start(first);
     await reach(1000);
     vi.spyOn(mw.catalog, 'getEvent').mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));

@@ -28,9 +28,9 @@ const SETTLED_WHEN_TOLD = '4000000000000200';
 const CONFIRMED_BY_BANK = '4000002500003155';
 const FAILS_AFTERWARDS = '4000000000000309';
 
-/** The matches of that day. */
+/** The matches of that day on channel 59. */
 const fetchMatches = async (timeMs: number) =>
-  fetchWholeGeneratorContent(await boProxy.bo.getProductContents(`${100_000 + Math.floor(timeMs / DAY_MS)}`));
+  fetchWholeGeneratorContent(await boProxy.bo.getProductContents(`${100_059 + Math.floor(timeMs / DAY_MS) * 100}`));
 
 async function goShopping(
   id = 'film-to-rent',
