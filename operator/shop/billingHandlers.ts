@@ -32,11 +32,13 @@ export const billingHandlers = {
         extraParameters: duePaymentJson(held, call),
       })),
 
+  /** The newest first. */
   getSubscriptionPayments(call) {
     const asked = call.request.query.get('userSubscriptionId');
     return call.household.subscriptions
       .filter((held) => (!asked || held.id === asked) && isBilled(held, call.nowMs))
-      .flatMap((held) => billsJson(held, call));
+      .flatMap((held) => billsJson(held, call))
+      .toReversed();
   },
 
   startSubscription,

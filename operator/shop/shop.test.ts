@@ -202,8 +202,8 @@ describe('a subscription', () => {
       return visitor.read<object[]>('payments', 'payments/public/subscription/payments');
     };
     const payments = await fetchPayments('lapsed');
-    expect(payments[0]).toMatchObject({ status: 'SUCCESS', amount: 12.99, discountedAmount: 0 });
-    expect(payments.slice(-2)).toMatchObject([{ status: 'SUCCESS' }, { status: 'ERROR' }]);
+    expect(payments.at(-1)).toMatchObject({ status: 'SUCCESS', amount: 12.99, discountedAmount: 0 });
+    expect(payments.slice(0, 2)).toMatchObject([{ status: 'ERROR' }, { status: 'SUCCESS' }]);
     expect(await fetchPayments('slip')).toMatchObject([
       { status: 'PENDING_AUTHORIZATION', pgwAdditionalData: { resultCode: 'PresentToShopper' } },
     ]);

@@ -6,7 +6,7 @@ import { PaymentMethodId, PaymentMethodType } from './paymentTypes';
 import type { SubscriptionPayment } from './subscriptionPayments';
 import { SubscriptionStatus } from './subscriptionTypes';
 
-// The payments of one subscription, in the order of the back office: the newest is the last.
+// The payments of one subscription: the newest is the last.
 
 type Payments = readonly SubscriptionPayment[];
 

@@ -8,6 +8,7 @@ import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ScriptedApplicationStore } from '../../../platform/fake/ScriptedApplicationStore';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
 import { captureLog } from '../../../testing/captureLog';
+import { userSubscriptionOf } from '../../../testing/commerceRecords';
 import { failure } from '../../../testing/failure';
 import { createScriptedJsonAdapter } from '../../../testing/scriptedAdapters';
 import { OwnedSource } from '../../core/adapter/PurchaseOperations';
@@ -21,7 +22,12 @@ import {
   getCustomerPaymentMethodById,
   getCustomerPaymentMethods,
 } from './storedMethods';
-import { getCurrentMainUserSubscriptions, getSubscriptionPayments, getSubscriptionsPaymentInfo } from './subscriptions';
+import {
+  getCurrentMainUserSubscriptions,
+  getSubscriptionPayments,
+  getSubscriptionsPaymentInfo,
+  revokeSubscription,
+} from './subscriptions';
 
 describe('a product', () => {
   beforeEach(() => void bindFakePlatform());
@@ -159,6 +165,18 @@ it('keeps the payments of a subscription whose state or card it doesn’t know',
   expect(await getSubscriptionsPaymentInfo(adapter)).toMatchObject([{ userSubscriptionId: '3' }]);
 });
 
+it('has the oldest payment first, and a refused one before that which made up for it', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  const bill = billOf('Success', {});
+  const [last, paid, refused] = [
+    { ...bill, id: 3, periodStart: '2026-04-01' },
+    { ...bill, id: 2, creationDate: '2026-03-02' },
+    { ...bill, id: 1, status: 'Error' },
+  ];
+  http.on('subscription/payments', jsonResponse([last, paid, refused]));
+  expect((await getSubscriptionPayments(adapter, {})).map(({ id }) => id)).toEqual(['1', '2', '3']);
+});
+
 it('counts a plan that runs without an order, as a gift', async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
   const plan = { product: { id: 4, subscription: {} }, subscription: { id: 'main', mainSubscription: true } };
@@ -175,6 +193,17 @@ it('counts a plan that runs without an order, as a gift', async () => {
     ['1', true, false],
     ['2', true, false],
   ]);
+});
+
+it.each([
+  ['can’t be read', jsonResponse({}, 500)],
+  ['doesn’t name it any more', jsonResponse([])],
+])('a subscription is cancelled though the list that is read next %s', async (_, list) => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  http.on('user/revoke', jsonResponse({}));
+  http.on('user/subscription', list);
+  const userSubscription = userSubscriptionOf();
+  expect(await revokeSubscription(adapter, { userSubscription })).toBe(userSubscription);
 });
 
 describe('a means of payment', () => {

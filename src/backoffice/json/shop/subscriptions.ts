@@ -159,24 +159,24 @@ export async function unsubscribeSubscription({ vrx8Requester }: Vrx8CatalogAdap
   });
 }
 
-/** Answers the subscription as it is afterwards. */
+/** Answers the subscription as it is afterwards, or as it was where that can't be read: it is cancelled all the same. */
 export async function revokeSubscription(
   adapter: Vrx8CatalogAdapter,
   {
-    userSubscription: { id, subscription },
+    userSubscription,
     forceImmediate,
   }: { readonly userSubscription: UserSubscriptionObject; readonly forceImmediate?: boolean },
 ): Promise<UserSubscriptionObject> {
-  try {
-    const request = subscriptions.revokeSubscription({ userSubscriptionId: id, forceImmediate });
-    await adapter.vrx8Requester.sendRequest(request);
-    const held = await adapter.getUserSubscriptionsBySubscriptionId(subscription.id);
-    const revoked = held.find((candidate) => candidate.id === id);
-    if (!revoked) throw unknown(`User subscription with id ${id} not found`);
-    return revoked;
-  } catch (error) {
+  const { id, subscription } = userSubscription;
+  const request = subscriptions.revokeSubscription({ userSubscriptionId: id, forceImmediate });
+  await adapter.vrx8Requester.sendRequest(request).catch((error) => {
     throw retype(error, MWErrorType.UnknownError, `Error revoking subscription: ${error}`);
-  }
+  });
+  const held = await adapter.getUserSubscriptionsBySubscriptionId(subscription.id).catch((error: unknown) => {
+    Log.warn(TAG, `What has become of user subscription ${id} is not known`, error);
+    return [];
+  });
+  return held.find((candidate) => candidate.id === id) ?? userSubscription;
 }
 
 export async function unrevokeSubscription(
@@ -219,8 +219,4 @@ export async function getSubscriptionPayments(
     return { ...fieldsOf(payment), pgwAdditionalData: whole.pgwAdditionalData };
   };
   return subscriptionPaymentsFromJson(await Promise.all((Array.isArray(json) ? json : []).map(complete)));
-}
-
-function unknown(message: string): MWError {
-  return new MWError(MWErrorType.UnknownError, message);
 }

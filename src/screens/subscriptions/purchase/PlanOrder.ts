@@ -4,6 +4,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { doNothing } from '../../../core/stableDefaults';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
+import { OrderStatus } from '../../../model/commerce/orderTypes';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodIdToPaymentMethodType } from '../../../model/commerce/paymentMappings';
 import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
@@ -73,8 +74,12 @@ export class PlanOrder {
     if (!this.placed) return;
     const { order } = this.placed;
     try {
-      const held = await getUserSubscriptionById(order.userSubscriptionId ?? '');
-      if (!held.isCancelled()) await cancelUnpaidSubscription(held);
+      const held = await getUserSubscriptionById(order.userSubscriptionId ?? '').catch(async (error: unknown) => {
+        // Not every back office lists what was cancelled.
+        const { orderStatus } = await mw.payment.getOrder(order.id);
+        if (orderStatus !== OrderStatus.Canceled) throw error;
+      });
+      if (held && !held.isCancelled()) await cancelUnpaidSubscription(held);
     } catch (error) {
       const message = `Order ${order.id} can't be taken back`;
       throw new MWError(MWErrorType.TransactionNotFinalized, message).setUnderlyingError(error);

@@ -76,8 +76,11 @@ export function subscriptionPaymentFromJson(json: unknown): SubscriptionPayment 
   };
 }
 
+/** The oldest first, in whatever order they come. */
 export function subscriptionPaymentsFromJson(json: unknown): SubscriptionPayment[] {
-  return readEach(json ?? [], 'payments', subscriptionPaymentFromJson);
+  return readEach(json ?? [], 'payments', subscriptionPaymentFromJson).sort(
+    (one, other) => +one.periodStart - +other.periodStart || +one.creationDate - +other.creationDate,
+  );
 }
 
 /** The raw type: of what pays a slip or in cash, nothing need be stored. */
