@@ -124,7 +124,12 @@ test('a desktop plays what the pointer rests on, on the home screen and in a who
     'data-testid',
     'category_button_new_films',
   );
-  await category.getByTestId('tile_the_lindqvale_sisters').hover();
+  const film = category.getByTestId('tile_the_lindqvale_sisters');
+  await expect(async () => {
+    await page.mouse.wheel(0, 100);
+    await expect(film).toBeInViewport({ timeout: 1000 });
+  }).toPass();
+  await film.hover();
   await category.locator('[data-action]').first().click();
   await expect(page.getByTestId('screen_media_grid').locator(preview)).toBeVisible();
 });
