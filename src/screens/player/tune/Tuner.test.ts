@@ -86,6 +86,7 @@ it('plays what was not subscribed as soon as the household has paid for it', asy
   const paid = channels.map(({ id, lcn }) => new ChannelObject(id, id, '', lcn));
   channels[1].isSubscribed = false;
   boProxy.bo.getChannels = async () => paid;
+  mw.catalog.refreshProducts = () => Promise.reject(new Error('Not now'));
   const listeners: (() => void)[] = [];
   vi.spyOn(mw.catalog, 'on').mockImplementation((_, listener) => {
     listeners.push(listener as () => void);
