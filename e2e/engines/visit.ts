@@ -88,7 +88,9 @@ async function chooseInMenu(entry: string): Promise<void> {
 
 async function reachRow(title: string): Promise<HTMLElement> {
   const findTitle = () => [...document.querySelectorAll('h2')].find(({ textContent }) => textContent === title);
-  const row = await reach(`the row "${title}"`, () => findTitle()?.parentElement ?? undefined);
+  // By touch the title may share its line with a button.
+  const findRow = () => findTitle()?.closest<HTMLElement>('.swimlane') ?? findTitle()?.parentElement ?? undefined;
+  const row = await reach(`the row "${title}"`, findRow);
   await see(`a tile in the row "${title}"`, () => find(TILE, row));
   return row;
 }
