@@ -71,7 +71,7 @@ class GuideWork {
   async lookUp(channelCount: number, hours: number): Promise<number> {
     const startTime = new Date();
     const channels = this.channels.slice(-channelCount);
-    return (await mw.catalog.getEPG({ channels, startTime, endTime: addHours(startTime, hours) })).size;
+    return countFilled(await mw.catalog.getEPG({ channels, startTime, endTime: addHours(startTime, hours) }));
   }
 
   /** Puts the six hours before and after now, which a full refresh always covers, into one list. */
@@ -88,8 +88,12 @@ class GuideWork {
     for (const event of this.events) {
       if (event.start.getTime() <= endMs && event.end.getTime() >= startMs) found.get(event.channelId)?.push(event);
     }
-    return [...found.values()].filter(({ length }) => length > 0).length;
+    return countFilled(found);
   }
+}
+
+function countFilled(guide: ReadonlyMap<string, readonly EventObject[]>): number {
+  return [...guide.values()].filter(({ length }) => length > 0).length;
 }
 
 declare global {

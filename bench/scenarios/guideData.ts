@@ -83,17 +83,22 @@ async function measureLookUp(
   what: string,
   plan: { readonly channelCount: number; readonly hours: number; readonly times: number },
 ): Promise<Comparison> {
-  await tab.page.evaluate(() => guideWork.fillList());
+  // Fewer than the channels: some tell nothing of what they air.
+  const filledCount = await tab.page.evaluate(async ({ channelCount, hours }) => {
+    await guideWork.fillList();
+    return guideWork.searchList(channelCount, hours);
+  }, plan);
+  if (filledCount === 0) throw new Error('No channel has events');
   const microsecondsOf = async (way: 'lookUp' | 'searchList') => {
     const taskMs = await tab.measureTaskMs(() =>
       tab.page.evaluate(
-        async ({ way, channelCount, hours, times }) => {
+        async ({ way, channelCount, hours, times, filledCount }) => {
           for (let time = 0; time < times; time++) {
-            if ((await guideWork[way](channelCount, hours)) !== channelCount)
-              throw new Error('A channel has no events');
+            if ((await guideWork[way](channelCount, hours)) !== filledCount)
+              throw new Error('Channels lost their events');
           }
         },
-        { ...plan, way },
+        { ...plan, way, filledCount },
       ),
     );
     return (taskMs * 1000) / plan.times;
