@@ -13,6 +13,7 @@ import { findWayToStart } from '../../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { isTaken } from '../../../../model/commerce/userSubscriptionState';
+import { PurchaseFlowType } from '../../../../platform/appConfig';
 import { isApple } from '../../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
 import { isPlanPurchasePossible, voucherInRegistrationEnabled } from '../../../../services/subscriptions/permissions';
@@ -127,6 +128,8 @@ export function canPayHere(chosen: ChosenPlan): boolean {
 
 /** Before anything new is ordered: the page to pay on may still be open somewhere. Never rejects. */
 export async function giveUpUnpaid(): Promise<void> {
+  // Nothing is ordered here. What is unpaid may be in the middle of being paid where the viewer was sent.
+  if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) return;
   const giveUp = async (userSubscription: UserSubscriptionObject) => {
     const { orderStatus } = userSubscription.order;
     if (orderStatus === OrderStatus.Unpaid) return cancelUnpaidSubscription(userSubscription);
