@@ -22,10 +22,11 @@ it('hands the code and its proof to no host that a redirect names', async () => 
 });
 
 it.each([
-  { failure: MWErrorType.SSOWindowBlocked, prompt: 'login' },
-  { failure: MWErrorType.SSOCanceledByUser, prompt: 'login' },
-  { failure: undefined, prompt: null },
-])('asks who it is after a sign-out that has not ended the session: $failure', async ({ failure, prompt }) => {
+  { end: 'was not asked for', prompt: 'login' },
+  { end: 'was refused a window', failure: MWErrorType.SSOWindowBlocked, prompt: 'login' },
+  { end: 'has come', prompt: null },
+])('asks who it is unless the session has ended, whose end $end', async ({ end, failure, prompt }) => {
+  localStorage.clear();
   const prompts: (string | null)[] = [];
   const tokenEndpoint = await serve((_, response) => void response.end('{}'));
   const options = {
@@ -47,8 +48,8 @@ it.each([
       return new URLSearchParams({ code: 'code', state: searchParams.get('state') ?? '' });
     },
   });
-  await flow.endSession(options).catch(() => {});
   await flow.authorize(options);
+  if (end !== 'was not asked for') await flow.endSession(options).catch(() => {});
   await flow.authorize(options);
-  expect(prompts).toEqual([prompt, null]);
+  expect(prompts).toEqual([null, prompt]);
 });

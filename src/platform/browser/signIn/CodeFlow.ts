@@ -15,7 +15,10 @@ import { withWebStorage } from '../webStorage';
 const STATE_LENGTH = 32;
 const VERIFIER_LENGTH = 64;
 const EXCHANGE_TIMEOUT_MS = MINUTE_MS;
-/** Outlasts the page, and the sign-out that clears all else. */
+/**
+ * Outlasts the page, and the sign-out that clears all else. As long as the provider has a session, it would let the next
+ * viewer in as the last one, without a word.
+ */
 const UNENDED_SESSION = 'signIn-unendedSession';
 
 /** Where the viewer sees the provider's pages. */
@@ -50,7 +53,7 @@ export class CodeFlow implements SystemBrowserOAuth {
       const type = error === 'access_denied' ? MWErrorType.SSOCanceledByUser : MWErrorType.SSOInvalidResponse;
       throw new MWError(type, `The provider sent no code: ${error}`);
     }
-    withWebStorage('localStorage', (notes) => notes.removeItem(UNENDED_SESSION));
+    withWebStorage('localStorage', (notes) => notes.setItem(UNENDED_SESSION, 'true'));
     const form = { grant_type: 'authorization_code', client_id, code, redirect_uri, code_verifier };
     const tokens = await waitAtMost(EXCHANGE_TIMEOUT_MS, exchangeCode(endpoints.tokenEndpoint, form));
     if (!tokens) throw new MWError(MWErrorType.HttpTimeout, 'No answer to the code');
@@ -59,8 +62,6 @@ export class CodeFlow implements SystemBrowserOAuth {
 
   async endSession(options: OAuthClientOptions & { readonly idTokenHint?: string }): Promise<void> {
     const returnAddress = this.signInWindow.resolveReturnAddress(options.redirectUri);
-    // Until the session has ended, the provider would let the next viewer in as the last one, without a word.
-    withWebStorage('localStorage', (notes) => notes.setItem(UNENDED_SESSION, 'true'));
     await this.visit(options.endpoints.endSessionEndpoint ?? '', returnAddress, {
       client_id: options.clientId,
       id_token_hint: options.idTokenHint,
