@@ -4,6 +4,8 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { textOf } from '../../../core/lenient';
 import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
+import { waitAtMost } from '../../../core/timers';
 import { YunoPaymentMethodType } from '../../../model/commerce/gateways/yunoTypes';
 import type { ProviderData } from '../../../model/commerce/paymentTypes';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
@@ -15,6 +17,8 @@ const { Card, Pix, Boleto } = YunoPaymentMethodType;
 
 /** Those that this client can go on with. */
 const TYPES = [Card, Pix, Boleto];
+
+const LOAD_TIMEOUT_MS = 30 * SECOND_MS;
 
 interface CheckoutListener {
   /** There is something to send. */
@@ -34,7 +38,7 @@ export async function openYunoCheckout(
   const [{ publicApiKey }, checkoutSession, provider] = await Promise.all([
     mw.payment.getYunoConfiguration(),
     open?.() ?? '',
-    loadScript(),
+    loadProvider(),
   ]);
   const yuno = await provider.initialize(textOf(publicApiKey) ?? '');
   const fail = (type: MWErrorType, message: string) => listener.onFailure(new MWError(type, message));
@@ -80,4 +84,12 @@ export async function openYunoCheckout(
     listener.onChosen();
   }
   return () => void yuno.startPayment().catch(listener.onFailure);
+}
+
+/** The provider's own loader leaves a script that has failed in the page, and would then wait for it for ever. */
+async function loadProvider() {
+  const provider = await waitAtMost(LOAD_TIMEOUT_MS, loadScript()).catch(() => undefined);
+  if (provider) return provider;
+  document.getElementById('yuno-script')?.remove();
+  throw new MWError(MWErrorType.NetworkRequestFailed, 'The library of the payment provider could not be loaded');
 }
