@@ -259,16 +259,21 @@ it('without a database starts, and works from memory', async () => {
   expect(await storage.getItem('token')).toBeUndefined();
 });
 
-it('signs out on a full device, which still deletes but stores nothing new', async () => {
-  const storage = new BrowserStorage();
+it('signs out on a full device, in all tabs, which still deletes but stores nothing new', async () => {
+  const [storage, otherTab] = [new BrowserStorage(), new BrowserStorage()];
+  await storage.initialize();
+  storage.replaceOwner();
   await storage.setItem('token', 'secret', 'persistent');
   await storage.setItem('deviceId', 'device', 'persistent');
-  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore) {
+  await otherTab.initialize();
+  const put = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (this: IDBObjectStore) {
     this.transaction.abort();
     throw new DOMException('', 'QuotaExceededError');
   });
   await storage.beginClear(['deviceId']).catch(() => {});
   await storage.clear(['deviceId']);
+  put.mockRestore();
+  await otherTab.setItem('token', 'renewed', 'persistent');
   expect([await readAtNextStart('token'), await readAtNextStart('deviceId')]).toEqual([undefined, 'device']);
 });
 

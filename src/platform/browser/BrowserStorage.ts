@@ -163,14 +163,14 @@ export class BrowserStorage implements DeviceStorage {
     if (this.state === 'memoryOnly') return this.clearUnread();
     if (this.state === 'leaving') this.state = 'connected';
     const removeOthers: Change = async (store) => {
-      for (const key of await promisifyRequest(store.getAllKeys(IDBKeyRange.lowerBound(LEAVING_KEY)))) {
+      for (const key of await promisifyRequest(store.getAllKeys(IDBKeyRange.lowerBound(OWNER_KEY)))) {
         if (typeof key !== 'string' || !keptKeys.includes(key)) store.delete(key);
       }
     };
     try {
       await this.write(async () => removeOthers);
     } catch (error) {
-      // A full device refuses the new owner, and all else of that transaction. It still deletes.
+      // A full device refuses the new owner, and all else of that transaction. It still deletes, the old one too.
       Log.warn(TAG, 'Signed out without a new owner', error);
       await this.write(async () => removeOthers, false);
     }
@@ -221,13 +221,14 @@ export class BrowserStorage implements DeviceStorage {
       }
 
       await change(store);
-      if (storesOwner && owner !== storedOwner) {
-        store.put(owner, OWNER_KEY);
+      const newOwner = storesOwner ? owner : '';
+      if (newOwner !== storedOwner) {
+        if (newOwner) store.put(newOwner, OWNER_KEY);
         // Their question waits for the end of this transaction.
         this.channel?.postMessage('replaced');
       }
       await promisifyRequest(store.transaction);
-      if (storesOwner) this.storedOwner = owner;
+      this.storedOwner = newOwner;
     });
   }
 
