@@ -31,6 +31,8 @@ export async function getCustomer(adapter: Vrx8CatalogAdapter): Promise<Customer
     mainProfile,
     defaultProfileId: mainProfile.id,
     acceptedEULAVersion: agreement?.accepted ? agreement.version : undefined,
+    // It is a consent already. Whoever stored it as one again might put back a version from before another device's.
+    consentsInfo: agreement && [agreement],
   };
 }
 
