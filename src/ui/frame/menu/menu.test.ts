@@ -11,7 +11,7 @@ import { getMenuIcon, getOperatorLogoUrl, getScreensFromMenu } from './menuScree
 import { createAppStoreNavigationScreens, getNavigationScreens } from './navigationScreens';
 import { getStackRoutesForRootRoute } from './stackRoutes';
 
-const flags = vi.hoisted(() => ({ isBigScreen: true, isMobile: false, isPhone: false }));
+const flags = vi.hoisted(() => ({ isAnyBrowser: false, isBigScreen: true, isMobile: false, isPhone: false }));
 vi.mock('../../../platform/flags', async (original) =>
   Object.assign(flags, { ...(await original<object>()), ...flags }),
 );
@@ -44,7 +44,7 @@ const picture = (type: string, url: string) => ({ type, url }) as Picture;
 beforeEach(() => {
   const screen = zorvanLazy(async () => () => null);
   registerScreens(Object.fromEntries(SCREENS.map((route) => [route, screen])));
-  Object.assign(flags, { isBigScreen: true, isMobile: false, isPhone: false });
+  Object.assign(flags, { isAnyBrowser: false, isBigScreen: true, isMobile: false, isPhone: false });
   bindServices({ customer: { isAnonymous: false, profiles: [] }, configuration: { enabledWatchlist: true } });
 });
 
@@ -78,6 +78,8 @@ describe('the screens of a menu', () => {
     expect(routesOf(getScreensFromMenu(menu).screens)).toEqual(['home', 'settings', 'quit']);
     flags.isBigScreen = false;
     expect(routesOf(getScreensFromMenu(menu).screens)).toEqual(['home']);
+    Object.assign(flags, { isAnyBrowser: true, isBigScreen: true });
+    expect(routesOf(getScreensFromMenu(menu).screens), 'no page can close itself').toEqual(['home', 'settings']);
   });
 
   it('take the pictures of the operator, for the device if there are some', () => {

@@ -3,7 +3,7 @@ import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuIte
 import { MenuAlignment } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
-import { isBigScreen, isMobile } from '../../../platform/flags';
+import { isAnyBrowser, isBigScreen, isMobile } from '../../../platform/flags';
 import { hasProfileChoice } from '../../../services/customer/hasProfileChoice';
 import { hasLibrary } from '../../../services/hasLibrary';
 import type { MenuRouteParams } from '../navigation/AppRouteParams';
@@ -62,6 +62,10 @@ function isUsable({ title, screen }: Menu): boolean {
       break;
     case DefaultMenuItemScreen.LauncherNotifications:
       if (!configuration.isLauncher || customer.isAnonymous) return false;
+      break;
+    case DefaultMenuItemScreen.Quit:
+      // A page can't close itself, nor can what starts with the device.
+      if (isAnyBrowser || configuration.isLauncher) return false;
       break;
     case CustomMenuItemRoute.Logout:
       if (customer.isAnonymous || !configuration.isLogoutEnabled) return false;
