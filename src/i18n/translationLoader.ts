@@ -6,6 +6,7 @@ import { mw } from '../core/mw';
 import { waitAtMost } from '../core/timers';
 import { addBundle, completeBundle, merge, mergeIntoBundle, removeBundle } from './bundles';
 import { fallbackLanguage, wasTextMissed } from './i18n';
+import { withoutRegion } from './languageRules';
 import { getLocale, publishLocale } from './locale';
 import { Namespaces } from './Namespaces';
 import type { FirstTexts, Translation } from './textKeys';
@@ -28,6 +29,9 @@ const completeLanguages = new Map<string, TranslationLoader>([
 
 /** The languages whose texts are shipped; the operator says which of them are on offer. */
 export const availableLanguages = ['de', 'el', 'en', 'es', 'fr', 'he', 'it', 'nl', 'pt', 'ru'];
+
+/** The texts of "pt" are those of "pt-BR" too. */
+export const isShipped = (language: string): boolean => availableLanguages.includes(withoutRegion(language));
 
 const loadedLanguages = new Set<string>();
 /** Missing as long as the texts of the first screens do. */
@@ -87,7 +91,6 @@ export async function loadResourceBundleForLanguage(language: string): Promise<b
 
 /** Those in which there is anything to read, ours or the operator's. */
 export async function findLanguagesWithTexts(languages: readonly string[]): Promise<readonly string[]> {
-  const isShipped = (language: string) => availableLanguages.includes(language);
   if (languages.every(isShipped)) return languages;
   const translations = await waitAtMost(CMS_PATIENCE_MS, mw.cms.getTranslations());
   return languages.filter((language) => isShipped(language) || translations?.has(language));
@@ -153,7 +156,9 @@ async function loadResource(language: string, { onlyLocalResources }: LoadTransl
 async function loadShippedTexts(language: string, extent: keyof TranslationLoader): Promise<object> {
   const complete = completeLanguages.get(language);
   if (complete) return (await complete[extent]()).texts;
-  const [texts] = await Promise.all([loadFurtherTexts(language, extent), loadFallbackTranslation()]);
+  const general = withoutRegion(language);
+  const below = general !== language && isShipped(general) ? general : fallbackLanguage;
+  const [texts] = await Promise.all([loadFurtherTexts(language, extent), loadResourceBundleForLanguage(below)]);
   return texts;
 }
 
@@ -165,7 +170,7 @@ async function loadFurtherTexts(language: string, extent: keyof TranslationLoade
 
 /** The operator's English too: it stands in for texts that the operator hasn't translated. */
 function mergeCmsTexts(language: string, translations: Translations): void {
-  for (const source of new Set([language, fallbackLanguage])) {
+  for (const source of new Set([language, withoutRegion(language), fallbackLanguage])) {
     const texts = translations.get(source);
     if (texts) mergeIntoBundle(source, Namespaces.Translation, texts);
   }

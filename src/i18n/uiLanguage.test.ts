@@ -97,6 +97,15 @@ test("an offered language that is not shipped has the operator's texts, and Engl
   expect(app.getFixedT('sv')('common.cancel')).toBe('Cancel');
 });
 
+test('a language of one country has the texts of the language', async () => {
+  const wording: Translations = new Map([['pt', { common: { cancel: 'Desistir' } }]]);
+  const app = await launch({ preferred: ['pt-BR'], offered: ['pt-BR', 'he'], getTranslations: async () => wording });
+  await app.initializeLanguage();
+  await app.loadAllTexts();
+  expect([app.t('common.cancel'), app.t('common.close'), app.t('tags.new')]).toEqual(['Desistir', 'Fechar', 'Novo']);
+  expect(await app.findLanguagesWithTexts(['pt-BR', 'ja-JP'])).toEqual(['pt-BR']);
+});
+
 test.each(['de', 'he'])("the operator's English stands in for a text that it hasn't translated (%s)", async (to) => {
   const operatorTexts: Translations = new Map([['en', { registration: { form: { city: 'City' } } }]]);
   const app = await launch({ getTranslations: async () => operatorTexts });

@@ -1,6 +1,6 @@
 import { mw } from '../../../core/mw';
 import { ownLanguageNames } from '../../../i18n/resources/ownLanguageNames';
-import { availableLanguages } from '../../../i18n/translationLoader';
+import { isShipped } from '../../../i18n/translationLoader';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { nameLanguage } from '../../../i18n/wording/nameLanguage';
 import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
@@ -18,8 +18,7 @@ export function LanguageRows({ values, change, isTurning }: Props) {
   const locale = useTranslation();
   const { t } = locale;
   const { configuration } = mw;
-  const uiLanguages =
-    useUILanguages() ?? configuration.uiLanguages.filter((language) => availableLanguages.includes(language));
+  const uiLanguages = useUILanguages() ?? configuration.uiLanguages.filter(isShipped);
   return (
     <>
       <LanguageRow
