@@ -63,10 +63,10 @@ test.each([
     settings: { autoRefreshTimeInMinutes: 5, itemsLimit: 12, orientation: 'portrait' },
   },
   {
-    what: 'a hotspot never refreshes itself',
-    component: row({ type: 'hotspot', data: { autoRefreshTimeInMinutes: 5 } }),
+    what: 'a hotspot never refreshes itself, and 0 is no limit',
+    component: row({ type: 'hotspot', data: { autoRefreshTimeInMinutes: 5, itemsLimit: 0 } }),
     filters: [{ cacheTimeInMinutes: 30 }],
-    settings: { autoRefreshTimeInMinutes: 0 },
+    settings: { autoRefreshTimeInMinutes: 0, itemsLimit: undefined },
   },
   {
     what: 'a media folder keeps its cache time',

@@ -74,13 +74,13 @@ export function SearchRows({ session, lists, width, height, ref }: SearchRowsPro
       compactMap([...lists], ([name, items]) => {
         const row = ROWS[name];
         if (items.length === 0 || !isShown(row)) return undefined;
-        const limit = mw.configuration.swimlaneContentLimit || Infinity;
+        const { swimlaneContentLimit: limit } = mw.configuration;
         const swimlane: Swimlane = known.get(items) ?? {
           id: name,
           title: t(row.title),
           itemType: SwimlaneItemType.Default,
           isOnNow: false,
-          items: sortList(name, items).slice(0, limit),
+          items: sortList(name, items).slice(0, limit > 0 ? limit : undefined),
           showAll: { name: 'showAll', label: t('search.showAll'), onPress: () => showAll(row.source) },
         };
         known.set(items, swimlane);
