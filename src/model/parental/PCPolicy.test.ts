@@ -35,7 +35,7 @@ function startIn(country: string | null, enabled = true) {
 
 it.each([
   { country: 'BR', enabled: true, authorities: ['South'] },
-  { country: 'fr', enabled: true, authorities: [] },
+  { country: 'fr', enabled: true, authorities: ['North', 'South'] },
   { country: null, enabled: true, authorities: ['North', 'South'] },
   { country: 'BR', enabled: false, authorities: ['North', 'South'] },
 ])('in $country, restricted: $enabled, $authorities are in force', ({ country, enabled, authorities }) => {

@@ -52,5 +52,7 @@ function getSystemsInForce(): readonly PCRatingConfiguration[] {
   const domain = modelContext.location.getUserDomain()?.toLowerCase();
   if (!domain) return supportedPCRatings;
   const local = restrictions.localAuthorities.filter(({ country }) => country?.toLowerCase() === domain);
-  return supportedPCRatings.filter((system) => local.some(({ authority }) => authority === system.authority));
+  const inForce = supportedPCRatings.filter((system) => local.some(({ authority }) => authority === system.authority));
+  // Without any, nobody could lock anything.
+  return inForce.length > 0 ? inForce : supportedPCRatings;
 }

@@ -58,7 +58,7 @@ export function checkPageSize(pageSize: number): void {
 export function getAdultHeaders(): HeaderMap {
   if (adapterContext.viewer.showsAdultContent) return {};
   const { type, supportedRatingConfigurations: inForce } = PCPolicy.getInstance();
-  // Abroad none may be in force, and what is for adults is so all the same.
+  // What is for adults is so in every country.
   const others = type === PCType.RatingsBased ? adapterContext.settings.supportedPCRatings : [];
   for (const { authority, ratings, adultOnlyRatings } of [...inForce, ...others]) {
     const highest = adultOnlyRatings.length > 0 && ratings.filter((rating) => !adultOnlyRatings.includes(rating)).pop();
