@@ -15,6 +15,7 @@ export function readSecurityHeaders(page: string, scriptHosts: readonly string[]
   const local = headers
     .replaceAll(' https:', ' http:')
     .replaceAll(' wss:', ' ws:')
+    .replace('; upgrade-insecure-requests', '')
     .replace('HASHES', [hashInlineScripts(page), ...scriptHosts].join(' '));
   return new Map(Array.from(local.matchAll(/^(\S+): (.+)$/gm), ([, name = '', value = '']) => [name, value]));
 }
