@@ -21,6 +21,10 @@ const SUBSCRIPTIONS = new Map([
   ['film-many-offers', { [VENDOR]: { name: 'Studio', subscribed: true } }],
 ]);
 
+/** Is among the purchases only some time after it was bought. */
+const LISTED_LATE = 'film-without-currency';
+const LISTED_LATE_MS = 1000;
+
 type Viewer = Pick<Viewing, 'household' | 'shop' | 'nowMs'>;
 
 interface Offer {
@@ -30,9 +34,18 @@ interface Offer {
 }
 
 /** Titles, the newest purchase first. */
-export function listPurchases({ household, shop, nowMs }: Viewer): string[] {
+function listPurchases({ household, shop, nowMs }: Viewer): string[] {
   const bought = shop.getRights(household, nowMs).flatMap(({ product }) => product.assetIds);
   return unique([...[...household.freeTitles].reverse(), ...bought]);
+}
+
+/** As clients read them. */
+export function listKnownPurchases(viewer: Viewer): string[] {
+  const { household, shop, nowMs } = viewer;
+  const isNew = shop
+    .getRights(household, nowMs)
+    .some(({ product, fromMs }) => product.assetIds.includes(LISTED_LATE) && nowMs < fromMs + LISTED_LATE_MS);
+  return listPurchases(viewer).filter((id) => !isNew || id !== LISTED_LATE);
 }
 
 export function findPurchaseId(mediaId: string, viewer: Viewer): string | undefined {

@@ -12,7 +12,7 @@ import { listParameter } from '../../server/request';
 import { mediaJson, streamsJson } from '../assetJson';
 import type { Call, CommandHandlers } from '../call';
 import { numberIn, optionalNumberIn, textIn, unlessEmpty } from '../call';
-import { buy, findPurchaseId, listPurchases, priceJson } from '../purchases';
+import { buy, findPurchaseId, listKnownPurchases, priceJson } from '../purchases';
 import { VENDORS, vendorOf } from '../vendors';
 
 export const onDemandCommands = {
@@ -106,7 +106,7 @@ export const onDemandCommands = {
   vod_purchased_media: (call) =>
     listJson(
       call,
-      listPurchases(call).flatMap((id) => findMedia(call, id) ?? []),
+      listKnownPurchases(call).flatMap((id) => findMedia(call, id) ?? []),
     ),
 
   vod_purchase_media(call) {

@@ -4,6 +4,8 @@ import { inGroups } from '../../../core/inGroups';
 import { idOf, textOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
+import { SECOND_MS } from '../../../core/time';
+import { delay } from '../../../core/timers';
 import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isTitle } from '../../../model/media/guards';
 import { EntitlementState } from '../../../model/media/mediaTypes';
@@ -14,6 +16,9 @@ import type { PellagonAdapter } from '../PellagonAdapter';
 import { command, MOST_IDS } from '../protocol/commands';
 import { askEach } from '../transport/askEach';
 import { purchaseMedia } from './purchaseMedia';
+
+const LOOK_EVERY_MS = 1.5 * SECOND_MS;
+const LONGEST_WAIT_MS = 10 * SECOND_MS;
 
 /** A title is its own product, and has one price. */
 export async function purchase(
@@ -27,12 +32,25 @@ export async function purchase(
   if (!isTitle(media)) throw invalid('Invalid media type');
   const { id, vendor } = media;
   await purchaseMedia(adapter, id, vendor);
+  await waitUntilListed(adapter, id);
   // Only the purchase decides over its success.
   const result = await adapter.getTitleById(id, { vendor }).catch((error: unknown) => {
     Log.error('PellagonAdapter', 'What was bought could not be read', error);
     return media;
   });
   return { productId, result };
+}
+
+/** Until it is among the purchases, which may take some seconds, a film neither plays nor counts as bought. */
+async function waitUntilListed({ purchases }: PellagonAdapter, id: string): Promise<void> {
+  const log = (error: unknown) => Log.warn('PellagonAdapter', 'What has been bought can not be read', error);
+  for (let waitedMs = 0; !(await purchases.findPurchaseId(id).catch(log)); waitedMs += LOOK_EVERY_MS) {
+    if (waitedMs > LONGEST_WAIT_MS) {
+      throw new MWError(MWErrorType.TransactionNotFinalized, `${id} is bought, and not listed yet`);
+    }
+    await delay(LOOK_EVERY_MS);
+    await purchases.refresh().catch(log);
+  }
 }
 
 /** Without what was free. */

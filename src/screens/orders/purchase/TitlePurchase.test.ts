@@ -390,7 +390,7 @@ it.each(['Vrx7', 'Pellagon'] as const)('charges a bill that names no currency: %
   expect(purchase.getState()).toMatchObject({ step: 'confirming', price: { amount: 9 } });
   purchase.confirm();
   await purchase.charge();
-  expect(purchase.getState().step).toBe('bought');
+  expect(purchase.getState()).toMatchObject({ step: 'bought', canWatch: true });
   expect(await fetchNewOrders()).toEqual(['DELIVERED 0']);
 });
 
