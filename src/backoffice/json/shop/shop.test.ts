@@ -3,6 +3,7 @@ import { mw } from '../../../core/mw';
 import { DAY_MS, SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
+import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ScriptedApplicationStore } from '../../../platform/fake/ScriptedApplicationStore';
@@ -160,9 +161,16 @@ it('keeps the payments of a subscription whose state or card it doesn’t know',
   const card = { id: 1, type: 'card', paymentSystem: 'new', displayData: {} };
   http.on('subscription/payments', jsonResponse([billOf('Success', card, 'Trialing')]));
   const info = { userSubscriptionId: 3, paymentSystem: 'stripe', customerPaymentMethodType: 'card' };
-  http.on('subscription/information', jsonResponse([{ ...info, status: 'Trialing' }]));
+  const extraParameters = { paymentStatus: 'requires_action', clientSecret: 'secret' };
+  const infos = [
+    { ...info, status: 'Trialing' },
+    { ...info, status: 'Incomplete', extraParameters },
+  ];
+  http.on('subscription/information', jsonResponse(infos));
   expect(await getSubscriptionPayments(adapter, {})).toMatchObject([{ id: '7', userSubscription: { id: '3' } }]);
-  expect(await getSubscriptionsPaymentInfo(adapter)).toMatchObject([{ userSubscriptionId: '3' }]);
+  // The bank is only asked where the payment counts as open.
+  const statuses = (await getSubscriptionsPaymentInfo(adapter)).map(({ status }) => status);
+  expect(statuses).toEqual([SubscriptionStatus.Started, SubscriptionStatus.CreationIncomplete]);
 });
 
 it('has the oldest payment first, and a refused one before that which made up for it', async () => {
@@ -177,7 +185,7 @@ it('has the oldest payment first, and a refused one before that which made up fo
   expect((await getSubscriptionPayments(adapter, {})).map(({ id }) => id)).toEqual(['1', '2', '3']);
 });
 
-it('counts a plan that runs without an order, as a gift', async () => {
+it('counts a plan that runs without an order, or without its price, as a gift', async () => {
   const { adapter, http } = await createScriptedJsonAdapter();
   const plan = { product: { id: 4, subscription: {} }, subscription: { id: 'main', mainSubscription: true } };
   const unpriced = { id: 5, productId: 4, creationDate: '2026-03-01' };
@@ -185,6 +193,7 @@ it('counts a plan that runs without an order, as a gift', async () => {
     { id: 1, status: 'Active', ...plan },
     { id: 2, status: 'Active', order: unpriced, ...plan },
     { id: 3, status: 'Suspended', ...plan },
+    { id: 4, status: 'Active', order: { id: 6, amount: 9, paymentMethodId: 'stripe' }, ...plan },
   ];
   http.on('user/subscriptions', jsonResponse(held));
   http.on('subscription/information', jsonResponse([]));
@@ -192,6 +201,7 @@ it('counts a plan that runs without an order, as a gift', async () => {
   expect(found.map((one) => [one.id, one.isGift(), one.isFree()])).toEqual([
     ['1', true, false],
     ['2', true, false],
+    ['4', false, false],
   ]);
 });
 

@@ -27,21 +27,26 @@ export function subscriptionPaymentInfosFromJson(json: unknown): UserSubscriptio
     const paymentSystem = readOneOf(wire, 'paymentSystem', PaymentSystem);
     const customerPaymentMethodType = paymentMethodTypeOf(wire, paymentSystem);
     const isStripeCard = paymentSystem === PaymentSystem.Stripe && customerPaymentMethodType === PaymentMethodType.Card;
+    const requiredAction = isStripeCard ? requiredActionOf(wire.optionalRecord('extraParameters')) : undefined;
     return {
       userSubscriptionId: wire.id('userSubscriptionId'),
-      status: subscriptionStatusFromJson(wire.fields.status),
+      status: subscriptionStatusFromJson(
+        wire.fields.status,
+        requiredAction?.type === PaymentActionType.StripeConfirmCardPayment,
+      ),
       paymentSystem,
       customerPaymentMethodType,
       customerPaymentMethodId: wire.optionalNumber('customerPaymentMethodId'),
       paidUntil: wire.optionalDate('paidUntil'),
-      requiredAction: isStripeCard ? requiredActionOf(wire.optionalRecord('extraParameters')) : undefined,
+      requiredAction,
     };
   });
 }
 
-/** One that this client doesn't know keeps nobody waiting: the order and the bills tell the rest. */
-export function subscriptionStatusFromJson(status: unknown): SubscriptionStatus {
-  return findOneOf(status, SubscriptionStatus) ?? SubscriptionStatus.Started;
+/** An unknown one counts as started, unless the bank still asks: the order and the bills tell the rest. */
+export function subscriptionStatusFromJson(status: unknown, isAskedByBank = false): SubscriptionStatus {
+  const { CreationIncomplete, Started } = SubscriptionStatus;
+  return findOneOf(status, SubscriptionStatus) ?? (isAskedByBank ? CreationIncomplete : Started);
 }
 
 function paymentMethodTypeOf(wire: WireRecord, system: PaymentSystem): PaymentMethodType {

@@ -1,4 +1,4 @@
-import { dateOf, numberOf, textOf } from '../../../../core/lenient';
+import { dateOf, fieldsOf, idOf, numberOf, textOf } from '../../../../core/lenient';
 import { broadcastNowMs } from '../../../../core/serverClock';
 import type { WireRecord } from '../../../../core/wire';
 import { readEach, readRecord } from '../../../../core/wire';
@@ -50,13 +50,19 @@ export function userSubscriptionsFromJson(
   return readEach(json ?? [], 'userSubscriptions', (item) => userSubscriptionFromJson(item, infos));
 }
 
-/** What customer service has granted may have none, and counts as a gift: left out, it would be sold a second time. */
+/**
+ * What customer service has granted may have none, or one without a price, and counts as a gift: left out, it would be
+ * sold a second time.
+ */
 function orderOf(wire: WireRecord, productId: string): OrderObject {
   const { order, startTime } = wire.fields;
   const status = userSubscriptionStatusFromJson(wire);
-  const isRunning = isActiveStatus(status) || status === UserSubscriptionStatus.Paused;
-  const [found] = isRunning ? readEach([order], 'order', orderFromJson) : [orderFromJson(order)];
+  if (!isActiveStatus(status) && status !== UserSubscriptionStatus.Paused) return orderFromJson(order);
   const begin = dateOf(startTime) ?? new Date(0);
+  const fields = fieldsOf(order);
+  const creationDate = (dateOf(fields.creationDate) ?? begin).toISOString();
+  const whole = { ...fields, creationDate, productId: idOf(fields.productId) || productId };
+  const [found] = readEach([whole], 'order', orderFromJson);
   return found ?? new OrderObject('', productId, PaymentMethodId.Voucher, undefined, 0, begin, OrderStatus.Success);
 }
 
