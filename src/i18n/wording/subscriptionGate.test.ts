@@ -15,9 +15,10 @@ const { Cancelled, GracePeriod, Paused, Suspended } = UserSubscriptionStatus;
 const paidBy = (
   customerPaymentMethodType: PaymentMethodType,
   status = SubscriptionStatus.CreationIncomplete,
+  paymentSystem = PaymentSystem.Adyen,
 ): Partial<UserSubscriptionFields> => ({
   status: Suspended,
-  paymentInfo: { userSubscriptionId: 'held', paymentSystem: PaymentSystem.Adyen, customerPaymentMethodType, status },
+  paymentInfo: { userSubscriptionId: 'held', paymentSystem, customerPaymentMethodType, status },
 });
 
 beforeAll(() => loadAllTexts().then(loadFallbackTranslation));
@@ -51,10 +52,17 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
       order: Object.assign(orderOf(), { orderStatus: OrderStatus.Canceled }),
     },
     true,
-    'Your subscription has expired',
-    'Choose a plan to go on',
+    'You have no subscription',
+    'Choose a plan, and start',
   ],
   ['one that was never paid', { status: Suspended }, true, 'Your subscription isn’t paid yet', 'as soon as it is'],
+  [
+    'one whose page to pay on was left',
+    paidBy(PaymentMethodType.Checkout, SubscriptionStatus.CreationIncomplete, PaymentSystem.Stripe),
+    true,
+    'Your subscription isn’t paid yet',
+    'as soon as it is',
+  ],
   [
     'one that is being paid',
     paidBy(PaymentMethodType.Card, SubscriptionStatus.CreationInProgress),

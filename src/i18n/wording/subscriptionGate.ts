@@ -1,9 +1,10 @@
 import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
-import { UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
+import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import {
   getUserSubscriptionInternalStatus,
+  isPurchaseLeftUnpaid,
   UserSubscriptionInternalStatus,
 } from '../../model/commerce/userSubscriptionState';
 import type { Translate } from '../i18n';
@@ -26,7 +27,9 @@ export function getCheckSubscriptionInfoMessages(
   const way = isPurchaseAllowed ? 'purchaseAllowed' : 'purchaseNotAllowed';
   const waitsFor = held && getUserSubscriptionInternalStatus(held);
   if (held && waitsFor === UserSubscriptionInternalStatus.ToBePaid) return describeWayToPay(t, held);
-  if (waitsFor === UserSubscriptionInternalStatus.Pending) {
+  // Whoever has left the provider's page without paying waits for nothing.
+  const isLeft = held?.paymentInfo?.status === SubscriptionStatus.CreationIncomplete && isPurchaseLeftUnpaid(held);
+  if (waitsFor === UserSubscriptionInternalStatus.Pending && !isLeft) {
     return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
   }
   // No new plan is offered in place of one whose bills the viewer pays each time.
@@ -35,7 +38,8 @@ export function getCheckSubscriptionInfoMessages(
     return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
   }
   const remedy = isPayable && !isPurchaseAllowed ? 'payable' : way;
-  switch (held?.status ?? Cancelled) {
+  // Who has given up the first order has never had one that could expire.
+  switch (held?.isGivenUp() ? Cancelled : (held?.status ?? Cancelled)) {
     case Suspended:
       return textsOf('suspendedTitle', t(`subscription.checkSubscriptionScreen.message.suspended.${remedy}`));
     case Cancelled:
