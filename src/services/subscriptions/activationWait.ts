@@ -4,8 +4,9 @@ import { Log } from '../../core/log';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { findCurrentBillingSubscriptionPayment } from '../../model/commerce/billingPayments';
-import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { OrderStatus, PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentError } from '../../model/commerce/PaymentError';
+import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { judgeFailure } from '../payment/judgeFailure';
 import { cancelUnpaidSubscription } from './purchases';
@@ -55,10 +56,19 @@ async function isCurrentPeriodPaid(userSubscriptionId: string, isPaidElsewhere: 
   const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
   const payment = findCurrentBillingSubscriptionPayment(payments);
   // It may only be listed later.
-  if (!payment || (isPaidElsewhere && payment.status === PaymentStatus.Pending)) return false;
+  if (!payment) return false;
   if (payment.status === PaymentStatus.Success) return true;
   if ([PaymentStatus.PendingAuthorization, PaymentStatus.InProgress].includes(payment.status)) return false;
+  const isOpen = payment.status === PaymentStatus.Pending;
+  if (isOpen && (isPaidElsewhere || !(await isRefused(userSubscriptionId)))) return false;
   throw new PaymentError(`Payment ${payment.id} failed or was canceled by the user`, payment);
+}
+
+/** An open bill doesn't tell: it may be late to show the payment, or wait for another one after a refusal. */
+async function isRefused(userSubscriptionId: string): Promise<boolean> {
+  const { order, paymentInfo } = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId);
+  const isOver = order.orderStatus === OrderStatus.PaymentFailed || order.orderStatus === OrderStatus.Canceled;
+  return isOver || paymentInfo?.status === SubscriptionStatus.Error;
 }
 
 /** Never rejects. */

@@ -4,8 +4,9 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { mw } from '../../core/mw';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import { settlePurchase } from './purchaseOutcome';
+import { readUntil } from './readUntil';
 
-vi.mock('./readUntil', () => ({ readUntil: (_: unknown, read: () => unknown) => read() }));
+vi.mock('./readUntil', { spy: true });
 
 it.each([
   ['active', { kind: 'started' }],
@@ -26,8 +27,17 @@ it.each([
   const { control } = await middlewareAtOperator({ paymentMethods: ['stripe'] }, 'lapsed');
   const plan = { productId: '201', offeredPrice: 7.99, currency: 'EUR', paymentMethodId: PaymentMethodId.Stripe };
   const { userSubscriptionId = '' } = await mw.payment.createOrder(plan);
+  vi.mocked(readUntil).mockImplementationOnce((_, read) => read());
   expect((await settlePurchase({ userSubscriptionId, isUnanswered })).kind).toBe(kind);
   expect((await control.fetchOrders()).at(-1)?.state).toBe(state);
+});
+
+it('looks again for a payment that is listed late, and keeps what was ordered', async () => {
+  const { control } = await middlewareAtOperator({ paymentMethods: ['stripe'] });
+  await control.putInSituation('demo', 'confirm');
+  const [{ id } = expect.unreachable()] = await boProxy.bo.getUserSubscriptions();
+  vi.spyOn(boProxy.bo, 'getSubscriptionsPaymentInfo').mockResolvedValueOnce([]);
+  expect((await settlePurchase({ userSubscriptionId: id, isUnanswered: true })).kind).toBe('waiting');
 });
 
 it.each(['slip', 'cash'] as const)('asks nobody to pay by "%s" for an order that was cancelled', async (situation) => {

@@ -45,8 +45,8 @@ export interface Purchase {
 type ReadPurchase = Held & { readonly payments: PendingSubscriptionPayments };
 
 /**
- * Answers what is known now. What was ordered is taken back where the request to pay for it has never arrived. After an
- * answer it has: the back office may only be late to show the payment.
+ * Gives the back office some seconds to show the payment. What was ordered is taken back only where the request to pay
+ * for it may never have arrived, and still nothing is there.
  */
 export async function settlePurchase({
   userSubscriptionId,

@@ -100,7 +100,7 @@ describe('the wait for a new subscription', () => {
   function buy(
     payments: (PaymentStatus | MWError | undefined)[],
     statuses: UserSubscriptionStatus[],
-    { isPaidElsewhere = false } = {},
+    { isPaidElsewhere = false, orderStatus = OrderStatus.Unpaid } = {},
   ) {
     const next = <Item>(items: Item[]) => (items.length > 1 ? items.shift() : items[0]) as Item;
     const paymentOf = (status: PaymentStatus) =>
@@ -110,8 +110,8 @@ describe('the wait for a new subscription', () => {
         periodStart: new Date(START_MS),
         periodEnd: new Date(START_MS + DAY_MS),
       }) as SubscriptionPayment;
-    const order = new OrderObject('1', '2', Stripe, 'EUR', 9, new Date(0), OrderStatus.Unpaid);
-    const cancelOrder = vi.fn(async () => {});
+    const order = new OrderObject('1', '2', Stripe, 'EUR', 9, new Date(0), orderStatus);
+    const onTakenBack = vi.fn();
     bindFakeAdapters({
       getSubscriptionPayments: async () => {
         const status = next(payments);
@@ -119,12 +119,15 @@ describe('the wait for a new subscription', () => {
         return status ? [paymentOf(status)] : [];
       },
       getUserSubscriptionsWithPaymentInfo: async () => [userSubscriptionOf({ status: next(statuses), order })],
-      cancelOrder,
-      revokeSubscription: async ({ userSubscription }) => userSubscription,
+      cancelOrder: async () => {},
+      async revokeSubscription({ userSubscription }) {
+        onTakenBack();
+        return userSubscription;
+      },
     });
     bindFakeMiddleware({ subscriptions: { noteCancelledMainSubscription: () => {} } });
     const outcome = outcomeOf(waitForActivation('held', isPaidElsewhere));
-    return { outcome, cancelOrder, waitedS: async () => outcome.then(() => (Date.now() - START_MS) / SECOND_MS) };
+    return { outcome, onTakenBack, waitedS: async () => outcome.then(() => (Date.now() - START_MS) / SECOND_MS) };
   }
 
   it('ends when it is paid and active', async () => {
@@ -138,23 +141,28 @@ describe('the wait for a new subscription', () => {
   });
 
   it('takes no bill, or an open one, for a refusal after a payment on a page of the provider', async () => {
-    const { outcome, waitedS } = buy([undefined, Pending, Success], [Active], { isPaidElsewhere: true });
+    const afterRefusal = { isPaidElsewhere: true, orderStatus: OrderStatus.PaymentFailed };
+    const { outcome, waitedS } = buy([undefined, Pending, Success], [Active], afterRefusal);
     expect([await outcome, await waitedS()]).toMatchObject([{ status: Active }, 20]);
   });
 
   it.each([
     ['its money', [InProgress], [Suspended], 40],
     ['its bill', [undefined], [Suspended], 40],
+    ['its open bill', [Pending], [Suspended], 40],
     ['the back office', [Success], [Suspended], 130],
   ])('is given up after a while, and nothing is cancelled, where %s takes long', async (_, payments, statuses, s) => {
-    const { outcome, cancelOrder, waitedS } = buy(payments, statuses);
+    const { outcome, onTakenBack, waitedS } = buy(payments, statuses);
     expect(await outcome).toBeInstanceOf(SubscriptionActivationCheckTimeoutError);
-    expect([await waitedS(), cancelOrder.mock.calls]).toEqual([s, []]);
+    expect([await waitedS(), onTakenBack.mock.calls]).toEqual([s, []]);
   });
 
-  it('ends at once, and takes the order back, where the viewer has not paid', async () => {
-    const { outcome, cancelOrder } = buy([Pending], [Suspended]);
-    expect(await outcome).toMatchObject({ type: MWErrorType.PaymentError });
-    expect(cancelOrder).toHaveBeenCalledOnce();
+  it.each([
+    ['bill', PaymentStatus.Error, OrderStatus.Unpaid],
+    ['order', Pending, OrderStatus.PaymentFailed],
+  ])('ends at once, and is taken back, where the %s tells of a refusal', async (_, payment, orderStatus) => {
+    const { outcome, onTakenBack, waitedS } = buy([payment], [Suspended], { orderStatus });
+    expect([await outcome, await waitedS()]).toMatchObject([{ type: MWErrorType.PaymentError }, 0]);
+    expect(onTakenBack).toHaveBeenCalledOnce();
   });
 });

@@ -2,16 +2,13 @@ import { expect, it, vi } from 'vitest';
 import { middlewareAtOperator } from '../../../../operator/testing/middlewareAtOperator';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { mw } from '../../../core/mw';
+import { SECOND_MS } from '../../../core/time';
 import { findWayToStart, getPlansOnOffer } from '../../../model/commerce/planChoice';
 import { getMainSubscription } from '../../../services/subscriptions/plans';
 import { cancelSubscriptionByOrderId } from '../../../services/subscriptions/purchases';
 import { PlanOrder } from './PlanOrder';
 
-vi.mock('../../../services/subscriptions/readUntil', () => ({
-  readUntil: (_: unknown, read: () => unknown) => read(),
-}));
-
-it('makes way for the next one after a refusal, also where what was cancelled isn’t listed any more', async () => {
+it('makes way for the next one at once after a refusal, also where what was cancelled isn’t listed any more', async () => {
   const { control } = await middlewareAtOperator({ paymentMethods: ['stripe'] }, 'lapsed');
   const { products } = await getMainSubscription();
   const { selected: product = expect.unreachable(), currency } = getPlansOnOffer(products, { productId: '201' });
@@ -24,6 +21,8 @@ it('makes way for the next one after a refusal, also where what was cancelled is
   vi.spyOn(boProxy.bo, 'getUserSubscriptions').mockImplementation(async () =>
     (await list()).filter((held) => !held.isCancelled()),
   );
+  const startMs = Date.now();
   await order.place({ product, currency }, payment);
+  expect(Date.now() - startMs).toBeLessThan(5 * SECOND_MS);
   expect((await control.fetchOrders()).slice(-2).map(({ state }) => state)).toEqual(['CANCELED', 'PENDING_PAYMENT']);
 });

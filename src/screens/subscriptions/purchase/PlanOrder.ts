@@ -1,3 +1,4 @@
+import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
@@ -74,11 +75,12 @@ export class PlanOrder {
     if (!this.placed) return;
     const { order } = this.placed;
     try {
-      const held = await getUserSubscriptionById(order.userSubscriptionId ?? '').catch(async (error: unknown) => {
-        // Not every back office lists what was cancelled.
-        const { orderStatus } = await mw.payment.getOrder(order.id);
-        if (orderStatus !== OrderStatus.Canceled) throw error;
-      });
+      const { orderStatus } = await mw.payment.getOrder(order.id);
+      // Not every back office lists what was cancelled, so nobody waits for it.
+      const held =
+        orderStatus === OrderStatus.Canceled
+          ? (await boProxy.bo.getUserSubscriptions()).find(({ id }) => id === order.userSubscriptionId)
+          : await getUserSubscriptionById(order.userSubscriptionId ?? '');
       if (held && !held.isCancelled()) await cancelUnpaidSubscription(held);
     } catch (error) {
       const message = `Order ${order.id} can't be taken back`;

@@ -2,7 +2,10 @@ import { describe, expect, it, vi } from 'vitest';
 import { middlewareAtOperator } from '../../../../operator/testing/middlewareAtOperator';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { delay } from '../../../core/timers';
 import type { AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { YunoPaymentAction } from '../../../model/commerce/PaymentObject';
@@ -140,6 +143,26 @@ it('doesn’t offer to pay again where the answer to the start was lost', async 
   await payWith('4242');
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(OPEN);
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1']), 3000);
+});
+
+/** Nobody waits for the answer to the end. */
+function chargeLate() {
+  const start = boProxy.bo.startSubscription.bind(boProxy.bo);
+  vi.spyOn(boProxy.bo, 'startSubscription').mockImplementationOnce(async (values) => {
+    void delay(500).then(() => start(values));
+    throw new MWError(MWErrorType.HttpTimeout);
+  });
+}
+
+const CHARGED_LATER = expect.objectContaining({ userSubscriptionId: expect.stringMatching(/./), isUnanswered: false });
+
+it('keeps the order whose stored card is charged only after a time-out', async () => {
+  const { onEnd, choose, payWith, fetchNewOrders } = await openPlans();
+  await choose('201');
+  chargeLate();
+  await payWith('4242');
+  expect(onEnd).toHaveBeenCalledExactlyOnceWith(CHARGED_LATER);
+  await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1']), 5000);
 });
 
 it('names the voucher that was refused with the payment, and reads the plans anew', async () => {
@@ -309,6 +332,25 @@ describe('in a provider’s own form', () => {
     task.finish();
     await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED), 8000);
     expect(await fetchNewOrders()).toEqual(['CANCELED 0', 'CANCELED 1', 'DELIVERED 1']);
+  });
+
+  it('keeps the order whose card is charged only after a time-out', async () => {
+    const { onEnd, task, fetchNewOrders } = await openForm('adyen');
+    chargeLate();
+    task.abandon(await task.pay(entered('4242424242424242')).catch((error: unknown) => error));
+    await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['DELIVERED 1']), 5000);
+    expect(onEnd).toHaveBeenCalledExactlyOnceWith(CHARGED_LATER);
+  });
+
+  it('goes on with what the bank has approved, also where its payment can’t be read yet', async () => {
+    const { onEnd, task, answerBank, fetchNewOrders } = await openForm('adyen');
+    const { adyen } = await task.pay(entered('4000002500003155'));
+    await answerBank(adyen?.response, true);
+    vi.spyOn(boProxy.bo, 'getSubscriptionsPaymentInfo').mockRejectedValue(new MWError(MWErrorType.BOServerError));
+    await task.confirm?.({ details: {} });
+    task.finish();
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce(), 8000);
+    expect(await fetchNewOrders()).toEqual(['DELIVERED 1']);
   });
 
   it('stays where the browser would not know what the return from the bank is about', async () => {

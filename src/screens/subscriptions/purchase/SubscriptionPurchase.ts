@@ -1,3 +1,4 @@
+import { isServiceAway, isTimeout } from '../../../backoffice/core/errorKinds';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { MWError, notSupported } from '../../../core/errors';
@@ -243,9 +244,11 @@ export class SubscriptionPurchase {
     };
   }
 
-  /** No order stays open. After a refusal the form stays, and tells why. */
+  /** No order stays open, unless its money may be under way. After a refusal the form stays, and tells why. */
   private async onFormFailure(error: unknown): Promise<void> {
-    if (this.state.step !== 'paying' || !(await this.giveUp())) return;
+    if (this.state.step !== 'paying') return;
+    if (this.order.outcome && isServiceAway(error)) return this.endUnanswered(this.order.outcome, error);
+    if (!(await this.giveUp())) return;
     if (!isRefusal(error)) await this.failUnlessTaken(error);
   }
 
@@ -286,7 +289,7 @@ export class SubscriptionPurchase {
       if (error instanceof IAPError && error.errorCode === IAPErrorCode.UserCancelled) return this.leave();
       const { outcome } = this.order;
       // The answer may have been lost, and not the money.
-      if (outcome && judgeFailure(error) === 'unknown') this.end(outcome);
+      if (outcome && judgeFailure(error) === 'unknown') this.endUnanswered(outcome, error);
       else await this.failUnlessTaken(error);
     }
   }
@@ -345,6 +348,11 @@ export class SubscriptionPurchase {
     }
     await delay(CHARGED_MS);
     return started;
+  }
+
+  /** A request that took too long has arrived, and the card may be charged only now. */
+  private endUnanswered(outcome: SubscriptionStartPayment, error: unknown): void {
+    this.end({ ...outcome, isUnanswered: !isTimeout(error) });
   }
 
   private end(outcome?: SubscriptionStartPayment): void {

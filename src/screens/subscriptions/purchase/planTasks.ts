@@ -2,22 +2,24 @@ import { boProxy } from '../../../backoffice/core/boProxy';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { Log } from '../../../core/log';
 import {
   createYunoPaymentMethod,
   isNonRecurringPaymentMethodType,
 } from '../../../model/commerce/CustomerPaymentMethod';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import { PaymentStatus } from '../../../model/commerce/orderTypes';
+import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
 import type { PlanPayment } from '../../../model/commerce/planChoice';
-import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
+import type {
+  SubscriptionStartPayment,
+  UserSubscriptionPaymentInfo,
+} from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { createPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { startSubscription } from '../../../services/subscriptions/purchases';
-import {
-  getUserSubscriptionPaymentInfo,
-  getUserSubscriptionsWithPaymentInfoById,
-} from '../../../services/subscriptions/userSubscriptions';
+import { getUserSubscriptionPaymentInfo } from '../../../services/subscriptions/userSubscriptions';
 import { createAdyenTask } from '../payment/adyenTask';
 import { getNextStepOfYuno, refusedBill } from '../payment/billingTask';
 
@@ -37,32 +39,48 @@ const amountOf = ({ price, offer: { currency = '' } }: PlanPayment) => ({ amount
 /** Starts a subscription with what is entered in Adyen's form. */
 export function createAdyenPlanTask({ payment, placeOrder, claimOrder, ...plan }: Plan): PaymentTask {
   const { voucherCode } = payment;
+  let isCharged = false;
   return createAdyenTask<SubscriptionStartPayment>({
     ...plan,
     amount: amountOf(payment),
     isPurchase: true,
     async getOrder() {
+      isCharged = false;
       const order = await placeOrder();
       await claimOrder();
       return order;
     },
-    use: (customerPaymentMethod, order) => startSubscription({ order, customerPaymentMethod, voucherCode }),
-    lookUp: findStarted,
+    use(customerPaymentMethod, order) {
+      isCharged = true;
+      return startSubscription({ order, customerPaymentMethod, voucherCode });
+    },
+    lookUp: (order) => findStarted(order, isCharged),
   });
 }
 
-/** After the bank's check. */
-async function findStarted({ userSubscriptionId = '' }: OrderObject): Promise<SubscriptionStartPayment> {
-  const { paymentInfo } = await getUserSubscriptionsWithPaymentInfoById(userSubscriptionId);
-  if (!paymentInfo) throw unexpected(`Missing payment info for user subscription ${userSubscriptionId}`);
-  const { customerPaymentMethodType, status: subscriptionStatus } = paymentInfo;
-  if (
-    subscriptionStatus !== SubscriptionStatus.Started &&
-    !isNonRecurringPaymentMethodType(customerPaymentMethodType)
-  ) {
-    throw unexpected(`Unexpected payment method type: ${customerPaymentMethodType}`);
+/** After the bank's check, which may have been about the charge, or only about a card that is stored first. */
+async function findStarted(
+  { userSubscriptionId = '' }: OrderObject,
+  isCharged: boolean,
+): Promise<SubscriptionStartPayment> {
+  const info = await readPaymentInfo(userSubscriptionId);
+  const { status = SubscriptionStatus.Pending, customerPaymentMethodType = PaymentMethodType.Card } = info ?? {};
+  const isBegun =
+    isCharged || status === SubscriptionStatus.Started || isNonRecurringPaymentMethodType(customerPaymentMethodType);
+  if (!isBegun || status === SubscriptionStatus.Error) {
+    throw unexpected(`User subscription ${userSubscriptionId} was not started`);
   }
-  return { userSubscriptionId, subscriptionStatus, customerPaymentMethodType };
+  return { userSubscriptionId, subscriptionStatus: status, customerPaymentMethodType };
+}
+
+/** What was paid may only be listed later. Never rejects: a failure would have the order taken back. */
+async function readPaymentInfo(userSubscriptionId: string): Promise<UserSubscriptionPaymentInfo | undefined> {
+  try {
+    return await getUserSubscriptionPaymentInfo(userSubscriptionId);
+  } catch (error) {
+    Log.warn('PlanTasks', `How far user subscription ${userSubscriptionId} is can't be read`, error);
+    return undefined;
+  }
 }
 
 /** Yuno's form is drawn for a subscription that waits for its first bill to be paid in it. */
@@ -91,15 +109,9 @@ export function createYunoPlanTask({ payment, returnRoute, placeOrder, claimOrde
       return { yuno: { action: getNextStepOfYuno(paid) } };
     },
     async finish() {
-      try {
-        if (!started) throw unexpected('Missing payment');
-        // It is paid, and may only be listed later.
-        const { status = SubscriptionStatus.Pending } =
-          (await getUserSubscriptionPaymentInfo(started.userSubscriptionId)) ?? {};
-        plan.onSuccess({ ...started, subscriptionStatus: status });
-      } catch (error) {
-        plan.onFailure(error);
-      }
+      if (!started) return plan.onFailure(unexpected('Missing payment'));
+      const info = await readPaymentInfo(started.userSubscriptionId);
+      plan.onSuccess({ ...started, subscriptionStatus: info?.status ?? SubscriptionStatus.Pending });
     },
     abandon: plan.onFailure,
   };
