@@ -1,3 +1,4 @@
+import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
@@ -12,9 +13,33 @@ export class PPVLiveEventUpdater extends LiveEventUpdaterWithTimer {
     return !event || epochToDate(position) > event.end;
   }
 
-  /** Only the full record says what the customer has bought by now. */
+  /**
+   * Only the full record says what the customer has bought by now, and how long a match really lasts: the guide in memory
+   * may be hours old, and already have what follows, or nothing.
+   */
   protected override async loadCurrentEvent(channel: ChannelObject, date: Date): Promise<EventObject> {
-    const { id } = await mw.catalog.getEvent(channel, date);
-    return mw.catalog.getEventById(id);
+    try {
+      const listed = await mw.catalog.getEvent(channel, date);
+      const event = await mw.catalog.getEventById(listed.id);
+      if (event.start <= date) return event;
+      return (await findOverrunning(() => mw.catalog.getPreviousEvent(listed), date)) ?? event;
+    } catch (error) {
+      const overrunning = await findOverrunning(() => this.getCurrentEvent(), date);
+      if (overrunning) return overrunning;
+      throw error;
+    }
+  }
+}
+
+type Lookup = () => Promise<EventObject> | EventObject | undefined;
+
+async function findOverrunning(findEarlier: Lookup, date: Date): Promise<EventObject | undefined> {
+  try {
+    const earlier = await findEarlier();
+    const event = earlier && (await mw.catalog.getEventById(earlier.id));
+    return event && event.start <= date && date < event.end ? event : undefined;
+  } catch (error) {
+    Log.info('PPVLiveEventUpdater', 'What was on before is not known', error);
+    return undefined;
   }
 }

@@ -324,6 +324,26 @@ describe('a pay-per-view channel', () => {
     expect([native.startedUrls, vi.getTimerCount()]).toEqual([[], 0]);
   });
 
+  it.each([
+    ['the next one', [forSale(programme('q', 10, 60), false)]],
+    ['nothing', []],
+  ])('plays on with a bought event that runs longer, where the guide has %s after its old end', async (_, next) => {
+    const guide = [forSale(programme('p', -60, 10), true), ...next];
+    const { player, native, start, reach } = setUpSale(guide);
+    await start();
+    const latest = [forSale(programme('p', -60, 300), true), forSale(programme('q', 300, 600), false)];
+    mw.catalog.getEventById = async (id) => latest.find((event) => event.id === id) as EventObject;
+    mw.catalog.getPreviousEvent = async () => guide[0] as EventObject;
+    await wait(20_000);
+    reach(11);
+    await wait();
+    expect(native.url).toBe('a');
+    if (next.length === 0) return;
+    await player.stop();
+    await start();
+    expect(native.startedUrls).toEqual(['a', 'a']);
+  });
+
   it('opens a bought event for the PIN', async () => {
     const guide = [forSale(programme('p', -60, 600, 'R'), true)] as const;
     const { player, native, start } = setUpSale([...guide], { profile: CHILD });
