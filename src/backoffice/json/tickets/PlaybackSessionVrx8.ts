@@ -1,4 +1,5 @@
-import { MWError } from '../../../core/errors';
+import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
@@ -77,6 +78,11 @@ export class PlaybackSessionVrx8 extends PlaybackSession {
 
   private checkLocation(): void {
     this.adapter.geoLocationPlaybackCheck({ assetId: this.assetId }).catch((error) => {
+      // No refusal, which has a type of its own: the next check decides.
+      if (isErrorOfType(error, MWErrorType.PlaybackSessionError)) {
+        Log.warn(TAG, 'The location could not be checked', error);
+        return;
+      }
       Log.debug(TAG, 'Active session is not allowed in current GeoLocation');
       this.notify(PlaybackSessionEvent.SessionError, MWError.fromUnknown(error));
     });

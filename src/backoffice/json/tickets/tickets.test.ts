@@ -78,14 +78,14 @@ it('announces that the place is refused, but not for a channel that nobody has c
 
 it('checks the place of a device that travels without taking a stream, and objects once it is forbidden', async () => {
   const { manager, http, counted, onLocationForbidden } = await setUp(ticket());
-  http.on('geolocation-check/one', jsonResponse({}));
-  Object.defineProperty(mw.configuration, 'playbackSessionGeoLocationCheckInterval', { value: 60 });
+  http.on('geolocation-check/one', jsonResponse({}), jsonResponse({}, 502));
+  Object.defineProperty(mw.configuration, 'playbackSessionGeoLocationCheckInterval', { value: 30 });
   const errors: MWErrorType[] = [];
   (await manager.createSession(request)).on(PlaybackSessionEvent.SessionError, ({ type }) => errors.push(type));
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
-  expect(errors).toEqual([]);
+  expect([errors, http.requestsTo('geolocation-check/one').length]).toEqual([[], 2]);
   http.on('geolocation-check/one', refusal('LocationNotAllowed'));
-  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  await vi.advanceTimersByTimeAsync(MINUTE_MS / 2);
   expect([errors, counted()]).toEqual([[MWErrorType.PlaybackLocationForbidden], ['POST']]);
   expect(onLocationForbidden).toHaveBeenCalledOnce();
 });
