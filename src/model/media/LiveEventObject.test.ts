@@ -47,9 +47,12 @@ it.each([
   { isLive: false, end: undefined, isOn: false },
   { isLive: true, end: new Date(200_000), isOn: false },
 ])('three hours after its start, live: $isLive, with the end $end, it is on: $isOn', ({ isOn, ...fields }) => {
-  at(3 * 3600);
+  const callbacks = at(3 * 3600);
   const event = new LiveEventObject({ ...liveEventOf(), ...fields });
   expect([event.isNow, !event.isPast]).toEqual([isOn, isOn]);
+  event.liveStatusNotifier.on(LiveEventNotification.LiveStatusUpdate, () => {});
+  callbacks[0]?.({ isLive: false });
+  expect(event.isPast).toBe(true);
 });
 
 it('plays only when entitled', () => {

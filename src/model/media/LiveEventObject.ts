@@ -1,6 +1,6 @@
 import { addMinutes } from '../../core/dates';
 import { EventEmitter } from '../../core/EventEmitter';
-import { HOUR_MS, SECOND_MS } from '../../core/time';
+import { SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
 import type { Picture } from '../pictures/Picture';
 import { MediaObject } from './MediaObject';
@@ -43,7 +43,7 @@ export interface LiveEventFields {
 export class LiveEventObject extends MediaObject {
   readonly start: Date;
   readonly end: Date;
-  /** The back office named no end: `end` is only the configured length after the start. */
+  /** The back office named no end: `end` is assumed. */
   readonly hasFallbackEndDate: boolean;
   readonly metadata: BaseMetadata;
   readonly event: SportEventObject | null;
@@ -59,8 +59,6 @@ export class LiveEventObject extends MediaObject {
     this.start = fields.start ?? new Date(0);
     this.end = fields.end ?? addMinutes(this.start, modelContext.configuration.liveEventDefaultDurationInMins);
     this.hasFallbackEndDate = !fields.end;
-    // It runs longer than assumed: a match in extra time stays within reach.
-    if (this.hasFallbackEndDate && fields.isLive && this.isPast) this.end = new Date(modelContext.nowMs() + HOUR_MS);
     this.metadata = fields.metadata;
     this.event = fields.event ?? null;
     this.country = fields.country ?? '';
@@ -68,7 +66,7 @@ export class LiveEventObject extends MediaObject {
     this.pictures = fields.pictures ?? NONE;
     this.streams = fields.streams ?? NONE;
     this.entitlementState = fields.entitlementState;
-    this.isLive = isOnAir(fields.start, fields.start ? this.end : fields.end, fields.isLive);
+    this.isLive = isOnAir(fields.start, fields.start && !this.mayRunOn ? this.end : fields.end, fields.isLive);
     if (!this.hasFallbackEndDate) this.metadata.duration ||= getLengthMs(this) / SECOND_MS;
   }
 
@@ -84,7 +82,7 @@ export class LiveEventObject extends MediaObject {
   }
 
   get isPast(): boolean {
-    return this.end.getTime() < modelContext.nowMs();
+    return this.end.getTime() < modelContext.nowMs() && !(this.mayRunOn && this.isLive);
   }
 
   get progress(): number {
@@ -118,6 +116,11 @@ export class LiveEventObject extends MediaObject {
   getIsInactive(): boolean {
     if (modelContext.liveEventStatusUpdater.usesApi) return !this.isLive && !this.isPast;
     return modelContext.nowMs() < this.getFallbackActivationTime();
+  }
+
+  /** A match in extra time is on as long as the back office says so. */
+  private get mayRunOn(): boolean {
+    return this.hasFallbackEndDate && modelContext.liveEventStatusUpdater.usesApi;
   }
 
   private createNotifier(): LiveStatusNotifier {

@@ -89,7 +89,9 @@ export class LiveEventStatusWork {
       return;
     }
     this.scheduleNextUpdate();
-    if (broadcastNowMs() >= watch.event.end.getTime()) this.announce(watch, false);
+    // It may run longer than assumed, and only the back office knows.
+    const mayRunOn = watch.isLive && watch.event.hasFallbackEndDate && this.updater.usesApi;
+    if (broadcastNowMs() >= watch.event.end.getTime() && !mayRunOn) this.announce(watch, false);
     else if (this.updater.usesApi) void this.poll(watch);
     else this.answerFromSchedule(watch);
   }
@@ -106,8 +108,10 @@ export class LiveEventStatusWork {
     try {
       const { events, nextUpdateDelay } = await boProxy.bo.getLiveEventsStatuses([id]);
       if (!this.isCurrent(watch)) return;
-      if (events.get(id)?.isLive) this.announce(watch, true);
-      else if (nextUpdateDelay > 0) this.enqueue(watch, broadcastNowMs() + nextUpdateDelay);
+      const isLive = events.get(id)?.isLive ?? false;
+      if (isLive && !watch.isLive) this.announce(watch, true);
+      else if (isLive === watch.isLive && nextUpdateDelay > 0) this.enqueue(watch, broadcastNowMs() + nextUpdateDelay);
+      else if (watch.isLive) this.announce(watch, false);
     } catch (error) {
       if (!this.isCurrent(watch)) return;
       if (isErrorOfType(error, MWErrorType.HttpNotFound)) this.switchToClock(watch);
@@ -126,7 +130,8 @@ export class LiveEventStatusWork {
   private answerFromSchedule(watch: Watch): void {
     const { start, end } = watch.event;
     const nowMs = broadcastNowMs();
-    if (start.getTime() <= nowMs && nowMs < end.getTime()) this.announce(watch, true);
+    if (nowMs >= end.getTime()) this.announce(watch, false);
+    else if (start.getTime() <= nowMs) this.announce(watch, true);
     else this.enqueue(watch, start.getTime());
   }
 }

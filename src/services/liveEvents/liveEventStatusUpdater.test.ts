@@ -7,6 +7,7 @@ import { loadAllLaterCode } from '../../core/loadCode';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
+import type { WatchedEvent } from './liveEventStatusUpdater';
 import { LiveEventStatusUpdater } from './liveEventStatusUpdater';
 
 // Loading takes real time, which a fake clock doesn't give.
@@ -35,7 +36,7 @@ function setUp(answer?: () => boolean | Promise<boolean>) {
   });
   const updater = new LiveEventStatusUpdater();
   updater.initialize();
-  const watch = (watched: ReturnType<typeof event>) => {
+  const watch = (watched: WatchedEvent) => {
     const callback = ({ isLive }: { isLive: boolean }) => story.push(`${now()} ${watched.id} ${isLive ? 'on' : 'off'}`);
     updater.addListener(watched, callback);
     return () => updater.removeListener(watched, callback);
@@ -52,6 +53,20 @@ it('asks from the start of the window until the event is live, and switches it o
   await vi.runAllTimersAsync();
 
   expect(story).toEqual(['19:45 ask match', '19:46 ask match', '19:46 match on', '22:00 match off']);
+});
+
+it('goes on asking past an end that is only assumed, until the event is over', async () => {
+  const { story, watch } = setUp(() => now() < '20:33');
+  watch({ ...event('match', '18:00', '20:30'), isNow: true, hasFallbackEndDate: true });
+  await vi.runAllTimersAsync();
+
+  expect(story).toEqual([
+    '20:30 ask match',
+    '20:31 ask match',
+    '20:32 ask match',
+    '20:33 ask match',
+    '20:33 match off',
+  ]);
 });
 
 it('switches an event off soon after a device has woken up past its end', async () => {

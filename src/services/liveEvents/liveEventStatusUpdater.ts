@@ -9,6 +9,8 @@ export interface WatchedEvent {
   readonly id: string;
   readonly start: Date;
   readonly end: Date;
+  /** The end is only assumed. */
+  readonly hasFallbackEndDate?: boolean;
   readonly isNow: boolean;
 }
 
