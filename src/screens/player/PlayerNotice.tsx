@@ -4,6 +4,7 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { PlayerErrorBanner } from './PlayerErrorBanner';
 import type { ScreeningState } from './Screening';
 import { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
+import { isRefused } from './tune/SteadyPlayback';
 import { usePlayerErrorHandling } from './usePlayerErrorHandling';
 
 interface Props {
@@ -23,7 +24,8 @@ export function PlayerNotice({ state, onRetry, onLeave }: Props) {
 
   if (hasEndedEarly) return <PlayerErrorBanner title={t('mediaPlayer.liveEventPopup.earlyEnd')} actions={[leave]} />;
   const { Waiting, Restoring } = PlaybackRestoreState;
-  if (isLiveEvent(media) && (restoreState === Waiting || restoreState === Restoring)) {
+  const isComingBack = restoreState === Waiting || restoreState === Restoring;
+  if (isLiveEvent(media) && isComingBack && !isRefused(state.status)) {
     return <PlayerErrorBanner title={t('mediaPlayer.liveEventPopup.waitForLive')} actions={[leave]} />;
   }
   if (errorMessage) {

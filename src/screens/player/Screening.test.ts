@@ -31,15 +31,21 @@ function setUp({ isBlocked = false } = {}) {
   return { ...stage, film, screening };
 }
 
-function watchMatch(end?: Date) {
-  const stage = setUpOnDemand();
-  const fields = { id: 'match', name: '', start: new Date(Date.now() - HOUR_MS), end, metadata: new BaseMetadata() };
-  const match = playable(new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled }));
-  Object.assign(mw.catalog, { getLiveEventById: async () => match });
-  const screening = new Screening(match, { position: 0, contentLocation: '' });
+function watchMatch(end?: Date, latestEnd = end) {
+  const stage = setUpOnDemand({ settings: { npltvEnabled: true } });
+  stage.native.contentOf = () => ({ liveWindowS: 3600 });
+  const start = new Date(Date.now() - HOUR_MS);
+  const matchUntil = (until?: Date) => {
+    const fields = { id: 'match', name: '', start, end: until, metadata: new BaseMetadata() };
+    return playable(new LiveEventObject({ ...fields, entitlementState: EntitlementState.Entitled }));
+  };
+  Object.assign(mw.catalog, { getLiveEventById: async () => matchUntil(latestEnd) });
+  const screening = new Screening(matchUntil(end), { position: 0, contentLocation: '' });
   screening.start();
   return { ...stage, screening };
 }
+
+const inMinutes = (minutes: number) => new Date(Date.now() + minutes * MINUTE_MS);
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -72,7 +78,7 @@ it.each([
   { when: 'in the middle', minutesLeft: 60, hasEndedEarly: undefined, url: 'match' },
   { when: 'shortly before its end', minutesLeft: 3, hasEndedEarly: true, url: undefined },
 ])('a live event that breaks off $when is waited for only while it can come back', async (event) => {
-  const { native, player, screening } = watchMatch(new Date(Date.now() + event.minutesLeft * MINUTE_MS));
+  const { native, player, screening } = watchMatch(inMinutes(event.minutesLeft));
   const starts = vi.spyOn(player, 'start');
   await pass(2000);
   expect(native.url).toBe('match');
@@ -92,6 +98,48 @@ it('stays with a live event whose end nobody has named, and comes back to it', a
   native.report('error', { error: MWErrorType.PlaybackSourceError });
   await pass(40_000);
   expect([native.url, screening.getState().isOver]).toEqual(['match', undefined]);
+});
+
+it('gives up a live event without a named end once its stream has stayed away for an hour', async () => {
+  const { native, screening, backOffice } = watchMatch();
+  await pass(2 * HOUR_MS);
+  backOffice.refusal = new MWError(MWErrorType.PlaybackSourceError);
+  native.report('error', { error: MWErrorType.PlaybackSourceError });
+  await pass(50 * MINUTE_MS);
+  expect(screening.getState().isOver).toBeUndefined();
+  await pass(11 * MINUTE_MS);
+  expect(screening.getState().isOver).toBe(true);
+});
+
+it('keeps a live event for a viewer who has paused it, until they have seen its end', async () => {
+  const { native, player, screening } = watchMatch(inMinutes(10));
+  await pass(5 * MINUTE_MS);
+  void player.changeParameters({ playRate: 0 });
+  await pass(20 * MINUTE_MS);
+  void player.changeParameters({ playRate: 1 });
+  await pass(4 * MINUTE_MS);
+  expect([native.url, screening.getState().isOver]).toEqual(['match', undefined]);
+  await pass(3 * MINUTE_MS);
+  expect([native.url, screening.getState().isOver]).toEqual([undefined, true]);
+});
+
+it('closes a live event at the end that it has by then', async () => {
+  const { screening } = watchMatch(inMinutes(10), inMinutes(40));
+  await pass(39 * MINUTE_MS);
+  expect(screening.getState().isOver).toBeUndefined();
+  await pass(2 * MINUTE_MS);
+  expect(screening.getState().isOver).toBe(true);
+});
+
+it('goes on trying a live event that the household may not watch now, and never calls it over', async () => {
+  const { native, screening, backOffice } = watchMatch(inMinutes(3));
+  backOffice.refusal = new MWError(MWErrorType.PlaybackTooManyConcurrentSessions);
+  await pass(2000);
+  const { status, hasEndedEarly } = screening.getState();
+  expect([status.error?.type, hasEndedEarly]).toEqual([backOffice.refusal.type, undefined]);
+  backOffice.refusal = undefined;
+  await pass(32_000);
+  expect(native.url).toBe('match');
 });
 
 it('starts nothing for a viewer who has left while the record was fetched', async () => {

@@ -1,25 +1,33 @@
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
+import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
-import { MINUTE_MS } from '../../core/time';
-import { startTimer } from '../../core/timers';
+import { doNothing } from '../../core/stableDefaults';
+import { HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
+import { startTimer, waitAtMost } from '../../core/timers';
 import { isLiveEvent } from '../../model/media/guards';
 import type { LiveEventObject } from '../../model/media/LiveEventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { ContentType } from '../../model/media/mediaTypes';
 import { platformServices } from '../../platform/platformServices';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { PlayerEvent } from '../../playback/playerEvents';
+import { getFullMedia } from '../../services/media/mediaLookups';
 import type { MediaPlayerParams } from '../../ui/frame/navigation/AppRouteParams';
 import { fetchMediaToPlay } from './fetchMediaToPlay';
 import { unlock } from './launcher/unlock';
 import { mayPlay } from './tune/mayPlay';
 import { PlaybackRestoreState } from './tune/PlaybackRestoreScheduler';
 import type { PlaybackStatus } from './tune/SteadyPlayback';
-import { SteadyPlayback } from './tune/SteadyPlayback';
+import { isRefused, SteadyPlayback } from './tune/SteadyPlayback';
 
 /** A live event rarely lasts as long as planned to the minute. */
 const CLOSE_TO_END_MS = 5 * MINUTE_MS;
+/** Without a named end, a stream that stays away for so long is over. */
+const LONGEST_BREAK_MS = HOUR_MS;
+/** The end may have been moved, but nobody has to look at what comes after it. */
+const PATIENCE_MS = 3 * SECOND_MS;
 
 export interface ScreeningState {
   readonly media: MediaObject;
@@ -38,6 +46,7 @@ export type Wish = Pick<MediaPlayerParams, 'position' | 'contentLocation' | 'ful
 export class Screening extends EventEmitter<{ change: [] }> {
   private state: ScreeningState;
   private attempt = 0;
+  private brokenOffMs: number | undefined;
   private readonly playback = new SteadyPlayback(PlayerViews.Fullscreen, {
     restore: () => this.load(),
     retry: () => this.begin(),
@@ -64,7 +73,7 @@ export class Screening extends EventEmitter<{ change: [] }> {
       playback.onNews(PlayerEvent.EndOfContent, () => this.update({ hasEnded: true })),
       platformServices.lifecycle.onStateChange(() => mayPlay() || playback.pause()),
     );
-    if (isLiveEvent(source)) this.cleanups.push(startTimer(getTimeLeftMs(source), () => this.close()));
+    if (isLiveEvent(source)) this.cleanups.push(this.closeAtEnd(source));
     playback.start();
     this.begin();
   }
@@ -128,10 +137,35 @@ export class Screening extends EventEmitter<{ change: [] }> {
     const { status } = this.playback;
     const { media } = this.state;
     this.update({ status });
-    if (status.restoreState !== PlaybackRestoreState.Waiting || !isLiveEvent(media)) return;
-    if (getTimeLeftMs(media) > CLOSE_TO_END_MS) return;
-    this.playback.giveUp();
-    this.update({ hasEndedEarly: true });
+    if (!status.error) this.brokenOffMs = undefined;
+    if (status.restoreState !== PlaybackRestoreState.Waiting || !isLiveEvent(media) || isRefused(status)) return;
+    this.brokenOffMs ??= Date.now();
+    const leftMs = getTimeLeftMs(media);
+    const isLost = media.isPast && Date.now() - this.brokenOffMs > LONGEST_BREAK_MS;
+    if (leftMs <= 0 || isLost) this.close();
+    else if (leftMs <= CLOSE_TO_END_MS) {
+      this.playback.giveUp();
+      this.update({ hasEndedEarly: true });
+    }
+  }
+
+  /** Which may be moved meanwhile. */
+  private closeAtEnd(event: LiveEventObject, leastMs = 0): Unsubscribe {
+    let isWanted = true;
+    const onEnd = async () => {
+      const latest = (await waitAtMost(PATIENCE_MS, getFullMedia(event)).catch(doNothing)) ?? event;
+      if (!isWanted) return;
+      if (isLiveEvent(latest) && getTimeLeftMs(latest) > 0) {
+        this.update({ media: latest });
+        // What is left of a paused one doesn't pass.
+        cancel = this.closeAtEnd(latest, MINUTE_MS);
+      } else this.close();
+    };
+    let cancel = startTimer(Math.max(leastMs, getTimeLeftMs(event)), () => void onEnd());
+    return () => {
+      isWanted = false;
+      cancel();
+    };
   }
 
   private close(): void {
@@ -146,7 +180,11 @@ export class Screening extends EventEmitter<{ change: [] }> {
   }
 }
 
-/** An end that the back office didn't name is only assumed, and a match may run longer. */
-function getTimeLeftMs({ end, hasFallbackEndDate }: LiveEventObject): number {
-  return hasFallbackEndDate ? Infinity : end.getTime() - broadcastNowMs();
+/** Whoever has paused it is behind the broadcast. An end that the back office didn't name is only assumed. */
+function getTimeLeftMs({ id, end, hasFallbackEndDate }: LiveEventObject): number {
+  if (hasFallbackEndDate) return Infinity;
+  const player = mw.players.main;
+  const isBehind = player.contentType === ContentType.NPLTV && player.getCurrentMedia()?.id === id;
+  const { position } = player.getParameters();
+  return end.getTime() - (isBehind && position ? position * SECOND_MS : broadcastNowMs());
 }

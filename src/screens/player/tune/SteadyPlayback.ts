@@ -39,6 +39,19 @@ export interface PlaybackStatus {
   readonly forSale?: EventObject;
 }
 
+/** The household may not watch it now. The stream is in order, and the viewer can do something about it. */
+export function isRefused({ error }: PlaybackStatus): boolean {
+  return isErrorOfType(
+    error,
+    MWErrorType.PlaybackTooManyConcurrentSessions,
+    MWErrorType.PlaybackLocationForbidden,
+    MWErrorType.PlaybackVPNForbidden,
+    MWErrorType.DrmLicenseServerGeoblocking,
+    MWErrorType.DrmLicenseServerDeviceLimitReached,
+    MWErrorType.DrmLicenseServerEntitlementError,
+  );
+}
+
 /** Why there is no picture stands in its place. */
 export function needsNotice({ error, block }: PlaybackStatus): boolean {
   return error !== undefined || block?.blocked === true;
