@@ -132,6 +132,14 @@ test('a bookmark that is saved after a switch belongs to the profile that watche
   expect([sam, named('Robin')].map((profile) => profile.isOnContinueWatchingList(film))).toEqual([true, false]);
 });
 
+test('a place in a film is news only if another device has stored it', async () => {
+  const { sam, film } = await startAs('Sam');
+  await sam.setBookmark(film, 20);
+  expect(await sam.findNewerRecord(film)).toBeUndefined();
+  await boProxy.bo.setBookmark(film, 40);
+  expect(await sam.findNewerRecord(film)).toMatchObject({ id: film.id, bookmark: 40 });
+});
+
 test('a change that waits for the network is not sent for whoever signs in next', async () => {
   const { control, sam, film, setOnline } = await startAs('Sam');
   setOnline(false);

@@ -71,7 +71,7 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
     this.places.set(id, [...(this.places.get(id) ?? []), media.bookmark, seconds]);
     let isLate = false;
     return this.unsentBookmarks.send(id, async () => {
-      if (isLate && (await this.hasGoneOn(media))) return;
+      if (isLate && (await (await loadWork()).hasGoneOn(media, this.places))) return;
       isLate = true;
       await mw.catalog.setBookmark(media, seconds, seriesId, isWatched, nextId, this.profile.id);
       this.places.set(id, [seconds]);
@@ -109,13 +109,8 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
     });
   }
 
-  /** On another device. */
-  private async hasGoneOn(media: MediaObject): Promise<boolean> {
-    const { findOtherPlace } = await loadWork();
-    const place = await findOtherPlace(media, this.places.get(media.id));
-    if (place === undefined) return false;
-    this.places.delete(media.id);
-    media.setLocalBookmark(place);
-    return true;
+  /** With the place that the viewer has reached on another device, if there is one. */
+  async findNewerRecord(media: MediaObject): Promise<MediaObject | undefined> {
+    return (await loadWork()).findNewerRecord(media, this.places);
   }
 }

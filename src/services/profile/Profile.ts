@@ -187,6 +187,10 @@ export class Profile extends StoredProfile implements ModelProfile {
     return this.lists.continueWatching.setBookmark(...bookmark);
   }
 
+  findNewerRecord(media: MediaObject): Promise<MediaObject | undefined> {
+    return this.lists.continueWatching.findNewerRecord(media);
+  }
+
   isOnContinueWatchingList(media: MediaObject): boolean {
     return this.lists.continueWatching.isOnList(media);
   }

@@ -34,8 +34,20 @@ export async function removeItems(
   }
 }
 
-/** In seconds, if it is none of those `places`. Not every back office tells the place in everything. */
-export async function findOtherPlace(media: MediaObject, places: readonly number[] = []): Promise<number | undefined> {
+/** By the title: what this device has stored, of which the back office may have any. */
+type Places = Map<string, readonly number[]>;
+
+/** On another device, whose place the record then has. */
+export async function hasGoneOn(media: MediaObject, places: Places): Promise<boolean> {
+  const newest = await findNewerRecord(media, places);
+  if (!newest) return false;
+  places.delete(media.id);
+  media.setLocalBookmark(newest.bookmark);
+  return true;
+}
+
+/** None where its place is from this device. Not every back office tells the place in everything. */
+export async function findNewerRecord(media: MediaObject, places: Places): Promise<MediaObject | undefined> {
   const newest: MediaObject = Object.create(media);
   try {
     await mw.catalog.updateMedia(newest, UpdateMediaParams.Bookmarks);
@@ -44,6 +56,6 @@ export async function findOtherPlace(media: MediaObject, places: readonly number
     return undefined;
   }
   const { bookmark } = newest;
-  const isKnown = places.some((place) => Math.abs(place - bookmark) <= 1);
-  return bookmark === 0 || isKnown ? undefined : bookmark;
+  const isKnown = places.get(media.id)?.some((place) => Math.abs(place - bookmark) <= 1);
+  return bookmark === 0 || isKnown ? undefined : newest;
 }
