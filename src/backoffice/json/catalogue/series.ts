@@ -108,9 +108,8 @@ export async function* getEpisodesFromSeasons(
 
 /** With the viewer's right to it. Nothing where there are no episodes. */
 export async function getFirstEpisodeById(adapter: Vrx8CatalogAdapter, id: string): Promise<TitleObject | undefined> {
-  const sort = [byNumber((await adapter.getSeriesById(id)).episodeSortDescending)];
-  const query = { id, assetType: SeriesItemType.Episode, sort, pageNumber: 1, pageSize: 1 };
-  const [episode] = await getSeriesItems(adapter, query, episodesFromJson);
+  const { episodeSortDescending: descendingOrder } = await adapter.getSeriesById(id);
+  const [episode] = (await getSeriesEpisodesById(adapter, id, { descendingOrder, pageSize: 1 }).next()).value;
   if (episode) await adapter.updateMediaEntitlementState(episode);
   return episode;
 }

@@ -57,9 +57,22 @@ it('recommends the episode at which the viewer left a series', async () => {
   expect(await recommend(idOf('s1'))).toBe(idOf('s1-e5'));
   expect(await recommend(idOf('s2'))).toBe(idOf('s2-e1'));
 
+  const loseEpisodes = (times: number) =>
+    control.cause({ kind: 'status', status: 404, service: 'catalogue-search', endpoint: 'getAssetById', times });
+  await watch('s1-e2', false, 's1-e3');
+  await loseEpisodes(1);
+  expect(await recommend()).toBe(idOf('s1-e3'));
+  await loseEpisodes(2);
+  expect(await recommend()).toBe(idOf('s1-e1'));
+
   await control.cause({ kind: 'status', status: 500, service: 'vieweractivity', times: 1 });
   expect(await recommend()).toBe(idOf('s1-e1'));
-  await watch('s2-e6', true);
+  const newestFirst = adapter.getSeriesEpisodesById(series.id, { descendingOrder: true, pageSize: 2 });
+  const [newest = '', former = ''] = (await newestFirst.next()).value.map(({ id }) => id.slice(idOf('').length));
+  // There was none after it yet.
+  await watch(former, true);
+  expect(await recommend()).toBe(idOf(newest));
+  await watch(newest, true);
   expect(await recommend()).toBe(idOf('s1-e1'));
   await control.cause({ kind: 'status', status: 500, service: 'catalogue-search', endpoint: 'getSeriesItemsPage' });
   await expect(recommend()).rejects.toMatchObject(failure('BOBadResponse'));
