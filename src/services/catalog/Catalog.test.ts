@@ -26,14 +26,16 @@ const noon = { startTime: new Date(NOON_MS), endTime: new Date(NOON_MS + HOUR_MS
 describe('the channels of a profile', () => {
   const lineup = [channelOf('a', { isSubscribed: false }), channelOf('b'), channelOf('c', { genres: ['Kids'] })];
   const getChannels = async () => lineup;
+  const [unsubscribed = expect.unreachable()] = lineup;
 
   test.each([
     { list: { type: ChannelListType.All }, ids: ['a', 'b', 'c'] },
     { list: { type: ChannelListType.Subscribed }, ids: ['b', 'c'] },
+    { list: { type: ChannelListType.Subscribed }, channels: [unsubscribed], ids: ['a'] },
     { list: { type: ChannelListType.Genres, genre: 'Kids' }, ids: ['c'] },
     { list: { type: ChannelListType.Favorites }, ids: ['b'] },
-  ])('are $ids with the list $list.type', async ({ list, ids }) => {
-    const { catalog, customer } = setCatalogStage({ getChannels });
+  ])('are $ids with the list $list.type', async ({ list, channels = lineup, ids }) => {
+    const { catalog, customer } = setCatalogStage({ getChannels: async () => channels });
     customer.currentProfile = profileOf('parent', {
       getCurrentChannelList: async () => list,
       refreshFavoriteChannels: async () =>
