@@ -32,6 +32,7 @@ export interface UpgradeBill {
   readonly id: string;
   readonly amount: number;
   readonly fromMs: number;
+  readonly listedMs: number;
   isPaid: boolean;
 }
 

@@ -37,7 +37,7 @@ function getBills(held: HeldSubscription, { nowMs, view }: Call): Bill[] {
   const period = held.getPeriod(nowMs);
   const bills = [...paid, ...getLatestBills(held, period, nowMs, view.origin)];
   const { upgradeBill } = held;
-  if (!upgradeBill) return bills;
+  if (!upgradeBill || nowMs < upgradeBill.listedMs) return bills;
   const { fromMs, isPaid } = upgradeBill;
   const status = isPaid ? PaymentStatus.Success : PaymentStatus.Pending;
   const upgrade = { status, period: { startMs: fromMs, endMs: period.endMs }, upgrade: upgradeBill };

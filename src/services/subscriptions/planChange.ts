@@ -15,6 +15,7 @@ import { judgeFailure } from '../payment/judgeFailure';
 import { canPayForBilling, isBillPayable, isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
 import { getSubscriptionWithAllProducts } from './plans';
 import { redeemDiscount } from './purchases';
+import { readUntil } from './readUntil';
 import { settlePayment } from './settlePayment';
 import { getUserSubscriptionById, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 
@@ -149,9 +150,12 @@ async function settleUpgrade(
     if (mw.payment.paymentMethod?.confirmsCharges) await settlePayment(userSubscriptionId, confirmPayment);
     // Others take the money from the card, and send no bill.
     if (dueAmount <= 0 || !canPayForBilling()) return {};
-    const payments = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
     const isForUpgrade = ({ immediateUpgrade, amount, currency }: SubscriptionPayment) =>
       immediateUpgrade && amount === dueAmount && currency === offer.currency;
+    const payments = await readUntil(
+      (listed) => listed.some(isForUpgrade),
+      () => boProxy.bo.getSubscriptionPayments({ userSubscriptionId }),
+    );
     const bill = payments.find((payment) => payment.status === PaymentStatus.Pending && isForUpgrade(payment));
     return bill && !isBillPayable(held, bill) ? { problem: 'payment' } : { bill };
   } catch (error) {
