@@ -14,6 +14,7 @@ import { Refusal } from '../server/jsonReply';
 import type { JsonRecord } from '../server/request';
 import type { StreamFormat, StreamSubject } from '../streams/streamSource';
 import { streamUrl } from '../streams/streamSource';
+import { IN_SD } from './schema/items';
 import type { Inquiry } from './schema/schema';
 
 interface Session {
@@ -119,7 +120,7 @@ function requireStream(inquiry: Inquiry, contentId: string): Stream {
   if (whereabouts !== 'home') {
     throw refuseStream('Not from this place', QuorinInternalError.EGeoLocationAccessFromLocationForbidden);
   }
-  const known = inquiry.catalogue.find(contentId);
+  const known = inquiry.catalogue.find(contentId.replace(IN_SD, ''));
   const recordings = known ? [] : household.recorder.getProgrammes(nowMs);
   const recording = recordings.find(({ id }) => id === contentId);
   const asset = known ?? recording?.event;

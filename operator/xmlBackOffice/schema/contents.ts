@@ -6,7 +6,7 @@ import { accessTo, formatOf, subjectOf } from '../../household/playback';
 import type { Product } from '../../shop/products';
 import { streamUrl } from '../../streams/streamSource';
 import type { Content, Title } from './items';
-import { FOREVER, isOnDemand } from './items';
+import { FOREVER, IN_SD, isOnDemand } from './items';
 import { FREE, NOT_ENTITLED, productsOfChannel, requireAsker } from './products';
 import type { Inquiry, Schema } from './schema';
 
@@ -23,6 +23,9 @@ const EARLY_S = 10;
 /** It is always about to be taken off. */
 const LEAVING_FILM = 'film-100';
 const LEAVING_MS = 10 * MINUTE_MS;
+
+/** Sold by one product. */
+const FILM_IN_TWO_QUALITIES = 'film-without-currency';
 
 export const contents: Schema<'Content'> = {
   idOf: contentIdOf,
@@ -72,7 +75,8 @@ export const contents: Schema<'Content'> = {
 
 function contentIdOf(content: Content): string {
   if (content.kind === 'recording') return content.recording.id;
-  return content.asset.uid + (content.kind === 'partner' ? '-at-partner' : '');
+  if (content.kind === 'partner') return `${content.asset.uid}-at-partner`;
+  return content.asset.uid + (content.kind === 'onDemand' && content.isInSd ? IN_SD : '');
 }
 
 /** Named ahead, so that nobody has to ask again once the programme has begun. */
@@ -84,7 +88,11 @@ export function contentsOf(title: Title): Content[] {
   if (!isOnDemand(title)) return [];
   const { work } = title;
   const hasPartner = work.type === Vrx8AssetType.Movie && work.partner;
-  return [{ kind: 'onDemand', asset: work }, ...(hasPartner ? [{ kind: 'partner', asset: work } as const] : [])];
+  return [
+    { kind: 'onDemand', asset: work },
+    ...(work.uid === FILM_IN_TWO_QUALITIES ? [{ kind: 'onDemand', asset: work, isInSd: true } as const] : []),
+    ...(hasPartner ? [{ kind: 'partner', asset: work } as const] : []),
+  ];
 }
 
 function firstMsOf(content: Content): number {

@@ -11,7 +11,7 @@ export interface Title {
 
 /** Something that plays. */
 export type Content =
-  | { readonly kind: 'onDemand'; readonly asset: Programme | Trailer }
+  | { readonly kind: 'onDemand'; readonly asset: Programme | Trailer; readonly isInSd?: boolean }
   /** The same film in another application. */
   | { readonly kind: 'partner'; readonly asset: Film }
   | { readonly kind: 'catchUp'; readonly asset: GuideEvent }
@@ -34,6 +34,8 @@ export interface RecordedTitle {
 }
 
 const ON_TV = '-on-tv';
+/** What the id of a content ends with that is a film's second one, in lower quality. */
+export const IN_SD = '-sd';
 /** One title both on demand and on television, as real catalogues have them. */
 const FILM_ON_BOTH = 'film-101';
 

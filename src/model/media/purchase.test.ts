@@ -18,7 +18,7 @@ function onSale(paymentMethodId = PaymentMethodId.Stripe, fields: Partial<Produc
   return [
     { type: ProductType.TransactionBuy, isAvailableToBuy: true },
     { type: ProductType.TransactionRent, isAvailableToRent: true },
-  ].map((kind) => Object.assign(new ProductObject(''), kind, { offers }, fields));
+  ].map((kind) => Object.assign(new ProductObject(kind.type), kind, { offers }, fields));
 }
 
 function film(heldAs = None, products = onSale()): TitleObject {

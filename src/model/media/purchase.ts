@@ -1,3 +1,4 @@
+import { unique } from '../../core/lists';
 import type { PaymentMethod } from '../commerce/PaymentMethod';
 import { modelContext } from '../ModelContext';
 import type { MaybeMedia } from './guards';
@@ -98,7 +99,11 @@ export function getProductsForGuests(media: MaybeMedia): readonly Product[] {
 }
 
 function getProducts(media: MaybeMedia): readonly Product[] {
-  if (isTitle(media)) return media.contents.flatMap((content) => content.products);
+  if (isTitle(media)) {
+    const products = media.contents.flatMap((content) => content.products);
+    // One of them may sell a film in several qualities, each of which is a content.
+    return unique(products, 'id');
+  }
   return (isEvent(media) || isChannel(media) ? media.products : undefined) ?? NONE;
 }
 

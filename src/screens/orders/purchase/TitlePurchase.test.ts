@@ -500,17 +500,27 @@ it('sells no match that is over, nor one that another device has bought since th
   expect([media.isEntitled, getPurchaseStatus(media).buyable]).toEqual([true, false]);
 });
 
-it('asks again before the bill is charged with another price than the one that was confirmed', async () => {
-  const { media, open, fetchNewOrders } = await goShopping('film-to-rent', {}, 'billing');
-  const purchase = open();
+it.each([
+  ['film-to-rent', 'confirming', { amount: 9.99 }],
+  ['film-many-offers', 'choosing', undefined],
+] as const)('asks again before the bill is charged with another price than was confirmed: %s', async (...row) => {
+  const [id, step, price] = row;
+  const { media, open, fetchNewOrders } = await goShopping(id, {}, 'billing');
+  const purchase = open({ wish: 'rent' });
   await purchase.start();
+  const choose = () => purchase.choose(purchase.getState().products[0] ?? expect.unreachable());
+  choose();
+  purchase.goOn();
   purchase.confirm();
   const dearer = await mw.catalog.getTitleById(media.id);
   for (const offer of getRentProducts(dearer).flatMap(({ offers }) => offers)) Object.assign(offer, { price: 9.99 });
   vi.spyOn(mw.catalog, 'getTitleById').mockResolvedValue(dearer);
   await purchase.charge();
-  expect(purchase.getState()).toMatchObject({ step: 'confirming', price: { amount: 9.99 }, isPaying: false });
+  purchase.goOn();
+  expect(purchase.getState()).toMatchObject({ step, price, isPaying: false });
   expect(await fetchNewOrders()).toEqual([]);
+  choose();
+  purchase.goOn();
   purchase.confirm();
   await purchase.charge();
   expect(purchase.getState().step).toBe('bought');

@@ -397,7 +397,8 @@ export class TitlePurchase {
     if (!paymentMethod || products.length === 0 || !canPayFor(this.subject.media, paymentMethod)) {
       throw notSupported('Paying for that title on this platform');
     }
-    this.change({ products, methodId: paymentMethod.id, step: 'choosing' });
+    // What was chosen before may cost something else by now.
+    this.change({ products, methodId: paymentMethod.id, step: 'choosing', product: undefined, price: undefined });
     const [product, ...others] = products;
     if (!product || others.length > 0) return;
     this.choose(product);
