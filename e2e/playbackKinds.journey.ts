@@ -88,9 +88,11 @@ for (const [sample, contentType] of [
   });
 }
 
-test('protected catch-up runs on into the next programme, and a seek leads back into the one before', async ({
+test('protected catch-up starts over what is on, runs on into the next programme, and a seek leads back', async ({
   stage,
 }) => {
+  await stage.play('protectedStartOver');
+  await expectAt(stage, 0);
   const first = await stage.play('protectedCatchUp');
   const { duration } = await stage.read();
   await stage.change({ position: duration - 1 });

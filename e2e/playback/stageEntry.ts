@@ -47,6 +47,7 @@ async function fetchFirstId(filter: string): Promise<string> {
 const samples = {
   catchUp: () => fetchProgramme('channel-1', 2),
   protectedCatchUp: () => fetchProgramme('channel-24', 2),
+  protectedStartOver: () => fetchProgramme('channel-24', 0),
   startOverInHls: () => fetchProgramme('channel-1', 0),
   startOverInDash: () => fetchProgramme('channel-2', 0),
   liveInHls: async () => getChannel('channel-1'),

@@ -45,6 +45,7 @@ interface Scheduled {
 export interface Film extends Work<Vrx8AssetType.Movie>, Running {
   readonly isProtected?: boolean;
   readonly hasAds?: boolean;
+  readonly hasSpecialTracks?: boolean;
   readonly trailer?: Trailer;
   /** A film that is promoted while this one plays. */
   readonly promotes?: Film;

@@ -25,6 +25,7 @@ const TRAILER_COUNT = 4;
 const PROMOTING_FILM_INDEX = 4;
 const PARTNER_FILM_INDEX = 5;
 const MANAGED_FILM_INDEX = 6;
+const SPECIAL_TRACKS_FILM_INDEX = 11;
 const SHORT_SERIES_POSITION = 8;
 const FILMS_PER_YEAR = 25;
 
@@ -176,6 +177,7 @@ function withExtras(film: Film, index: number, films: readonly Film[]): Film {
   if (index < TRAILER_COUNT) return { ...film, trailer: trailerOf(film) };
   if (index === PROMOTING_FILM_INDEX) return { ...film, promotes: films[0] };
   if (index === MANAGED_FILM_INDEX) return { ...film, manager: ContentManager.Toolbox };
+  if (index === SPECIAL_TRACKS_FILM_INDEX) return { ...film, hasSpecialTracks: true };
   return index === PARTNER_FILM_INDEX ? { ...film, partner: PARTNER } : film;
 }
 

@@ -49,8 +49,10 @@ export function subjectOf(asset: Asset, nowMs: number): StreamSubject | undefine
       return { kind: 'live', id, isRadio: false };
     case Vrx8AssetType.EpgEvent:
       return catchUpOf(asset, nowMs);
-    case Vrx8AssetType.Movie:
-      return { kind: 'onDemand', id, durationS: asset.durationS, isProtected: asset.isProtected, hasAds: asset.hasAds };
+    case Vrx8AssetType.Movie: {
+      const { durationS, isProtected, hasAds, hasSpecialTracks } = asset;
+      return { kind: 'onDemand', id, durationS, isProtected, hasAds, hasSpecialTracks };
+    }
     case Vrx8AssetType.Series:
     case Vrx8AssetType.Season:
       return undefined;

@@ -98,6 +98,7 @@ describe('addresses', () => {
     { subject: { kind: 'onDemand', id: 'film', durationS: 51 }, tracks: 8 },
     { subject: { kind: 'onDemand', id: 'sponsored', durationS: 60, hasAds: true }, tracks: 8 },
     { subject: { kind: 'onDemand', id: 'reel', durationS: 24, isUpright: true }, tracks: 6 },
+    { subject: { kind: 'onDemand', id: 'special', durationS: 60, hasSpecialTracks: true }, tracks: 12 },
     { subject: { kind: 'rolling', id: 'on-now', startS: NOW_MS / 1000 - 61 }, tracks: 8 },
   ])('carry the subject $subject.id, and lead to all that its manifests name', ({ subject, tracks }) => {
     const path = new URL(streamUrl('http://127.0.0.1', subject, 'hls')).pathname.replace('/streams/', '');

@@ -71,7 +71,7 @@ export class StreamService {
     const number = Number(parts.number);
     if (!isSegmentServed(subject, segmentDurationS(track), this.clock.nowMs(), number)) return NOT_FOUND;
 
-    if (track.kind === 'subtitles') return found('text/vtt; charset=utf-8', subtitleSegment(track.language, number));
+    if (track.kind === 'subtitles') return found('text/vtt; charset=utf-8', subtitleSegment(track, number));
     if (track.kind === 'thumbnails') {
       // A seek bar shows the tiles of one sheet one after the other, and would flicker if each were a request.
       return found(

@@ -2,11 +2,14 @@ import { protectionHeader } from './encryption';
 import { keyIdOf } from './Keyring';
 import { LIVE_WINDOW_S, playingTimeS } from './segmentRange';
 import type { StreamSubject } from './streamSource';
-import type { Track } from './tracks';
+import type { LanguageTrack, Track } from './tracks';
 import {
+  channelsOf,
   hasPicture,
+  hasSpecialTracks,
   INIT_NAME,
-  LANGUAGES,
+  labelOf,
+  languageTracks,
   layoutOf,
   renditionsOf,
   SEGMENT_EXTENSIONS,
@@ -30,10 +33,11 @@ const LIVE_DELAY_S = 3 * SEGMENT_S;
 export function dashManifest(subject: StreamSubject, nowMs: number): string {
   const now = new Date(nowMs).toISOString();
   const sets = hasPicture(subject)
-    ? [videoSet(subject), ...soundSets(subject), ...subtitleSets(), ...thumbnailSets(subject)]
+    ? [videoSet(subject), ...soundSets(subject), ...subtitleSets(subject), ...thumbnailSets(subject)]
     : soundSets(subject);
-  const children = [element('Period', { id: 'main', start: 'PT0S' }, sets)];
-  if (subject.kind !== 'onDemand') {
+  const children = [element('Period', { id: 'main', start: `PT${originOf(subject).periodS}S` }, sets)];
+  // A radio station leaves it to the device to know the time.
+  if (subject.kind !== 'onDemand' && hasPicture(subject)) {
     children.push(element('UTCTiming', { schemeIdUri: 'urn:mpeg:dash:utc:direct:2014', value: now }));
   }
   const attributes = {
@@ -46,13 +50,19 @@ export function dashManifest(subject: StreamSubject, nowMs: number): string {
   return xmlDocument(element('MPD', attributes, children));
 }
 
+/** What is protected is cut out of its channel's own timeline, as many packagers do. */
+function originOf(subject: StreamSubject): { readonly timelineS: number; readonly periodS: number } {
+  const startS = subject.kind === 'rolling' ? subject.startS : 0;
+  return subject.isProtected ? { timelineS: 0, periodS: startS } : { timelineS: startS, periodS: 0 };
+}
+
 function timing(subject: StreamSubject, now: string): Attributes {
   if (subject.kind === 'onDemand') {
     return { type: 'static', mediaPresentationDuration: `PT${playingTimeS(subject)}S` };
   }
   return {
     type: 'dynamic',
-    availabilityStartTime: new Date(subject.kind === 'rolling' ? subject.startS * 1000 : 0).toISOString(),
+    availabilityStartTime: new Date(originOf(subject).timelineS * 1000).toISOString(),
     publishTime: now,
     minimumUpdatePeriod: `PT${LIVE_WINDOW_S}S`,
     ...(subject.kind === 'live' && { timeShiftBufferDepth: `PT${LIVE_WINDOW_S}S` }),
@@ -96,31 +106,40 @@ function videoSet(subject: StreamSubject): string {
 }
 
 function soundSets(subject: StreamSubject): string[] {
-  const channels = element('AudioChannelConfiguration', {
-    schemeIdUri: 'urn:mpeg:dash:23003:3:audio_channel_configuration:2011',
-    value: SOUND.channels,
-  });
-  return LANGUAGES.map(({ code, label }) =>
-    element('AdaptationSet', { contentType: 'audio', mimeType: 'audio/mp4', lang: code, startWithSAP: 1 }, [
-      channels,
+  return languageTracks(subject, 'sound').map((track) =>
+    element('AdaptationSet', { contentType: 'audio', mimeType: 'audio/mp4', lang: track.language, startWithSAP: 1 }, [
+      element('AudioChannelConfiguration', {
+        schemeIdUri: 'urn:mpeg:dash:23003:3:audio_channel_configuration:2011',
+        value: channelsOf(track),
+      }),
       ...protection(subject),
-      `<Label>${label}</Label>`,
-      representation(
-        { kind: 'sound', language: code },
-        { codecs: SOUND.codec, bandwidth: SOUND.bandwidth, audioSamplingRate: SOUND.sampleRate },
-      ),
+      `<Label>${labelOf(track)}</Label>`,
+      ...(hasSpecialTracks(subject) ? [role(track.trait === 'description' ? 'description' : 'main')] : []),
+      representation(track, {
+        codecs: SOUND.codec,
+        bandwidth: SOUND.bandwidth,
+        audioSamplingRate: SOUND.sampleRate,
+      }),
     ]),
   );
 }
 
-function subtitleSets(): string[] {
-  return LANGUAGES.map(({ code, label }) =>
-    element('AdaptationSet', { contentType: 'text', mimeType: 'text/vtt', lang: code }, [
-      `<Label>${label}</Label>`,
-      element('Role', { schemeIdUri: 'urn:mpeg:dash:role:2011', value: 'subtitle' }),
-      representation({ kind: 'subtitles', language: code }, { bandwidth: 1000 }),
+function subtitleSets(subject: StreamSubject): string[] {
+  return languageTracks(subject, 'subtitles').map((track) =>
+    element('AdaptationSet', { contentType: 'text', mimeType: 'text/vtt', ...languageOf(track) }, [
+      `<Label>${labelOf(track)}</Label>`,
+      role(track.trait === 'forced' ? 'forced-subtitle' : 'subtitle'),
+      representation(track, { bandwidth: 1000 }),
     ]),
   );
+}
+
+function languageOf({ language, trait }: LanguageTrack): Attributes {
+  return trait === 'unnamed' ? {} : { lang: language };
+}
+
+function role(value: string): string {
+  return element('Role', { schemeIdUri: 'urn:mpeg:dash:role:2011', value });
 }
 
 function thumbnailSets(subject: StreamSubject): string[] {

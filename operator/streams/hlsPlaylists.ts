@@ -1,10 +1,13 @@
 import { listedSegments, playingTimeS } from './segmentRange';
 import type { StreamSubject } from './streamSource';
-import type { Track } from './tracks';
+import type { LanguageTrack, Track } from './tracks';
 import {
+  channelsOf,
   hasPicture,
   INIT_NAME,
   LANGUAGES,
+  labelOf,
+  languageTracks,
   layoutOf,
   PLAYLIST_NAME,
   renditionsOf,
@@ -23,7 +26,7 @@ const TILE_RESOLUTION = `RESOLUTION=${THUMBNAILS.width}x${THUMBNAILS.height}`;
 export function masterPlaylist(subject: StreamSubject): string {
   return playlist([
     '#EXT-X-INDEPENDENT-SEGMENTS',
-    ...languageGroup('sound'),
+    ...languageGroup(subject, 'sound'),
     ...(hasPicture(subject) ? televisionStreams(subject) : radioStream()),
   ]);
 }
@@ -39,7 +42,7 @@ export function mediaPlaylist(subject: StreamSubject, track: Track, nowMs: numbe
   if (!isLive) lines.push(`#EXT-X-PLAYLIST-TYPE:${isComplete ? 'VOD' : 'EVENT'}`);
   if (track.kind === 'thumbnails') lines.push('#EXT-X-IMAGES-ONLY');
   if (track.kind === 'video' || track.kind === 'sound') lines.push(`#EXT-X-MAP:URI="${INIT_NAME}"`);
-  if (isLive) lines.push(`#EXT-X-PROGRAM-DATE-TIME:${new Date(first * segmentS * 1000).toISOString()}`);
+  if (isLive) lines.push(`#EXT-X-PROGRAM-DATE-TIME:${dateOf(subject, first * segmentS)}`);
   for (let number = first; number < end; number++) {
     lines.push(`#EXTINF:${Math.min(segmentS, endS - number * segmentS)},`);
     // Without the tag an image is one tile, which spares a live playlist two thirds of its size.
@@ -52,9 +55,14 @@ export function mediaPlaylist(subject: StreamSubject, track: Track, nowMs: numbe
   return playlist(lines);
 }
 
+/** Radio stations tell the hour of a place west of here, and call it UTC. */
+function dateOf(subject: StreamSubject, timeS: number): string {
+  return new Date((hasPicture(subject) ? timeS : timeS - 3600) * 1000).toISOString();
+}
+
 function televisionStreams(subject: StreamSubject): string[] {
   return [
-    ...languageGroup('subtitles'),
+    ...languageGroup(subject, 'subtitles'),
     ...renditionsOf(subject).flatMap((rendition) => [
       tag('EXT-X-STREAM-INF', [
         `BANDWIDTH=${rendition.bandwidth + SOUND.bandwidth}`,
@@ -90,20 +98,24 @@ function radioStream(): string[] {
   ];
 }
 
-function languageGroup(kind: 'sound' | 'subtitles'): string[] {
+function languageGroup(subject: StreamSubject, kind: LanguageTrack['kind']): string[] {
   const isSound = kind === 'sound';
-  return LANGUAGES.map(({ code, label }, index) =>
-    tag('EXT-X-MEDIA', [
+  return languageTracks(subject, kind).map((track) => {
+    const { language, trait } = track;
+    const isDefault = isSound && !trait && language === LANGUAGES[0].code;
+    return tag('EXT-X-MEDIA', [
       `TYPE=${isSound ? 'AUDIO' : 'SUBTITLES'}`,
       `GROUP-ID="${kind}"`,
-      `LANGUAGE="${code}"`,
-      `NAME="${label}"`,
-      `DEFAULT=${isSound && index === 0 ? 'YES' : 'NO'}`,
+      ...(trait === 'unnamed' ? [] : [`LANGUAGE="${language}"`]),
+      `NAME="${[labelOf(track), trait].filter(Boolean).join(' ')}"`,
+      `DEFAULT=${isDefault ? 'YES' : 'NO'}`,
       'AUTOSELECT=YES',
-      ...(isSound ? [`CHANNELS="${SOUND.channels}"`] : []),
-      `URI="${playlistPath({ kind, language: code })}"`,
-    ]),
-  );
+      ...(trait === 'forced' ? ['FORCED=YES'] : []),
+      ...(trait === 'description' ? ['CHARACTERISTICS="public.accessibility.describes-video"'] : []),
+      ...(isSound ? [`CHANNELS="${channelsOf(track)}"`] : []),
+      `URI="${playlistPath(track)}"`,
+    ]);
+  });
 }
 
 function playlistPath(track: Track): string {

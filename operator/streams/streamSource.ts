@@ -4,13 +4,27 @@ export const STREAMS_PATH = '/streams/';
 /** What the addresses of the streams with advertisements have in common, and no other has. */
 export const WITH_ADS_FOLDER = 'with-ads';
 const UPRIGHT_FOLDER = 'upright';
+const SPECIAL_TRACKS_FOLDER = 'special-tracks';
+
+/** One at most. */
+interface OnDemandTraits {
+  readonly hasAds?: boolean;
+  readonly isUpright?: boolean;
+  readonly hasSpecialTracks?: boolean;
+}
 
 type Timeline =
   | { readonly kind: 'live'; readonly isRadio: boolean }
   /** A programme that has ended is one too. `durationS` leaves the advertisements out. */
-  | { readonly kind: 'onDemand'; readonly durationS: number; readonly hasAds?: boolean; readonly isUpright?: boolean }
+  | ({ readonly kind: 'onDemand'; readonly durationS: number } & OnDemandTraits)
   /** Counts from the start of a programme that is on, and grows with the clock, also beyond that programme's end. */
   | { readonly kind: 'rolling'; readonly startS: number };
+
+const ON_DEMAND_TRAITS: Readonly<Record<string, OnDemandTraits>> = {
+  [WITH_ADS_FOLDER]: { hasAds: true },
+  [UPRIGHT_FOLDER]: { isUpright: true },
+  [SPECIAL_TRACKS_FOLDER]: { hasSpecialTracks: true },
+};
 
 export type StreamSubject = Timeline & {
   readonly id: string;
@@ -28,7 +42,7 @@ export type StreamPart = (typeof STREAM_PARTS)[number];
 export const LONGEST_DURATION_S = 24 * 60 * 60;
 
 const STREAM_PATH =
-  /^(?<protection>protected\/)?(?:(?<service>live|radio)|(?<folder>on-demand|with-ads|upright|rolling)\/(?<seconds>[1-9]\d{0,9}))\/(?<id>[^/]+)\/(?<resource>.+)$/;
+  /^(?<protection>protected\/)?(?:(?<service>live|radio)|(?<folder>on-demand|with-ads|upright|special-tracks|rolling)\/(?<seconds>[1-9]\d{0,9}))\/(?<id>[^/]+)\/(?<resource>.+)$/;
 
 /** The address carries the whole subject, so that the streams need neither the catalogue nor any state. */
 export function streamUrl(origin: string, subject: StreamSubject, format: StreamFormat): string {
@@ -66,8 +80,9 @@ function folderOf(timeline: Timeline): string {
   }
 }
 
-function onDemandFolderOf({ hasAds, isUpright }: Timeline & { kind: 'onDemand' }): string {
+function onDemandFolderOf({ hasAds, isUpright, hasSpecialTracks }: OnDemandTraits): string {
   if (hasAds) return WITH_ADS_FOLDER;
+  if (hasSpecialTracks) return SPECIAL_TRACKS_FOLDER;
   return isUpright ? UPRIGHT_FOLDER : 'on-demand';
 }
 
@@ -75,9 +90,7 @@ function timelineOf(folder: string | undefined, seconds: number): Timeline | und
   if (folder === 'live' || folder === 'radio') return { kind: 'live', isRadio: folder === 'radio' };
   if (folder === 'rolling') return { kind: 'rolling', startS: seconds };
   if (!folder || seconds > LONGEST_DURATION_S) return undefined;
-  const isUpright = folder === UPRIGHT_FOLDER;
-  const hasAds = folder === WITH_ADS_FOLDER;
-  return { kind: 'onDemand', durationS: seconds, ...(hasAds && { hasAds }), ...(isUpright && { isUpright }) };
+  return { kind: 'onDemand', durationS: seconds, ...ON_DEMAND_TRAITS[folder] };
 }
 
 function decodeId(encodedId: string): string | undefined {

@@ -1,11 +1,11 @@
 import { timeOfDay } from '../clock';
-import type { LanguageCode } from './tracks';
+import type { LanguageCode, LanguageTrack } from './tracks';
 import { SEGMENT_S } from './tracks';
 
 const CAPTIONS: Record<LanguageCode, string> = { en: 'Stream time', he: 'זמן השידור' };
 
 /** One cue that says when it starts (live: the time of day in UTC), so that anybody can see whether it is in step. */
-export function subtitleSegment(language: LanguageCode, number: number): string {
+export function subtitleSegment({ language, trait }: LanguageTrack, number: number): string {
   const startS = number * SEGMENT_S;
   return [
     'WEBVTT',
@@ -14,7 +14,7 @@ export function subtitleSegment(language: LanguageCode, number: number): string 
     '',
     // Ends a millisecond early: of two cues that touch, Chromium at times leaves the first on the screen.
     `${cueTime(startS)}.000 --> ${cueTime(startS + SEGMENT_S - 1)}.999`,
-    `${CAPTIONS[language]} ${timeOfDay(startS * 1000)}`,
+    `${trait === 'forced' ? 'Translated' : CAPTIONS[language]} ${timeOfDay(startS * 1000)}`,
     '',
   ].join('\n');
 }

@@ -53,9 +53,16 @@ export const THUMBNAILS = { width: 320, height: 180, bandwidth: 32_000 } as cons
 export const SHEETS = { live: { columns: 1, rows: 1 }, onDemand: { columns: 4, rows: 2 } } as const;
 export type Sheet = (typeof SHEETS)[keyof typeof SHEETS];
 
+export interface LanguageTrack {
+  readonly kind: 'sound' | 'subtitles';
+  readonly language: LanguageCode;
+  /** "unnamed" keeps its language to itself. */
+  readonly trait?: 'description' | 'surround' | 'forced' | 'unnamed';
+}
+
 export type Track =
   | { readonly kind: 'video'; readonly rendition: Rendition }
-  | { readonly kind: 'sound' | 'subtitles'; readonly language: LanguageCode }
+  | LanguageTrack
   | { readonly kind: 'thumbnails'; readonly sheet: Sheet };
 
 export const SEGMENT_EXTENSIONS: Record<Track['kind'], string> = {
@@ -67,8 +74,13 @@ export const SEGMENT_EXTENSIONS: Record<Track['kind'], string> = {
 export const INIT_NAME = 'init.mp4';
 export const PLAYLIST_NAME = 'playlist.m3u8';
 
-const SOUND_TRACKS = LANGUAGES.map(({ code }): Track => ({ kind: 'sound', language: code }));
-const SUBTITLE_TRACKS = LANGUAGES.map(({ code }): Track => ({ kind: 'subtitles', language: code }));
+/** Listed before the plain ones, where whoever takes the first of a language meets them. */
+const SPECIAL_TRACKS: readonly LanguageTrack[] = [
+  { kind: 'sound', language: 'en', trait: 'description' },
+  { kind: 'sound', language: 'en', trait: 'surround' },
+  { kind: 'subtitles', language: 'en', trait: 'forced' },
+  { kind: 'subtitles', language: 'he', trait: 'unnamed' },
+];
 
 export function hasPicture(subject: StreamSubject): boolean {
   return subject.kind !== 'live' || !subject.isRadio;
@@ -76,6 +88,24 @@ export function hasPicture(subject: StreamSubject): boolean {
 
 function isUpright(subject: StreamSubject): boolean {
   return subject.kind === 'onDemand' && subject.isUpright === true;
+}
+
+export function hasSpecialTracks(subject: StreamSubject): boolean {
+  return subject.kind === 'onDemand' && subject.hasSpecialTracks === true;
+}
+
+export function languageTracks(subject: StreamSubject, kind: LanguageTrack['kind']): readonly LanguageTrack[] {
+  const special = hasSpecialTracks(subject) ? SPECIAL_TRACKS.filter((track) => track.kind === kind) : [];
+  return [...special, ...LANGUAGES.map(({ code }) => ({ kind, language: code }))];
+}
+
+/** A surround sound is one by its label alone. */
+export function channelsOf({ trait }: LanguageTrack): number {
+  return trait === 'surround' ? 6 : SOUND.channels;
+}
+
+export function labelOf({ language }: LanguageTrack): string {
+  return LANGUAGES.find(({ code }) => code === language)?.label ?? '';
 }
 
 export function renditionsOf(subject: StreamSubject): readonly Rendition[] {
@@ -95,17 +125,19 @@ export function layoutOf({ columns, rows }: Sheet): string {
 /** Also the track's folder in the addresses. */
 export function trackName(track: Track): string {
   if (track.kind === 'thumbnails') return track.kind;
-  return `${track.kind}-${track.kind === 'video' ? track.rendition.name : track.language}`;
+  if (track.kind === 'video') return `${track.kind}-${track.rendition.name}`;
+  return [track.kind, track.language, track.trait].filter(Boolean).join('-');
 }
 
 export function findTrack(subject: StreamSubject, name: string): Track | undefined {
-  const tracks = hasPicture(subject) ? televisionTracks(subject) : SOUND_TRACKS;
+  const tracks = hasPicture(subject) ? televisionTracks(subject) : languageTracks(subject, 'sound');
   return tracks.find((track) => trackName(track) === name);
 }
 
 function televisionTracks(subject: StreamSubject): readonly Track[] {
   const pictures = renditionsOf(subject).map((rendition): Track => ({ kind: 'video', rendition }));
-  return [...pictures, ...SOUND_TRACKS, ...SUBTITLE_TRACKS, ...thumbnailTracks(subject)];
+  const [sounds, subtitles] = [languageTracks(subject, 'sound'), languageTracks(subject, 'subtitles')];
+  return [...pictures, ...sounds, ...subtitles, ...thumbnailTracks(subject)];
 }
 
 export function segmentDurationS(track: Track): number {

@@ -30,6 +30,11 @@ export function noteServerDate(date: string | null, mayBeOld = false): void {
   latest = { serverMs: Math.max(toldMs, knownMs), tickMs: performance.now(), deviceMs, isConfirmed };
 }
 
+/** Without it, what else knows the time is at least as right as the device. */
+export function hasServerTime(): boolean {
+  return latest !== undefined;
+}
+
 /** For what a viewer would like to bring forward. Until a server has told the time, it is that of the device. */
 export function serverNowMs(): number {
   return latest ? latest.serverMs + performance.now() - latest.tickMs : Date.now();

@@ -1,12 +1,31 @@
 import type shaka from 'shaka-player';
 import { expect, it } from 'vitest';
+import { noteServerDate } from '../../../core/serverClock';
 import { NO_BOUNDARIES } from '../../playbackWindow';
 import { Playhead } from './Playhead';
 
+interface Subject {
+  readonly contentType?: string;
+  readonly isLive?: boolean;
+  readonly start?: number;
+  readonly currentTime: number;
+  /** Of the picture that is seen, by the stream. */
+  readonly dateMs?: number;
+}
+
+/** Of a window of 60 s. */
+function setUp({ contentType, isLive = false, start = 0, currentTime, dateMs }: Subject) {
+  const video = { currentTime } as HTMLVideoElement;
+  const player = {
+    isLive: () => isLive,
+    seekRange: () => ({ start, end: start + 60 }),
+    getPlayheadTimeAsDate: () => (dateMs === undefined ? null : new Date(dateMs)),
+  } as shaka.Player;
+  return { video, playhead: new Playhead(player, video, contentType, () => NO_BOUNDARIES) };
+}
+
 it('goes where it was sent, although the library jumps a gap before it has heard of that', () => {
-  const video = { currentTime: 21 } as HTMLVideoElement;
-  const player = { isLive: () => false, seekRange: () => ({ start: 0, end: 60 }) } as shaka.Player;
-  const playhead = new Playhead(player, video, undefined, () => NO_BOUNDARIES);
+  const { video, playhead } = setUp({ currentTime: 21 });
   const jumpGap = (to: number) => {
     video.currentTime = to;
     playhead.onGapJumped();
@@ -17,4 +36,24 @@ it('goes where it was sent, although the library jumps a gap before it has heard
   playhead.onSeeking();
   jumpGap(8);
   expect(video.currentTime, 'a gap that is really there').toBe(8);
+});
+
+it.each([
+  ['cut out of its channel’s timeline', 1_900_000_000, [0, 60, 20]],
+  ['whose first minute can’t be had any more', 60, [60, 120, 80]],
+])('counts a programme that is on from its beginning: one %s', (_, start, [beginPosition, endPosition, position]) => {
+  const { video, playhead } = setUp({ contentType: 'TSTV', isLive: true, start, currentTime: start + 20 });
+  expect(playhead.read()).toEqual({ beginPosition, endPosition, position });
+  playhead.moveTo((beginPosition ?? 0) + 30);
+  expect(video.currentTime).toBe(start + 30);
+});
+
+it('goes by the date of a live stream, unless that is wrong by what the servers say', () => {
+  const readDelayS = (edgeBehindS: number) => {
+    const { playhead } = setUp({ isLive: true, currentTime: 50, dateMs: Date.now() - (edgeBehindS + 10) * 1000 });
+    return Math.round(Date.now() / 1000 - playhead.read().position);
+  };
+  expect(readDelayS(3600), 'while the device may be wrong itself').toBe(3610);
+  noteServerDate(new Date().toUTCString());
+  expect([3600, 40, -3600].map(readDelayS)).toEqual([10, 50, 10]);
 });

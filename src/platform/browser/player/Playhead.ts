@@ -1,6 +1,6 @@
 import type shaka from 'shaka-player';
-import { broadcastNowMs } from '../../../core/serverClock';
-import { SECOND_MS } from '../../../core/time';
+import { broadcastNowMs, hasServerTime } from '../../../core/serverClock';
+import { DAY_MS, MINUTE_MS, SECOND_MS } from '../../../core/time';
 import type { BufferedRange, PositionReport, Thumbnail } from '../../nativePlayer';
 import type { Boundaries } from '../../playbackWindow';
 import { countsFromEpoch, narrowToBoundaries, nearestInWindow } from '../../playbackWindow';
@@ -11,10 +11,24 @@ export function isDate(position: number): boolean {
   return position > 1e9;
 }
 
+/** How far a live edge may lie behind the clock. Encoders at times tell the local hour as UTC. */
+const DATE_TOLERANCE_S = (5 * MINUTE_MS) / SECOND_MS;
+
+/**
+ * Where a stream with a beginning has it, in the element's time: a programme may be cut out of a channel that counts from
+ * 1970, or from its encoder's start. A shorter way from 0 may be a beginning that can't be had any more.
+ */
+export function findBeginning(seekRangeStart: number): number {
+  return seekRangeStart > DAY_MS / SECOND_MS ? seekRangeStart : 0;
+}
+
 /** Translates between the element's time and the positions of the reports, for one stream that is loaded. */
 export class Playhead {
   readonly isLive: boolean;
-  /** For a playlist without dates: its edge is taken for the present, once, so that positions don't jitter. */
+  private readonly beginning: number;
+  /** Decided once, so that positions don't jump. */
+  private isDateRight: boolean | undefined;
+  /** For a stream without the right date: its edge is taken for the present, once, so that positions don't jitter. */
   private guessedOffset: number | undefined;
   /** Where a move leads, in the element's time, until the element tells that it is on its way. */
   private target: number | undefined;
@@ -28,6 +42,7 @@ export class Playhead {
     private readonly getBoundaries: () => Boundaries,
   ) {
     this.isLive = countsFromEpoch(contentType, player.isLive());
+    this.beginning = findBeginning(player.seekRange().start);
   }
 
   read(): PositionReport {
@@ -80,10 +95,15 @@ export class Playhead {
   }
 
   private getOffset(): number {
-    if (!this.isLive) return 0;
+    if (!this.isLive) return -this.beginning;
     const dateS = (this.player.getPlayheadTimeAsDate()?.getTime() ?? 0) / SECOND_MS;
-    if (isDate(dateS)) return dateS - this.video.currentTime;
-    this.guessedOffset ??= broadcastNowMs() / SECOND_MS - this.player.seekRange().end;
+    const offset = dateS - this.video.currentTime;
+    const offsetByClock = broadcastNowMs() / SECOND_MS - this.player.seekRange().end;
+    if (isDate(dateS)) {
+      this.isDateRight ??= !hasServerTime() || Math.abs(offset - offsetByClock) < DATE_TOLERANCE_S;
+      if (this.isDateRight) return offset;
+    }
+    this.guessedOffset ??= offsetByClock;
     return this.guessedOffset;
   }
 }

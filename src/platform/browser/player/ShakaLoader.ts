@@ -10,6 +10,7 @@ import type { Line } from './Line';
 import { fetchBesideHeader, findLiveSource } from './liveSource';
 import type { Shaka } from './loadShaka';
 import { loadShaka } from './loadShaka';
+import { findBeginning } from './Playhead';
 import { onManifest } from './parsedManifests';
 import { QualityLimit } from './QualityLimit';
 import rehearsalUrl from './rehearsal.mpd?url&no-inline';
@@ -232,7 +233,8 @@ export class ShakaLoader {
     if (isEnoughAtHand && heldPosition !== undefined) this.closeGate(true);
     beforeLoad(player);
     this.openLoads++;
-    const position = start ?? heldPosition ?? reading.edgeS;
+    const beginning = findBeginning(reading.parsed?.presentationTimeline.getSeekRangeStart() ?? 0);
+    const position = typeof start === 'number' ? beginning + start : (start ?? heldPosition ?? reading.edgeS);
     await player.load(manifest ?? url, position, mimeType).finally(() => this.openLoads--);
     return player;
   }

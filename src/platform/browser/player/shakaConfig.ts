@@ -1,3 +1,7 @@
+import type shaka from 'shaka-player';
+import { broadcastNowMs, serverNowMs } from '../../../core/serverClock';
+import { MINUTE_MS } from '../../../core/time';
+
 /** A small first segment is what makes a start fast. The limit is lifted with the first picture. */
 export const START_HEIGHT = 480;
 
@@ -26,7 +30,7 @@ export const START_CONFIG = {
   manifest: {
     retryParameters,
     // With the default of 1000, segments of two seconds reach back half an hour, and a longer programme has no beginning.
-    dash: { initialSegmentLimit: 10_000 },
+    dash: { initialSegmentLimit: 10_000, manifestPreprocessorTXml: tellTime },
     // Looking for captions downloads a whole segment of the best quality before anything plays.
     hls: { disableClosedCaptionsDetection: true, ignoreTextStreamFailures: true, ignoreImageStreamFailures: true },
   },
@@ -53,6 +57,21 @@ export function phaseConfig(maxVideoHeight: number, hasPicture: boolean) {
   };
 }
 
+/** What is spoken for the blind may be listed first. It isn't the main sound of its language. */
 export function languageConfig({ audioLanguage: language = '' }: { readonly audioLanguage?: string }) {
-  return { preferredAudio: [{ language, role: '', label: '', channelCount: 2, codec: '' }] };
+  return { preferredAudio: ['main', ''].map((role) => ({ language, role, label: '', channelCount: 2, codec: '' })) };
+}
+
+/**
+ * A live stream that doesn't tell the time goes by the device's clock, and where that is half a minute ahead, segments are
+ * asked for that don't exist yet.
+ */
+function tellTime(manifest: shaka.extern.xml.Node): void {
+  const { tagName, children } = manifest;
+  if (tagName !== 'MPD' || children.some((child) => child.tagName === 'UTCTiming')) return;
+  const [exactMs, broadcastMs] = [serverNowMs(), broadcastNowMs()];
+  // The exact one stands still while the device sleeps.
+  const nowMs = Math.abs(exactMs - broadcastMs) < MINUTE_MS ? exactMs : broadcastMs;
+  const attributes = { schemeIdUri: 'urn:mpeg:dash:utc:direct:2014', value: new Date(nowMs).toISOString() };
+  children.push({ tagName: 'UTCTiming', attributes, children: [], parent: manifest });
 }
