@@ -147,10 +147,16 @@ function trailerRelations(trailer: Trailer, view: View): JsonRecord {
   };
 }
 
-/** A reel and a preview play without a ticket. A live event only names its formats: the address is in the ticket. */
+/**
+ * A reel and a preview play without a ticket. A live event only names its formats, in words of its own: the address is in
+ * the ticket.
+ */
 function ownStreams(asset: Asset, origin: string): object[] | undefined {
   if (asset.type === Vrx8AssetType.LiveEvent) {
-    return FORMATS.map((streamType) => ({ id: asset.uid, metadata: { streamType } }));
+    return ['application/x-mpegURL', 'DASH_WIDEVINE'].map((streamType) => ({
+      id: asset.uid,
+      metadata: { streamType },
+    }));
   }
   if (asset.type !== Vrx8AssetType.Reel && asset.type !== Vrx8AssetType.Trailer) return undefined;
   const { type, uid: id, durationS } = asset;
