@@ -12,6 +12,9 @@ export const NO_VIEW = 0;
 /** The language of the subtitle track that stands for no subtitles. A list that has any track begins with it. */
 export const SUBTITLES_OFF = 'off';
 
+/** The type of a sound that also tells what is seen, for the blind. */
+export const AUDIO_DESCRIPTION = 'description';
+
 export interface DrmProperties {
   /** A browser without a commercial module asks this address for a Clear Key licence. */
   readonly widevineLicenseUrl?: string;

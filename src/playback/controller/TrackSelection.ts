@@ -39,7 +39,7 @@ export class TrackSelection {
     // Only for the first list of a playback: a later one must not undo what the viewer has chosen.
     if (!this.waitingForAudioTracks || this.audioLanguages.tracks.length === 0) return;
     this.waitingForAudioTracks = false;
-    const track = getDefaultAudioTrack(this.audioLanguages.tracks);
+    const track = getDefaultAudioTrack(this.audioLanguages);
     if (!track || isCurrent(track, this.audioLanguages)) return;
     this.setAudioTrack(track).catch((error: unknown) => Log.error(TAG, 'Unable to set current audio track', error));
   }

@@ -20,10 +20,23 @@ const watchAs = (profile: object) => bindFakeMiddleware({ customer: { currentPro
 it('takes the first sound in the language of the profile that the device can play', () => {
   const list = [track('eng'), { ...track('he'), supported: false }, track('heb'), track('und')];
   watchAs({ audioLanguage: 'he' });
-  expect(getDefaultAudioTrack(list)?.id).toBe('heb');
+  expect(getDefaultAudioTrack({ tracks: list, currentTrack: -1 })?.id).toBe('heb');
   watchAs({ audioLanguage: '' });
-  expect(getDefaultAudioTrack(list)).toBeUndefined();
+  expect(getDefaultAudioTrack({ tracks: list, currentTrack: -1 })).toBeUndefined();
 });
+
+it.each([
+  ['en/description en/surround en/main he', 2, 'en/main'],
+  ['en/description en/surround en/main he', 3, 'en/surround'],
+  ['en/description en/main', 0, 'en/main'],
+  ['he en/description', 0, 'en/description'],
+])(
+  'leaves a sound that will do, and else takes a plain one: of "%s" with %i playing, %s',
+  (ids, currentTrack, taken) => {
+    watchAs({ audioLanguage: 'en' });
+    expect(getDefaultAudioTrack({ tracks: tracks(ids), currentTrack })?.id).toBe(taken);
+  },
+);
 
 it.each([
   [true, 'off he/cc en/text en/CC608', 'en/CC608'],

@@ -1,5 +1,6 @@
 import { mw } from '../../core/mw';
-import type { Track } from '../../platform/nativePlayer';
+import type { Track, TrackList } from '../../platform/nativePlayer';
+import { AUDIO_DESCRIPTION } from '../../platform/nativePlayer';
 import { areLanguagesEqual } from './LanguageUtils';
 import { NormalizedLanguageCode } from './NormalizedLanguageCode';
 
@@ -31,9 +32,13 @@ export function findMatchingSubtitleTrack(tracks: readonly Track[], wanted: Trac
   return candidates.find(({ type }) => type === wanted.type) ?? candidates[0];
 }
 
-/** The one in the language of the current profile. */
-export function getDefaultAudioTrack(tracks: readonly Track[]): Track | undefined {
-  return findInLanguage(tracks.filter(isTrackSupported), mw.customer.currentProfile?.audioLanguage);
+/** One in the language of the current profile: that which plays, if it will do. */
+export function getDefaultAudioTrack({ tracks, currentTrack }: TrackList): Track | undefined {
+  const wanted = mw.customer.currentProfile?.audioLanguage;
+  const supported = tracks.filter(isTrackSupported);
+  const plain = supported.filter(({ type }) => type !== AUDIO_DESCRIPTION);
+  const current = plain.filter((track) => track === tracks[currentTrack]);
+  return findInLanguage([...current, ...plain, ...supported], wanted);
 }
 
 /** The one that the current profile asks for, or else the entry that turns subtitles off. */

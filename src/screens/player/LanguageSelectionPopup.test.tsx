@@ -49,6 +49,15 @@ it('tells tracks of one language apart by their sound, and has each of them chos
   expect(onAudioSelected).toHaveBeenCalledWith(stereo);
 });
 
+it('tells the sound for the blind from the plain one', async () => {
+  const stereo = { codec: 'mp4a.40.2' };
+  const { audio } = await open([
+    track('en', { ...stereo, type: 'description' }),
+    track('en', { ...stereo, type: 'main' }),
+  ]);
+  expect(audio).toEqual(['English (audio description)', 'English']);
+});
+
 it('offers no sound that the device cannot play, and says so where that leaves none', async () => {
   const { audio } = await open([track('en', { supported: false })]);
   expect(audio).toEqual(['No audio']);

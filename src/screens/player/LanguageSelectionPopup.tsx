@@ -1,5 +1,6 @@
 import { useTranslation } from '../../i18n/useTranslation';
 import type { Track } from '../../platform/nativePlayer';
+import { AUDIO_DESCRIPTION } from '../../platform/nativePlayer';
 import { getLanguageTestID } from '../../playback/tracks/LanguageUtils';
 import { isTrackSupported } from '../../playback/tracks/tracks';
 import { useLanguageNames } from '../../ui/foundation/text/useLanguageNames';
@@ -33,9 +34,11 @@ export function LanguageSelectionPopup(props: Props) {
     return codec.toLowerCase() === AUDIO_3D_CODEC ? t('common.audio3D') : t('common.stereo');
   };
   const audio = props.audio.filter(isTrackSupported);
-  const nameAudio = ({ language, codec }: Track) => {
-    const isAmbiguous = codec !== '' && audio.filter((other) => other.language === language).length > 1;
-    return isAmbiguous ? `${nameLanguage(language)} ${nameCodec(codec)}` : nameLanguage(language);
+  const nameAudio = ({ language, codec, type }: Track) => {
+    const name = nameLanguage(language);
+    if (type === AUDIO_DESCRIPTION) return t('common.audioDescription', { language: name });
+    const alike = audio.filter((other) => other.language === language && other.type !== AUDIO_DESCRIPTION);
+    return codec !== '' && alike.length > 1 ? `${name} ${nameCodec(codec)}` : name;
   };
 
   const audioOptions = audio.map((track, index) =>

@@ -57,6 +57,7 @@ export const texts: SomeTexts = {
     noAudio: 'Kein Ton',
     stereo: 'Stereo',
     surround: 'Surround',
+    audioDescription: '{{language}} (Audiodeskription)',
     page: 'Seite {{page}}',
     nextPage: 'Nächste Seite',
     previousPage: 'Vorherige Seite',

@@ -57,6 +57,7 @@ export const texts: SomeTexts = {
     noAudio: 'Χωρίς ήχο',
     stereo: 'Στερεοφωνικό',
     surround: 'Surround',
+    audioDescription: '{{language}} (ακουστική περιγραφή)',
     page: 'Σελίδα {{page}}',
     nextPage: 'Επόμενη σελίδα',
     previousPage: 'Προηγούμενη σελίδα',

@@ -55,6 +55,7 @@ export const laterCommon = {
   noAudio: 'No audio',
   stereo: 'Stereo',
   surround: 'Surround',
+  audioDescription: '{{language}} (audio description)',
   page: 'Page {{page}}',
   nextPage: 'Next page',
   previousPage: 'Previous page',

@@ -57,6 +57,7 @@ export const texts: SomeTexts = {
     noAudio: 'Sin audio',
     stereo: 'Estéreo',
     surround: 'Envolvente',
+    audioDescription: '{{language}} (audiodescripción)',
     page: 'Página {{page}}',
     nextPage: 'Página siguiente',
     previousPage: 'Página anterior',

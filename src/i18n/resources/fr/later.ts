@@ -58,6 +58,7 @@ export const texts: SomeTexts = {
     noAudio: 'Sans audio',
     stereo: 'Stéréo',
     surround: 'Surround',
+    audioDescription: '{{language}} (audiodescription)',
     page: 'Page {{page}}',
     nextPage: 'Page suivante',
     previousPage: 'Page précédente',

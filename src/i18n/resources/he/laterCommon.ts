@@ -55,6 +55,7 @@ export const laterCommon = {
   noAudio: 'ללא שמע',
   stereo: 'סטריאו',
   surround: 'סראונד',
+  audioDescription: '{{language}} (תיאור קולי)',
   page: 'עמוד {{page}}',
   nextPage: 'העמוד הבא',
   previousPage: 'העמוד הקודם',

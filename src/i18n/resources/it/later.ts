@@ -58,6 +58,7 @@ export const texts: SomeTexts = {
     noAudio: 'Nessun audio',
     stereo: 'Stereo',
     surround: 'Surround',
+    audioDescription: '{{language}} (audiodescrizione)',
     page: 'Pagina {{page}}',
     nextPage: 'Pagina successiva',
     previousPage: 'Pagina precedente',

@@ -57,6 +57,7 @@ export const texts: SomeTexts = {
     noAudio: 'Geen geluid',
     stereo: 'Stereo',
     surround: 'Surround',
+    audioDescription: '{{language}} (audiodescriptie)',
     page: 'Pagina {{page}}',
     nextPage: 'Volgende pagina',
     previousPage: 'Vorige pagina',

@@ -57,6 +57,7 @@ export const texts: SomeTexts = {
     noAudio: 'Sem áudio',
     stereo: 'Estéreo',
     surround: 'Surround',
+    audioDescription: '{{language}} (audiodescrição)',
     page: 'Página {{page}}',
     nextPage: 'Página seguinte',
     previousPage: 'Página anterior',

@@ -63,6 +63,7 @@ export const texts: SomeTexts = {
     noAudio: 'Без звука',
     stereo: 'Стерео',
     surround: 'Объёмный',
+    audioDescription: '{{language}} (тифлокомментарий)',
     page: 'Страница {{page}}',
     nextPage: 'Следующая страница',
     previousPage: 'Предыдущая страница',

@@ -2,7 +2,7 @@ import type shaka from 'shaka-player';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Track, TrackList, VideoResolutionList } from '../../nativePlayer';
-import { SUBTITLES_OFF } from '../../nativePlayer';
+import { AUDIO_DESCRIPTION, SUBTITLES_OFF } from '../../nativePlayer';
 
 const NO_SUBTITLES: Track = { id: SUBTITLES_OFF, language: SUBTITLES_OFF, codec: '', type: 'subtitle' };
 
@@ -12,7 +12,7 @@ export function readAudioTracks(player: shaka.Player): TrackList {
 }
 
 export function readSubtitleTracks(player: shaka.Player): TrackList {
-  const sources = player.getTextTracks();
+  const sources = player.getTextTracks().filter(({ forced }) => !forced);
   if (sources.length === 0) return { tracks: [], currentTrack: -1 };
   const tracks = sources.map(({ id, language, codecs, kind }) => ({
     id: String(id),
@@ -41,7 +41,13 @@ export function selectAudioTrack(player: shaka.Player, track: Track): void {
 export function selectSubtitleTrack(player: shaka.Player, track: Track): void {
   const source = player.getTextTracks().find(({ id }) => String(id) === track.id);
   if (!source && track.id !== NO_SUBTITLES.id) throw unknownTrack(track);
-  player.selectTextTrack(source ?? null);
+  player.selectTextTrack(source ?? findForcedSubtitles(player) ?? null);
+}
+
+/** The few lines that translate what the sound leaves in another language are shown while subtitles are off. */
+function findForcedSubtitles(player: shaka.Player): shaka.extern.TextTrack | undefined {
+  const sound = player.getAudioTracks().find(({ active }) => active);
+  return player.getTextTracks().find(({ forced, language }) => forced && language === sound?.language);
 }
 
 /**
@@ -61,9 +67,12 @@ export async function prepareSubtitles(player: shaka.Player): Promise<void> {
 }
 
 /** The library gives no id, and a place in its list changes while a track that fails is left out. */
-function toAudioTrack({ language, codecs, roles, label, channelsCount }: shaka.extern.AudioTrack): Track {
-  const id = [language, label, codecs, channelsCount, ...roles].join('/');
-  return { id, language, codec: codecs ?? '', type: roles[0] ?? '' };
+function toAudioTrack(source: shaka.extern.AudioTrack): Track {
+  const { language, codecs, roles, label, channelsCount, accessibilityPurpose } = source;
+  const isDescription = String(accessibilityPurpose) === 'visually impaired' || roles.includes('description');
+  const type = isDescription ? AUDIO_DESCRIPTION : (roles[0] ?? '');
+  const id = [language, label, codecs, channelsCount, type, ...roles].join('/');
+  return { id, language, codec: codecs ?? '', type };
 }
 
 function unknownTrack({ id }: Track): MWError {

@@ -12,12 +12,20 @@ const logFailure = (error: unknown) => Log.error(TAG, 'Error changing the langua
 /** A choice holds at once, and for all that the profile plays afterwards. */
 export function chooseAudio(track: Track): void {
   mw.players.main.setCurrentAudioLanguageTrack(track).catch(logFailure);
-  mw.customer.currentProfile?.setModifiableProperty('audioLanguage', track.language).catch(logFailure);
+  storeLanguage('audioLanguage', track);
 }
 
 export function chooseSubtitles(track: Track): void {
   showSubtitles(track);
-  mw.customer.currentProfile?.setModifiableProperty('subtitleLanguage', track.language).catch(logFailure);
+  storeLanguage('subtitleLanguage', track);
+}
+
+/** A track may have no language: whoever has chosen a real one keeps that for what comes. */
+function storeLanguage(name: 'audioLanguage' | 'subtitleLanguage', { language }: Track): void {
+  const profile = mw.customer.currentProfile;
+  const isUnknown = areLanguagesEqual(language, NormalizedLanguageCode.Und);
+  if (!profile || (isUnknown && profile[name] && profile[name] !== NormalizedLanguageCode.Off)) return;
+  profile.setModifiableProperty(name, language).catch(logFailure);
 }
 
 function showSubtitles(track: Track): void {
