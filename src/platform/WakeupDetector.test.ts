@@ -20,3 +20,21 @@ it('reports a sleep once, and checks only while somebody listens', () => {
   leave();
   expect(vi.getTimerCount()).toBe(0);
 });
+
+it('takes no time without listeners for a sleep, and loses none that ended just before another listener came', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const detector = new WakeupDetector();
+  const onWakeup = vi.fn();
+  vi.advanceTimersByTime(10 * MINUTE_MS);
+  const leave = detector.on(WakeupDetectorEvent.Wakeup, onWakeup);
+  vi.advanceTimersByTime(MINUTE_MS);
+  expect(onWakeup).not.toHaveBeenCalled();
+
+  vi.setSystemTime(Date.now() + 10 * MINUTE_MS);
+  leave();
+  detector.on(WakeupDetectorEvent.Wakeup, onWakeup);
+  vi.advanceTimersByTime(MINUTE_MS);
+  expect(onWakeup).toHaveBeenCalledOnce();
+  detector.uninitialize();
+});

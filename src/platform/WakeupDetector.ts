@@ -14,6 +14,7 @@ const SLEEP_THRESHOLD_MS = 5 * CHECK_PERIOD_MS;
 export class WakeupDetector extends EventEmitter<WakeupDetectorEvents> {
   private readonly timer = new Timer(true);
   private lastCheckTimestamp = Date.now();
+  private stopTimestamp = this.lastCheckTimestamp;
 
   constructor() {
     super({ onAnyListeners: () => this.start(), onNoListeners: () => this.stop() });
@@ -34,6 +35,8 @@ export class WakeupDetector extends EventEmitter<WakeupDetectorEvents> {
   private start(): void {
     if (this.started) return;
     Log.info(TAG, 'start');
+    // That nobody has listened is no sleep. One just before, between two listeners, has yet to be reported.
+    this.lastCheckTimestamp += Date.now() - this.stopTimestamp;
     this.timer.start(() => this.check(), CHECK_PERIOD_MS);
   }
 
@@ -41,6 +44,7 @@ export class WakeupDetector extends EventEmitter<WakeupDetectorEvents> {
     if (!this.started) return;
     Log.info(TAG, 'stop');
     this.timer.stop();
+    this.stopTimestamp = Date.now();
   }
 
   private check(): void {

@@ -146,16 +146,19 @@ it('takes the token of a payment page once, and not for parental control', async
   expect(mounted).toHaveBeenCalledTimes(1);
 });
 
+const SLEEP_BEFORE_ANOTHER_PART = 'sleep, just before another part is opened,';
+
 it.each([
   { way: 'another tab', minutes: 4, isAsked: false },
   { way: 'another tab', minutes: 6, isAsked: true },
   { way: 'sleep', minutes: 6, isAsked: true },
+  { way: SLEEP_BEFORE_ANOTHER_PART, minutes: 6, isAsked: true },
 ])('in a browser, $minutes minutes of $way ask for the PIN again: $isAsked', async ({ way, minutes, isAsked }) => {
   const { lifecycle } = bindFakePlatform();
   zorvanAppState.initialize({ beforeAppActive: async () => {} });
   const wakeupDetector = new EventEmitter<WakeupDetectorEvents>();
   Object.assign(mw, { wakeupDetector });
-  open(AppRoutes.SettingsParentalControl);
+  const { unmount } = open(AppRoutes.SettingsParentalControl);
   await givePin();
   await screen.findByText('secret');
   await act(async () => wakeupDetector.notify(WakeupDetectorEvent.Wakeup));
@@ -163,11 +166,16 @@ it.each([
 
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
-  if (way !== 'sleep') await act(async () => lifecycle.setState('background'));
+  if (way === 'another tab') await act(async () => lifecycle.setState('background'));
   vi.setSystemTime(steadyNowMs() + minutes * MINUTE_MS);
+  if (way === SLEEP_BEFORE_ANOTHER_PART) {
+    unmount();
+    open(AppRoutes.SettingsPin);
+    await screen.findByText('secret');
+  }
   await act(async () => {
-    if (way === 'sleep') wakeupDetector.notify(WakeupDetectorEvent.Wakeup);
-    else lifecycle.setState('active');
+    if (way === 'another tab') lifecycle.setState('active');
+    else wakeupDetector.notify(WakeupDetectorEvent.Wakeup);
   });
   // A payment under way goes on behind the question.
   expect(screen.getByText('secret').style.display).toBe(isAsked ? 'none' : 'contents');

@@ -18,6 +18,7 @@ import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
 import { openSettings } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRoute } from '../../../ui/frame/navigation/useNavigation';
 import {
+  getSettingsUnlockedMs,
   isCheckoutReturn,
   isPinProtected,
   isSettingsUnlocked,
@@ -66,7 +67,6 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
   const navigation = useNavigation();
   const { askForPin, question } = useAdultPin();
   const [access, setAccess] = useState<Access>('notYet');
-  const openedMs = useRef(0);
   const leftMs = useRef(0);
   const isLocked = () => isPinProtected(route) && !isSettingsUnlocked(route);
 
@@ -81,7 +81,6 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
         await askForPin();
         unlockSettings('pin');
       }
-      openedMs.current = steadyNowMs();
       setAccess('open');
     } catch (error) {
       // The part has been closed, or asks once more.
@@ -108,7 +107,7 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
   }, [appState]);
   // Some devices sleep with the application in front. That is heard a minute late: the PIN may have been given since.
   const onWakeup = () => {
-    if (access !== 'open' || !isLongAgo(openedMs.current)) return;
+    if (access !== 'open' || !isLongAgo(getSettingsUnlockedMs())) return;
     lockSettings();
     if (isShown.current) void check();
   };

@@ -1,5 +1,6 @@
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
+import { steadyNowMs } from '../../../core/steadyClock';
 import { hasNoPin } from '../../../model/account/hasNoPin';
 import { ZorvanAppStateEventType } from '../../../platform/platformEvents';
 import { zorvanAppState } from '../../../platform/zorvanAppState';
@@ -8,6 +9,7 @@ type Key = 'pin' | 'checkout';
 
 /** Whoever has given the PIN for one of the protected parts needn't give it for the next. */
 let usedKey: Key | undefined;
+let unlockedMs = Number.NEGATIVE_INFINITY;
 let watch: { remove(): void } | undefined;
 
 /** Whether it is shown only to an adult who has given the PIN. */
@@ -42,9 +44,17 @@ export function isCheckoutProven(): boolean {
   return usedKey === 'checkout';
 }
 
+/** When the key was last given. Opening another part with it is no proof that the same person is there. */
+export function getSettingsUnlockedMs(): number {
+  return unlockedMs;
+}
+
 /** The return from a payment page opens only the parts to which such a page returns. */
 export function unlockSettings(by: Key): void {
-  if (usedKey !== 'pin') usedKey = by;
+  if (usedKey !== 'pin') {
+    usedKey = by;
+    unlockedMs = steadyNowMs();
+  }
   // Whoever takes the device up again may be somebody else.
   watch ??= zorvanAppState.addEventListener(
     ZorvanAppStateEventType.Change,
