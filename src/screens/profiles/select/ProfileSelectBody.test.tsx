@@ -2,12 +2,13 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { mw } from '../../../core/mw';
+import { MINUTE_MS, SECOND_MS } from '../../../core/time';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { Profile } from '../../../services/profile/Profile';
-import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
-import { act, fireEvent, screen } from '../../../testing/render';
+import { pressBack, renderWithModals, speakEnglish } from '../../../testing/modalStage';
+import { act, advance, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { ProfileSelectBody } from './ProfileSelectBody';
 import { filterProfiles } from './profileChoices';
@@ -25,6 +26,10 @@ const eve = new Profile({ id: 'eve', name: 'Eve', type: ProfileType.Normal });
 const setCurrentProfile = vi.fn(async (_profile: Profile | null, _pin?: string) => {});
 const onClose = vi.fn();
 const onCancel = vi.fn();
+const refreshProfiles = vi.fn(async () => {});
+
+const open = () => renderWithModals(<ProfileSelectBody onClose={onClose} onCancel={onCancel} />);
+let list: ReturnType<typeof open>;
 
 beforeAll(async () => {
   await speakEnglish();
@@ -39,13 +44,13 @@ beforeEach(() => {
     mainProfile: ann,
     profiles,
     setCurrentProfile,
-    refreshProfiles: async () => {},
+    refreshProfiles,
     getAvatarPictureUrl: () => new Promise(() => {}),
     getCachedProfileById: (id: string) => profiles.find((profile) => profile.id === id) ?? null,
   });
   bindServices({ configuration: new Configuration(), customer });
   vi.spyOn(ann, 'checkPin').mockResolvedValue();
-  renderWithModals(<ProfileSelectBody onClose={onClose} onCancel={onCancel} />);
+  list = open();
 });
 
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByTestId(`button_${name}`)));
@@ -74,6 +79,18 @@ it.each([
   expect(setCurrentProfile.mock.calls).toEqual(switches);
   expect([onClose.mock.calls, onCancel.mock.calls]).toEqual([[result], []]);
   expect(mw.customer.currentProfile).toBe(ben);
+});
+
+it('takes a choice back that still waits for the profiles to be read anew, and stays open', async () => {
+  list.unmount();
+  vi.useFakeTimers();
+  refreshProfiles.mockReturnValueOnce(new Promise(() => {}));
+  open();
+  await press('eve');
+  await advance(SECOND_MS);
+  await pressBack();
+  await advance(MINUTE_MS);
+  expect([setCurrentProfile, onClose, onCancel].map(({ mock }) => mock.calls.length)).toEqual([0, 0, 0]);
 });
 
 it('counts the main profile among the adults, whatever it has switched on', () => {

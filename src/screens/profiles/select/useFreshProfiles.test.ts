@@ -33,7 +33,11 @@ it.each([
   expect(setCurrentProfile.mock.calls).toEqual(choices);
 });
 
-it('lets nobody into a profile without its PIN that was protected elsewhere, however slow the answer', async () => {
+it.each([
+  { change: 'protected it', profiles: [protectedAnn, ben], isPinAsked: true },
+  { change: 'deleted it', profiles: [ben], isPinAsked: false },
+  { change: 'left it alone, but the viewer has gone', profiles: [ann, ben], hasGone: true, isPinAsked: false },
+])('lets nobody into a profile if, as the answer comes, another device has $change', async (row) => {
   const setCurrentProfile = vi.fn(async () => {});
   const answer = createDelegatedPromise();
   const customer = serviceWith({
@@ -44,13 +48,14 @@ it('lets nobody into a profile without its PIN that was protected elsewhere, how
     getCachedProfileById: (id: string) => customer.profiles.find((profile) => profile?.id === id) ?? null,
   });
   bindServices({ customer });
-  const { result } = renderHook(() => {
+  const { result, unmount } = renderHook(() => {
     useFreshProfiles();
     return useProfileSwitch();
   });
   await act(async () => void result.current.switchProfile(ann));
-  customer.profiles = [protectedAnn, ben];
+  if (row.hasGone) unmount();
+  customer.profiles = row.profiles;
   await act(async () => answer.delegate.resolve());
   expect(setCurrentProfile).not.toHaveBeenCalled();
-  expect(result.current.renderUnlockModal()).toBeTruthy();
+  expect(Boolean(result.current.renderUnlockModal())).toBe(row.isPinAsked);
 });

@@ -22,10 +22,10 @@ const WITHOUT_LISTS = {
 
 let latestRefresh = Promise.resolve();
 
-/** A parent may have protected it on a phone since the list was read. */
-export async function readProfileAgain(profile: Profile): Promise<Profile> {
+/** A parent may have protected it on a phone since the list was read, or deleted it, in which case there is none. */
+export async function readProfileAgain(profile: Profile): Promise<Profile | null> {
   await waitAtMost(LONGEST_WAIT_MS, latestRefresh);
-  return mw.customer.getCachedProfileById(profile.id) ?? profile;
+  return mw.customer.getCachedProfileById(profile.id);
 }
 
 /** The known profiles, and soon those that have been added or changed elsewhere. */
