@@ -7,6 +7,7 @@ import { mw } from '../../core/mw';
 import { Device } from '../../model/account/Device';
 import type { ProfileProperties } from '../../model/account/profile';
 import { DeviceManager } from '../../platform/DeviceManager';
+import { assertChanged } from '../profile/assertChanged';
 import { PinTries } from '../profile/PinTries';
 import { Profile } from '../profile/Profile';
 import { notificationsModule } from '../system/notificationsModule';
@@ -88,7 +89,9 @@ export class CustomerWork {
   }
 
   async setPurchasePin(pin: string): Promise<void> {
-    await boProxy.bo.setPurchasePin(pin).catch(logAndRethrow(TAG, 'Error setting purchase pin:'));
+    await boProxy.bo
+      .setPurchasePin(pin)
+      .catch((error) => assertChanged('purchase pin', error, () => boProxy.bo.verifyPurchasePin(pin)));
     await PinTries.ofPurchases().forget();
     Log.debug(TAG, 'Successfully set purchase pin');
   }

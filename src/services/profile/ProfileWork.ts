@@ -7,8 +7,11 @@ import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { Avatar } from '../../model/account/Avatar';
 import { hasNoPin } from '../../model/account/hasNoPin';
+import type { ProfileProperties } from '../../model/account/profile';
 import { PinState } from '../../model/account/profile';
+import { assertChanged } from './assertChanged';
 import { PinTries } from './PinTries';
+import { isSameValue, propertiesOf } from './profileProperties';
 import type { StoredProfile } from './StoredProfile';
 
 const TAG = 'Profile';
@@ -20,6 +23,14 @@ export class ProfileWork {
   private readonly ratingTurns = new KeyedQueue();
 
   constructor(private readonly profile: StoredProfile) {}
+
+  /** Resolves if the value was stored although storing it has failed. */
+  assertStored<Key extends keyof ProfileProperties>(key: Key, value: ProfileProperties[Key], failure: unknown) {
+    return assertChanged(key, failure, async () => {
+      const stored = propertiesOf(await boProxy.bo.getProfile(this.profile.id));
+      if (!isSameValue(stored[key], value)) throw failure;
+    });
+  }
 
   async setUILanguage(language: string): Promise<void> {
     await this.profile.setModifiableProperty('uiLanguage', language);
@@ -44,7 +55,9 @@ export class ProfileWork {
   }
 
   async setName(name: string, pin?: string): Promise<void> {
-    await this.profile.store('name', boProxy.bo.setNameForProfile(this.profile.data, name, pin));
+    await boProxy.bo
+      .setNameForProfile(this.profile.data, name, pin)
+      .catch(logAndRethrow(TAG, `Error setting name for profile ${this.profile}`));
     this.profile.setProperty('name', name);
     Log.debug(TAG, `Successfully set name for profile ${this.profile}`);
   }
@@ -54,7 +67,10 @@ export class ProfileWork {
     if (hasNoPin(this.profile) && !hasNoPin(await boProxy.bo.getProfile(this.profile.id))) {
       throw new MWError(MWErrorType.IncorrectPin, 'The profile has a PIN by now');
     }
-    await this.profile.store('pin', boProxy.bo.setPinForProfile(this.profile.data, pin));
+    const { data } = this.profile;
+    await boProxy.bo
+      .setPinForProfile(data, pin)
+      .catch((error) => assertChanged('profile pin', error, () => boProxy.bo.verifyProfilePin(data, pin)));
     await PinTries.ofProfile(this.profile).forget();
     Log.debug(TAG, `Successfully set pin for profile ${this.profile}`);
   }

@@ -148,7 +148,9 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
   }
 
   async setModifiableProperty<Key extends keyof ProfileProperties>(key: Key, value: ProfileProperties[Key]) {
-    await this.store(key, boProxy.bo.setDataForProfile(this.data, key, value));
+    await boProxy.bo
+      .setDataForProfile(this.data, key, value)
+      .catch((error: unknown) => this.work.run((work) => work.assertStored(key, value, error)));
     this.setProperty(key, value);
     Log.debug(TAG, `Successfully set ${key} for profile ${this} to value:`, value);
   }
@@ -188,9 +190,5 @@ export abstract class StoredProfile extends EventEmitter<ProfileEvents> {
     this.currentAvatar = avatar;
     this.properties = { ...this.properties, avatarUri: avatar.url };
     this.notify(ProfileEvent.AvatarChange);
-  }
-
-  store(what: string, request: Promise<void>): Promise<void> {
-    return request.catch(logAndRethrow(TAG, `Error setting ${what} for profile ${this}`));
   }
 }
