@@ -424,3 +424,16 @@ test('a first PIN that was chosen on another device is not replaced by whoever w
   expect(await lacksPin(profile)).toBe(false);
   await profile.checkPin('2468');
 });
+
+test.each([
+  { signInService: 'Kelvora', refusals: [MWErrorType.MainProfileNotFound, MWErrorType.MainProfileNotFound] },
+  // It keeps a PIN for the account.
+  { signInService: 'Brelka', refusals: [undefined, MWErrorType.IncorrectPin] },
+] as const)('where no profile is the main one, nobody’s own PIN buys at $signInService', async (row) => {
+  const { signInService, refusals } = row;
+  await middlewareAtOperator({ backOffice: 'Vrx7', signInService }, 'shared');
+  await vi.waitUntil(() => mw.customer.profiles.length > 0);
+  expect(mw.customer.mainProfile).toBeNull();
+  const tryPin = (pin: string) => mw.customer.work.run((work) => work.checkOwnerPin(pin)).catch(({ type }) => type);
+  expect([await tryPin('1234'), await tryPin('4321')]).toEqual(refusals);
+});

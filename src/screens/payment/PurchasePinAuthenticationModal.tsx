@@ -1,5 +1,3 @@
-import { MWError } from '../../core/errors';
-import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import { PurchaseAuthorizationMethod } from '../../model/commerce/orderTypes';
@@ -42,8 +40,7 @@ function hasPurchasePin(): boolean {
 }
 
 async function checkPurchasePin(pin: string): Promise<void> {
-  if (hasPurchasePin()) return mw.customer.work.run((work) => work.checkPurchasePin(pin));
-  const { mainProfile } = mw.customer;
-  if (!mainProfile) throw new MWError(MWErrorType.UnknownError, 'Main profile not found');
-  return mainProfile.checkPin(pin);
+  const { mainProfile, work } = mw.customer;
+  if (hasPurchasePin()) return work.run((customer) => customer.checkPurchasePin(pin));
+  return mainProfile ? mainProfile.checkPin(pin) : work.run((customer) => customer.checkOwnerPin(pin));
 }

@@ -6,6 +6,7 @@ import { Log, logAndRethrow } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Device } from '../../model/account/Device';
 import type { ProfileProperties } from '../../model/account/profile';
+import { ProfileType } from '../../model/account/profile';
 import { DeviceManager } from '../../platform/DeviceManager';
 import { assertChanged } from '../profile/assertChanged';
 import { PinTries } from '../profile/PinTries';
@@ -86,6 +87,12 @@ export class CustomerWork {
   async checkPurchasePin(pin: string): Promise<void> {
     await boProxy.bo.verifyPurchasePin(pin).catch(logAndRethrow(TAG, 'Error verifying purchase pin:'));
     Log.debug(TAG, 'Purchase pin verification successful');
+  }
+
+  /** Where no profile is the main one, any profile's PIN may be a child's. Some sign-in services keep the owner's. */
+  async checkOwnerPin(pin: string): Promise<void> {
+    if (!boProxy.sso.isMasterPinSupported()) throw new MWError(MWErrorType.MainProfileNotFound);
+    await boProxy.bo.verifyProfilePin({ id: '', name: '', type: ProfileType.Main }, pin);
   }
 
   async setPurchasePin(pin: string): Promise<void> {
