@@ -2,6 +2,7 @@ import type { DownloadApproval, StoredDownload } from '../../platform/downloads'
 import { DownloadStatus } from '../../platform/downloads';
 import { MediaObject } from '../media/MediaObject';
 import { MediaType } from '../media/mediaTypes';
+import { isUnratedAndLocked } from '../media/OnDemandObject';
 import type { Download } from './downloadTypes';
 
 /** A title on this device. The download manager keeps one record for each, and changes it in place. */
@@ -56,6 +57,10 @@ export class DownloadObject extends MediaObject implements Download {
 
   isPlayable(): boolean {
     return this.status === DownloadStatus.Complete;
+  }
+
+  override isRestricted(): boolean {
+    return isUnratedAndLocked(this) || super.isRestricted();
   }
 
   override isPlayAllowed(): boolean {

@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest';
+import { storedDownload } from '../../testing/downloadRecords';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { game, recordingOf } from '../../testing/mediaRecords';
+import { DownloadObject } from '../downloads/DownloadObject';
 import type { ParentalProfile } from '../parental/ratings';
 import { PCType } from '../parental/ratings';
 import { ChannelObject } from './ChannelObject';
@@ -36,6 +38,7 @@ function rated(media: MediaObject, ...values: (string | number)[]): MediaObject 
 const film = (...ratings: (string | number)[]) => rated(new TitleObject(), ...ratings);
 const channel = () => new ChannelObject('one', 'One', '', 1);
 const eventOn = (channelId: string) => new EventObject('event', '', undefined, undefined, undefined, channelId);
+const downloadOf = () => new DownloadObject(storedDownload());
 const series = () => new SeriesObject('series', '', new BaseMetadata(), SeriesType.Series);
 const adult = <Media extends MediaObject>(media: Media) => Object.assign(media, { isAdult: true });
 
@@ -69,6 +72,7 @@ it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
   ['an unrated series recording all the same', recordingOf({ series: series() }), { blockUnratedEvents: true }, false],
   ['a recording of a protected adult programme', recordingOf({ event: adult(eventOn('one')) }), PROTECTED, true],
   ['a recording of a protected adult series', recordingOf({ series: adult(series()) }), PROTECTED, true],
+  ['an unrated download when unrated films are blocked', downloadOf(), { blockUnratedMovies: true }, true],
   ['an unrated recording', recordingOf(), { blockUnratedMovies: true }, false],
 ])('decides whether %s is blocked', (_, media, profile, isBlocked) => {
   bindFakeModelContext({

@@ -10,6 +10,11 @@ import type { PreviewObject } from './PreviewObject';
 import { shareOf } from './progress';
 import type { TitleObject } from './TitleObject';
 
+/** Nobody has rated it, and the viewer may watch no such film. */
+export function isUnratedAndLocked(film: MediaObject): boolean {
+  return Boolean(modelContext.currentProfile?.blockUnratedMovies) && !film.hasRatings() && !isPCDisabled();
+}
+
 /** What titles and games have in common: contents that can be bought, rented, downloaded and resumed. */
 export abstract class OnDemandObject extends MediaObject {
   abstract readonly metadata: BaseMetadata;
@@ -41,8 +46,7 @@ export abstract class OnDemandObject extends MediaObject {
   }
 
   override isRestricted(): boolean {
-    if (modelContext.currentProfile?.blockUnratedMovies && !this.hasRatings() && !isPCDisabled()) return true;
-    return super.isRestricted();
+    return isUnratedAndLocked(this) || super.isRestricted();
   }
 
   /** The latest among its contents. */
