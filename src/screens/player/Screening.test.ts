@@ -11,21 +11,23 @@ import { LiveEventObject } from '../../model/media/LiveEventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { EntitlementState } from '../../model/media/mediaTypes';
 import { BaseMetadata } from '../../model/media/metadata';
+import type { OnDemandObject } from '../../model/media/OnDemandObject';
 import { TitleObject } from '../../model/media/TitleObject';
 import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import { DownloadStatus } from '../../platform/downloads';
 import { NativeNotificationEvent } from '../../services/system/systemEvents';
 import { storedDownload } from '../../testing/downloadRecords';
+import { game } from '../../testing/mediaRecords';
 import { pass, playable, setUpOnDemand } from '../../testing/onDemandStage';
 import { registerPorts } from '../../ui/frame/ports';
 import { Screening } from './Screening';
 
-function setUp({ isBlocked = false } = {}) {
+function setUp({ isBlocked = false, media = new TitleObject('film') as OnDemandObject } = {}) {
   const stage = setUpOnDemand();
-  const film = playable(new TitleObject('film'));
+  const film = playable(media);
   film.isRestricted = () => isBlocked;
   const getTitleById = () => delay(100).then(() => film);
-  Object.assign(mw.catalog, { getTitleById });
+  Object.assign(mw.catalog, { getTitleById, getSportEventById: getTitleById });
   const screening = new Screening(film, { contentLocation: '' });
   screening.start();
   return { ...stage, film, screening };
@@ -61,17 +63,19 @@ it('starts nothing that parental control forbids', async () => {
 });
 
 it.each([
-  { answer: true, isStarted: true, isOver: undefined },
-  { answer: false, isStarted: false, isOver: true },
-])('asks for the PIN where nobody has, and takes $answer for an answer', async ({ answer, isStarted, isOver }) => {
+  { media: new TitleObject('film'), answer: true, started: ['film'], isOver: undefined },
+  { media: new TitleObject('film'), answer: false, started: [], isOver: true },
+  { media: game(), answer: true, started: ['game'], isOver: undefined },
+])('asks for the PIN of $media.id where nobody has, and takes $answer for an answer', async (row) => {
+  const { media, answer, started, isOver } = row;
   const askForPin = async (media: MediaObject) => {
     if (answer) unlockedMedia.unlock(media);
     return answer;
   };
   registerPorts({ unlock: async () => askForPin });
-  const { native, screening } = setUp({ isBlocked: true });
+  const { native, screening } = setUp({ isBlocked: true, media });
   await pass(2000);
-  expect([native.startedUrls, screening.getState().isOver]).toEqual([isStarted ? ['film'] : [], isOver]);
+  expect([native.startedUrls, screening.getState().isOver]).toEqual([started, isOver]);
 });
 
 it.each([

@@ -71,6 +71,13 @@ it('offers a game on demand, but only describes the one behind a live event', ()
   expect(showing({ ...game, assetType: 'movie' }).event).toBeNull();
 });
 
+it.each([
+  { kind: 'live event', read: liveEventFromJson },
+  { kind: 'reel', read: reelFromJson },
+])('gives a $kind its ratings, or it would be open to every child', ({ read }) => {
+  expect(read({ ...game, ...scheduled('19', '21') }).pcRatings).toMatchObject([{ value: 'G' }]);
+});
+
 it('plays a reel from its own streams that have an address', () => {
   const reel = reelFromJson({
     uid: 'reel',

@@ -11,6 +11,7 @@ import { relatedAsset, resourcesOf } from './assetParts';
 import { metadataFromJson } from './MetadataMapper';
 import { picturesFromJson } from './PictureMapper';
 import { playbackStreamsFromJson } from './PlaybackStreamMapper';
+import { pcRatingsFromJson } from './RatingsMapper';
 import { sportEventFromJson } from './SportEventMapper';
 
 export interface LiveEventOptions {
@@ -23,7 +24,7 @@ export interface LiveEventOptions {
 export function liveEventFromJson(json: unknown, { isLive, assetAccess }: LiveEventOptions = {}): LiveEventObject {
   const wire = readRecord(json, 'liveEvent');
   const asset = wire.fields;
-  return new LiveEventObject({
+  const event = new LiveEventObject({
     id: wire.id('uid'),
     name: textOf(asset.title),
     start: wire.optionalDate('startTime'),
@@ -37,6 +38,8 @@ export function liveEventFromJson(json: unknown, { isLive, assetAccess }: LiveEv
     pictures: picturesFromJson(asset),
     streams: playbackStreamsFromJson(resourcesOf(asset, 'stream')),
   });
+  event.pcRatings = pcRatingsFromJson(asset);
+  return event;
 }
 
 function findGame(asset: Fields): SportEventObject | undefined {

@@ -7,11 +7,12 @@ import { relatedAsset } from './assetParts';
 import { metadataFromJson } from './MetadataMapper';
 import { picturesFromJson } from './PictureMapper';
 import { previewFromJson } from './PreviewMapper';
+import { pcRatingsFromJson } from './RatingsMapper';
 
 export function reelFromJson(json: unknown): ReelObject {
   const wire = readRecord(json, 'reel');
   const asset = wire.fields;
-  return new ReelObject({
+  const reel = new ReelObject({
     id: wire.id('uid'),
     name: textOf(asset.title),
     metadata: metadataFromJson(asset),
@@ -20,6 +21,8 @@ export function reelFromJson(json: unknown): ReelObject {
     preview: previewFromJson(asset),
     pictures: picturesFromJson(asset),
   });
+  reel.pcRatings = pcRatingsFromJson(asset);
+  return reel;
 }
 
 function reelParentFromJson(asset: Fields): ReelParent | undefined {

@@ -1,7 +1,6 @@
 import { CancelResponse } from '../../../core/cancellation';
 import { isNotSupportedError } from '../../../core/errors';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { isPCMedia } from '../../../model/parental/parentalControl';
 import { ports } from '../../../ui/frame/ports';
 
 /**
@@ -9,7 +8,7 @@ import { ports } from '../../../ui/frame/ports';
  * question opens the player all the same, which says that the media is locked.
  */
 export async function unlock(media: MediaObject): Promise<void> {
-  if (!isPCMedia(media) || !media.isBlocked()) return;
+  if (!media.isBlocked()) return;
   try {
     if (await ports.unlock(media)) return;
   } catch (error) {
