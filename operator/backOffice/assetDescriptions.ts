@@ -23,7 +23,8 @@ export function tagsJson(asset: Asset, language: Language): JsonRecord | undefin
   return isForChildren(asset) ? { children: FOR_CHILDREN[language] } : undefined;
 }
 
-export function ratingsJson({ uid, rating }: Work<Vrx8AssetType>): object[] {
+export function ratingsJson({ uid, type, rating }: Work<Vrx8AssetType>): object[] {
+  if (type === Vrx8AssetType.Trailer) return [];
   if (uid === RATED_ABROAD_ALONE) return [{ mediaAuthority: FOREIGN_RATING_AUTHORITY, rating: 'Adults' }];
   return [
     { mediaAuthority: RATING_AUTHORITY, rating: UNLISTED_RATINGS[uid] ?? rating, advisories: ADVISORIES[rating] },

@@ -1,3 +1,4 @@
+import { Vrx8AssetType } from '../../../src/backoffice/json/protocol/vocabulary';
 import type { Asset, Season, Series } from '../../catalogue/assets';
 import { RATING_AUTHORITY } from '../../catalogue/assets';
 import { GENRE_NAMES } from '../../catalogue/words/genreNames';
@@ -13,9 +14,10 @@ const synopsis: Property<Described> = (work, { language }) => work.synopsis[lang
 /** What titles and series have in common. */
 export const descriptions = {
   IsAdult: ({ rating }) => rating === '18',
-  Ratings: ({ rating }) => [
-    { authority: RATING_AUTHORITY, inferredMinimumAge: Number.parseInt(rating, 10) || 0, value: rating },
-  ],
+  Ratings: ({ type, rating }) =>
+    type === Vrx8AssetType.Trailer
+      ? []
+      : [{ authority: RATING_AUTHORITY, inferredMinimumAge: Number.parseInt(rating, 10) || 0, value: rating }],
   Pictures: picturesOf,
   Genres: ({ genre }, { language }) => [{ type: genre, Value: GENRE_NAMES[genre][language] }],
   ProductionDate: ({ year }) => year && `${year}`,

@@ -12,6 +12,7 @@ import type { Product } from '../../../model/media/Product';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { adapterContext } from '../../core/AdapterContext';
+import { rateTrailers } from '../../core/rateTrailers';
 import { eventFromJson } from '../mappers/EventMapper';
 import { liveEventFromJson } from '../mappers/LiveEventMapper';
 import { sportEventFromJson } from '../mappers/SportEventMapper';
@@ -89,6 +90,7 @@ async function addTrailers(adapter: Vrx8CatalogAdapter, media: OnDemandObject, a
   const { trailer } = fieldsOf(fieldsOf(asset).relations);
   try {
     if (trailer) media.trailers = await adapter.getTrailersDetails(trailer, media.id);
+    rateTrailers(media);
   } catch (error) {
     Log.warn(TAG, 'No trailers for', media.id, error);
   }

@@ -6,6 +6,7 @@ import { PlaybackStreamObject } from '../../../model/media/PlaybackStreamObject'
 import { PreviewObject } from '../../../model/media/PreviewObject';
 import type { Episode } from '../../../model/media/TitleObject';
 import { TitleObject } from '../../../model/media/TitleObject';
+import { rateTrailers } from '../../core/rateTrailers';
 import { ExcludeFromContinueWatching } from '../protocol/vocabulary';
 import { contentsFromJson } from './contentMapper';
 import { itemsOf } from './itemsOf';
@@ -76,6 +77,7 @@ function addPreviews(title: TitleObject, json: Fields): void {
     trailer.parentId = title.id;
     return trailer;
   });
+  rateTrailers(title);
 }
 
 function previewFromJson(json: Fields): PreviewObject {
