@@ -12,7 +12,11 @@ it.each([
   expect(PlatformTrackSelector.selectSupportedStream(streams)?.type).toBe(taken);
 });
 
-it('takes no clip whose format it doesn’t know', () => {
-  const stream = new PlaybackStreamObject('clip', 'smooth', 'https://clips.example/Manifest');
-  expect(PlatformTrackSelector.selectSupportedStream([stream])).toBeUndefined();
+it.each([
+  { type: 'smooth', url: 'https://clips.example/film', isTaken: false },
+  // As the XML back office tells of a preview.
+  { type: 'https://clips.example/film.m3u8', url: 'https://clips.example/film.m3u8', isTaken: true },
+])('takes a clip called "$type": $isTaken', ({ type, url, isTaken }) => {
+  const stream = new PlaybackStreamObject('clip', type, url);
+  expect(PlatformTrackSelector.selectSupportedStream([stream]) === stream).toBe(isTaken);
 });

@@ -59,6 +59,7 @@ export class KelvoraDRMSessionManager extends DRMSessionManager {
         throw new MWError(MWErrorType.PlaybackMetadataCorrupted, 'The content has no playback id');
       }
       case MediaType.Audio:
+      case MediaType.Preview:
         throw new MWError(MWErrorType.DRMNotRequired);
       default:
         throw notSupported(`A licence for media of type ${media.getType()}`);

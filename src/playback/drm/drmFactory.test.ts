@@ -73,6 +73,7 @@ it.each([
 
 it.each([
   { type: MediaType.Audio, asset: {}, error: 'DRMNotRequired' },
+  { type: MediaType.Preview, asset: {}, error: 'DRMNotRequired' },
   { type: MediaType.Title, asset: {}, error: 'PlaybackMetadataCorrupted' },
   { type: MediaType.Reel, asset: {}, error: 'NotSupported' },
   { licencesByTicket: true, type: MediaType.Reel, asset: {}, error: 'DRMNotRequired' },
