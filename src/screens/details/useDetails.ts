@@ -10,7 +10,7 @@ import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLiveEventProps } from '../../ui/foundation/mwHooks/useLiveEventProps';
 import { useMediaPCBlocked } from '../../ui/foundation/mwHooks/useMediaPCBlocked';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
-import type { DetailsSubject } from '../../ui/frame/navigation/AppRouteParams';
+import type { DetailsSubject, MediaDetailParams } from '../../ui/frame/navigation/AppRouteParams';
 import { useNavigation, useRouteParams } from '../../ui/frame/navigation/useNavigation';
 import { ports } from '../../ui/frame/ports';
 import { useUnlocking } from '../../ui/frame/useUnlocking';
@@ -58,18 +58,21 @@ export function useDetails() {
 
   const isBlocked = useMediaPCBlocked(media);
   useUnlocking(media, isBlocked);
-  usePaymentReturn(data.isWhole ? media : undefined, params?.redirectResult);
+  usePaymentReturn(data.isWhole ? media : undefined, params);
   const tryAgain = useFunction(() => details.tryAgain());
   return { data, nowMs, isBlocked, params, tryAgain };
 }
 
-function usePaymentReturn(media: MediaObject | undefined, redirectResult: string | undefined): void {
+function usePaymentReturn(
+  media: MediaObject | undefined,
+  { redirectResult, orderId }: Partial<MediaDetailParams> = {},
+): void {
   const navigation = useNavigation();
   useEffect(() => {
     if (!media || !redirectResult) return;
     navigation.setParams({ redirectResult: undefined });
     ports
-      .takeUpPayment(media, redirectResult)
+      .takeUpPayment(media, redirectResult, orderId)
       .catch((error: unknown) => Log.error('MediaDetails', 'A payment could not be taken up', error));
-  }, [navigation, media, redirectResult]);
+  }, [navigation, media, redirectResult, orderId]);
 }

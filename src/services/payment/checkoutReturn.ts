@@ -51,15 +51,15 @@ export interface PaymentAtBank {
 
 const paymentsAtBank = new Departures<PaymentAtBank>(AsyncStorageKey.PaymentAtBank);
 
-/** The payment takes the place of an earlier one for the same film. Rejects where the return would lead to nothing. */
-export async function keepPaymentAtBank(mediaId: string, payment: PaymentAtBank): Promise<void> {
-  await paymentsAtBank.note(mediaId, payment);
-  await paymentsAtBank.requireNoted(mediaId);
+/** Two tabs may be there for the same film. Rejects where the return would lead to nothing. */
+export async function keepPaymentAtBank(payment: PaymentAtBank): Promise<void> {
+  await paymentsAtBank.note(payment.orderId, payment);
+  await paymentsAtBank.requireNoted(payment.orderId);
 }
 
 /** Answers it once: nobody is told twice, whatever the browser's history repeats. */
-export async function takePaymentAtBank(mediaId: string): Promise<PaymentAtBank | undefined> {
-  return (await paymentsAtBank.take(mediaId))?.details;
+export async function takePaymentAtBank(orderId: string): Promise<PaymentAtBank | undefined> {
+  return (await paymentsAtBank.take(orderId))?.details;
 }
 
 /** For a hosted checkout. Rejects where the return would lead to nothing. */

@@ -25,6 +25,7 @@ describe('a link', () => {
     ['#asset?id=7&type=Series&vendor=x', AppRoutes.MediaDetail, { ...film, mediaType: 'Series', vendor: 'x' }],
     ['#asset?id=7?id=8', AppRoutes.MediaDetail, film],
     ['#/asset?id=7&redirectResult=a%2Bb', AppRoutes.MediaDetail, { ...film, redirectResult: 'a+b' }],
+    ['?redirectResult=r#/asset?id=7&orderId=9', AppRoutes.MediaDetail, { ...film, redirectResult: 'r', orderId: '9' }],
     ['?redirectResult=old&redirectResult=new#/asset?id=7', AppRoutes.MediaDetail, { ...film, redirectResult: 'new' }],
     ['#reel?id=7', AppRoutes.Reel, { id: '7' }],
     ['#account-activation', AppRoutes.ActivateAccount, {}],

@@ -45,6 +45,7 @@ const readMedia: ParamsReader = (query) => {
         contentLocation: ContentLocation.Other,
         vendor: query.get('vendor') ?? '',
         ...readText('redirectResult')(query),
+        ...readText('orderId')(query),
       }
     : undefined;
 };

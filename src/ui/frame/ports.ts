@@ -28,7 +28,7 @@ export interface Ports {
    */
   buy(media: MediaObject, wish?: PurchaseWish, watch?: () => void): Promise<boolean>;
   /** Tells what became of a payment for which the viewer was on the bank's page. */
-  takeUpPayment(media: MediaObject, redirectResult: string): Promise<void>;
+  takeUpPayment(media: MediaObject, redirectResult: string, orderId?: string): Promise<void>;
   /** Takes the code of a voucher that unlocks something to watch, and leads there. A guest is led to the sign-in. */
   redeemVoucher(navigation: Dispatcher, signIn: () => void): Promise<void>;
   /** Opens the form above the screen that is shown, to which both Back and the sign-in lead. */
@@ -76,7 +76,7 @@ export const ports: Ports = {
   removeRecording: async (event) => (await openPort('removeRecording'))(event),
   findRecordings: async () => (await openPort('findRecordings'))(),
   buy: async (...purchase) => (await openPort('buy'))(...purchase),
-  takeUpPayment: async (media, redirectResult) => (await openPort('takeUpPayment'))(media, redirectResult),
+  takeUpPayment: async (...returned) => (await openPort('takeUpPayment'))(...returned),
   redeemVoucher: async (navigation, signIn) => (await openPort('redeemVoucher'))(navigation, signIn),
   signIn: async () => (await openPort('signIn'))(),
 };

@@ -25,7 +25,10 @@ export function PayStep({ purchase, state }: { readonly purchase: TitlePurchase;
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const { product, price, methodId } = state;
-  const task = useMemo(() => price && purchase.createTask(price, getReturnUrl(purchase.subject)), [purchase, price]);
+  const task = useMemo(
+    () => price && purchase.createTask(price, (orderId) => getReturnUrl(purchase.subject, orderId)),
+    [purchase, price],
+  );
   if (!product || !task || !methodId) return null;
   return (
     <PaymentPopup
@@ -50,7 +53,7 @@ export function PayStep({ purchase, state }: { readonly purchase: TitlePurchase;
 }
 
 /** Its details take up what the bank has said. */
-function getReturnUrl({ media }: PurchaseSubject): string {
-  const [id, vendor] = [media.id, media.vendor].map(encodeURIComponent);
-  return getPaymentReturnUrl({ id, type: media.getType(), vendor }, ExternalRoute.Asset);
+function getReturnUrl({ media }: PurchaseSubject, order: string): string {
+  const [id, vendor, orderId] = [media.id, media.vendor, order].map(encodeURIComponent);
+  return getPaymentReturnUrl({ id, type: media.getType(), vendor, orderId }, ExternalRoute.Asset);
 }

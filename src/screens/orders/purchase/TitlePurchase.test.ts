@@ -49,7 +49,7 @@ async function goShopping(
 
   const createTask = (purchase: TitlePurchase) => {
     const { price = expect.unreachable() } = purchase.getState();
-    return purchase.createTask(price, 'http://127.0.0.1/');
+    return purchase.createTask(price, (orderId) => `http://127.0.0.1/?orderId=${orderId}`);
   };
   /** Does what the provider's form does with a card. Where the answer is lost, nobody knows what became of it. */
   async function enterCard(purchase: TitlePurchase, number: string, { isAnswerLost = false } = {}) {
@@ -190,9 +190,13 @@ async function goToBank(shop: Awaited<ReturnType<typeof goShopping>>, purchase: 
   await purchase.start();
   const paymentMethod = { type: 'scheme', encryptedCardNumber: btoa(CONFIRMED_BY_BANK) };
   const { adyen } = await shop.createTask(purchase).pay({ paymentMethod });
-  const clientSecret = new URL(`${adyen?.response.action?.url}`).searchParams.get('clientSecret');
-  return (isApproved: boolean) =>
-    fetch(`${shop.url}/pay/bank-answer`, { method: 'POST', body: JSON.stringify({ clientSecret, isApproved }) });
+  const { clientSecret, returnUrl = '' } = Object.fromEntries(new URL(`${adyen?.response.action?.url}`).searchParams);
+  /** Answers with which order the bank's page returns. */
+  return async (isApproved: boolean) => {
+    const body = JSON.stringify({ clientSecret, isApproved });
+    await fetch(`${shop.url}/pay/bank-answer`, { method: 'POST', body });
+    return new URL(returnUrl).searchParams.get('orderId') ?? '';
+  };
 }
 
 it.each([
@@ -205,10 +209,10 @@ it.each([
   const answerBank = await goToBank(shop, purchase);
   // Another window has left for another film, and stays there.
   await goToBank(shop, open({ media: await mw.catalog.getTitleById('film-to-buy') }));
-  await answerBank(isApproved);
+  const orderId = await answerBank(isApproved);
 
-  const kept = await takePaymentAtBank(media.id);
-  expect(await takePaymentAtBank(media.id)).toBeUndefined();
+  const kept = await takePaymentAtBank(orderId);
+  expect(await takePaymentAtBank(orderId)).toBeUndefined();
   if (!kept) throw new Error('Nobody knows what was paid');
   const onEnd = vi.fn<(isBought: boolean) => void>();
   const later = new TitlePurchase({ media, returned: { ...kept, redirectResult: 'told' } }, onEnd);
@@ -223,8 +227,7 @@ it.each([
 it('hears what the bank has said, though the back office is away at first', async () => {
   const shop = await goShopping('film-to-rent', {}, 'adyen');
   const answerBank = await goToBank(shop, shop.open());
-  await answerBank(false);
-  const { orderId } = (await takePaymentAtBank(shop.media.id)) ?? expect.unreachable();
+  const orderId = await answerBank(false);
   const outage = { kind: 'status', status: 503, times: 1 } as const;
   await shop.control.cause({ ...outage, service: 'payments', endpoint: 'confirmAdyenPayment' });
   const later = shop.open({ returned: { orderId, redirectResult: 'told' } });
@@ -248,16 +251,17 @@ it('takes an order back that is still open at the bank, before the film is paid 
   const answerFirst = await goToBank(shop, open());
   const second = open();
   const answerSecond = await goToBank(shop, second);
-  for (const answerBank of [answerFirst, answerSecond]) await answerBank(true);
+  const orderIds = [await answerFirst(true), await answerSecond(true)] as const;
   shop.createTask(second).finish();
   await arriveAt(second, 'bought');
   expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'DELIVERED 1']);
 
   // The bank has refused the first one, for which there is a better reason.
-  const { id: orderId = '' } = (await mw.catalog.getOrderList({ size: 2, sort: true })).content[1] ?? {};
-  const first = open({ returned: { orderId, redirectResult: 'told' } });
+  const [kept, keptSecond] = [await takePaymentAtBank(orderIds[0]), await takePaymentAtBank(orderIds[1])];
+  const first = open({ returned: kept && { ...kept, redirectResult: 'told' } });
   await first.start();
   expect(first.getState()).toMatchObject({ step: 'failed', error: failure('PurchaseAlreadyAcquired') });
+  expect([kept?.orderId, keptSecond?.orderId]).toEqual(orderIds);
 });
 
 it.each([

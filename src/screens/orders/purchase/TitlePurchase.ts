@@ -174,25 +174,28 @@ export class TitlePurchase {
     else void this.takeFree();
   };
 
-  /** For the provider's form. A bank on a page of its own leads back to `returnUrl`. */
-  createTask(amount: Money, returnUrl: string): PaymentTask {
+  /** For the provider's form. A bank on a page of its own leads back to the address for the order. */
+  createTask(amount: Money, getReturnUrl: (orderId: string) => string): PaymentTask {
     return {
       amount,
       // A film isn't waited for until a bank slip is paid.
       allowed: { paymentMethodTypes: [AdyenPaymentMethodType.Card, AdyenPaymentMethodType.Pix] },
-      pay: async (entered) => (await this.pay(entered && { ...entered, returnUrl })).customProperties,
+      pay: async (entered) => {
+        const describeEntry = (orderId: string) => ({ ...entered, returnUrl: getReturnUrl(orderId) });
+        return (await this.pay(entered && describeEntry)).customProperties;
+      },
       confirm: (details) => this.payment.confirmAdyenPayment({ ...details, orderId: this.begun?.orderId ?? '' }),
       finish: () => void (this.begun && this.collect(this.begun)),
       abandon: (error) => this.onFormFailure(error),
     };
   }
 
-  private async pay(extraParameters?: ProviderData): Promise<PaymentObject> {
+  private async pay(describeEntry?: (orderId: string) => ProviderData): Promise<PaymentObject> {
     this.report(UIEvent.PurchaseStarted);
     this.begun = undefined;
     this.change({ isPaying: true });
     this.startWaiting();
-    const payment = await this.beginPayment(extraParameters);
+    const payment = await this.beginPayment(describeEntry);
     const { action } = payment.customProperties.adyen?.response ?? {};
     if (action?.paymentMethodType === AdyenPaymentMethodType.Pix) {
       // The provider's form says itself for how long.
@@ -203,11 +206,12 @@ export class TitlePurchase {
     return payment;
   }
 
-  private async beginPayment(extraParameters?: ProviderData): Promise<PaymentObject> {
+  private async beginPayment(describeEntry?: (orderId: string) => ProviderData): Promise<PaymentObject> {
     await this.takeTurn();
     const { unpaid } = this.subject;
     const order = unpaid?.order ?? (await this.placeOrder());
     const begun = { orderId: order.id, paymentMethodId: order.paymentMethodId, orderStatus: unpaid?.order.orderStatus };
+    const extraParameters = describeEntry?.(order.id);
     // What the viewer has entered goes along, and may be charged even if the answer is lost.
     if (extraParameters) this.begun = begun;
     try {
@@ -224,7 +228,7 @@ export class TitlePurchase {
   private async leaveForBank(): Promise<void> {
     if (!this.begun) return;
     const { orderId, orderStatus } = this.begun;
-    await keepPaymentAtBank(this.subject.media.id, { orderId, orderStatus, productId: this.state.product?.id });
+    await keepPaymentAtBank({ orderId, orderStatus, productId: this.state.product?.id });
     // Browsers keep no page that holds one, and Back would have to start the application anew.
     this.endTurn();
   }

@@ -9,8 +9,9 @@ import type { ProductForSale, PurchaseSubject } from './TitlePurchase';
 export const buy: Ports['buy'] = (media, wish, watch) => openPurchase({ media, wish, watch });
 
 /** Nothing where no payment for it has left this device for a bank's page, or where it has been taken up. */
-export const takeUpPayment: Ports['takeUpPayment'] = async (media, redirectResult) => {
-  const payment = await takePaymentAtBank(media.id);
+export const takeUpPayment: Ports['takeUpPayment'] = async (media, redirectResult, orderId) => {
+  // Who had left with an earlier version returns without the order, which was noted by its film.
+  const payment = await takePaymentAtBank(orderId ?? media.id);
   if (payment) await openPurchase({ media, returned: { ...payment, redirectResult } });
 };
 

@@ -77,6 +77,8 @@ export interface MediaDetailParams extends DetailsSubject {
   readonly contentLocation: string;
   /** By it a bank's page says what came of the payment for the item. */
   readonly redirectResult?: string;
+  /** That was paid there. */
+  readonly orderId?: string;
 }
 
 export interface MediaPlayerParams {
