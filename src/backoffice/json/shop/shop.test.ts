@@ -165,12 +165,14 @@ it('keeps the payments of a subscription whose state or card it doesn’t know',
   const infos = [
     { ...info, status: 'Trialing' },
     { ...info, status: 'Incomplete', extraParameters },
+    { ...info, paymentSystem: 'adyen', customerPaymentMethodType: 'sepa', status: 'Started' },
   ];
   http.on('subscription/information', jsonResponse(infos));
   expect(await getSubscriptionPayments(adapter, {})).toMatchObject([{ id: '7', userSubscription: { id: '3' } }]);
   // The bank is only asked where the payment counts as open.
+  const { Started, CreationIncomplete } = SubscriptionStatus;
   const statuses = (await getSubscriptionsPaymentInfo(adapter)).map(({ status }) => status);
-  expect(statuses).toEqual([SubscriptionStatus.Started, SubscriptionStatus.CreationIncomplete]);
+  expect(statuses).toEqual([Started, CreationIncomplete, Started]);
 });
 
 it('has the oldest payment first, and a refused one before that which made up for it', async () => {

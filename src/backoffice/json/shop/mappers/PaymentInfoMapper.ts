@@ -49,9 +49,12 @@ export function subscriptionStatusFromJson(status: unknown, isAskedByBank = fals
   return findOneOf(status, SubscriptionStatus) ?? (isAskedByBank ? CreationIncomplete : Started);
 }
 
+/** One that this client doesn't know must not lose the rest, and only the provider can tell it, as after a checkout. */
 function paymentMethodTypeOf(wire: WireRecord, system: PaymentSystem): PaymentMethodType {
-  const checkout = wire.has('customerPaymentMethodType') ? undefined : CHECKOUTS[system];
-  return checkout ?? readOneOf(wire, 'customerPaymentMethodType', PaymentMethodType);
+  const type = findOneOf(wire.fields.customerPaymentMethodType, PaymentMethodType) ?? CHECKOUTS[system];
+  if (type) return type;
+  if (wire.has('customerPaymentMethodType')) return PaymentMethodType.Checkout;
+  throw wire.error('customerPaymentMethodType', 'expected one');
 }
 
 function requiredActionOf(parameters: WireRecord | undefined): PaymentAction | undefined {
