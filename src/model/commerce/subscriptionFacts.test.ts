@@ -8,8 +8,10 @@ import { findMostRelevantUserSubscription, getSubscriptionFacts } from './subscr
 import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';
 import type { UserSubscriptionFields } from './UserSubscriptionObject';
+import { UserSubscriptionInternalStatus } from './userSubscriptionState';
 
 const { Active, Cancelled, GracePeriod, Paused, Suspended } = UserSubscriptionStatus;
+const { ToBePaid } = UserSubscriptionInternalStatus;
 
 const JANUARY = new Date('2030-01-01T00:00:00Z');
 const FEBRUARY = new Date('2030-02-01T00:00:00Z');
@@ -54,6 +56,7 @@ it.each<[string, Partial<UserSubscriptionFields>, SubscriptionPayment[], Partial
   ],
   ['one that is paid once', { nonRecurring: true }, [billOf()], { expiryDate: FEBRUARY, nextPayment: undefined }],
   ['one that ran out', { status: Suspended }, [], { startDate: undefined, expiryDate: undefined }],
+  ['one that was never paid', { status: Suspended, paymentInfo: undefined }, [], { status: ToBePaid }],
   ['one whose renewal failed', { status: GracePeriod }, [], { expiryDate: FEBRUARY }],
   [
     'one that ended',

@@ -12,8 +12,7 @@ import type { Money } from './paymentTypes';
 import type { SubscriptionPayment } from './subscriptionPayments';
 import { UserSubscriptionStatus } from './subscriptionTypes';
 import type { UserSubscriptionObject } from './UserSubscriptionObject';
-import type { UserSubscriptionInternalStatus } from './userSubscriptionState';
-import { getUserSubscriptionInternalStatus } from './userSubscriptionState';
+import { getUserSubscriptionInternalStatus, UserSubscriptionInternalStatus } from './userSubscriptionState';
 
 export interface BillingPaymentInfo {
   readonly date: Date;
@@ -68,8 +67,10 @@ export function getSubscriptionFacts(
   const lastPayment = paid && { date: paid.periodStart, amount: getAmountToPay(paid) };
   const isScheduledToCancel = held.isActive() && !held.isGift() && !held.nonRecurring && held.revoked;
   const nextPayment = isScheduledToCancel ? undefined : getNextPayment(held, payments, changeOrder);
+  // What has never begun can't have expired.
+  const status = held.isUnpaidOrder() ? UserSubscriptionInternalStatus.ToBePaid : held.status;
   return {
-    status: getUserSubscriptionInternalStatus(held, pendingPayments) ?? held.status,
+    status: getUserSubscriptionInternalStatus(held, pendingPayments) ?? status,
     price: getPrice(held, lastPayment, nextPayment, changeOrder),
     startDate: held.isSuspended() ? undefined : dateOf(held.startTime),
     expiryDate: getExpiryDate(held),

@@ -258,6 +258,8 @@ export class SubscriptionPurchase {
       await this.order.takeBack();
       return true;
     } catch (error) {
+      // Nobody was asked for money yet. The next order takes it back.
+      if (!this.order.outcome) return true;
       Log.warn(TAG, 'The order may have been paid', error);
       this.end(this.order.outcome);
       return false;

@@ -44,13 +44,12 @@ export function createAdyenPlanTask({ payment, placeOrder, claimOrder, ...plan }
     ...plan,
     amount: amountOf(payment),
     isPurchase: true,
-    async getOrder() {
+    getOrder() {
       isCharged = false;
-      const order = await placeOrder();
-      await claimOrder();
-      return order;
+      return placeOrder();
     },
-    use(customerPaymentMethod, order) {
+    async use(customerPaymentMethod, order) {
+      await claimOrder();
       isCharged = true;
       return startSubscription({ order, customerPaymentMethod, voucherCode });
     },
@@ -98,11 +97,11 @@ export function createYunoPlanTask({ payment, returnRoute, placeOrder, claimOrde
     },
     async pay(externalData) {
       if (!started) throw unexpected('Missing payment');
-      // The form may have been open for long.
-      await claimOrder();
       const { userSubscriptionId } = started;
       const [bill] = await boProxy.bo.getSubscriptionPayments({ userSubscriptionId });
       if (!bill) throw unexpected(`No payments for user subscription ${userSubscriptionId}`);
+      // The form may have been open for long.
+      await claimOrder();
       const { payment: paid } = await boProxy.bo.payForSubscriptionBilling({ paymentId: bill.id, externalData });
       if (paid.status === PaymentStatus.Error || paid.status === PaymentStatus.Pending) throw refusedBill(paid);
       started = { ...started, bankSlip: paid.bankSlipInfo };

@@ -9,6 +9,7 @@ import { PaymentStatus } from '../../../model/commerce/orderTypes';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { getUserSubscriptionPaymentMethodType } from '../../../model/commerce/paymentMappings';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import { UserSubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import {
   getUserSubscriptionInternalStatus,
@@ -59,8 +60,10 @@ export function SubscriptionSummary({ userSubscription: held, expirationDate }: 
   const status = getUserSubscriptionInternalStatus(held) ?? held.status;
   const hasPeriod = !expirationDate && !held.isSuspended() && status !== UserSubscriptionInternalStatus.ToBePaid;
   const type = getUserSubscriptionPaymentMethodType(held);
+  // What waits for its first payment has not expired.
+  const hasStatus = status !== UserSubscriptionStatus.Suspended;
   const facts = [
-    { title: t('subscription.tile.status'), value: <SubscriptionStatusBadge status={status} /> },
+    { title: t('subscription.tile.status'), value: hasStatus && <SubscriptionStatusBadge status={status} /> },
     { title: t('subscription.tile.expirationDate'), value: expirationDate && formatDate(expirationDate) },
     {
       title: t(`subscription.tile.${held.isGift() ? 'activityPeriod' : 'billingPeriod'}`),

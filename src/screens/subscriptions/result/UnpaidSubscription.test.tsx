@@ -61,3 +61,10 @@ it.each([
   expect(screen.getByRole('button', { name: offered })).toBeTruthy();
   expect(screen.queryByRole('button', { name: other })).toBeNull();
 });
+
+it('doesn’t call a new order expired while it waits for its payment', () => {
+  const ordered = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended });
+  const outcome = { kind: 'waiting', userSubscription: ordered } as const;
+  renderWithModals(<UnpaidSubscription outcome={outcome} onRefresh={async () => outcome} onClose={() => {}} />);
+  expect(screen.getByTestId('subscription_summary').textContent).toBe('Price€9.99 / month');
+});
