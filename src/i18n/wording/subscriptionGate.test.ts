@@ -64,6 +64,16 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
     'as soon as it is',
   ],
   [
+    'one whose form to pay in was left',
+    {
+      ...paidBy(PaymentMethodType.EmbeddedCheckout, SubscriptionStatus.CreationIncomplete, PaymentSystem.Yuno),
+      order: Object.assign(orderOf(PaymentMethodId.Yuno), { orderStatus: OrderStatus.Pending }),
+    },
+    false,
+    'Your subscription isn’t paid yet',
+    'as soon as it is',
+  ],
+  [
     'one that is being paid',
     paidBy(PaymentMethodType.Card, SubscriptionStatus.CreationInProgress),
     true,

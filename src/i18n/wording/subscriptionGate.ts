@@ -1,10 +1,10 @@
+import { OrderStatus } from '../../model/commerce/orderTypes';
 import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
 import { PaymentMethodId, PaymentMethodType } from '../../model/commerce/paymentTypes';
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import {
   getUserSubscriptionInternalStatus,
-  isPurchaseLeftUnpaid,
   UserSubscriptionInternalStatus,
 } from '../../model/commerce/userSubscriptionState';
 import type { Translate } from '../i18n';
@@ -27,14 +27,13 @@ export function getCheckSubscriptionInfoMessages(
   const way = isPurchaseAllowed ? 'purchaseAllowed' : 'purchaseNotAllowed';
   const waitsFor = held && getUserSubscriptionInternalStatus(held);
   if (held && waitsFor === UserSubscriptionInternalStatus.ToBePaid) return describeWayToPay(t, held);
-  // Whoever has left the provider's page without paying waits for nothing.
-  const isLeft = held?.paymentInfo?.status === SubscriptionStatus.CreationIncomplete && isPurchaseLeftUnpaid(held);
+  const isLeft = held && isLeftAtProvider(held);
   if (waitsFor === UserSubscriptionInternalStatus.Pending && !isLeft) {
     return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
   }
   // No new plan is offered in place of one whose bills the viewer pays each time.
   const isBillDue = (isPurchaseAllowed || isPayable) && held?.isSuspended() && !held.isGivenUp() && isPaidByHand(held);
-  if (held?.isUnpaidOrder() || isBillDue) {
+  if (isLeft || held?.isUnpaidOrder() || isBillDue) {
     return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
   }
   const remedy = isPayable && !isPurchaseAllowed ? 'payable' : way;
@@ -59,6 +58,14 @@ export function getCheckSubscriptionInfoMessages(
     const store = getPaymentMethodTypeDescriptionKey(PaymentMethodType.GoogleStore);
     return t('subscription.checkSubscriptionScreen.message.paused', { store: store && t(store) });
   }
+}
+
+/** Whoever has left the provider's page or form without paying waits for nothing. */
+function isLeftAtProvider({ order, paymentInfo }: UserSubscriptionObject): boolean {
+  if (paymentInfo?.status !== SubscriptionStatus.CreationIncomplete) return false;
+  // An order may count as being paid from the moment that the form opens.
+  const isInForm = paymentInfo.customerPaymentMethodType === PaymentMethodType.EmbeddedCheckout && order.isPending();
+  return order.orderStatus === OrderStatus.Unpaid || isInForm;
 }
 
 function isPaidByHand({ paymentInfo }: UserSubscriptionObject): boolean {
