@@ -17,7 +17,7 @@ import { MissingPin } from './MissingPin';
 import { PinKeyboard } from './PinKeyboard';
 
 interface Props {
-  /** Whose PIN it is. Absent for one that is for purchases alone. */
+  /** Whose PIN it is. Absent for one that belongs to no profile. */
   readonly owner?: Profile;
   readonly title: string;
   /** In its place after a wrong PIN. */
