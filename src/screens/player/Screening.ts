@@ -138,10 +138,10 @@ export class Screening extends EventEmitter<{ change: [] }> {
     const { media } = this.state;
     this.update({ status });
     if (!status.error) this.brokenOffMs = undefined;
-    if (status.restoreState !== PlaybackRestoreState.Waiting || !isLiveEvent(media) || isRefused(status)) return;
+    if (status.restoreState !== PlaybackRestoreState.Waiting || !isLiveEvent(media)) return;
     this.brokenOffMs ??= Date.now();
-    const leftMs = getTimeLeftMs(media);
     const isLost = media.isPast && Date.now() - this.brokenOffMs > LONGEST_BREAK_MS;
+    const leftMs = isRefused(status) ? Infinity : getTimeLeftMs(media);
     if (leftMs <= 0 || isLost) this.close();
     else if (leftMs <= CLOSE_TO_END_MS) {
       this.playback.giveUp();

@@ -8,9 +8,13 @@ import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
 import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
+import { MINUTE_MS } from '../../core/time';
 import type { StatusCallback, WatchedEvent } from './liveEventStatusUpdater';
 
 const TAG = 'LiveEventStatusUpdater';
+
+/** Until an event that may run on is asked about again, where the back office names no time, or is away. */
+const ASK_AGAIN_MS = MINUTE_MS;
 
 /** One for each event id, however many records of that event are shown. */
 interface Watch {
@@ -109,12 +113,13 @@ export class LiveEventStatusWork {
       const { events, nextUpdateDelay } = await boProxy.bo.getLiveEventsStatuses([id]);
       if (!this.isCurrent(watch)) return;
       const isLive = events.get(id)?.isLive ?? false;
-      if (isLive && !watch.isLive) this.announce(watch, true);
-      else if (isLive === watch.isLive && nextUpdateDelay > 0) this.enqueue(watch, broadcastNowMs() + nextUpdateDelay);
-      else if (watch.isLive) this.announce(watch, false);
+      const delayMs = nextUpdateDelay || (isLive ? ASK_AGAIN_MS : 0);
+      if (isLive !== watch.isLive) this.announce(watch, isLive);
+      else if (delayMs > 0) this.enqueue(watch, broadcastNowMs() + delayMs);
     } catch (error) {
       if (!this.isCurrent(watch)) return;
       if (isErrorOfType(error, MWErrorType.HttpNotFound)) this.switchToClock(watch);
+      else if (watch.isLive) this.enqueue(watch, broadcastNowMs() + ASK_AGAIN_MS);
       else this.answerFromSchedule(watch);
     }
   }
@@ -130,8 +135,7 @@ export class LiveEventStatusWork {
   private answerFromSchedule(watch: Watch): void {
     const { start, end } = watch.event;
     const nowMs = broadcastNowMs();
-    if (nowMs >= end.getTime()) this.announce(watch, false);
-    else if (start.getTime() <= nowMs) this.announce(watch, true);
+    if (start.getTime() <= nowMs && nowMs < end.getTime()) this.announce(watch, true);
     else this.enqueue(watch, start.getTime());
   }
 }

@@ -27,7 +27,7 @@ function setUp(answer?: () => boolean | Promise<boolean>) {
     async getLiveEventsStatuses(ids) {
       story.push(`${now()} ask ${ids}`);
       const isLive = (await answer?.()) ?? false;
-      return { events: new Map(ids.map((id) => [id, { isLive }])), nextUpdateDelay: MINUTE_MS };
+      return { events: new Map(ids.map((id) => [id, { isLive }])), nextUpdateDelay: isLive ? 0 : MINUTE_MS };
     },
   };
   vi.spyOn(boProxy, 'bo', 'get').mockReturnValue(adapter as BackOfficeAdapter);
@@ -45,6 +45,7 @@ function setUp(answer?: () => boolean | Promise<boolean>) {
 }
 
 const failWith = (type: MWErrorType) => () => Promise.reject(new MWError(type));
+const fail = failWith(MWErrorType.NetworkRequestFailed);
 
 it('asks from the start of the window until the event is live, and switches it off at its end', async () => {
   const { story, watch } = setUp(() => now() === '19:46');
@@ -55,8 +56,8 @@ it('asks from the start of the window until the event is live, and switches it o
   expect(story).toEqual(['19:45 ask match', '19:46 ask match', '19:46 match on', '22:00 match off']);
 });
 
-it('goes on asking past an end that is only assumed, until the event is over', async () => {
-  const { story, watch } = setUp(() => now() < '20:33');
+it('goes on asking past an end that is only assumed, until the event is over, also through an outage', async () => {
+  const { story, watch } = setUp(() => (now() === '20:31' ? fail() : now() < '20:33'));
   watch({ ...event('match', '18:00', '20:30'), isNow: true, hasFallbackEndDate: true });
   await vi.runAllTimersAsync();
 
@@ -110,7 +111,7 @@ it('announces an event that is already on air when its record turns to the clock
 });
 
 it('answers from the schedule while the back office is away', async () => {
-  const { story, watch } = setUp(failWith(MWErrorType.NetworkRequestFailed));
+  const { story, watch } = setUp(fail);
   watch(event('match', '20:00', '22:00'));
   await vi.runAllTimersAsync();
 
