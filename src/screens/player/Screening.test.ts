@@ -104,10 +104,13 @@ it('stays with a live event whose end nobody has named, and comes back to it', a
   expect([native.url, screening.getState().isOver]).toEqual(['match', undefined]);
 });
 
-it('gives up a live event without a named end once its stream has stayed away for an hour', async () => {
+it.each([
+  ['stream has stayed away', MWErrorType.PlaybackSourceError],
+  ['viewer has been refused', MWErrorType.PlaybackTooManyConcurrentSessions],
+])('gives up a live event without a named end once its %s for an hour', async (_, type) => {
   const { native, screening, backOffice } = watchMatch();
   await pass(2 * HOUR_MS);
-  backOffice.refusal = new MWError(MWErrorType.PlaybackSourceError);
+  backOffice.refusal = new MWError(type);
   native.report('error', { error: MWErrorType.PlaybackSourceError });
   await pass(50 * MINUTE_MS);
   expect(screening.getState().isOver).toBeUndefined();
@@ -273,6 +276,7 @@ describe('a film that was left standing, and has gone on on another device', () 
   it.each([
     { how: 'hidden', stop: leave, goOn: comeBack, playRate: 0 },
     { how: 'paused', stop: setPlayRate(0), goOn: setPlayRate(1), playRate: 1 },
+    { how: 'paused, and only now hidden', stop: setPlayRate(0), goOn: leave, playRate: 0, position: 600 },
     { how: 'behind another tab', stop: (s: Stage) => s.screening.dispose(), goOn: (s: Stage) => s.screening.start() },
     { how: 'away for a moment', stop: leave, goOn: comeBack, awayMs: 50_000, playRate: 0, position: 600 },
     {

@@ -125,9 +125,9 @@ export class SteadyPlayback extends EventEmitter<Events> {
         if (!currentEvent) this.awaitProgramme(MWErrorType.PlaybackChannelNotAvailable);
       }),
       this.onNews(PlayerEvent.ParametersChanged, ({ playRate }) => {
-        if (playRate !== undefined) void this.followViewer();
+        if (playRate !== undefined) void this.followViewer(playRate !== 0);
       }),
-      platformServices.lifecycle.onStateChange(() => void this.followViewer()),
+      platformServices.lifecycle.onStateChange((state) => void this.followViewer(state === 'active')),
       player.on(PlayerEvent.MediaUpdate, (update) => update && this.onProgramme(update.event)),
       player.on(PlayerEvent.Error, (error) => this.isOwn(error.media) && this.fail(error)),
       player.on(PlayerEvent.ChannelNotAvailableByPolicy, () => this.onUnavailable()),
@@ -307,12 +307,12 @@ export class SteadyPlayback extends EventEmitter<Events> {
     return this.place !== undefined && Date.now() - this.place.sinceMs > SHORT_ABSENCE_MS;
   }
 
-  /** A picture that has stood still goes on from where the viewer is by now. */
-  private async followViewer(): Promise<void> {
+  /** A picture that has stood still goes on from where the viewer is by now. Nobody needs that while they are away. */
+  private async followViewer(isBack: boolean): Promise<void> {
     const { isReady, error } = this.status;
     if (!isReady || error) return;
     this.keepPlace();
-    if (!this.hasBeenLeft || (await this.findFurtherPlace()) === undefined) return;
+    if (!isBack || !this.hasBeenLeft || (await this.findFurtherPlace()) === undefined) return;
     this.place = this.place && { ...this.place, isPaused: isPaused() };
     this.restore();
   }
