@@ -55,7 +55,7 @@ it.each([
 
 const productOf = (type: ProductType, prices: number[]) =>
   planOf(
-    '',
+    `${type} ${prices}`,
     prices.map((price) => offerOf(price)),
     { type, isAvailableToBuy: true, isAvailableToRent: true },
   );
