@@ -65,13 +65,17 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
   }
   const refusal = orderId && redirectResult ? await confirmAtBank(orderId, redirectResult) : undefined;
   if (refusal) {
-    if (checkoutPaymentId && (await isPaidAllTheSame(checkoutPaymentId))) return readBill(checkoutPaymentId);
+    // The answer to the bank's word may have been lost, or cut off by a reload, and the back office takes that only once.
+    await delay(CHARGED_MS);
+    if (checkoutPaymentId && isBillPaid(await boProxy.bo.getSubscriptionPayment(checkoutPaymentId))) {
+      return readBill(checkoutPaymentId);
+    }
     const taken = checkoutOrderId && (await findPaidElsewhere(checkoutOrderId));
     if (taken) return () => subscribe(taken.subscription, { userSubscriptionId: taken.id, isWayHome });
-    const unpaid = checkoutOrderId ? await findOrdered(checkoutOrderId) : undefined;
     return async () => {
       await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
-      return unpaid ? chooseAgain(unpaid) : false;
+      // Read only now: what runs after all isn't taken back.
+      return checkoutOrderId ? chooseAgain(await findOrdered(checkoutOrderId)) : false;
     };
   }
   if (checkoutOrderId) {
@@ -85,12 +89,6 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
     await tellInDialog(t(CHANGE_OUTCOMES[status]));
     return false;
   };
-}
-
-/** The answer to the bank's word may have been lost, and the back office takes that only once. */
-async function isPaidAllTheSame(billId: string): Promise<boolean> {
-  await delay(CHARGED_MS);
-  return isBillPaid(await boProxy.bo.getSubscriptionPayment(billId));
 }
 
 async function readBill(id: string): Promise<Tell> {
