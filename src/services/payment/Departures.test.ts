@@ -5,7 +5,7 @@ import { asyncStorage } from '../../platform/asyncStorage';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
-import { generateCheckoutDeviceToken, isOwnCheckout } from './checkoutDeviceToken';
+import { findOwnCheckout, generateCheckoutDeviceToken, isOwnCheckout } from './checkoutDeviceToken';
 
 const signInAs = (id: string) => bindFakeAdapters({}, { getIdentity: () => new CustomerIdentity(id) });
 const comeBack = (checkoutDeviceToken: string) => isOwnCheckout({ checkoutDeviceToken });
@@ -22,6 +22,13 @@ it('each return is known once, in whatever order the tabs come back, and whoever
   const answers = [];
   for (const token of [second, 'guessed', first, second, oldest]) answers.push(await comeBack(token));
   expect(answers).toEqual([true, false, true, false, false]);
+});
+
+it('a return that has yet to be told is known after a reload, but not as the first one', async () => {
+  const checkoutDeviceToken = await generateCheckoutDeviceToken();
+  const look = () => findOwnCheckout({ checkoutDeviceToken });
+  expect([await look(), await look()]).toEqual([{ isFirst: true }, { isFirst: false }]);
+  expect([await comeBack(checkoutDeviceToken), await look()]).toEqual([true, undefined]);
 });
 
 it('a return is known after a sign-out, to its own account and for a day', async () => {

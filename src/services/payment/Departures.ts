@@ -16,6 +16,7 @@ interface Departure<Details> {
   readonly account?: string;
   readonly leftMs?: number;
   readonly details?: Details;
+  readonly isBack?: boolean;
 }
 
 /**
@@ -46,12 +47,25 @@ export class Departures<Details> {
   /** The address that has brought the viewer back is of no use afterwards. */
   take(id: string): Promise<Departure<Details> | undefined> {
     clearHash();
+    return this.find(id, false);
+  }
+
+  /** Leaves note and address to a reload, until they are taken. `isBack` tells that this is not the first time. */
+  async look(id: string): Promise<Departure<Details> | undefined> {
+    const found = await this.find(id, true);
+    if (!found) clearHash();
+    return found;
+  }
+
+  /** Answers what was noted until now. */
+  private find(id: string, isKept: boolean): Promise<Departure<Details> | undefined> {
     const account = findIdentityId();
     return asyncStorage.takeTurn(async () => {
       const all = await this.read();
-      const taken = all.find((departure) => departure.id === id && (departure.account ?? account) === account);
-      if (taken) await this.store(all.filter((departure) => departure !== taken));
-      return taken;
+      const found = all.find((departure) => departure.id === id && (departure.account ?? account) === account);
+      const others = all.filter((departure) => departure !== found);
+      if (found) await this.store(isKept ? [...others, { ...found, isBack: true }] : others);
+      return found;
     });
   }
 

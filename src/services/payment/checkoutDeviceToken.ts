@@ -23,8 +23,22 @@ export async function requireWayBack(returnUrl: string): Promise<void> {
   if (token) await checkouts.requireNoted(token);
 }
 
+interface Returned {
+  readonly checkoutDeviceToken?: string;
+}
+
+/**
+ * Uses up nothing, unlike `isOwnCheckout`: until the back office has the provider's word, a reload must not lose it. But
+ * whoever reloads may be somebody else, and only the first return (`isFirst`) opens the settings.
+ */
+export async function findOwnCheckout(returned: Returned): Promise<{ readonly isFirst: boolean } | undefined> {
+  const token = returned.checkoutDeviceToken;
+  const found = token ? await checkouts.look(token) : undefined;
+  return found && { isFirst: !found.isBack };
+}
+
 /** Whether it was this device that had left for the page which now returns. Answers yes once. */
-export async function isOwnCheckout(returned: { readonly checkoutDeviceToken?: string }): Promise<boolean> {
+export async function isOwnCheckout(returned: Returned): Promise<boolean> {
   const token = returned.checkoutDeviceToken;
   return token ? (await checkouts.take(token)) !== undefined : false;
 }

@@ -9,12 +9,13 @@ import { MINUTE_MS } from '../../../core/time';
 import { hasNoPin } from '../../../model/account/hasNoPin';
 import { isAnyBrowser } from '../../../platform/flags';
 import { WakeupDetectorEvent } from '../../../platform/platformEvents';
-import { isOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
+import { findOwnCheckout, isOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useOnAppear } from '../../../ui/foundation/navigation/useOnAppear';
+import type { CheckoutReturnParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { openSettings } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRoute } from '../../../ui/frame/navigation/useNavigation';
 import {
@@ -60,6 +61,12 @@ export function withPinProtection<Props extends object>(Part: ComponentType<Prop
   };
 }
 
+/** The subscriptions have still to tell the back office what the payment page has said, and take the token afterwards. */
+async function isJustBack(route: string, params: CheckoutReturnParams): Promise<boolean> {
+  if (route !== AppRoutes.SettingsSubscriptions) return isOwnCheckout(params);
+  return (await findOwnCheckout(params))?.isFirst ?? false;
+}
+
 const isLongAgo = (ms: number) => steadyNowMs() - ms >= OUT_OF_HAND_MS;
 
 function useAccess(): { readonly access: Access; readonly question: ReactNode } {
@@ -76,7 +83,7 @@ function useAccess(): { readonly access: Access; readonly question: ReactNode } 
       const owner = mw.customer.currentProfile ?? mw.customer.mainProfile;
       // Without a PIN, the part that sets it is open. The others need none, or have it asked for below.
       if (route === AppRoutes.SettingsPin && owner && hasNoPin(owner)) await lacksPin(owner);
-      if (isCheckoutReturn(route) && params && (await isOwnCheckout(params))) unlockSettings('checkout');
+      if (isCheckoutReturn(route) && params && (await isJustBack(route, params))) unlockSettings('checkout');
       if (isLocked()) {
         await askForPin();
         unlockSettings('pin');

@@ -39,11 +39,6 @@ export function isSettingsUnlocked(route: string): boolean {
   return usedKey === 'pin' || (usedKey === 'checkout' && isCheckoutReturn(route));
 }
 
-/** A payment page has returned to the device that had left for it. */
-export function isCheckoutProven(): boolean {
-  return usedKey === 'checkout';
-}
-
 /** When the key was last given. Opening another part with it is no proof that the same person is there. */
 export function getSettingsUnlockedMs(): number {
   return unlockedMs;
