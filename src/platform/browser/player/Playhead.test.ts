@@ -8,17 +8,17 @@ interface Subject {
   readonly contentType?: string;
   readonly isLive?: boolean;
   readonly start?: number;
+  readonly lengthS?: number;
   readonly currentTime: number;
   /** Of the picture that is seen, by the stream. */
   readonly dateMs?: number;
 }
 
-/** Of a window of 60 s. */
-function setUp({ contentType, isLive = false, start = 0, currentTime, dateMs }: Subject) {
+function setUp({ contentType, isLive = false, start = 0, lengthS = 60, currentTime, dateMs }: Subject) {
   const video = { currentTime } as HTMLVideoElement;
   const player = {
     isLive: () => isLive,
-    seekRange: () => ({ start, end: start + 60 }),
+    seekRange: () => ({ start, end: start + lengthS }),
     getPlayheadTimeAsDate: () => (dateMs === undefined ? null : new Date(dateMs)),
   } as shaka.Player;
   return { video, playhead: new Playhead(player, video, contentType, () => NO_BOUNDARIES) };
@@ -56,4 +56,7 @@ it('goes by the date of a live stream, unless that is wrong by what the servers 
   expect(readDelayS(3600), 'while the device may be wrong itself').toBe(3610);
   noteServerDate(new Date().toUTCString());
   expect([3600, 40, -3600].map(readDelayS)).toEqual([10, 50, 10]);
+  const dateMs = Date.now();
+  const { playhead } = setUp({ isLive: true, lengthS: 0, currentTime: 7200, dateMs });
+  expect(playhead.read().position, 'while the edge isn’t known yet').toBe(dateMs / 1000);
 });

@@ -98,10 +98,12 @@ export class Playhead {
     if (!this.isLive) return -this.beginning;
     const dateS = (this.player.getPlayheadTimeAsDate()?.getTime() ?? 0) / SECOND_MS;
     const offset = dateS - this.video.currentTime;
-    const offsetByClock = broadcastNowMs() / SECOND_MS - this.player.seekRange().end;
+    const { end } = this.player.seekRange();
+    const offsetByClock = broadcastNowMs() / SECOND_MS - end;
     if (isDate(dateS)) {
-      this.isDateRight ??= !hasServerTime() || Math.abs(offset - offsetByClock) < DATE_TOLERANCE_S;
-      if (this.isDateRight) return offset;
+      // Where the device itself plays the format, the edge may be known only after the first picture.
+      if (end > 0) this.isDateRight ??= !hasServerTime() || Math.abs(offset - offsetByClock) < DATE_TOLERANCE_S;
+      if (this.isDateRight !== false) return offset;
     }
     this.guessedOffset ??= offsetByClock;
     return this.guessedOffset;

@@ -6,7 +6,7 @@ import { START_CONFIG } from './shakaConfig';
 
 const NOON_MS = Date.UTC(2026, 5, 10, 12);
 
-it('tells a manifest without a clock the time of the servers, on a device that is ahead, also after a sleep', () => {
+it('tells a manifest the time of the servers after its own clocks, on a device that is ahead, also after a sleep', () => {
   vi.useFakeTimers({ now: NOON_MS + 40 * SECOND_MS });
   onTestFinished(() => void vi.useRealTimers());
   noteServerDate(new Date(NOON_MS).toUTCString());
@@ -17,7 +17,7 @@ it('tells a manifest without a clock the time of the servers, on a device that i
     return manifest.children.map(({ attributes }) => attributes.value && Date.parse(attributes.value));
   };
   expect(readTime('Period')).toEqual([undefined, NOON_MS]);
-  expect(readTime('Period', 'UTCTiming')).toEqual([undefined, undefined]);
+  expect(readTime('Period', 'UTCTiming')).toEqual([undefined, undefined, NOON_MS]);
   // The ticks stand still meanwhile.
   vi.setSystemTime(Date.now() + 8 * HOUR_MS);
   expect(readTime('Period')).toEqual([undefined, NOON_MS + 8 * HOUR_MS]);

@@ -63,15 +63,15 @@ export function languageConfig({ audioLanguage: language = '' }: { readonly audi
 }
 
 /**
- * A live stream that doesn't tell the time goes by the device's clock, and where that is half a minute ahead, segments are
- * asked for that don't exist yet.
+ * A live stream that doesn't tell the time, or names a clock that can't be asked, goes by the device's. Where that is half a
+ * minute ahead, segments are asked for that don't exist yet.
  */
 function tellTime(manifest: shaka.extern.xml.Node): void {
-  const { tagName, children } = manifest;
-  if (tagName !== 'MPD' || children.some((child) => child.tagName === 'UTCTiming')) return;
+  if (manifest.tagName !== 'MPD') return;
   const [exactMs, broadcastMs] = [serverNowMs(), broadcastNowMs()];
   // The exact one stands still while the device sleeps.
   const nowMs = Math.abs(exactMs - broadcastMs) < MINUTE_MS ? exactMs : broadcastMs;
   const attributes = { schemeIdUri: 'urn:mpeg:dash:utc:direct:2014', value: new Date(nowMs).toISOString() };
-  children.push({ tagName: 'UTCTiming', attributes, children: [], parent: manifest });
+  // The stream's own clocks come first.
+  manifest.children.push({ tagName: 'UTCTiming', attributes, children: [], parent: manifest });
 }
