@@ -31,7 +31,7 @@ interface Steps<Result> {
 }
 
 /** What is entered in Adyen's form is stored first, and then used for the order of a subscription. */
-export function createAdyenTask<Result>(steps: Steps<Result>): PaymentTask {
+export function createAdyenTask<Result>(steps: Steps<Result>): PaymentTask & Required<Pick<PaymentTask, 'confirm'>> {
   let order: OrderObject | undefined;
   let result: Result | undefined;
   return {

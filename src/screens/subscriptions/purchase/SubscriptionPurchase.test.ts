@@ -6,7 +6,9 @@ import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { delay } from '../../../core/timers';
+import { AdyenPaymentConfirmationRequiredError } from '../../../model/commerce/gateways/adyenErrors';
 import type { AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
+import { AdyenPaymentResultCode } from '../../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { YunoPaymentAction } from '../../../model/commerce/PaymentObject';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
@@ -355,6 +357,20 @@ describe('in a provider’s own form', () => {
       expect(onEnd).not.toHaveBeenCalled();
     },
   );
+
+  it('keeps the order that may be charged once the bank has approved its card', async () => {
+    const { onEnd, task } = await openForm('adyen');
+    const question = new AdyenPaymentConfirmationRequiredError(
+      '?',
+      { resultCode: AdyenPaymentResultCode.IdentifyShopper },
+      false,
+    );
+    vi.spyOn(mw.payment, 'addAdyenCustomerPaymentMethod').mockRejectedValue(question);
+    vi.spyOn(mw.payment, 'confirmAdyenPayment').mockRejectedValue(new MWError(MWErrorType.HttpTimeout));
+    await task.pay(entered('4242424242424242'));
+    task.abandon(await task.confirm?.({ details: {} }).catch((error: unknown) => error));
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(CHARGED_LATER));
+  });
 
   it('goes on with what the bank has approved, also where its payment can’t be read yet', async () => {
     const { onEnd, task, answerBank, fetchNewOrders } = await openForm('adyen');

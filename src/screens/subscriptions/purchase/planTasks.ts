@@ -40,7 +40,7 @@ const amountOf = ({ price, offer: { currency = '' } }: PlanPayment) => ({ amount
 export function createAdyenPlanTask({ payment, placeOrder, claimOrder, ...plan }: Plan): PaymentTask {
   const { voucherCode } = payment;
   let isCharged = false;
-  return createAdyenTask<SubscriptionStartPayment>({
+  const task = createAdyenTask<SubscriptionStartPayment>({
     ...plan,
     amount: amountOf(payment),
     isPurchase: true,
@@ -55,6 +55,14 @@ export function createAdyenPlanTask({ payment, placeOrder, claimOrder, ...plan }
     },
     lookUp: (order) => findStarted(order, isCharged),
   });
+  return {
+    ...task,
+    async confirm(details) {
+      // The bank was asked about the card alone, and the back office may go on to charge it.
+      if (!isCharged) await claimOrder();
+      return task.confirm(details);
+    },
+  };
 }
 
 /** After the bank's check, which may have been about the charge, or only about a card that is stored first. */
