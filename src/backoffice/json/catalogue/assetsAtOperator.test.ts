@@ -115,7 +115,7 @@ it('asks once a page which live events are on air, and does without when that fa
   expect(await adapter.getLiveEventById(id)).toMatchObject({
     isNow: true,
     entitlementState: EntitlementState.Entitled,
-    streams: [{ type: 'dash' }, { type: 'hls' }],
+    streams: [{ type: 'application/x-mpegURL' }, { type: 'DASH_WIDEVINE' }],
     event: { metadata: { teams: [{ isHome: true, logo: { type: 'team-0-logo' } }, { isHome: false }] } },
   });
 
