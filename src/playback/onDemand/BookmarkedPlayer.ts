@@ -26,14 +26,11 @@ import type {
 import type { PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import type { ContentPosition } from '../positions';
-import { contentPosition, contentToEvent } from '../positions';
+import { contentPosition, contentToEvent, isSamePlace } from '../positions';
 import { fetchNextEpisode } from './fetchNextEpisode';
 import { saveInTurn } from './saveInTurn';
 
 const TAG = 'BookmarkedPlayer';
-
-/** A stream reports a moment late where it has come to rest. */
-const STILL_S = 3;
 
 /**
  * Remembers for the profile where the viewer is: now and then while it plays, on a pause, on the stop, and as the page
@@ -167,7 +164,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     const position = Math.min(Math.max(0, this.getBookmarkPosition()), durationS > 0 ? durationS : Infinity);
     const seriesId = isEpisode(media) ? media.episode.seriesId : undefined;
     const isWatched = isTitle(media) && isSeriesEpisode(media) ? this.isNearTheEnd() : undefined;
-    const pause = this.pause && Math.abs(position - this.pause.position) < STILL_S ? this.pause : undefined;
+    const pause = this.pause && isSamePlace(position, this.pause.position) ? this.pause : undefined;
     return () =>
       saveInTurn(`${profile.id}/${media.id}`, async () => {
         if (pause?.isSaved) return;

@@ -17,6 +17,7 @@ import type { PlayerViews } from '../../../playback/PlayerViews';
 import type { StartParameters } from '../../../playback/playbackRecords';
 import type { BlockStatus } from '../../../playback/playerEvents';
 import { PlayerEvent } from '../../../playback/playerEvents';
+import { isSamePlace } from '../../../playback/positions';
 import { NativeNotificationEvent } from '../../../services/system/systemEvents';
 import { mayPlay } from './mayPlay';
 import type { PlaybackRestoreState } from './PlaybackRestoreScheduler';
@@ -71,8 +72,6 @@ interface Place {
 const SHORT_ABSENCE_MS = MINUTE_MS;
 /** Nobody waits longer to hear of that. */
 const PATIENCE_MS = SECOND_MS;
-/** A stream reports a moment late where it has come to rest. */
-const STILL_S = 3;
 /** Less isn't worth a new start, and may only have been rounded. */
 const LEAST_PROGRESS_S = 10;
 
@@ -199,7 +198,7 @@ export class SteadyPlayback extends EventEmitter<Events> {
     if (!isReady || error || isChannel(this.media) || isLiveEvent(this.media)) return;
     const { place } = this;
     const position = mw.players.main.getBookmarkPosition();
-    const isStill = place && Math.abs(position - place.position) < STILL_S;
+    const isStill = place && isSamePlace(position, place.position);
     const sinceMs = isStill ? place.sinceMs : Date.now();
     this.place = { position, isPaused: isPaused(), sinceMs };
   }
