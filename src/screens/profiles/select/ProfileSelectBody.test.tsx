@@ -64,6 +64,14 @@ it('lets another viewer in with the PIN that was accepted, also after a second p
   expect([onClose.mock.calls, onCancel.mock.calls]).toEqual([[[]], []]);
 });
 
+it('lets nobody into a profile that another device has deleted while its PIN was given', async () => {
+  await press('ann_main_profile');
+  await screen.findByTestId('modal_pinpad');
+  Object.assign(mw.customer, { getCachedProfileById: () => null });
+  for (const digit of '1234') await press(digit);
+  expect([setCurrentProfile, onClose, onCancel].map(({ mock }) => mock.calls.length)).toEqual([0, 0, 0]);
+});
+
 it('changes nothing for who turns back from the PIN', async () => {
   await press('ann_main_profile');
   await screen.findByTestId('modal_pinpad');

@@ -35,6 +35,8 @@ export function useProfileSwitch() {
       if (!profile || running.current !== turn) return undefined;
       stopLoading();
       const pin = profile.isPinRequired ? await authorizeProfile(profile) : '';
+      // Where the PIN is the account's, it is right also for a profile that is gone by now.
+      if (!mw.customer.getCachedProfileById(profile.id)) return undefined;
       await mw.customer.setCurrentProfile(profile, pin);
       return true;
     } catch (error) {
