@@ -8,6 +8,7 @@ import { isEvent, isSeries } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { waitForSaves } from '../../playback/onDemand/saveInTurn';
 import { getFullMedia } from '../../services/media/mediaLookups';
+import { findRecording } from './launcher/findDestination';
 
 const SAVE_PATIENCE_MS = 3 * SECOND_MS;
 
@@ -17,7 +18,11 @@ export async function fetchMediaToPlay(source: MediaObject): Promise<MediaObject
   const media = isSeries(source) ? await mw.catalog.getRecommendedEpisode(source) : source;
   if (!media) throw new MWError(MWErrorType.PlaybackSourceNotPlayable, 'The series has no episode');
   if (isSeries(source) && media.isPlayAllowed()) return media;
-  return isEvent(media) ? mw.catalog.getEventById(media.id) : getFullMedia(media);
+  if (!isEvent(media)) return getFullMedia(media);
+  // What was recorded outlives the guide.
+  return mw.catalog
+    .getEventById(media.id)
+    .catch(async (error) => (await findRecording(media)) ?? Promise.reject(error));
 }
 
 /** Who comes straight back must not be answered with the bookmark of the time before. */
