@@ -57,6 +57,11 @@ export async function keepPaymentAtBank(payment: PaymentAtBank): Promise<void> {
   await paymentsAtBank.requireNoted(payment.orderId);
 }
 
+/** Leaves it to a reload, until the back office has what the bank has said. */
+export async function findPaymentAtBank(orderId: string): Promise<PaymentAtBank | undefined> {
+  return (await paymentsAtBank.look(orderId))?.details;
+}
+
 /** Answers it once: nobody is told twice, whatever the browser's history repeats. */
 export async function takePaymentAtBank(orderId: string): Promise<PaymentAtBank | undefined> {
   return (await paymentsAtBank.take(orderId))?.details;

@@ -17,7 +17,7 @@ import { getBuyProducts, getPurchaseStatus, getRentProducts } from '../../../mod
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { platformServices } from '../../../platform/platformServices';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
-import { takePaymentAtBank } from '../../../services/payment/checkoutReturn';
+import { findPaymentAtBank, takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { failure } from '../../../testing/failure';
 import type { PurchaseStep, PurchaseSubject } from './TitlePurchase';
 import { TitlePurchase } from './TitlePurchase';
@@ -211,9 +211,9 @@ it.each([
   await goToBank(shop, open({ media: await mw.catalog.getTitleById('film-to-buy') }));
   const orderId = await answerBank(isApproved);
 
-  const kept = await takePaymentAtBank(orderId);
-  expect(await takePaymentAtBank(orderId)).toBeUndefined();
+  const kept = await findPaymentAtBank(orderId);
   if (!kept) throw new Error('Nobody knows what was paid');
+  expect(await findPaymentAtBank(orderId), 'after a reload').toMatchObject(kept);
   const onEnd = vi.fn<(isBought: boolean) => void>();
   const later = new TitlePurchase({ media, returned: { ...kept, redirectResult: 'told' } }, onEnd);
   void later.start();
@@ -221,6 +221,7 @@ it.each([
   expect(onEnd).not.toHaveBeenCalled();
   await arriveAt(later, step);
   expect(later.getState().product?.id).toBe(purchase.getState().product?.id);
+  expect(await findPaymentAtBank(orderId), 'once the bank’s answer is told').toBeUndefined();
   await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual([order, 'PENDING_PAYMENT 1']));
 });
 

@@ -34,7 +34,7 @@ import {
 } from '../../../model/media/purchase';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import type { PaymentAtBank } from '../../../services/payment/checkoutReturn';
-import { keepPaymentAtBank } from '../../../services/payment/checkoutReturn';
+import { keepPaymentAtBank, takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { takePaymentTurn } from '../../../services/payment/paymentTurn';
@@ -335,7 +335,10 @@ export class TitlePurchase {
     const product = [...getRentProducts(media), ...getBuyProducts(media)].find(({ id }) => id === productId);
     if (product) this.choose(product);
     const payment = { orderId, orderStatus, paymentMethodId: PaymentMethodId.Adyen };
-    await this.collect(payment, await answered);
+    const doubt = await answered;
+    // Until now, or after an outage still, a reload tells it anew.
+    if (!isServiceAway(doubt)) await takePaymentAtBank(orderId);
+    await this.collect(payment, doubt);
   }
 
   /** Nobody else tells the provider what the bank has said, so an outage of some seconds must not keep it. */

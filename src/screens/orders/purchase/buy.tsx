@@ -1,6 +1,6 @@
 import type { OrderObject } from '../../../model/commerce/OrderObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { takePaymentAtBank } from '../../../services/payment/checkoutReturn';
+import { findPaymentAtBank, takePaymentAtBank } from '../../../services/payment/checkoutReturn';
 import type { Ports } from '../../../ui/frame/ports';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { PurchaseDialog } from './PurchaseDialog';
@@ -11,7 +11,7 @@ export const buy: Ports['buy'] = (media, wish, watch) => openPurchase({ media, w
 /** Nothing where no payment for it has left this device for a bank's page, or where it has been taken up. */
 export const takeUpPayment: Ports['takeUpPayment'] = async (media, redirectResult, orderId) => {
   // Who had left with an earlier version returns without the order, which was noted by its film.
-  const payment = await takePaymentAtBank(orderId ?? media.id);
+  const payment = await (orderId ? findPaymentAtBank(orderId) : takePaymentAtBank(media.id));
   if (payment) await openPurchase({ media, returned: { ...payment, redirectResult } });
 };
 

@@ -37,10 +37,10 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
   const request = async () => {
     if (params?.checkoutDeviceToken || params?.paymentId) {
       const tell = await takeUpLink(params, (await findOwnCheckout(params)) !== undefined);
-      // Until now a reload would have begun anew.
-      await isOwnCheckout(params);
+      // Until now a reload would have begun anew. Of two tabs with one return, the first alone goes on with it.
+      const isMine = !params.checkoutDeviceToken || (await isOwnCheckout(params));
       clearCheckoutPaymentNavigationParams(navigation);
-      const hasSubscribed = await tell();
+      const hasSubscribed = isMine && (await tell());
       // Where the subscription doesn't run yet, its check leads home.
       if (hasSubscribed && params.isWayHome && mw.isInitialized) openHome(navigation);
     }

@@ -5,17 +5,20 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { mw } from '../../../../core/mw';
 import { loadAllTexts } from '../../../../i18n/translationLoader';
 import { PaymentStatus } from '../../../../model/commerce/orderTypes';
-import { PaymentMethodId } from '../../../../model/commerce/paymentTypes';
+import { CheckoutPaymentStatus, PaymentMethodId } from '../../../../model/commerce/paymentTypes';
 import type { SubscriptionPayment } from '../../../../model/commerce/subscriptionPayments';
+import { UserSubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { bindFakePlatform } from '../../../../platform/fake/fakePlatform';
 import { platformServices } from '../../../../platform/platformServices';
+import { findOwnCheckout, generateCheckoutDeviceToken } from '../../../../services/payment/checkoutDeviceToken';
 import { offerOf, payingWith, planOf, subscriptionOf, userSubscriptionOf } from '../../../../testing/commerceRecords';
 import { bindFakeAdapters } from '../../../../testing/fakeAdapters';
 import { bindFakeModelContext } from '../../../../testing/fakeModelContext';
 import { pressBack, renderWithModals, speakEnglish } from '../../../../testing/modalStage';
 import { fireEvent, screen, waitFor } from '../../../../testing/render';
 import { bindServices, serviceWith } from '../../../../testing/serviceStage';
+import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
 import { PackageStage } from './PackageStage';
 
 // A television: its remote control can't fill in every provider's form.
@@ -57,10 +60,14 @@ beforeEach(async () => {
 });
 
 function open(...methods: PaymentMethodId[]) {
+  return openAfter({}, ...methods);
+}
+
+function openAfter(returned: CheckoutReturnParams, ...methods: PaymentMethodId[]) {
   Object.assign(mw.payment, payingWith(...methods));
   const callbacks = { onDone: vi.fn(async () => {}), onCancel: vi.fn(), onFailure: vi.fn() };
-  renderWithModals(<PackageStage {...callbacks} returned={{}} />);
-  return callbacks;
+  const { unmount } = renderWithModals(<PackageStage {...callbacks} returned={returned} />);
+  return { ...callbacks, unmount };
 }
 
 it('orders nothing once a package was bought on another device, and leads on', async () => {
@@ -92,6 +99,20 @@ it.each([
   held = [userSubscriptionOf()];
   fireEvent.click(goOn);
   expect(await screen.findByText('Start watching')).toBeTruthy();
+});
+
+it('takes a payment up again that a reload has cut off on its way to the back office', async () => {
+  const checkoutDeviceToken = await generateCheckoutDeviceToken();
+  const returned = { checkoutDeviceToken, checkoutSessionId: '1', checkoutStatus: CheckoutPaymentStatus.Success };
+  held = [userSubscriptionOf({ status: UserSubscriptionStatus.Suspended })];
+  const completeCheckoutSession = vi.fn(async () => held[0]).mockReturnValueOnce(new Promise(() => {}));
+  Object.assign(mw.payment, { completeCheckoutSession });
+  const { unmount } = openAfter(returned, PaymentMethodId.Stripe);
+  await waitFor(() => expect(completeCheckoutSession).toHaveBeenCalledOnce());
+  unmount();
+  openAfter(returned, PaymentMethodId.Stripe);
+  await waitFor(() => expect(complete).toHaveBeenCalledOnce());
+  await waitFor(async () => expect(await findOwnCheckout(returned)).toBeUndefined());
 });
 
 it('takes the code for a gift where no card can be entered', async () => {
