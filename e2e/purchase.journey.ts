@@ -127,9 +127,10 @@ test.describe('where the bank asks on a page of its own', () => {
     await expect(page.getByText('Approve')).toBeFocused();
     // Also where no home screen is left that the film could stand above.
     operator.deployOverride.UI = { MainMenuSlug: 'without-home' };
-    await operator.control.cause({ kind: 'hang', service: 'catalogue-search', endpoint: 'getAssetById' });
+    await operator.control.cause({ kind: 'hang', service: 'payments', endpoint: 'confirmAdyenPayment' });
     await page.keyboard.press('Enter');
     await expect(page.getByTestId('screen_media_details')).toBeVisible();
+    await expect(dialog).toBeVisible();
     await operator.control.clearTroubles();
     // Whoever finds that slow, and reloads, has paid all the same.
     await page.reload();
