@@ -37,7 +37,7 @@ const finished = { ...playable, isViewedCompletely: true };
 
 const film = (fields: Partial<TitleObject> = {}) => Object.assign(new TitleObject('film'), fields);
 const sold = (type: ProductType) =>
-  Object.assign(new ProductObject(''), {
+  Object.assign(new ProductObject(type), {
     type,
     isAvailableToBuy: true,
     isAvailableToRent: true,
