@@ -11,15 +11,16 @@ interface Subject {
   readonly lengthS?: number;
   readonly currentTime: number;
   /** Of the picture that is seen, by the stream. */
-  readonly dateMs?: number;
+  dateMs?: number;
 }
 
-function setUp({ contentType, isLive = false, start = 0, lengthS = 60, currentTime, dateMs }: Subject) {
+function setUp(subject: Subject) {
+  const { contentType, isLive = false, start = 0, lengthS = 60, currentTime } = subject;
   const video = { currentTime } as HTMLVideoElement;
   const player = {
     isLive: () => isLive,
     seekRange: () => ({ start, end: start + lengthS }),
-    getPlayheadTimeAsDate: () => (dateMs === undefined ? null : new Date(dateMs)),
+    getPlayheadTimeAsDate: () => (subject.dateMs === undefined ? null : new Date(subject.dateMs)),
   } as shaka.Player;
   return { video, playhead: new Playhead(player, video, contentType, () => NO_BOUNDARIES) };
 }
@@ -56,7 +57,17 @@ it('goes by the date of a live stream, unless that is wrong by what the servers 
   expect(readDelayS(3600), 'while the device may be wrong itself').toBe(3610);
   noteServerDate(new Date().toUTCString());
   expect([3600, 40, -3600].map(readDelayS)).toEqual([10, 50, 10]);
+});
+
+it('keeps its place in a live stream while the edge isn’t known yet, and when an advertisement brings a date of its own', () => {
+  noteServerDate(new Date().toUTCString());
   const dateMs = Date.now();
-  const { playhead } = setUp({ isLive: true, lengthS: 0, currentTime: 7200, dateMs });
-  expect(playhead.read().position, 'while the edge isn’t known yet').toBe(dateMs / 1000);
+  const unknown = setUp({ isLive: true, lengthS: 0, currentTime: 7200, dateMs });
+  expect(unknown.playhead.read().position).toBe(dateMs / 1000);
+
+  const stream = { isLive: true, currentTime: 50, dateMs };
+  const { playhead } = setUp(stream);
+  playhead.read();
+  stream.dateMs = Date.UTC(2019, 0);
+  expect(playhead.read().position).toBe(dateMs / 1000);
 });

@@ -26,10 +26,11 @@ export function findBeginning(seekRangeStart: number): number {
 export class Playhead {
   readonly isLive: boolean;
   private readonly beginning: number;
-  /** Decided once, so that positions don't jump. */
-  private isDateRight: boolean | undefined;
-  /** For a stream without the right date: its edge is taken for the present, once, so that positions don't jitter. */
-  private guessedOffset: number | undefined;
+  /**
+   * Of a live stream, by its last date that was right. Until there is one, its edge is taken for the present, once, so that
+   * positions don't jitter.
+   */
+  private offset: number | undefined;
   /** Where a move leads, in the element's time, until the element tells that it is on its way. */
   private target: number | undefined;
   /** How much of the stream has gone by while it was locked, and so stood still. */
@@ -97,15 +98,16 @@ export class Playhead {
   private getOffset(): number {
     if (!this.isLive) return -this.beginning;
     const dateS = (this.player.getPlayheadTimeAsDate()?.getTime() ?? 0) / SECOND_MS;
-    const offset = dateS - this.video.currentTime;
     const { end } = this.player.seekRange();
+    const offsetByDate = dateS - this.video.currentTime;
     const offsetByClock = broadcastNowMs() / SECOND_MS - end;
     if (isDate(dateS)) {
       // Where the device itself plays the format, the edge may be known only after the first picture.
-      if (end > 0) this.isDateRight ??= !hasServerTime() || Math.abs(offset - offsetByClock) < DATE_TOLERANCE_S;
-      if (this.isDateRight !== false) return offset;
+      if (end === 0) return offsetByDate;
+      const isRight = !hasServerTime() || Math.abs(offsetByDate - offsetByClock) < DATE_TOLERANCE_S;
+      if (isRight) this.offset = offsetByDate;
     }
-    this.guessedOffset ??= offsetByClock;
-    return this.guessedOffset;
+    this.offset ??= offsetByClock;
+    return this.offset;
   }
 }
