@@ -38,9 +38,7 @@ export class NotificationSocket {
   ) {}
 
   start(): void {
-    if (this.isStarted) return;
-    this.isStarted = true;
-    this.connect();
+    if (!this.isStarted) this.connect();
   }
 
   stop(): void {
@@ -52,6 +50,8 @@ export class NotificationSocket {
 
   private connect(): void {
     const url = this.findAddress();
+    // Whoever signs in later starts it again.
+    this.isStarted = url !== undefined;
     if (!url) return;
     try {
       const socket = platformServices.openSocket(url);

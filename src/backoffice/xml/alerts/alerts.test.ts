@@ -35,7 +35,7 @@ class ScriptedSocket implements Socket {
   }
 }
 
-function setUp() {
+function setUp(findCustomerId: () => string | undefined = () => 'c1') {
   const sockets: ScriptedSocket[] = [];
   const openSocket = (url: string) => {
     const socket = new ScriptedSocket(url);
@@ -47,10 +47,7 @@ function setUp() {
   bindFakeAdapterContext();
   DeviceManager.getInstance().setId('tv');
   const heard: string[] = [];
-  const listener = new NotificationSocket(
-    () => 'c1',
-    ({ instanceId }) => heard.push(instanceId),
-  );
+  const listener = new NotificationSocket(findCustomerId, ({ instanceId }) => heard.push(instanceId));
   listener.start();
   const last = () => sockets[sockets.length - 1] as ScriptedSocket;
   return { network, sockets, heard, listener, last };
@@ -70,6 +67,15 @@ it('listens for the customer on this device, and shows that it is there', async 
   listener.stop();
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
   expect([last().isClosed, last().sent.length, sockets.length]).toEqual([true, 2, 1]);
+});
+
+it('listens for whoever signs in after it was started', () => {
+  let customerId: string | undefined;
+  const { sockets, listener } = setUp(() => customerId);
+  customerId = 'c2';
+  listener.start();
+  listener.start();
+  expect(sockets.map(({ url }) => url)).toEqual(['wss://push.test?CustomerId=c2&CpeId=tv']);
 });
 
 it('passes on what is due, and survives what it can not read', () => {
