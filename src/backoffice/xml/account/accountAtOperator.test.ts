@@ -49,6 +49,9 @@ it('keeps every setting of several that are changed at once', async () => {
     ...profile,
     ...{ audioLanguage: 'he', pcRatings: { CRB: '12' }, uiColor: 'red', name: 'Dana', avatarId: 'avatar-3' },
   });
+  await adapter.setDataForProfile(profile, 'audioLanguage', 'auto');
+  // Kept as no preference: the operator's default must not come back in its place.
+  expect(await adapter.getProfile(profile.id)).toMatchObject({ audioLanguage: 'auto', subtitleLanguage: 'off' });
   await adapter.setDataForProfile(profile, 'yearOfBirth', 1980);
   expect(await adapter.getProfile(profile.id)).toMatchObject({ yearOfBirth: 1980 });
   await adapter.setDataForProfile(profile, 'yearOfBirth', -1);

@@ -40,8 +40,8 @@ export function findProfileInJson(json: Fields, main: MainProfile): ProfileData 
     externalId: findAlias(json, AliasType.ExternalId),
     name: textOf(json.Name),
     uiLanguage: textOf(json.Language),
-    audioLanguage: firstTextIn(json, 'AudioLanguagePreference'),
-    subtitleLanguage: firstTextIn(json, 'SubtitleLanguagePreference'),
+    audioLanguage: firstTextIn(json, 'AudioLanguagePreference') || 'auto',
+    subtitleLanguage: firstTextIn(json, 'SubtitleLanguagePreference') || 'off',
     ...settingsOf(namedPropertiesOf(json), isMain ? pinStateOfMain(json, main) : pinStateOfOthers()),
   };
 }
