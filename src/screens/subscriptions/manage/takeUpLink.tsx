@@ -5,6 +5,7 @@ import { mw } from '../../../core/mw';
 import { delay } from '../../../core/timers';
 import { t } from '../../../i18n/i18n';
 import { getResumedChangePaymentMethodErrorMessage } from '../../../i18n/wording/paymentErrors';
+import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
@@ -74,8 +75,10 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
     if (taken) return () => subscribe(taken.subscription, { userSubscriptionId: taken.id, isWayHome });
     return async () => {
       await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
+      // Unless it is the provider that has said no, the payment may only be late to show.
+      if (!checkoutOrderId || !isRefusal(refusal)) return false;
       // Read only now: what runs after all isn't taken back.
-      return checkoutOrderId ? chooseAgain(await findOrdered(checkoutOrderId)) : false;
+      return chooseAgain(await findOrdered(checkoutOrderId));
     };
   }
   if (checkoutOrderId) {
