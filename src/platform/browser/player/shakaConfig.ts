@@ -68,9 +68,9 @@ export function languageConfig({ audioLanguage: language = '' }: { readonly audi
  */
 function tellTime(manifest: shaka.extern.xml.Node): void {
   if (manifest.tagName !== 'MPD') return;
-  const [exactMs, broadcastMs] = [serverNowMs(), broadcastNowMs()];
-  // The exact one stands still while the device sleeps.
-  const nowMs = Math.abs(exactMs - broadcastMs) < MINUTE_MS ? exactMs : broadcastMs;
+  const [serverMs, broadcastMs] = [serverNowMs(), broadcastNowMs()];
+  // A server may run ahead too, and its time stands still while the device sleeps.
+  const nowMs = Math.abs(serverMs - broadcastMs) < MINUTE_MS ? Math.min(serverMs, broadcastMs) : broadcastMs;
   const attributes = { schemeIdUri: 'urn:mpeg:dash:utc:direct:2014', value: new Date(nowMs).toISOString() };
   // The stream's own clocks come first.
   manifest.children.push({ tagName: 'UTCTiming', attributes, children: [], parent: manifest });
