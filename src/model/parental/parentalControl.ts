@@ -7,7 +7,7 @@ import type { PCRatingConfiguration } from './PCRatingConfiguration';
 import type { PCRating } from './ratings';
 import { PCType } from './ratings';
 
-/** The kinds to which parental control applies. */
+/** The kinds that lists leave out where locked items are hidden. The others stay there, locked. */
 export function isPCMedia(media: MaybeMedia): boolean {
   return (
     isEvent(media) || isTitle(media) || isChannel(media) || isSeries(media) || isRecording(media) || isDownload(media)

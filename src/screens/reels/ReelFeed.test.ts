@@ -58,7 +58,7 @@ it('goes on where it was paused when the viewer comes back, and with the next re
   expect(player.getParameters().position).toBeLessThan(2);
 });
 
-it('plays a locked reel once the viewer has opened it', async () => {
+it('plays a locked reel once the viewer has opened it, and not again after its lock has closed', async () => {
   const { feed, native } = await open({ lockedId: 'b' });
   feed.show(1);
   await pass(500);
@@ -71,4 +71,7 @@ it('plays a locked reel once the viewer has opened it', async () => {
   await feed.press();
   await pass(500);
   expect(native.url).toBe('b');
+  unlockedMedia.reset();
+  await pass(LENGTH_S * 1000);
+  expect([native.url, feed.getState().status]).toEqual([undefined, {}]);
 });

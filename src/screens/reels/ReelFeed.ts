@@ -66,9 +66,7 @@ export class ReelFeed extends EventEmitter<{ change: [] }> {
 
   show(index: number): void {
     if (index === this.state.index) return;
-    this.playback.end();
-    this.playback.place = undefined;
-    this.update({ index, status: {}, isPaused: false });
+    this.end(index);
     if (this.cleanups.length > 0) this.begin();
   }
 
@@ -106,7 +104,18 @@ export class ReelFeed extends EventEmitter<{ change: [] }> {
     playback.play({ position, playRate: isPaused ? 0 : 1 }, request);
   }
 
+  private end(index = this.state.index): void {
+    this.playback.end();
+    this.playback.place = undefined;
+    this.update({ index, status: {}, isPaused: false });
+  }
+
   private repeat(): void {
+    // The lock has closed again. Who was let in may see the end, but not all of it once more.
+    if (this.reel?.isBlocked()) {
+      this.end();
+      return;
+    }
     mw.players.main
       .changeParameters({ position: 0, playRate: 1 })
       .catch((error: unknown) => Log.error(TAG, 'Failed to restart reel playback', error));

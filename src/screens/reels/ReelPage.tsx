@@ -83,7 +83,8 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
   const bottom = useHasWayBack() ? insets.bottom : menuHeight;
   const size = calculatePosterSize(screen);
   const { isReady = false, isBuffering = false, error } = playback?.status ?? {};
-  const isStill = playback !== undefined && (playback.isPaused || error !== undefined || reel.isBlocked());
+  const isBlocked = reel.isBlocked();
+  const isStill = playback !== undefined && (playback.isPaused || error !== undefined || isBlocked);
   return (
     <>
       <div className="reel-poster" style={size}>
@@ -102,7 +103,11 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
         >
           <View style={[defaultStyles.fill, styles.shade, styles.centred]}>
             <View style={styles.disc}>
-              <Icon type={IconType.PlaySolid} size={PLAY_ICON_SIZE} color={styles.iconColor} />
+              <Icon
+                type={isBlocked ? IconType.Lock : IconType.PlaySolid}
+                size={PLAY_ICON_SIZE}
+                color={styles.iconColor}
+              />
             </View>
           </View>
           <View style={[styles.title, { top: reelHeader.margin + insets.top }]}>
@@ -127,7 +132,7 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
             <View
               role="button"
               testID="reel_surface"
-              aria-label={t(isStill ? 'player.controls.play' : 'player.controls.pause')}
+              aria-label={t(isBlocked ? 'common.enterPin' : isStill ? 'player.controls.play' : 'player.controls.pause')}
               style={[defaultStyles.fill, styles.surface]}
               onClick={onPress}
             />
