@@ -165,14 +165,18 @@ it('keeps the payments of a subscription whose state or card it doesn’t know',
   const infos = [
     { ...info, status: 'Trialing' },
     { ...info, status: 'Incomplete', extraParameters },
-    { ...info, paymentSystem: 'adyen', customerPaymentMethodType: 'sepa', status: 'Started' },
+    { ...info, paymentSystem: 'yuno', customerPaymentMethodType: 'pse', status: 'Started' },
   ];
   http.on('subscription/information', jsonResponse(infos));
   expect(await getSubscriptionPayments(adapter, {})).toMatchObject([{ id: '7', userSubscription: { id: '3' } }]);
   // The bank is only asked where the payment counts as open.
   const { Started, CreationIncomplete } = SubscriptionStatus;
-  const statuses = (await getSubscriptionsPaymentInfo(adapter)).map(({ status }) => status);
-  expect(statuses).toEqual([Started, CreationIncomplete, Started]);
+  expect(await getSubscriptionsPaymentInfo(adapter)).toMatchObject([
+    { status: Started },
+    { status: CreationIncomplete },
+    // Not the form inside the application, which the viewer may have left.
+    { status: Started, customerPaymentMethodType: PaymentMethodType.Checkout },
+  ]);
 });
 
 it('has the oldest payment first, and a refused one before that which made up for it', async () => {

@@ -49,12 +49,11 @@ export function subscriptionStatusFromJson(status: unknown, isAskedByBank = fals
   return findOneOf(status, SubscriptionStatus) ?? (isAskedByBank ? CreationIncomplete : Started);
 }
 
-/** One that this client doesn't know must not lose the rest, and only the provider can tell it, as after a checkout. */
+/** One that this client doesn't know must not lose the rest, nor count as a form that was left before anything was paid. */
 function paymentMethodTypeOf(wire: WireRecord, system: PaymentSystem): PaymentMethodType {
-  const type = findOneOf(wire.fields.customerPaymentMethodType, PaymentMethodType) ?? CHECKOUTS[system];
-  if (type) return type;
-  if (wire.has('customerPaymentMethodType')) return PaymentMethodType.Checkout;
-  throw wire.error('customerPaymentMethodType', 'expected one');
+  const told = textOf(wire.fields.customerPaymentMethodType);
+  if (told) return findOneOf(told, PaymentMethodType) ?? PaymentMethodType.Checkout;
+  return CHECKOUTS[system] ?? readOneOf(wire, 'customerPaymentMethodType', PaymentMethodType);
 }
 
 function requiredActionOf(parameters: WireRecord | undefined): PaymentAction | undefined {
