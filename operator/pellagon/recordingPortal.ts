@@ -134,7 +134,7 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
 };
 
 function recordingJson(recording: ProgrammeRecording, call: RecordingCall): JsonRecord {
-  const { id, event, startMs, endMs, state, isProtected } = recording;
+  const { id, event, startMs, endMs, state } = recording;
   const bookmark = call.household.mainProfile.bookmarks.get(id);
   return {
     ...optionsJson(recording),
@@ -144,7 +144,7 @@ function recordingJson(recording: ProgrammeRecording, call: RecordingCall): Json
     rating: ratingOf(event.programme),
     recordingStartTime: startMs / 1000,
     recordingEndTime: endMs / 1000,
-    recordingExpiryTime: isProtected ? 0 : (endMs + RETENTION_MS) / 1000,
+    recordingExpiryTime: (endMs + RETENTION_MS) / 1000,
     recordingError: state === 'failed' ? NdvrRecordingError.ErrorQuota : NdvrRecordingError.ErrorNone,
     bookmark: (bookmark?.progress ?? 0) * 1000,
   };

@@ -20,7 +20,7 @@ export function isViewedCompletely(media: MediaObject, seconds: number): boolean
 const LARGEST_SHARE = 0.99;
 
 /** Operators also write 0 for "never", and a share in place of a percentage. Either would end every film at its start. */
-function getCompleteShare(): number {
+export function getCompleteShare(): number {
   const percentage = adapterContext.settings.completelyWatchedPercentage;
   if (percentage <= 0) return LARGEST_SHARE;
   return Math.min(percentage <= 1 ? percentage : percentage / 100, LARGEST_SHARE);

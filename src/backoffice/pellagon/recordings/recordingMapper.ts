@@ -11,6 +11,7 @@ import { ContentObject } from '../../../model/media/productBased/ContentObject';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingErrorCode, RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
+import { getCompleteShare } from '../../core/bookmarks';
 import type { GuideFacts } from '../mappers/eventMapper';
 import { eventFromJson } from '../mappers/eventMapper';
 import { programmePicture, tvSeriesPicture } from '../mappers/pictures';
@@ -107,7 +108,7 @@ function programmeFromJson(json: unknown, facts: GuideFacts, nowMs: number): Rec
   const recording = new RecordingObject(wire.id('recordingId'), RecordingType.Single, event.name);
   const startMs = numberOf(fields.recordingStartTime) * SECOND_MS;
   const lengthS = numberOf(fields.recordingEndTime) - numberOf(fields.recordingStartTime);
-  const expiryMs = numberOf(fields.recordingExpiryTime) * SECOND_MS;
+  const expiryMs = expiryMsOf(fields);
   const expiryDate = expiryMs > 0 ? new Date(expiryMs) : undefined;
   const duration = lengthS > 0 ? lengthS : event.title.metadata.duration;
   const bookmark = numberOf(fields.bookmark) / SECOND_MS;
@@ -121,7 +122,7 @@ function programmeFromJson(json: unknown, facts: GuideFacts, nowMs: number): Rec
     channelId: idOf(fields.channelId) || event.channelId,
     pictures: programmePicture(fieldsOf(fields.event)),
     pcRatings: facts.scale.ratingsOf(fields),
-    isViewedCompletely: bookmark > duration,
+    isViewedCompletely: duration > 0 && bookmark > duration * getCompleteShare(),
     isDeleteProtected: Boolean(fields.recordingProtected),
     isAdult: fields.isAdultContent === true,
     customProperties: { airedDateTime: event.start, createDateTime: new Date(startMs) },
@@ -151,12 +152,13 @@ function findNextChange({ recordings }: Fields, nowMs: number): number {
 }
 
 function timesOf(json: Fields): [startMs: number, endMs: number, expiryMs: number] {
-  const { recordingStartTime, recordingEndTime, recordingExpiryTime } = json;
-  return [
-    numberOf(recordingStartTime) * SECOND_MS,
-    numberOf(recordingEndTime) * SECOND_MS,
-    numberOf(recordingExpiryTime) * SECOND_MS,
-  ];
+  const { recordingStartTime, recordingEndTime } = json;
+  return [numberOf(recordingStartTime) * SECOND_MS, numberOf(recordingEndTime) * SECOND_MS, expiryMsOf(json)];
+}
+
+/** 0 for never: the service may leave its date to what is kept for good. */
+function expiryMsOf({ recordingProtected, recordingExpiryTime }: Fields): number {
+  return recordingProtected ? 0 : numberOf(recordingExpiryTime) * SECOND_MS;
 }
 
 function guardTimesOf({ preBuffer, postBuffer }: Fields) {

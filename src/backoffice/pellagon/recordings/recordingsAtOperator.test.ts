@@ -3,7 +3,7 @@ import { DEMO_ACCOUNTS } from '../../../../operator/accounts';
 import { signedInAtPellagonOperator } from '../../../../operator/testing/adapterAtOperator';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
-import { HOUR_MS } from '../../../core/time';
+import { DAY_MS, HOUR_MS } from '../../../core/time';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import { findEpisode } from '../../../model/media/mediaParts';
 import {
@@ -84,6 +84,21 @@ it('goes on with what was recorded where the viewer has left it, also from the p
   if (!recording?.event) return expect.unreachable();
   await adapter.setBookmark(recording, 300);
   expect((await adapter.getEventById(recording.event.id)).bookmark).toBe(300);
+  const listBegun = async () => {
+    const begun = await adapter.getContinueWatching({ maxRequested: 10, vods: 0, series: 0, events: 0, pvr: 10 });
+    return begun.map(({ id }) => id);
+  };
+  expect(await listBegun()).toContain(recording.id);
+  await adapter.setBookmark(recording, recording.duration);
+  expect(await listBegun()).not.toContain(recording.id);
+});
+
+it('has what is kept for good also after the day on which it would have gone', async () => {
+  const { adapter } = await openLibrary();
+  const [kept] = (await adapter.getRecordings(THERE)).filter(({ isDeleteProtected }) => isDeleteProtected);
+  vi.setSystemTime(Date.now() + 100 * DAY_MS);
+  const left = (await adapter.getRecordings(THERE)).filter(isSingleRecording);
+  expect(left.map(({ id }) => id)).toEqual([kept?.id]);
 });
 
 it('records a programme, changes how, and cancels it alone', async () => {
