@@ -33,20 +33,20 @@ test('without a session nothing is answered, and a lost one is opened anew with 
   expect(await ask(ratings)).toMatchObject({ status: QdxError.Success });
 });
 
-test('a profile that was changed or added leaves the others as they are', async () => {
+test('the profiles that are sent take the place of those that were stored', async () => {
   const { ask } = await signedInByCommand({ username: 'family' });
   const read = async () => (await ask(command('act_get_custom_data', QdxCustomDataKey.Profiles))).custom.profiles;
-  const write = (profile: object) =>
-    ask({ ...command('act_put_custom_data'), body: JSON.stringify({ profiles: [profile] }) });
+  const write = (...profiles: object[]) =>
+    ask({ ...command('act_put_custom_data'), body: JSON.stringify({ profiles }) });
 
   const [main, , child] = await read();
   expect(child.attributes).toMatchObject({ IsPCEnabled: true, PCRatings: { PELLAGON: 'All, 7' } });
-  await write({ ...child, name: 'Robyn', attributes: { ...child.attributes, PCRatings: { PELLAGON: '12' } } });
-  await write({ id: 'new-one', name: 'Charlie', attributes: {} });
+  const changed = { ...child, name: 'Robyn', attributes: { ...child.attributes, PCRatings: { PELLAGON: '12' } } };
+  await write(main, changed, { id: 'new-one', name: 'Charlie', attributes: {} });
   const profiles = await read();
-  expect(profiles.map(({ name }: { name: string }) => name)).toEqual(['Alex', 'Sam', 'Robyn', 'Charlie']);
+  expect(profiles.map(({ name }: { name: string }) => name)).toEqual(['Alex', 'Robyn', 'Charlie']);
   expect(profiles[0]).toEqual(main);
-  expect(profiles[2].attributes.PCRatings).toEqual({ PELLAGON: '12' });
+  expect(profiles[1].attributes.PCRatings).toEqual({ PELLAGON: '12' });
 });
 
 test('the factory PIN holds until the customer sets another', async () => {

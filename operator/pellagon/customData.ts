@@ -22,7 +22,11 @@ export const CUSTOM_DATA: Readonly<
         .filter((profile) => profile !== mainProfile || !account.hasNoStoredProfiles)
         .map(({ json }) => profileToJson(json)),
     write: (household, entries) => {
-      for (const entry of entries) mergeProfile(household, entry);
+      for (const entry of entries) storeProfile(household, entry);
+      const sentIds = new Set(entries.map(({ id }) => id));
+      for (const [id, profile] of household.profiles) {
+        if (profile !== household.mainProfile && !sentIds.has(id)) household.profiles.delete(id);
+      }
     },
   },
   [QdxCustomDataKey.FavoriteChannels]: {
@@ -39,8 +43,8 @@ export function findCustomDataKey(name: string): QdxCustomDataKey | undefined {
   return Object.values(QdxCustomDataKey).find((key) => key === name);
 }
 
-/** A client sends the profile that has changed, and nothing of the others. One with an id of its own is a new one. */
-function mergeProfile(household: Household, { main, username, ...entry }: JsonRecord): void {
+/** One with an id of its own is a new one. */
+function storeProfile(household: Household, { main, username, ...entry }: JsonRecord): void {
   const id = requireText(entry.id, 'id');
   const attributes = isRecord(entry.attributes) ? { attributes: attributesFromJson(entry.attributes) } : {};
   const changes = { ...entry, ...attributes };

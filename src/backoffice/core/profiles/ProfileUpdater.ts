@@ -16,7 +16,7 @@ interface ProfileStore {
 /**
  * An update carries all of a profile's settings, and this device may have read them long ago. Each is laid over what is
  * stored by then, or it would undo the limits that were set elsewhere. Two at once would undo each other, so they take
- * turns.
+ * turns, also those of two profiles: one back office stores all of them together.
  */
 export class ProfileUpdater {
   private readonly turns = new KeyedQueue();
@@ -38,7 +38,7 @@ export class ProfileUpdater {
 
   private deliver(profile: ProfileData, write: () => Promise<ProfileJson>): Promise<void> {
     const deliver = deliverChange(async () => this.profiles.store(profile, await write()));
-    return this.turns.run(profile.id, () =>
+    return this.turns.run('profiles', () =>
       deliver(undefined).catch((error: unknown) => {
         Log.error('ProfileUpdater', 'Error updating profile', profile.id, error);
         throw retype(error, MWErrorType.ProfileUpdateFailure);

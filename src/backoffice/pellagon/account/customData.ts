@@ -21,7 +21,7 @@ export async function fetchCustomData(commands: Commands, key: QdxCustomDataKey)
 
 export async function storeCustomData(
   commands: Commands,
-  document: Readonly<Partial<Record<QdxCustomDataKey, readonly object[]>>>,
+  document: Readonly<Partial<Record<QdxCustomDataKey, readonly unknown[]>>>,
 ): Promise<void> {
   await commands.ask({ ...command('act_put_custom_data'), body: JSON.stringify(document) });
 }

@@ -83,6 +83,23 @@ test('an account that has stored no profile keeps its main one when another is a
   });
 });
 
+test('changes of two profiles at once leave all of the household as it was otherwise', async () => {
+  const { adapter } = await signedInAtPellagonOperator({ username: 'family', password: 'family' });
+  const before = await adapter.getProfiles();
+  const [, second = expect.unreachable(), third = expect.unreachable()] = before;
+  await Promise.all([
+    adapter.setDataForProfile(second, 'subtitleLanguage', 'he'),
+    adapter.setDataForProfile(third, 'subtitleLanguage', 'en'),
+  ]);
+  const languages = new Map([
+    [second.id, 'he'],
+    [third.id, 'en'],
+  ]);
+  expect(await adapter.getProfiles()).toEqual(
+    before.map((profile) => ({ ...profile, subtitleLanguage: languages.get(profile.id) ?? profile.subtitleLanguage })),
+  );
+});
+
 test.each([
   ['0000', '0000'],
   [0, '0000'],

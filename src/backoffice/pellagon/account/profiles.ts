@@ -32,8 +32,8 @@ export const profileStore = (commands: CommandRequester) => ({
     return stored;
   },
 
-  /** The service puts it in the place of the one with its id. */
-  store({ id, type }: ProfileData, { attributes, ...json }: ProfileJson): Promise<void> {
+  /** What is stored takes the place of all that was, so the others go along. */
+  async store({ id, type }: ProfileData, { attributes, ...json }: ProfileJson): Promise<void> {
     const { IsChildProfile, ...others } = attributes;
     const entry = {
       id,
@@ -42,13 +42,21 @@ export const profileStore = (commands: CommandRequester) => ({
       ...json,
       attributes: { ...others, IsPCEnabled: IsChildProfile },
     };
-    return storeCustomData(commands, { [QdxCustomDataKey.Profiles]: [entry] });
+    const stored = await fetchEntries(commands);
+    const isFormer = (other: unknown) => idOf(fieldsOf(other).id) === id;
+    const profiles = stored.some(isFormer)
+      ? stored.map((other) => (isFormer(other) ? entry : other))
+      : [...stored, entry];
+    await storeCustomData(commands, { [QdxCustomDataKey.Profiles]: profiles });
   },
 });
 
 async function fetchStoredProfiles(commands: CommandRequester): Promise<Fields[]> {
-  const stored = readList((await fetchCustomData(commands, QdxCustomDataKey.Profiles)) ?? [], 'profiles');
-  return stored.map(withCommonNames);
+  return (await fetchEntries(commands)).map(withCommonNames);
+}
+
+async function fetchEntries(commands: CommandRequester): Promise<readonly unknown[]> {
+  return readList((await fetchCustomData(commands, QdxCustomDataKey.Profiles)) ?? [], 'profiles');
 }
 
 /** One setting goes by another name here than with the other back offices. */
