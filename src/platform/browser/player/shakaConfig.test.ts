@@ -23,4 +23,6 @@ it('tells a manifest the time of the servers after its own clocks, on a device t
   expect(readTime('Period')).toEqual([undefined, NOON_MS + 8 * HOUR_MS]);
   vi.setSystemTime(NOON_MS - 40 * SECOND_MS);
   expect(readTime('Period'), 'where a server is ahead').toEqual([undefined, NOON_MS - 40 * SECOND_MS]);
+  vi.setSystemTime(NOON_MS + SECOND_MS);
+  expect(readTime('Period'), 'where the device is right').toEqual([undefined, Date.now()]);
 });

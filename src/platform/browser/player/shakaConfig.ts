@@ -1,6 +1,6 @@
 import type shaka from 'shaka-player';
 import { broadcastNowMs, serverNowMs } from '../../../core/serverClock';
-import { MINUTE_MS } from '../../../core/time';
+import { MINUTE_MS, SECOND_MS } from '../../../core/time';
 
 /** A small first segment is what makes a start fast. The limit is lifted with the first picture. */
 export const START_HEIGHT = 480;
@@ -62,6 +62,9 @@ export function languageConfig({ audioLanguage: language = '' }: { readonly audi
   return { preferredAudio: ['main', ''].map((role) => ({ language, role, label: '', channelCount: 2, codec: '' })) };
 }
 
+/** Servers tell whole seconds, which are on their way for a while. A device that is no further ahead is right. */
+const SERVER_LAG_MS = 2 * SECOND_MS;
+
 /**
  * A live stream that doesn't tell the time, or names a clock that can't be asked, goes by the device's. Where that is half a
  * minute ahead, segments are asked for that don't exist yet.
@@ -69,8 +72,9 @@ export function languageConfig({ audioLanguage: language = '' }: { readonly audi
 function tellTime(manifest: shaka.extern.xml.Node): void {
   if (manifest.tagName !== 'MPD') return;
   const [serverMs, broadcastMs] = [serverNowMs(), broadcastNowMs()];
+  const aheadMs = broadcastMs - serverMs;
   // A server may run ahead too, and its time stands still while the device sleeps.
-  const nowMs = Math.abs(serverMs - broadcastMs) < MINUTE_MS ? Math.min(serverMs, broadcastMs) : broadcastMs;
+  const nowMs = aheadMs > SERVER_LAG_MS && aheadMs < MINUTE_MS ? serverMs : broadcastMs;
   const attributes = { schemeIdUri: 'urn:mpeg:dash:utc:direct:2014', value: new Date(nowMs).toISOString() };
   // The stream's own clocks come first.
   manifest.children.push({ tagName: 'UTCTiming', attributes, children: [], parent: manifest });

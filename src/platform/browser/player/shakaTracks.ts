@@ -71,7 +71,7 @@ function toAudioTrack(source: shaka.extern.AudioTrack): Track {
   const { language, codecs, roles, label, channelsCount, accessibilityPurpose } = source;
   const isDescription = String(accessibilityPurpose) === 'visually impaired' || roles.includes('description');
   const type = isDescription ? AUDIO_DESCRIPTION : (roles[0] ?? '');
-  const id = [language, label, codecs, channelsCount, type, ...roles].join('/');
+  const id = [language, label, codecs, channelsCount, accessibilityPurpose, ...roles].join('/');
   return { id, language, codec: codecs ?? '', type };
 }
 
