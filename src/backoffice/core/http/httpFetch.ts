@@ -16,6 +16,8 @@ import { UserAgent } from './UserAgent';
 
 const TAG = 'HttpUtils';
 
+const UNAVAILABLE = [HttpStatus.RequestTimeout, HttpStatus.TooManyRequests, HttpStatus.UnavailableForLegalReasons];
+
 /** The log tells of each once, or it would hold little else. */
 const openHosts = new Set<string>();
 
@@ -101,8 +103,7 @@ export function isJsonInResponse(response: HttpResponse): boolean {
 
 /** The status of a service that is out of reach for now, as opposed to one that refuses the request. */
 export function isUnavailableErrorCode(status: number): boolean {
-  if (status === HttpStatus.RequestTimeout || status === HttpStatus.UnavailableForLegalReasons) return true;
-  return status >= HttpStatus.InternalServerError;
+  return UNAVAILABLE.includes(status) || status >= HttpStatus.InternalServerError;
 }
 
 /** Browsers also keep what names no time, if it says when it was changed. */

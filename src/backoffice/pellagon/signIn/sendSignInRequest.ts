@@ -4,7 +4,7 @@ import type { Fields } from '../../../core/lenient';
 import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import type { HttpRequest } from '../../../platform/http';
-import { httpFetch } from '../../core/http/httpFetch';
+import { httpFetch, isUnavailableErrorCode } from '../../core/http/httpFetch';
 import { HttpStatus } from '../../core/http/httpVocabulary';
 import { createPromptMaxRetries, RetryManager, randomizedRetryPeriod } from '../../core/http/RetryManager';
 import { ssoRequestTimeout } from '../../core/sso/QuorinSSOAdapter';
@@ -34,11 +34,12 @@ async function sendOnce(name: string, url: string, request: HttpRequest): Promis
     return fieldsOf(JSON.parse(await response.text()));
   } catch {
     // The parser's own error is left behind: it quotes the text, which is secret.
-    throw new MWError(MWErrorType.SSOInvalidResponse, `The answer to ${name} is not valid JSON`);
+    throw new MWError(MWErrorType.SSOUnavailableError, `The answer to ${name} is not valid JSON`);
   }
 }
 
 function typeOfStatus(status: number): MWErrorType {
   if (status === HttpStatus.Unauthorized) return MWErrorType.SSOUnauthorized;
+  if (isUnavailableErrorCode(status)) return MWErrorType.SSOUnavailableError;
   return status === HttpStatus.BadRequest ? MWErrorType.SSOBadRequest : MWErrorType.SSOUnknownError;
 }

@@ -31,6 +31,16 @@ test('a lost session is opened anew once, whoever needs it; the viewer is asked 
   expect(onUnauthorized).toHaveBeenCalled();
 });
 
+test.each([
+  [{ kind: 'status', status: 503 }, 'SSOUnavailableError'],
+  [{ kind: 'brokenJson' }, 'SSOUnavailableError'],
+  [{ kind: 'status', status: 200, errorCode: '101' }, 'SSORefreshTokenExpired'],
+] as const)('a start that meets %j at the command service fails with %s', async (fault, type) => {
+  const { control, start } = await signedInAtPellagonOperator(DEMO);
+  await control.cause({ ...fault, service: 'commands', endpoint: 'login' });
+  await expect((await start()).login()).rejects.toMatchObject({ type: MWErrorType[type] });
+});
+
 test('a device too many is let in once another has made room for it, without the password', async () => {
   const { adapter, control, start } = await adapterAtPellagonOperator();
   for (const other of ['PHONE', 'TABLET', 'LAPTOP']) await registerDevice(other, FAMILY);

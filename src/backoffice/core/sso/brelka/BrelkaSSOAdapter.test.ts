@@ -102,7 +102,7 @@ it('signs in, renews, sets a PIN, and is the same device after a sign-out, over 
 it.each<[ScriptedAnswer, keyof typeof MWErrorType, string]>([
   [answer({ error_code: '0027' }), 'LoginError', '0027'],
   [answer({ error_code: '0032' }), 'SSOServerError', '0032'],
-  [answer({ error_code: '0033' }), 'SSOTimeout', '0033'],
+  [answer({ error_code: '0033' }), 'SSOUnavailableError', '0033'],
   [answer({ error_code: '0601' }), 'SSONoDeviceSlotsRemaining', '0601'],
   [answer({ error_code: '0016' }), 'SSOUnknownError', '0016'],
   [answer({ error_code: '' }), 'SSOUnknownError', ''],
@@ -110,8 +110,10 @@ it.each<[ScriptedAnswer, keyof typeof MWErrorType, string]>([
   [answer({ pin_code: '' }), 'SSOInvalidResponse', "Response doesn't contain customer PIN"],
   [answer({ pay_code: '' }), 'SSOInvalidResponse', "Response doesn't contain pay PIN"],
   [answer({ account: '' }), 'SSOInvalidResponse', "Response doesn't contain customer id"],
-  [textResponse('<a>SECRET</b'), 'SSOInvalidResponse', 'Failed to parse SSO response: 200'],
+  [textResponse('<a>SECRET</b'), 'SSOUnavailableError', 'Failed to parse SSO response: 200'],
+  [textResponse('<html><p>SECRET</p></html>'), 'SSOUnavailableError', 'Failed to parse SSO response: 200'],
   [textResponse('', 404), 'SSOInvalidResponse', 'Failed to retrieve SSO token: 404'],
+  [textResponse('', 429), 'SSOUnavailableError', 'SSO connection problem: 429'],
   [textResponse('', 451), 'SSOUnavailableError', 'SSO connection problem: 451'],
   [textResponse('', 503), 'SSOUnavailableError', 'SSO connection problem: 503'],
 ])('keeps nothing of a sign-in that fails (case %#)', async (response, type, message) => {
@@ -155,6 +157,7 @@ describe('the stored cookie', () => {
   it.each([
     [answer({ error_code: '0027' }), ['showLogoutPrompt SSOUnauthorized']],
     [new Error('refused'), ['loginError SSOUnavailableError', 'loginRequired']],
+    [answer({ error_code: '0033' }), ['loginError SSOUnavailableError', 'loginRequired']],
   ])('tells of a renewal that fails by events only (case %#)', async (response, outcome) => {
     const { bo, http, events } = await signedIn();
     http.on(LOGIN, response);

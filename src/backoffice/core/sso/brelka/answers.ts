@@ -26,7 +26,7 @@ const ERROR_TYPES = new Map<string, MWErrorType>([
   [BrelkaStatusCode.InvalidCredentials, MWErrorType.LoginError],
   [BrelkaStatusCode.BadRequest, MWErrorType.SSOServerError],
   [BrelkaStatusCode.InvalidXMLFormat, MWErrorType.SSOServerError],
-  [BrelkaStatusCode.ServerBusy, MWErrorType.SSOTimeout],
+  [BrelkaStatusCode.ServerBusy, MWErrorType.SSOUnavailableError],
   [BrelkaStatusCode.NoDeviceSlots, MWErrorType.SSONoDeviceSlotsRemaining],
   [BrelkaStatusCode.NoDeviceSwaps, MWErrorType.SSONoDeviceSlotsRemaining],
 ]);
@@ -50,12 +50,14 @@ export async function readAnswer(response: HttpResponse, refusal: string): Promi
     return extractDataFromResponse(await response.text());
   } catch (error) {
     Log.error(TAG, 'Failed to parse SSO response', error);
-    throw invalidResponse(`Failed to parse SSO response: ${status}`);
+    throw new MWError(MWErrorType.SSOUnavailableError, `Failed to parse SSO response: ${status}`);
   }
 }
 
 function extractDataFromResponse(xml: string): BrelkaAnswer {
   const document = parseXmlString(xml);
+  // A gateway's page may be well-formed, and is no verdict on the viewer.
+  if (/^html$/i.test(document.documentElement.tagName)) throw new MWError(MWErrorType.ParsingError, 'A page');
   const text = (name: string, parentName?: string) => {
     const parent = parentName ? document.getElementsByTagName(parentName)[0] : document;
     return parent?.getElementsByTagName(name)[0]?.textContent || undefined;
