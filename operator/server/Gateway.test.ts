@@ -32,6 +32,7 @@ it.each<[Fault, string]>([
   [{ kind: 'refuse' }, 'no answer'],
   [{ kind: 'status', status: 403, errorCode: 'NotEntitled' }, '403 NotEntitled'],
   [{ kind: 'brokenJson' }, '200, unreadable'],
+  [{ kind: 'page' }, '200, unreadable'],
   [{ kind: 'drop' }, '200, cut off'],
 ])('strikes with %o as often as asked, and only where asked', async (fault, outcome) => {
   const visitor = await Visitor.signedIn();

@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { setTimeout as delay } from 'node:timers/promises';
-import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
+import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
 import type { Clock } from '../clock';
 import type { Reply } from '../reply';
 import type { Route, Services } from '../Services';
@@ -16,6 +16,13 @@ import type { OperatorRequest } from './request';
 import { readHead, readRequest } from './request';
 
 const BROKEN_JSON: Reply = { status: HttpStatus.Ok, headers: JSON_HEADERS, body: '{"content":[{"uid":"' };
+
+/** Well-formed, so that a reader of XML takes it, too. */
+const PAGE: Reply = {
+  status: HttpStatus.Ok,
+  headers: { [RequestHeadersKeys.ContentType]: 'text/html; charset=utf-8' },
+  body: '<html><head><title>Bad gateway</title></head><body><h1>Bad gateway</h1></body></html>',
+};
 
 /** How Pellagon's clients know what they may show. */
 const FOR_VIEWERS = { isClvMessage: true };
@@ -84,6 +91,7 @@ function replacementFor(fault: Fault | undefined, { refuse = errorReply }: Route
     const { status, message, errorCode } = fault;
     return refuse(status, message ?? 'Trouble on request', errorCode, message === undefined ? {} : FOR_VIEWERS);
   }
+  if (fault?.kind === 'page') return PAGE;
   return fault?.kind === 'brokenJson' ? BROKEN_JSON : undefined;
 }
 

@@ -70,6 +70,8 @@ export type Fault =
   /** The message is for the viewer, from a service that can say so. */
   | { readonly kind: 'status'; readonly status: number; readonly errorCode?: string; readonly message?: string }
   | { readonly kind: 'brokenJson' }
+  /** What a gateway says of an outage, with a good status. */
+  | { readonly kind: 'page' }
   /** The request takes effect, and the connection ends in the middle of the answer's body. */
   | { readonly kind: 'drop' };
 

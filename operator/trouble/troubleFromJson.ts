@@ -63,10 +63,11 @@ function faultFromJson(json: JsonRecord): Fault {
     case 'hang':
     case 'refuse':
     case 'brokenJson':
+    case 'page':
     case 'drop':
       return { kind };
     default:
-      throw invalid('kind', 'slow, hang, refuse, status, brokenJson or drop');
+      throw invalid('kind', 'slow, hang, refuse, status, brokenJson, page or drop');
   }
 }
 

@@ -119,6 +119,7 @@ test.each<[trouble: string, fault: Fault]>([
   ['answers 500', { kind: 'status', status: 500 }],
   ['is dropped half way', { kind: 'drop' }],
   ['answers broken JSON', { kind: 'brokenJson' }],
+  ["answers a gateway's page", { kind: 'page' }],
 ])('a start is ready or tells a way on, whichever step %s', async (_, fault) => {
   const { root, control, reach, signIn } = await signInAtOperator();
   hurry();

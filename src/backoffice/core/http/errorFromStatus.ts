@@ -46,6 +46,11 @@ export function errorFromStatus(status: number, json: unknown): MWError {
   }
 }
 
+/** A gateway may send its page with a good status, which would count as done, or as an empty list. */
+export function assertNoPage(text: string): void {
+  if (/^\s*</.test(text)) throw new BadStatusError(HttpStatus.BadGateway);
+}
+
 /** What a payment provider finds wrong has a code of its own in place of the usual one. */
 function fieldErrorOf(entry: Fields): FieldError {
   return { ...entry, errorCode: textOf(entry.errorCode) };

@@ -35,9 +35,8 @@ export async function checkPin(adapter: Vrx8CatalogAdapter, pin: string, purpose
   assertNoError(answer);
 }
 
-/** Whoever stands between may send an error, or a page, with a status that means success. All else says "right". */
+/** Whoever stands between may send an error with a status that means success. All else says "right". */
 function assertNoError({ json, text }: JsonAnswer): void {
-  if (/^\s*</.test(text)) throw new MWError(MWErrorType.BOBadResponse, 'A page in place of an answer');
   const { errorCode, errors } = fieldsOf(json ?? readUnlabelledJson(text));
   const hasErrors = Array.isArray(errors) ? errors.length > 0 : Boolean(errors);
   if (errorCode || hasErrors) throw new MWError(MWErrorType.IncorrectPin, 'The answer names an error');

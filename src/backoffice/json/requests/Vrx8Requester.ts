@@ -1,3 +1,4 @@
+import { assertNoPage } from '../../core/http/errorFromStatus';
 import type { JsonRequest } from '../../core/http/JsonRequest';
 import type { JsonAnswer } from '../../core/http/JsonRequester';
 import { JsonRequester } from '../../core/http/JsonRequester';
@@ -8,6 +9,12 @@ import { Vrx8Query, Vrx8Service } from '../protocol/paths';
 /** Talks to the JSON back office. After a change of the account the next start must not begin with what was before. */
 export class Vrx8Requester extends JsonRequester {
   override async send(request: JsonRequest): Promise<JsonAnswer> {
+    const answer = await this.sendNoted(request);
+    assertNoPage(answer.text);
+    return answer;
+  }
+
+  private async sendNoted(request: JsonRequest): Promise<JsonAnswer> {
     const changed = findChangedSubject(request);
     if (!changed) return super.send(request);
     const noteChange = () => void lastAnswers.noteChange(changed);

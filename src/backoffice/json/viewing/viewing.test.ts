@@ -74,7 +74,10 @@ describe('at the local operator', () => {
     const fail = (status: number) => control.cause({ kind: 'status', status, service: 'vieweractivity', times: 1 });
     await adapter.setBookmark(film(1), 100);
     await fail(503);
-    await expect(adapter.setBookmark(film(1), 200)).rejects.toThrow('503');
+    await expect(adapter.setBookmark(film(1), 150)).rejects.toThrow('503');
+    expect(await adapter.getBookmark(film(1))).toBe(150);
+    await control.cause({ kind: 'page', service: 'vieweractivity', times: 1 });
+    await expect(adapter.setBookmark(film(1), 200)).rejects.toThrow('502');
     expect(await adapter.getBookmark(film(1))).toBe(200);
     const asTold = film(1);
     await adapter.updateMedia(asTold, UpdateMediaParams.Bookmarks);

@@ -196,6 +196,14 @@ it.each([
   await expect(adapter.scheduleRecording(request)).rejects.toMatchObject({ type });
 });
 
+it("a gateway's page is neither a recording nor an empty library", async () => {
+  const { adapter, control, film } = await openLibrary();
+  await control.cause({ kind: 'page', service: 'recordings', endpoint: 'schedule_recording' });
+  await expect(adapter.scheduleRecording({ type: RecordingType.Single, event: film })).rejects.toThrow('502');
+  await control.cause({ kind: 'page', service: 'recordings' });
+  await expect(adapter.getRecordings(THERE)).rejects.toThrow('502');
+});
+
 it('a recording whose confirmation is lost is not asked for again, and counts if it is there', async () => {
   const { adapter, control, film } = await openLibrary();
   const endpoint = 'schedule_recording';

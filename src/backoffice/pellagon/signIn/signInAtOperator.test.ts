@@ -33,7 +33,7 @@ test('a lost session is opened anew once, whoever needs it; the viewer is asked 
 
 test.each([
   [{ kind: 'status', status: 503 }, 'SSOUnavailableError'],
-  [{ kind: 'brokenJson' }, 'SSOUnavailableError'],
+  [{ kind: 'page' }, 'SSOUnavailableError'],
   [{ kind: 'status', status: 200, errorCode: '101' }, 'SSORefreshTokenExpired'],
 ] as const)('a start that meets %j at the command service fails with %s', async (fault, type) => {
   const { control, start } = await signedInAtPellagonOperator(DEMO);

@@ -1,5 +1,5 @@
 import type { HttpRequest } from '../../../platform/http';
-import { errorFromStatus } from '../../core/http/errorFromStatus';
+import { assertNoPage, errorFromStatus } from '../../core/http/errorFromStatus';
 import type { HttpFetchOptions } from '../../core/http/httpFetch';
 import { httpFetch, isJsonInResponse } from '../../core/http/httpFetch';
 import { createLogId, logAnswer } from '../../core/http/httpLog';
@@ -19,6 +19,7 @@ export async function fetchAnswer(
   const json = isJsonInResponse(response) ? parse(text) : undefined;
   logAnswer(tag, response, json ?? text, { ...options, logId, startMs, receivedMs, isExpected: response.ok });
   if (!response.ok) throw errorFromStatus(response.status, json);
+  assertNoPage(text);
   return json;
 }
 
