@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { createUnsignedJWT } from '../../../core/jwt';
+import { DAY_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
@@ -44,6 +46,21 @@ it('serves a token until the moment it expires, then renews it once for all call
   expect(http.requestsTo('/userinfo')).toHaveLength(1);
   expect(storage.items.get(LOGIN_INFO_KEY)).toContain('SECRET-r2');
   expect(storage.secureKeys).toContain(LOGIN_INFO_KEY);
+});
+
+it.each([
+  { answer: tokenResponse({ access_token: 'next' }), outcome: 'next' },
+  { answer: jsonResponse({ error: 'invalid_grant' }, 400), outcome: 'SSORefreshTokenExpired' },
+  { answer: jsonResponse({ error: 'token_expired' }, 400), outcome: 'SSORefreshTokenExpired' },
+  { answer: new Error('refused'), outcome: 'SSOTokenEndpointNotAccessible' },
+])('lets the provider judge a refresh token that has lapsed by the clock: $outcome', async ({ answer, outcome }) => {
+  const { http, sso } = setUp();
+  http.on('/token', tokenResponse({ access_token: 'a', refresh_token: 'r', refresh_expires_in: 86_400 }));
+  await sso.login(passwordCredentials());
+  http.on('/token', answer);
+  vi.setSystemTime(Date.now() + 2 * DAY_MS);
+  const met = await outcomeOf(sso.getToken());
+  expect(met instanceof MWError ? MWErrorType[met.type] : met).toBe(outcome);
 });
 
 it('keeps the refresh token, and writes nothing, when a renewal brings none', async () => {

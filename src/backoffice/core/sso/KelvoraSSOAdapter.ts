@@ -5,6 +5,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { waitAtMost } from '../../../core/timers';
 import { asyncStorage } from '../../../platform/asyncStorage';
+import { isUnreachableError } from '../errorKinds';
 import { locationService } from '../location/locationService';
 import type { Credentials, PasswordCredentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
@@ -206,16 +207,15 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     });
   }
 
+  /** A refresh token that has lapsed by the device's clock is sent all the same: the clock may be wrong. */
   protected async refreshAccessToken(configuration: OpenIdConfiguration, loginInfo?: LoginInfo): Promise<SSOToken> {
-    if (!loginInfo || !isUsable(loginInfo)) {
-      Log.error(TAG, 'refreshAccessToken: no valid refresh token', loginInfo?.refreshTokenExpiration);
-      throw new MWError(MWErrorType.SSORefreshTokenExpired);
-    }
+    if (!loginInfo) throw new MWError(MWErrorType.SSORefreshTokenExpired);
     logRenewal(TAG, loginInfo);
     const request = OpenIdApi.refreshAccessToken(configuration, loginInfo.refreshToken, this.requiredScope);
     return this.fetchToken(request).catch((error) => {
       logFailedRenewal(TAG, loginInfo);
-      throw error;
+      if (isUsable(loginInfo) || isUnreachableError(error)) throw error;
+      throw new MWError(MWErrorType.SSORefreshTokenExpired).setUnderlyingError(error);
     });
   }
 
