@@ -60,6 +60,8 @@ export abstract class GuideController implements GuideGridHandle {
 
   draw(body: HTMLElement, options: GuidePainterOptions): void {
     body.textContent = '';
+    // A browser that translates puts elements of its own in the cells, which then keep their first programme's name.
+    body.translate = false;
     this.painter = new GuidePainter(this.createLayers(body), this.programmes, options);
     this.layOut();
     this.painter.showLogos();

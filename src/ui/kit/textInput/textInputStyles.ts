@@ -52,7 +52,8 @@ export const focusableTextInputStylesUpdater = new StylesUpdater(({ input, focus
       paddingTop: isATV ? 2 : 0,
     },
     inputTVOS: { position: 'absolute', width: 0, height: 0, color: clear },
-    focusedInput: { color: input.text.focused },
+    // What the browser fills in has its own colours, and in its dark ones couldn't be read on this ground.
+    focusedInput: { color: input.text.focused, colorScheme: 'light' },
     unfocusedInput: { color: input.text.unfocused },
     focusedPlaceholder: { color: input.placeholder.focused },
     unfocusedPlaceholder: { color: input.placeholder.unfocused },
