@@ -5,6 +5,7 @@ import type { RecordingObject } from '../../../model/recordings/RecordingObject'
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import { isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
 import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/recordingStates';
+import { ports } from '../../../ui/frame/ports';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { findRecordingButtonState, RecordingButtonState } from '../../browse/recording/recordButton';
 import { askToCancel } from './askToCancel';
@@ -17,9 +18,12 @@ import type { RecordingSubject } from './recordingChoices';
  * tells of a failure itself.
  */
 export async function record(event: EventObject): Promise<void> {
+  const isNew = findRecordingButtonState(event) === RecordingButtonState.Record;
+  // Or a child could delete from the guide what a parent has recorded.
+  if (!isNew && event.isBlocked() && !(await ports.unlock(event))) return;
   if (isOnlyRemovable(event)) await removeRecording(event);
   else if (hasRecordingOptions(event)) await configureRecording(() => loadSubject(event));
-  else if (findRecordingButtonState(event) === RecordingButtonState.Record) await recordAtOnce(event);
+  else if (isNew) await recordAtOnce(event);
   else await removeRecording(event);
 }
 
