@@ -18,7 +18,12 @@ export function createBrowserNetwork(): NetworkInfo {
     // A page can't tell "connected" from "reachable"; the request that fails will.
     return { type: isConnected ? type : NetworkType.None, isConnected, isInternetReachable: isConnected };
   };
-  const announce = () => events.notify('change', getState());
+  let { type: toldType } = getState();
+  const announce = () => {
+    const state = getState();
+    toldType = state.type;
+    events.notify('change', state);
+  };
 
   for (const name of ['online', 'offline']) {
     window.addEventListener(name, () => {
@@ -26,7 +31,8 @@ export function createBrowserNetwork(): NetworkInfo {
       announce();
     });
   }
-  connection?.addEventListener('change', announce);
+  // Browsers send it for another speed too, and whoever hears of a change starts anew what has failed.
+  connection?.addEventListener('change', () => getState().type !== toldType && announce());
 
   const fetch = async () => getState();
   return { fetch, refresh: fetch, addEventListener: (listener) => events.on('change', listener) };
