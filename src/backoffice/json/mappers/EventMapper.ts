@@ -40,6 +40,6 @@ export function eventsFromJson(json: unknown): EventObject[] {
 }
 
 /** An event has what its programme has, unless it brings its own. */
-function ownOrOf<List extends readonly unknown[]>(programme: List, own: List): List {
+export function ownOrOf<List extends readonly unknown[]>(programme: List, own: List): List {
   return own.length > 0 ? own : programme;
 }

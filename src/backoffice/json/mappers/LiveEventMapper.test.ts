@@ -71,11 +71,14 @@ it('offers a game on demand, but only describes the one behind a live event', ()
   expect(showing({ ...game, assetType: 'movie' }).event).toBeNull();
 });
 
+const unrated = { uid: 'live', relations: { 'event-related-asset': [game] } };
+
 it.each([
-  { kind: 'live event', read: liveEventFromJson },
-  { kind: 'reel', read: reelFromJson },
-])('gives a $kind its ratings, or it would be open to every child', ({ read }) => {
-  expect(read({ ...game, ...scheduled('19', '21') }).pcRatings).toMatchObject([{ value: 'G' }]);
+  { kind: 'live event', read: liveEventFromJson, asset: game },
+  { kind: 'live event that only its game rates', read: liveEventFromJson, asset: unrated },
+  { kind: 'reel', read: reelFromJson, asset: game },
+])('gives a $kind its ratings, or it would be open to every child', ({ read, asset }) => {
+  expect(read(asset).pcRatings.map(({ value }) => value)).toEqual(['G']);
 });
 
 it('plays a reel from its own streams that have an address', () => {

@@ -8,6 +8,7 @@ import { Vrx8AssetType } from '../protocol/vocabulary';
 import type { AssetAccess } from './AccessMapper';
 import { assetAccessStatusToEntitlementState } from './AccessMapper';
 import { relatedAsset, resourcesOf } from './assetParts';
+import { ownOrOf } from './EventMapper';
 import { metadataFromJson } from './MetadataMapper';
 import { picturesFromJson } from './PictureMapper';
 import { playbackStreamsFromJson } from './PlaybackStreamMapper';
@@ -38,7 +39,7 @@ export function liveEventFromJson(json: unknown, { isLive, assetAccess }: LiveEv
     pictures: picturesFromJson(asset),
     streams: playbackStreamsFromJson(resourcesOf(asset, 'stream')),
   });
-  event.pcRatings = pcRatingsFromJson(asset);
+  event.pcRatings = ownOrOf(pcRatingsFromJson(relatedAsset(asset, 'event-related-asset')), pcRatingsFromJson(asset));
   return event;
 }
 
