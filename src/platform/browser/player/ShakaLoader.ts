@@ -19,6 +19,7 @@ import { findOwner, MANIFEST_REQUEST, StreamCredentials } from './StreamCredenti
 import { languageConfig, START_CONFIG } from './shakaConfig';
 import { isShakaError, PRELOAD_NOT_SUPPORTED } from './shakaErrors';
 import { setUpNetwork } from './shakaNetwork';
+import { preferPlainSound } from './shakaTracks';
 
 const TAG = 'ShakaLoader';
 
@@ -266,7 +267,11 @@ export class ShakaLoader {
   private async createPlayer(): Promise<shaka.Player> {
     const library = await loadShaka();
     const player = new library.Player();
-    player.configure(START_CONFIG);
+    const { adaptationSetCriteriaFactory } = player.getConfiguration();
+    player.configure({
+      ...START_CONFIG,
+      adaptationSetCriteriaFactory: preferPlainSound(adaptationSetCriteriaFactory),
+    });
     setUpNetwork(library, player, () => this.getCredentials());
     const { INIT_SEGMENT, MEDIA_SEGMENT } = library.net.NetworkingEngine.AdvancedRequestType;
     const network = player.getNetworkingEngine();
@@ -322,7 +327,8 @@ export class ShakaLoader {
       });
       // The library fills in what is missing.
       const drm = { ...START_CONFIG.drm, ...credentials.getDrmConfig() };
-      const config = { ...START_CONFIG, ...languageConfig(access), drm };
+      const { adaptationSetCriteriaFactory } = player.getConfiguration();
+      const config = { ...START_CONFIG, ...languageConfig(access), drm, adaptationSetCriteriaFactory };
       try {
         reading.manager = await player
           .preload(url, start ?? null, mimeType, config as unknown as shaka.extern.PlayerConfiguration, true)

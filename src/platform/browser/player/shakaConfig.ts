@@ -57,9 +57,8 @@ export function phaseConfig(maxVideoHeight: number, hasPicture: boolean) {
   };
 }
 
-/** What is spoken for the blind may be listed first. It isn't the main sound of its language. */
 export function languageConfig({ audioLanguage: language = '' }: { readonly audioLanguage?: string }) {
-  return { preferredAudio: ['main', ''].map((role) => ({ language, role, label: '', channelCount: 2, codec: '' })) };
+  return { preferredAudio: [{ language, role: '', label: '', channelCount: 2, codec: '' }] };
 }
 
 /** Servers tell whole seconds, which are on their way for a while. A device that is no further ahead is right. */

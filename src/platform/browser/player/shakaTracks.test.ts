@@ -1,6 +1,6 @@
 import type shaka from 'shaka-player';
-import { expect, it } from 'vitest';
-import { readAudioTracks, readSubtitleTracks, selectSubtitleTrack } from './shakaTracks';
+import { expect, it, vi } from 'vitest';
+import { preferPlainSound, readAudioTracks, readSubtitleTracks, selectSubtitleTrack } from './shakaTracks';
 
 function setUp({ texts = [], sounds = [] }: { texts?: object[]; sounds?: object[] }) {
   let textTracks = texts.map((track, id) => ({
@@ -38,4 +38,13 @@ it('tells a sound for the blind by its role or by its purpose', () => {
   const { tracks } = readAudioTracks(setUp({ sounds }).player);
   expect(tracks.map(({ type }) => type)).toEqual(['description', 'description', 'main', '']);
   expect(new Set(tracks.map(({ id }) => id)).size).toBe(4);
+});
+
+it('has the library meet the plain sounds first, and those for the blind where there are no others', () => {
+  const create = vi.fn();
+  const criteria = preferPlainSound(() => ({ create }) as Partial<shaka.extern.AdaptationSetCriteria> as never)();
+  const variants = [{ roles: ['description'] }, { roles: [] }, null, { roles: ['main'] }].map((audio) => ({ audio }));
+  const [description, ...plain] = variants as shaka.extern.Variant[];
+  criteria.create(variants as shaka.extern.Variant[]);
+  expect(create).toHaveBeenCalledWith([...plain, description]);
 });

@@ -4,6 +4,9 @@ import { MWErrorType } from '../../../core/errorTypes';
 import type { Track, TrackList, VideoResolutionList } from '../../nativePlayer';
 import { AUDIO_DESCRIPTION, SUBTITLES_OFF } from '../../nativePlayer';
 
+type Purpose = Pick<shaka.extern.AudioTrack, 'accessibilityPurpose' | 'roles'>;
+type CriteriaFactory = shaka.extern.AdaptationSetCriteria.Factory;
+
 const NO_SUBTITLES: Track = { id: SUBTITLES_OFF, language: SUBTITLES_OFF, codec: '', type: 'subtitle' };
 
 export function readAudioTracks(player: shaka.Player): TrackList {
@@ -66,13 +69,29 @@ export async function prepareSubtitles(player: shaka.Player): Promise<void> {
   player.selectTextTrack(null);
 }
 
+/** The library takes the first sound that will do, and one for the blind may be listed first. */
+export function preferPlainSound(createCriteria: CriteriaFactory): CriteriaFactory {
+  return () => {
+    const criteria = createCriteria();
+    const create = criteria.create.bind(criteria);
+    criteria.create = (variants) => {
+      const descriptions = variants.filter(({ audio }) => audio && isDescription(audio));
+      return create([...variants.filter((variant) => !descriptions.includes(variant)), ...descriptions]);
+    };
+    return criteria;
+  };
+}
+
 /** The library gives no id, and a place in its list changes while a track that fails is left out. */
 function toAudioTrack(source: shaka.extern.AudioTrack): Track {
   const { language, codecs, roles, label, channelsCount, accessibilityPurpose } = source;
-  const isDescription = String(accessibilityPurpose) === 'visually impaired' || roles.includes('description');
-  const type = isDescription ? AUDIO_DESCRIPTION : (roles[0] ?? '');
+  const type = isDescription(source) ? AUDIO_DESCRIPTION : (roles[0] ?? '');
   const id = [language, label, codecs, channelsCount, accessibilityPurpose, ...roles].join('/');
   return { id, language, codec: codecs ?? '', type };
+}
+
+function isDescription({ accessibilityPurpose, roles }: Purpose): boolean {
+  return String(accessibilityPurpose) === 'visually impaired' || roles.includes('description');
 }
 
 function unknownTrack({ id }: Track): MWError {
