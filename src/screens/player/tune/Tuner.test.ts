@@ -378,6 +378,18 @@ describe('a programme that is watched later than it aired', () => {
     expect([native.url, native.playRate]).toEqual(['first', 1]);
   });
 
+  it('gives way to the live channel once its replay has ended with its broadcast', async () => {
+    const { tuner, native, lifecycle } = setUpReplay({ position: 60 });
+    tuner.start();
+    await pass();
+    lifecycle.setState('background');
+    await pass(90_000);
+    Object.assign(tuner.getState().event ?? {}, { getPlayable: () => undefined });
+    lifecycle.setState('active');
+    await pass();
+    expect([native.startedUrls, tuner.getState().event]).toEqual([['first', 'a'], undefined]);
+  });
+
   it('goes on from where the viewer has come to on another device meanwhile', async () => {
     const { tuner, lifecycle, starts } = setUpReplay({ position: 60 });
     tuner.start();

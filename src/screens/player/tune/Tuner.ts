@@ -356,6 +356,7 @@ export class Tuner extends EventEmitter<{ change: [] }> {
   }
 
   private startStream(request?: TuneRequestParameters): void {
+    this.leaveWhatIsOver();
     const { playback, contentLocation, choice: media } = this;
     // Whoever only looks at what is on leaves another screen its film.
     if (!media || (!this.isChosen && hasReceiver())) return;
@@ -367,6 +368,14 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     if (isCast(media)) return;
     if (castInstead(media, opening.position, () => tuneQueue.stop(this.viewId, PlaybackStopReason.UserAction))) return;
     playback.play({ ...opening, contentLocation }, request);
+  }
+
+  /** The right to replay a programme may end with its broadcast. A receiver goes on with what it has. */
+  private leaveWhatIsOver(): void {
+    const { event } = this.state;
+    if (!event || event.getPlayable() || isCast(event)) return;
+    this.playback.place = undefined;
+    this.setState({ event: undefined });
   }
 
   /** Where each return signs in anew, what starts before that would have to start again. */
