@@ -35,9 +35,9 @@ function showSubtitles(track: Track): void {
 
 /**
  * Closed captions in the language that is heard, or if need be in none, and off again. The language that the profile has
- * for subtitles stays.
+ * for subtitles stays. Answers whether there are such captions.
  */
-export function toggleCC(): void {
+export function toggleCC(): boolean {
   const player = mw.players.main;
   const subtitles = player.getSubtitleLanguages();
   const audio = findCurrent(player.getAudioLanguages());
@@ -49,6 +49,7 @@ export function toggleCC(): void {
   const choice = isOn ? subtitles.tracks.find(({ language }) => language === NormalizedLanguageCode.Off) : target;
   if (choice) showSubtitles(choice);
   else Log.warn(TAG, isOn ? 'There is no way to turn closed captions off' : 'There are no closed captions');
+  return target !== undefined;
 }
 
 /** The first one comes after the last. */

@@ -28,6 +28,7 @@ export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandler
   const { isScreenFocused } = useIsScreenFocused();
   // What a notice hides would come back as a still picture, or not at all.
   const isHidden = needsNotice(status);
+  const isCovered = useAnyModalVisible();
   const pauseBy = (pause?: () => void) => () => (steering.isPauseRefused() ? tellOfRefusal() : pause?.());
   // A browser that withholds the sound gives it at any key, and this one must not pause as well.
   const playPause = status.isSoundWithheld ? undefined : pauseBy(handlers.playPauseHandler);
@@ -42,7 +43,10 @@ export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandler
     [NativeActions.SkipBackward]: handlers.skipBackHandler,
     [NativeActions.Restart]: handlers.restartHandler,
     [NativeActions.ShowSubAudioMenu]: handlers.subtitleHandler,
-    [NativeActions.ToggleCC]: toggleCC,
+    [NativeActions.ToggleCC]() {
+      // Many remote controls have one key for captions and subtitles.
+      if (!toggleCC() && steering.getState().hasTracks && !isCovered) handlers.subtitleHandler?.();
+    },
     [NativeActions.SwitchAudioTrack]: setNextAudioTrack,
   };
   const act = ({ action, keyState = KeyState.KeyDown, isRepeat }: NativeActionEvent) => {
@@ -51,7 +55,6 @@ export function usePlaybackKeys(steering: PlaybackSteering, handlers: KeyHandler
   };
   useEventListener(NativeActionEvent, act, nativeActionEmitter, isScreenFocused);
 
-  const isCovered = useAnyModalVisible();
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== ' ') return;
     // The browser would press the focused button too.
