@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { MINUTE_MS } from '../src/core/time';
 import { expect, test } from './journey';
+import { takeRemote } from './remote';
 
 const onBigScreens = { tag: '@desktop' };
 
@@ -53,6 +54,10 @@ test(
     await page.keyboard.press('Escape');
     await expect(controls).toBeHidden();
     await expect(surface.and(viewer.focused)).toBeVisible();
+    const details = page.getByTestId('channel_details');
+    await expect(details).toBeHidden();
+    await (await takeRemote(page))('Info');
+    await expect(details).toBeVisible();
     await page.keyboard.press('2');
     await expect(channel(page)).toHaveText('2');
     await viewer.expectPlaying();
@@ -60,6 +65,12 @@ test(
     await expect(page.getByTestId('button_play_pause').and(viewer.focused)).toBeVisible();
     await page.keyboard.press('ArrowDown');
     await expect(tile, 'it does so again after another channel was chosen').toContainText('2');
+    for (const digit of '12') await page.keyboard.press(digit);
+    await expect(surface.and(viewer.focused), 'OK belongs to the number').toBeVisible();
+    await page.keyboard.press('Enter');
+    await expect(channel(page)).toHaveText('12');
+    await page.keyboard.press('Enter');
+    await expect(page.getByTestId('button_play_pause').and(viewer.focused)).toBeVisible();
 
     await page.keyboard.press('Escape');
     await expect(surface.and(viewer.focused)).toBeVisible();

@@ -34,7 +34,7 @@ beforeAll(async () => {
   await loadAllTexts();
 });
 
-function noticeOf(status: PlaybackStatus, television: Partial<Television> = {}) {
+function noticeOf(status: PlaybackStatus, television: Partial<Television> = {}, onOk?: () => void) {
   const value: Partial<Television> = {
     status,
     channels: [channelOf('on'), channelOf('next')],
@@ -43,7 +43,7 @@ function noticeOf(status: PlaybackStatus, television: Partial<Television> = {}) 
   };
   return (
     <TelevisionContext value={{ currentChannel: channelOf('on'), ...value } as Television}>
-      <TvNotice />
+      <TvNotice onOk={onOk} />
     </TelevisionContext>
   );
 }
@@ -86,6 +86,20 @@ it.each([
   renderWithModals(noticeOf({ error, awaitsProgramme: true }));
   expect(await screen.findByText(message)).toBeTruthy();
   expect(screen.getByTestId('popup_title').textContent).toBe('Nothing is on right now');
+});
+
+it.each<{ what: string; status: PlaybackStatus }>([
+  { what: 'a refusal', status: { error: new MWError(REFUSAL) } },
+  { what: 'a lock', status: { block: { blocked: true, event: airingOf(new TitleObject()) } } },
+])('over $what, OK ends a number that is being typed, and presses no button', ({ status }) => {
+  registerPorts({ unlock: async () => async () => false });
+  const unlock = vi.spyOn(ports, 'unlock').mockResolvedValue(false);
+  const zap = vi.fn();
+  const onOk = vi.fn();
+  renderWithModals(noticeOf(status, { zap }, onOk));
+  const buttons = screen.getAllByRole('button');
+  for (const button of buttons) fireEvent.click(button);
+  expect([onOk.mock.calls.length, zap.mock.calls, unlock.mock.calls]).toEqual([buttons.length, [], []]);
 });
 
 it('leads to the page of a match that can’t be bought here', () => {

@@ -34,10 +34,12 @@ interface Props {
   readonly isBrief?: boolean;
   /** Missing where the screen has a way back of its own, or nowhere to lead. */
   readonly onBack?: () => void;
+  /** In place of what the buttons do, while a channel's number is typed. */
+  readonly onOk?: () => void;
 }
 
 /** Says why the channel is not shown: it failed, has to be bought, or parental control hides it. */
-export function TvNotice({ isBrief, onBack }: Props) {
+export function TvNotice({ isBrief, onBack, onOk }: Props) {
   const { t } = useTranslation();
   const { status, channels, currentChannel, handlers, retry: onRetry, zap } = useTelevision();
   const { error, block, restoreState, forSale } = status;
@@ -51,9 +53,10 @@ export function TvNotice({ isBrief, onBack }: Props) {
     testID: 'button_next_channel',
     onPress: () => zap(1),
   };
+  const leave = onBack && { text: t('common.back'), testID: 'button_leave', onPress: onBack };
   const offer = (first: Action, ...others: Action[]) => {
-    if (!onBack) return [{ ...first, highlighted: true }, ...others];
-    return [first, ...others, { text: t('common.back'), testID: 'button_leave', onPress: onBack }];
+    const actions = leave ? [first, ...others, leave] : [{ ...first, highlighted: true }, ...others];
+    return onOk ? actions.map((action) => ({ ...action, onPress: onOk })) : actions;
   };
 
   if (picture === 'locked' || !error || !errorMessage) {
@@ -64,7 +67,7 @@ export function TvNotice({ isBrief, onBack }: Props) {
         text: t('common.enterPin'),
         testID: 'button_enter_pin',
         highlighted: true,
-        onPress: () => void unlock(locked),
+        onPress: onOk ?? (() => void unlock(locked)),
       };
     // A phone's picture has room for one button, and the other channels beneath it.
     const others = isPhone && enterPin ? [] : offer((isKnown && next) || retry);

@@ -22,7 +22,9 @@ import { findScreen } from '../../ui/frame/screenTable';
 import { isHoverIntended } from '../../ui/kit/focus/pointer';
 import type { FocusLeafHandle } from '../../ui/kit/focus/useFocusLeaf';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
+import { NativeActions } from '../../ui/kit/input/nativeActions';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
+import { useNativeActionListener } from '../../ui/kit/input/useNativeActionListener';
 import { Spinner } from '../../ui/kit/Spinner';
 import { zorvanExtra } from '../../ui/kit/zorvanExtra';
 import { AdBreakShortDetailsView } from '../player/controls/AdBreakShortDetailsView';
@@ -143,11 +145,16 @@ function TvScreenBody() {
 
   const { isScreenFocused } = useIsScreenFocused();
   useEventListener('NativeActionEvent', show, nativeActionEmitter, isScreenFocused && isEntered);
+  useNativeActionListener(NativeActions.Info, show);
   useInactivityListener(() => openHome(navigation), isScreenFocused);
 
   const number = useChannelKeys(television, hasNotice);
   const isTyping = number.digits !== '';
   useEffect(() => setHidePrevented(isTyping), [isTyping, setHidePrevented]);
+  // OK ends the number, and would press a button of the controls.
+  useLayoutEffect(() => {
+    if (isTyping) setIsEntered(false);
+  }, [isTyping]);
 
   useFirstPause(status.isReady === true, GUIDE_AFTER_MS, preloadGuide);
 
@@ -240,7 +247,7 @@ function TvScreenBody() {
         )}
         {hasNotice && (
           <View style={[defaultStyles.fill, styles.centred]}>
-            <TvNotice onBack={onBack} />
+            <TvNotice onBack={onBack} onOk={isTyping ? number.submit : undefined} />
           </View>
         )}
         {hasNotice && !channel && <MissingFavourites />}
