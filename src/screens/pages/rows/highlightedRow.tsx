@@ -3,6 +3,7 @@ import type { Component } from '../../../cms/Page';
 import { recordsOf } from '../../../core/lenient';
 import { mw } from '../../../core/mw';
 import type { MediaObject } from '../../../model/media/MediaObject';
+import type { Size } from '../../../model/pictures/Picture';
 import { PictureMode, PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import type { Swimlane } from '../../browse/data/Swimlane';
@@ -65,13 +66,7 @@ interface HighlightedBannerProps {
 function HighlightedBannerTile({ index, media, showsName }: HighlightedBannerProps & { readonly index: number }) {
   return (
     <PlainTile index={index} frameSize={frameSize} title={getShownName(media)}>
-      <FramedPicture
-        media={media}
-        type={PictureType.HighlightedBannerTile}
-        size={frameSize}
-        fallback={!showsName && <TileCover title={getShownName(media)} />}
-      />
-      {showsName && <BannerName media={media} />}
+      <BannerPicture media={media} showsName={showsName} size={frameSize} />
     </PlainTile>
   );
 }
@@ -79,9 +74,22 @@ function HighlightedBannerTile({ index, media, showsName }: HighlightedBannerPro
 function HighlightedBanner({ media, showsName }: HighlightedBannerProps) {
   return (
     <div className="tile-poster highlighted-banner">
-      <FramedPicture media={media} type={PictureType.HighlightedBannerTile} size={bannerSize} />
-      {showsName && <BannerName media={media} />}
+      <BannerPicture media={media} showsName={showsName} size={bannerSize} />
     </div>
+  );
+}
+
+function BannerPicture({ media, showsName, size }: HighlightedBannerProps & { readonly size: Size }) {
+  return (
+    <>
+      <FramedPicture
+        media={media}
+        type={PictureType.HighlightedBannerTile}
+        size={size}
+        fallback={!showsName && <TileCover title={getShownName(media)} />}
+      />
+      {showsName && <BannerName media={media} />}
+    </>
   );
 }
 
