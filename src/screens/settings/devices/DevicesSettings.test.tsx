@@ -9,7 +9,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { Device } from '../../../model/account/Device';
-import { ProfileType } from '../../../model/account/profile';
+import { PinState, ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { Profile } from '../../../services/profile/Profile';
@@ -36,12 +36,13 @@ const [phone, tablet, box] = [
 interface Refusals {
   readonly refusal?: MWErrorType;
   readonly getRegisteredDevices?: () => Promise<readonly Device[]>;
+  readonly pinState?: PinState;
   /** Adds this one, for which there was no room. */
   readonly register?: () => void;
 }
 
 /** The list as a viewer sees it whose account has all four. */
-async function openList({ refusal, getRegisteredDevices, register }: Refusals = {}) {
+async function openList({ refusal, getRegisteredDevices, register, pinState }: Refusals = {}) {
   let registered = [own, phone, tablet, box];
   const unregisterDevices = vi.fn(async (devices: readonly Device[], _pin?: string) => {
     if (refusal) throw new MWError(refusal);
@@ -54,11 +55,12 @@ async function openList({ refusal, getRegisteredDevices, register }: Refusals = 
     // An outage there keeps nobody from making room.
     downloadManager: { deleteAllDownloads: () => Promise.reject(new MWError(MWErrorType.HttpTimeout)) },
   });
-  const mainProfile = new Profile({ id: 'main', name: 'Ann', type: ProfileType.Main });
+  const mainProfile = new Profile({ id: 'main', name: 'Ann', type: ProfileType.Main, pinState });
   mainProfile.checkPin = async () => {};
   const operations = { getRegisteredDevices: getRegisteredDevices ?? (async () => registered), unregisterDevices };
   const work = { run: (operation: (its: typeof operations) => unknown) => operation(operations) };
-  Object.assign(mw, { customer: serviceWith({ mainProfile, currentDevice: own, work }) });
+  const profiles = [mainProfile];
+  Object.assign(mw, { customer: serviceWith({ mainProfile, profiles, currentDevice: own, work }) });
   const route = { key: 'devices', name: AppRoutes.SettingsRegisteredDevices, params: { register } };
   renderWithModals(
     <NavigationRouteContext value={route}>
@@ -78,11 +80,10 @@ const names = () => screen.getAllByTestId(/^item_/).map(({ textContent }) => tex
 async function confirm() {
   await press('button_delete');
   await press('button_ok');
-  await screen.findByTestId('pin_dots_0');
 }
 
 it('removes all but this device, those of the operator and what was deselected again', async () => {
-  const { unregisterDevices } = await openList({ register() {} });
+  const { unregisterDevices } = await openList({ register() {}, pinState: PinState.ProfilePinRequired });
   expect(screen.getByText(/account is full/)).toBeTruthy();
   await press('button_delete');
   await press('button_delete');
@@ -91,21 +92,23 @@ it('removes all but this device, those of the operator and what was deselected a
   await press('item_1');
 
   await confirm();
+  await screen.findByTestId('pin_dots_0');
   pressBack();
   await vi.waitFor(() => expect(screen.queryByTestId('pin_dots_0')).toBeNull());
   await confirm();
+  await screen.findByTestId('pin_dots_0');
   for (const digit of '1234') await press(`button_${digit}`);
   await vi.waitFor(() => expect(names()).toHaveLength(3));
   expect(unregisterDevices.mock.calls).toEqual([[[tablet], '1234']]);
   expect(screen.getByText(/room now/)).toBeTruthy();
 });
 
-it('says why nothing was removed', async () => {
-  const { unregisterDevices } = await openList({ refusal: MWErrorType.DeviceRemovalLimitExceededException });
+it('says why nothing was removed, and asks for no PIN where nobody has a lock', async () => {
+  const refusal = MWErrorType.DeviceRemovalLimitExceededException;
+  const { unregisterDevices } = await openList({ refusal });
   await press('button_delete');
   await press('item_1');
   await confirm();
-  for (const digit of '1234') await press(`button_${digit}`);
   expect((await screen.findByTestId('popup_message_1')).textContent).toMatch(/can’t remove any more devices/);
   expect(names()).toHaveLength(4);
   expect(unregisterDevices).toHaveBeenCalledOnce();

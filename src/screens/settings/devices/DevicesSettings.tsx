@@ -17,6 +17,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { MissingList } from '../../../ui/frame/settings/MissingList';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { hasLockedProfile } from '../../../ui/frame/settings/SettingsPinProtection';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -24,6 +25,7 @@ import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
+import { hasAccountPin } from '../../profiles/parental/pinRequest';
 import { wasUnlockModalAborted } from '../../profiles/parental/UnlockModalRejection';
 import { useUnlockModal } from '../../profiles/parental/useUnlockModal';
 import { DeviceRow } from './DeviceRow';
@@ -60,7 +62,7 @@ export function DevicesSettings() {
   const devices = state?.filter((device) => !removed.includes(device));
 
   const requestPin = async () => {
-    if (!boProxy.bo.isProfilePinVerificationPossible()) return '';
+    if (!boProxy.bo.isProfilePinVerificationPossible() || (hasAccountPin() && !hasLockedProfile())) return '';
     const { mainProfile } = mw.customer;
     return mainProfile ? authorizeProfile(mainProfile) : authorizeWithAdultProfile();
   };

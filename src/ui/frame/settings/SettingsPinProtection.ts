@@ -14,7 +14,7 @@ let watch: { remove(): void } | undefined;
 
 /** Whether it is shown only to an adult who has given the PIN. */
 export function isPinProtected(route: string): boolean {
-  const { currentProfile, mainProfile, profiles } = mw.customer;
+  const { currentProfile, mainProfile } = mw.customer;
   const owner = currentProfile ?? mainProfile;
   switch (route) {
     case AppRoutes.SettingsParentalControl:
@@ -23,11 +23,16 @@ export function isPinProtected(route: string): boolean {
       return !owner || !hasNoPin(owner);
     case AppRoutes.SettingsSubscriptions:
     case AppRoutes.PaymentMethods:
-      // Before anybody is chosen it may be a child. Where nobody has a lock, there may be no PIN to give.
-      return currentProfile?.isPCEnabled ?? profiles.some((profile) => profile.isPCEnabled || profile.isPinRequired);
+      // Before anybody is chosen it may be a child.
+      return currentProfile?.isPCEnabled ?? hasLockedProfile();
     default:
       return false;
   }
+}
+
+/** Where there is none, the household may never have been told a PIN. */
+export function hasLockedProfile(): boolean {
+  return mw.customer.profiles.some((profile) => profile.isPCEnabled || profile.isPinRequired);
 }
 
 /** A payment page returns there with a token, which proves that the PIN was given before. */
