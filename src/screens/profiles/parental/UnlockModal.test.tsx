@@ -108,6 +108,7 @@ it('asks for the PIN of the account as often as it takes, after each pause, and 
   for (const pauseS of [30, 60]) {
     for (const pin of ['1111', '2222', '3333', '4444']) await enter(pin);
     expect(screen.getByTestId('pin_pause').textContent).toContain(formatTimeToMinutesAndSeconds(pauseS));
+    expect(screen.getByTestId('pin_message').textContent).toMatch(/customer service/);
     await advance(pauseS * SECOND_MS);
   }
   await enter('1111');

@@ -87,13 +87,14 @@ function Keyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props 
   };
 
   const isPaused = pauseS > 0;
+  const advice = maxTries === Number.POSITIVE_INFINITY ? t('unlock.maxTriesReachedPopup.ofMainProfile') : undefined;
   const entryTitle = refusals > 0 && !isUnchecked ? props.refusedTitle : title;
   return (
     <PinKeyboard
       visible
       title={isPaused ? t('unlock.tooManyWrongPins') : entryTitle}
       pause={isPaused ? t('unlock.tryAgainIn', { time: formatTimeToMinutesAndSeconds(pauseS) }) : undefined}
-      message={isUnchecked ? t('unlock.pinUnchecked') : undefined}
+      message={isPaused ? advice : isUnchecked ? t('unlock.pinUnchecked') : undefined}
       refusals={refusals}
       onClose={props.onClose}
       onSubmit={submit}
