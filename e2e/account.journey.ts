@@ -21,12 +21,14 @@ test('someone new gets an account, and from there to the home screen', { tag: '@
   await viewer.expectSignInForm();
   await viewer.moveTo('button_register', 'ArrowDown');
   await viewer.press(register);
-  await fillIn(form, viewer, { email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secre' });
+  const credentials = { email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secre' };
+  await fillIn(form, viewer, { ...credentials, pin: '2468' });
   await viewer.press(form.getByTestId('switch_zorvan-eula'));
   if (!viewer.usesTouch) await viewer.moveFocus('ArrowDown');
   await viewer.press(form.getByTestId('button_next'));
   await expect(form.getByTestId('input_error_confirmPassword')).toBeVisible();
   await inputOf('confirmPassword').fill('long-secret');
+  await page.keyboard.press('Enter');
   await page.keyboard.press('Enter');
 
   await fillIn(form, viewer, { firstName: 'Dana', surname: 'Levi' });
@@ -60,7 +62,8 @@ test.describe('where an account comes with a plan', () => {
     await fillIn(form, viewer, { firstName: 'Dana', surname: '' });
     await form.getByTestId('switch_zorvan-eula').tap();
     await form.getByTestId('button_next').tap();
-    await fillIn(form, viewer, { email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secret' });
+    const credentials = { email: 'dana@example.com', password: 'long-secret', confirmPassword: 'long-secret' };
+    await fillIn(form, viewer, { ...credentials, pin: '' });
     await fillIn(form, viewer, { city: 'Haifa', postalCode: '31000', householdSize: '' });
     await form.locator('[data-index="1"]').tap();
     await leaveForPage();

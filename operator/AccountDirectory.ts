@@ -1,5 +1,6 @@
 import type { Account } from './accounts';
 import { DEMO_ACCOUNTS, DEMO_PIN } from './accounts';
+import { FACTORY_PIN_FOR_VIEWERS } from './deployment';
 import type { JsonRecord } from './server/request';
 
 /** An account as it stands now, with what its customer can change. */
@@ -71,12 +72,13 @@ export function createGuestAccount(): AccountRecord {
 }
 
 function createRecord(account: Account, isEstablished: boolean): AccountRecord {
+  const pin = isEstablished ? DEMO_PIN : FACTORY_PIN_FOR_VIEWERS;
   return {
     ...account,
     firstName: isEstablished ? account.profileName : '',
     surname: '',
-    pin: DEMO_PIN,
-    purchasePin: DEMO_PIN,
+    pin,
+    purchasePin: pin,
     address: {},
     attributes: {},
     isActivated: isEstablished,

@@ -9,7 +9,7 @@ import type { Deployment } from '../deployment';
 
 export type RegistrationOptions = Pick<Deployment, 'activatesAccounts' | 'sellsPackages'>;
 
-const { Email, Password, FirstName, Surname } = RegistrationFieldCode;
+const { Email, Password, FirstName, Surname, Pin } = RegistrationFieldCode;
 const { Main, Address, Attributes } = RegistrationFieldGroup;
 
 function field(code: string, max: number | undefined, changes: Partial<RegistrationField> = {}): RegistrationField {
@@ -24,7 +24,11 @@ function field(code: string, max: number | undefined, changes: Partial<Registrat
   };
 }
 
-const CREDENTIALS = [field(Email, 60), field(Password, 100, { type: RegistrationFieldType.Password })];
+const CREDENTIALS = [
+  field(Email, 60),
+  field(Password, 100, { type: RegistrationFieldType.Password }),
+  field(Pin, 4, { required: false }),
+];
 const PERSON = [field(FirstName, 40), field(Surname, 40, { required: false })];
 const HOUSEHOLD = [
   field('city', 60, { group: Address }),

@@ -37,6 +37,7 @@ export const registrationHandlers: Handlers<typeof RegistrationEndpoints, Visit>
     const profileName = optionalText(body.firstName) ?? username;
     const account = accounts.register({ username, email, password, profileName, language: languageOf(request) });
     applyAccountFields(account, body);
+    account.purchasePin = account.pin;
     const { consents } = households.of(account).mainProfile;
     for (const { name, version } of CONSENTS) {
       const status = Object.values(ConsentState).find(

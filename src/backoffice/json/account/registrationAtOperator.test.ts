@@ -27,7 +27,7 @@ it('leads from the form over the mailed code to a complete account, and logs non
     ],
   });
 
-  const accountData = { username: 'lee', email: 'lee@example.com', password: 'long-secret', surname: ' ' };
+  const accountData = { username: 'lee', email: 'lee@example.com', password: 'long-secret', surname: ' ', pin: '2468' };
   await adapter.registerAccount({ accountData, userConsents: { 'zorvan-eula': true, 'consent-marketing': false } });
   expect(log()).toContain('register customer username: filled, email: filled, password: filled, surname: not filled');
   await expect(signIn(accountData)).rejects.toMatchObject(failure('AccountNotActivated'));
@@ -47,6 +47,7 @@ it('leads from the form over the mailed code to a complete account, and logs non
   await expect(sendMailTo('nobody')).rejects.toMatchObject(failure('AccountDoesntExist'));
 
   await signIn(accountData);
+  await adapter.verifyPurchasePin(accountData.pin);
   await adapter.validateAccount({ username: 'lee', firstName: 'Lee' });
   await expect(adapter.validateAccount({ address: { city: '' } })).rejects.toMatchObject({
     errors: [{ field: 'address.city', errorCode: 'NotEmpty' }],
