@@ -8,6 +8,9 @@ const LONGEST_PAUSE_MS = 30 * SECOND_MS;
 
 const growingPause = (attempts: number) => Math.min(FIRST_PAUSE_MS * 2 ** attempts, LONGEST_PAUSE_MS);
 
+/** Or every device that an outage has stopped would come back in the same second. */
+export const spreadOut = (pauseMs: number) => pauseMs * (0.75 + Math.random() / 4);
+
 /** Tries again after a pause that grows with each attempt, and at once when the network returns. */
 export class AutoRetry {
   private attempts = 0;
@@ -26,10 +29,8 @@ export class AutoRetry {
       this.attempts += 1;
       this.retry();
     };
-    const pauseMs = this.pauseAfter(this.attempts);
     this.cleanups.push(
-      // Spread out, or every device that an outage has stopped would come back in the same second.
-      startTimer(pauseMs * (0.75 + Math.random() / 4), run),
+      startTimer(spreadOut(this.pauseAfter(this.attempts)), run),
       platformServices.network.addEventListener((state) => isOnline(state) && run()),
     );
   }

@@ -135,6 +135,12 @@ it.each([
   expect(Date.now() - startMs).toBeLessThan(3000);
 });
 
+it('repeats only once what is not answered in time, or an overloaded server would get four times the work', async () => {
+  const { send, sent, reports } = await signedIn(() => delay(20_000).then(() => jsonResponse({})));
+  expect(await send()).toMatchObject({ type: MWErrorType.HttpTimeout });
+  expect([sent().length, reports]).toEqual([2, ['unavailable']]);
+});
+
 it.each([
   { renewal: new Error('refused'), report: 'unavailable' },
   { renewal: jsonResponse({ error: 'invalid_grant' }, 400), report: 'unauthorized' },

@@ -22,6 +22,13 @@ const isTokenRefused = (error: unknown): error is MWError => isErrorOfType(error
 const isRetryNeeded = (error: unknown) =>
   isTokenRefused(error) || isErrorOfType(error, MWErrorType.NetworkRequestFailed, MWErrorType.HttpTimeout);
 
+function maxRetriesAfter(error: unknown): number {
+  // Without another try the first token that is withdrawn early would end the session.
+  if (isTokenRefused(error)) return Math.max(1, mw.configuration.ssoTokenMaxRetries);
+  // A server that is overloaded still works on what nobody waits for any more.
+  return isErrorOfType(error, MWErrorType.HttpTimeout) ? 1 : maxRetries();
+}
+
 export interface Persistence {
   /**
    * Sending it twice would do it twice, as with an order or a payment. Whatever `retryParams` say, it is sent again
@@ -63,8 +70,7 @@ export async function sendPersistently<Answer>(
   try {
     return await new RetryManager<Answer>({
       isRetryNeeded,
-      // Without another try the first token that is withdrawn early would end the session.
-      maxRetries: (error) => (isTokenRefused(error) ? Math.max(1, mw.configuration.ssoTokenMaxRetries) : maxRetries()),
+      maxRetries: maxRetriesAfter,
       beforeRetry: noteFailure('Trying again'),
       onMaxRetryExceeded: noteFailure('Giving up'),
       ...retryParams,

@@ -30,6 +30,17 @@ it('gives up after as many attempts as are allowed, and counts each failure once
   expect([seen, restore.mock.calls.length]).toEqual([[Waiting, Restoring, Waiting, Restoring, Finished, Idle], 2]);
 });
 
+it('spreads the attempts of all whom one failure has stopped', () => {
+  const waitedMs = [0, 1].map((random) => {
+    vi.spyOn(Math, 'random').mockReturnValueOnce(random);
+    const startMs = Date.now();
+    new PlaybackRestoreScheduler(() => {}).onPlayerError(failure);
+    vi.runAllTimers();
+    return Date.now() - startMs;
+  });
+  expect(waitedMs).toEqual([22_500, 30_000]);
+});
+
 const deniedFor = (reasonType: MWErrorReasonType) =>
   new MWError(MWErrorType.PlaybackEntitlementIssue, '', undefined, { reasonType });
 

@@ -7,6 +7,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
+import { spreadOut } from '../../../platform/AutoRetry';
 
 export enum PlaybackRestoreState {
   Idle = 0,
@@ -68,7 +69,7 @@ export class PlaybackRestoreScheduler extends EventEmitter<{ stateChange: [Playb
       return;
     }
     this.attempts += 1;
-    this.cancelAttempt = startTimer(playbackRetryDelayInSeconds * SECOND_MS, () => {
+    this.cancelAttempt = startTimer(spreadOut(playbackRetryDelayInSeconds * SECOND_MS), () => {
       Log.info('PlaybackRestore', 'Attempt', this.attempts);
       this.setState(Restoring);
       this.restore();

@@ -129,9 +129,9 @@ it('tries a channel that has failed again, in sight of the reason, and leaves al
   backOffice.refusal = new MWError(MWErrorType.PlaybackSourceError);
   native.report('error', { error: MWErrorType.PlaybackSourceError });
   const countAttempts = () => backOffice.tickets.filter((id) => id === 'a').length - 1;
-  await pass(29_000);
+  await pass(22_000);
   expect(countAttempts()).toBe(0);
-  await pass(30_000);
+  await pass(9000);
   expect([countAttempts(), tuner.getState().status.error?.type]).toEqual([1, MWErrorType.PlaybackSourceError]);
 
   backOffice.refusal = undefined;
