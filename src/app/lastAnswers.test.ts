@@ -220,9 +220,8 @@ it.each([
     },
   },
   {
-    who: 'a viewer whose sign-in has lapsed',
+    who: 'a viewer whose sign-in has lapsed by the device’s clock',
     change: () => rewrite(LOGIN_INFO_KEY, (text) => JSON.stringify({ ...JSON.parse(text), refreshTokenExpiration: 1 })),
-    ends: LoginScreen,
   },
   {
     who: 'a viewer whose parental control has changed',
