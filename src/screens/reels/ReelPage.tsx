@@ -19,11 +19,13 @@ import { IconType } from '../../ui/kit/icon/IconType';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { getShownName } from '../browse/info/mediaInfo';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
+import { PictureNote } from '../player/controls/PictureNote';
 import { PlaybackWait } from '../player/PlaybackWait';
 import { PlayerView } from '../player/PlayerView';
 import type { ReelFeedState } from './ReelFeed';
 import { calculatePosterSize, getReelPosterUrl } from './reelPoster';
 import { useHasWayBack } from './useHasWayBack';
+import { useReelTap } from './useReelTap';
 import '../browse/tiles/tiles.css';
 import './reels.css';
 
@@ -48,7 +50,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen, overlayMediaDetail
       backgroundColor: transparent(playerScreen.background, opacity.high),
     },
     iconColor: playerScreen.closeIcon,
-    title: {
+    header: {
       position: 'absolute',
       start: reelHeader.margin + reelHeader.height,
       end: reelHeader.margin + reelHeader.height,
@@ -81,10 +83,13 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
   const insets = useSafeAreaInsetsFixed();
   const menuHeight = useMenuSafeAreaPadding();
   const bottom = useHasWayBack() ? insets.bottom : menuHeight;
+  const header = [styles.header, { top: reelHeader.margin + insets.top }];
   const size = calculatePosterSize(screen);
-  const { isReady = false, isBuffering = false, error } = playback?.status ?? {};
+  const { isReady = false, isBuffering = false, isSoundWithheld = false, error } = playback?.status ?? {};
   const isBlocked = reel.isBlocked();
   const isStill = playback !== undefined && (playback.isPaused || error !== undefined || isBlocked);
+  const isSilent = isSoundWithheld && !isStill;
+  const tap = useReelTap(isSilent, onPress);
   return (
     <>
       <div className="reel-poster" style={size}>
@@ -110,7 +115,7 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
               />
             </View>
           </View>
-          <View style={[styles.title, { top: reelHeader.margin + insets.top }]}>
+          <View style={header}>
             <ZorvanText textType={TextType.Headline} numberOfLines={1} style={styles.titleText}>
               {title}
             </ZorvanText>
@@ -129,12 +134,19 @@ export function ReelPage({ reel, screen, title, playback, onPress }: ReelPagePro
             <View style={[defaultStyles.fill, styles.centred]}>
               <PlaybackWait isWaiting={!isStill && (!isReady || isBuffering)} hasPicture={isReady} />
             </View>
+            {isSilent && (
+              <View style={header}>
+                <PictureNote testID="sound_hint" place={{}}>
+                  {t('tvScreen.tapForSound')}
+                </PictureNote>
+              </View>
+            )}
             <View
               role="button"
               testID="reel_surface"
               aria-label={t(isBlocked ? 'common.enterPin' : isStill ? 'player.controls.play' : 'player.controls.pause')}
               style={[defaultStyles.fill, styles.surface]}
-              onClick={onPress}
+              {...tap}
             />
           </>
         )}
