@@ -15,7 +15,7 @@ const UNREACHABLE = [
   MWErrorType.SSOUserInfoNotResponding,
 ];
 
-const GATEWAY_STATUSES = [HttpStatus.BadGateway, HttpStatus.ServiceUnavailable, HttpStatus.GatewayTimeout];
+export const GATEWAY_STATUSES = [HttpStatus.BadGateway, HttpStatus.ServiceUnavailable, HttpStatus.GatewayTimeout];
 
 const SSO_RETRYABLE = [
   MWErrorType.SSOConfigurationNotAccessible,

@@ -52,6 +52,9 @@ it.each([
   { answer: tokenResponse({ access_token: 'next' }), outcome: 'next' },
   { answer: jsonResponse({ error: 'invalid_grant' }, 400), outcome: 'SSORefreshTokenExpired' },
   { answer: jsonResponse({ error: 'token_expired' }, 400), outcome: 'SSORefreshTokenExpired' },
+  { answer: jsonResponse({}, 500), outcome: 'SSORefreshTokenExpired' },
+  { answer: jsonResponse({}, 429), outcome: 'SSOTokenEndpointUnexpectedError' },
+  { answer: textResponse('<html>', 503), outcome: 'SSOTokenEndpointUnexpectedError' },
   { answer: new Error('refused'), outcome: 'SSOTokenEndpointNotAccessible' },
 ])('lets the provider judge a refresh token that has lapsed by the clock: $outcome', async ({ answer, outcome }) => {
   const { http, sso } = setUp();

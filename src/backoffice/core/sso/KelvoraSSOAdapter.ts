@@ -5,13 +5,12 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { waitAtMost } from '../../../core/timers';
 import { asyncStorage } from '../../../platform/asyncStorage';
-import { isUnreachableError } from '../errorKinds';
 import { locationService } from '../location/locationService';
 import type { Credentials, PasswordCredentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
 import type { StoredLoginInfo } from './loginInfo';
 import { isUsable, loginInfoFromJson, newerOf } from './loginInfo';
-import { mapEndpointError, tokenErrors } from './openid/endpointErrors';
+import { isProviderAway, mapEndpointError, tokenErrors } from './openid/endpointErrors';
 import type { Session } from './openid/lastSession';
 import { findLastSession, noteSession } from './openid/lastSession';
 import { OpenIdApi } from './openid/OpenIdApi';
@@ -214,7 +213,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     const request = OpenIdApi.refreshAccessToken(configuration, loginInfo.refreshToken, this.requiredScope);
     return this.fetchToken(request).catch((error) => {
       logFailedRenewal(TAG, loginInfo);
-      if (isUsable(loginInfo) || isUnreachableError(error)) throw error;
+      if (isUsable(loginInfo) || isProviderAway(error)) throw error;
       throw new MWError(MWErrorType.SSORefreshTokenExpired).setUnderlyingError(error);
     });
   }

@@ -1,6 +1,8 @@
 import { MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
+import { GATEWAY_STATUSES, isUnreachableError } from '../../errorKinds';
+import { HttpStatus } from '../../http/httpVocabulary';
 
 /** The kinds in which the failures of one endpoint of the provider are told. */
 export interface EndpointErrors {
@@ -17,6 +19,9 @@ export const VERDICTS = [
   MWErrorType.SSOUnauthorized,
   MWErrorType.SSORefreshTokenUnauthorized,
 ];
+
+/** Not 500: some providers fail over a token that is no good, and the viewer would wait for ever. */
+const AWAY_STATUSES = [HttpStatus.TooManyRequests, ...GATEWAY_STATUSES];
 
 export const configurationErrors: EndpointErrors = {
   name: 'mapConfigurationErrors:',
@@ -86,4 +91,10 @@ export function mapEndpointError(caught: unknown, endpoint: EndpointErrors): MWE
     default:
       return endpoint.passedOn.includes(error.type) ? error : retold(endpoint.unexpected);
   }
+}
+
+/** `error` is one that `mapEndpointError` has answered. */
+export function isProviderAway(error: MWError): boolean {
+  const status = Number(MWError.cast(error.underlyingError)?.code);
+  return isUnreachableError(error) || AWAY_STATUSES.includes(status);
 }
