@@ -97,6 +97,24 @@ it('tells what is wrong beside the fields, but of an account that exists only th
   expect(callbacks.onUnexpectedError).not.toHaveBeenCalled();
 });
 
+it('takes no PIN that a keypad could not enter, but none at all', async () => {
+  const [creation, update] = configuration.stages;
+  const validate = vi.fn(async () => {});
+  const stages = [
+    { ...creation, subSteps: [subStep({ ...field('pin'), required: false }), subStep(field('email'))] },
+    update,
+  ];
+  open({ validate }, false, { stages });
+  const next = await screen.findByTestId('button_next');
+  type('pin', '123');
+  fireEvent.click(next);
+  await waitFor(() => expect(screen.getByTestId('input_error_pin').textContent).toMatch('four digits'));
+  expect(validate).not.toHaveBeenCalled();
+  type('pin', '');
+  fireEvent.click(next);
+  await screen.findByTestId('input_email');
+});
+
 it('tells beside its field of a user name that is taken, since it may be somebody else’s', async () => {
   const [creation, update] = configuration.stages;
   const stages = [{ ...creation, subSteps: [subStep(field('username'), field('password', 'password'))] }, update];

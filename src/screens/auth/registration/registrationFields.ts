@@ -13,6 +13,7 @@ import type { FormField } from '../../../ui/frame/form/fields/FormField';
 import { isEmptyValue } from '../../../ui/frame/form/fields/rules';
 import { newPassword, verbatim } from '../../../ui/frame/form/fields/verbatim';
 import type { TextInputProps } from '../../../ui/kit/textInput/TextInput';
+import { isPin } from '../../profiles/pin/validatePIN';
 
 const { Username, Email, Password, ConfirmPassword, FirstName, Surname, Pin } = RegistrationFieldCode;
 
@@ -60,9 +61,12 @@ export function createRegistrationFormFields(fields: readonly RegistrationField[
       maxLength: validation?.max,
       inputProps: INPUT_PROPS.get(code) ?? { inputMode: INPUT_MODES.get(type) },
       validator(values) {
-        const isMissing = required && !isSwitch && isEmptyValue(values[dataKey]);
+        const value = values[dataKey];
+        // It could be entered nowhere, and so never changed.
+        if (code === Pin && !isEmptyValue(value) && !isPin(`${value}`)) return t('settings.errors.profilePinTooShort');
+        const isMissing = required && !isSwitch && isEmptyValue(value);
         // The twin's own rule speaks up while it is still empty.
-        const isDifferent = !isEmptyValue(values[twin]) && values[twin] !== values[dataKey];
+        const isDifferent = !isEmptyValue(values[twin]) && values[twin] !== value;
         if (!isMissing && !isDifferent) return undefined;
         const errorCode = isMissing ? ValidationErrorCode.NotEmpty : ValidationErrorCode.ValuesDontMatch;
         return describeFieldErrors([{ field: dataKey, errorCode }], t, 'registration.errors.')[dataKey];

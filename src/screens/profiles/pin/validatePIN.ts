@@ -3,7 +3,9 @@ import { MWErrorType } from '../../../core/errorTypes';
 
 export const PIN_LENGTH = 4;
 
+export const isPin = (text: string): boolean => /^[0-9]{4}$/.test(text);
+
 /** Throws `ProfilePINTooShort` unless it is four digits. */
 export function validatePIN(pin: string): void {
-  if (!/^[0-9]{4}$/.test(pin)) throw new MWError(MWErrorType.ProfilePINTooShort, 'A PIN has four digits');
+  if (!isPin(pin)) throw new MWError(MWErrorType.ProfilePINTooShort, 'A PIN has four digits');
 }
