@@ -47,6 +47,8 @@ test('the profiles that are sent take the place of those that were stored', asyn
   expect(profiles.map(({ name }: { name: string }) => name)).toEqual(['Alex', 'Robyn', 'Charlie']);
   expect(profiles[0]).toEqual(main);
   expect(profiles[1].attributes.PCRatings).toEqual({ PELLAGON: '12' });
+  await write(changed);
+  expect((await read()).map(({ id }: { id: string }) => id)).toEqual([child.id]);
 });
 
 test('the factory PIN holds until the customer sets another', async () => {

@@ -25,7 +25,10 @@ export const CUSTOM_DATA: Readonly<
       for (const entry of entries) storeProfile(household, entry);
       const sentIds = new Set(entries.map(({ id }) => id));
       for (const [id, profile] of household.profiles) {
-        if (profile !== household.mainProfile && !sentIds.has(id)) household.profiles.delete(id);
+        const isSent = sentIds.has(id);
+        // The account's own lists stay with it.
+        if (profile === household.mainProfile) household.account.hasNoStoredProfiles = !isSent;
+        else if (!isSent) household.profiles.delete(id);
       }
     },
   },
@@ -51,7 +54,6 @@ function storeProfile(household: Household, { main, username, ...entry }: JsonRe
   const known = household.profiles.get(id);
   if (known) {
     known.json = { ...known.json, ...changes };
-    if (known === household.mainProfile) household.account.hasNoStoredProfiles = false;
   } else if (household.hasRoomForProfile) {
     household.addProfile(changes, id);
   } else {
