@@ -55,7 +55,9 @@ it.each([
   { answer: jsonResponse({}, 500), outcome: 'SSORefreshTokenExpired' },
   { answer: jsonResponse({}, 429), outcome: 'SSOTokenEndpointUnexpectedError' },
   { answer: textResponse('<html>', 503), outcome: 'SSOTokenEndpointUnexpectedError' },
-  { answer: new Error('refused'), outcome: 'SSOTokenEndpointNotAccessible' },
+  { answer: jsonResponse({}, 408), outcome: 'SSOTokenEndpointNotResponding' },
+  // So a browser tells of a refusal that it hides.
+  { answer: new TypeError('Failed to fetch'), outcome: 'SSORefreshTokenExpired' },
 ])('lets the provider judge a refresh token that has lapsed by the clock: $outcome', async ({ answer, outcome }) => {
   const { http, sso } = setUp();
   http.on('/token', tokenResponse({ access_token: 'a', refresh_token: 'r', refresh_expires_in: 86_400 }));

@@ -10,7 +10,7 @@ import type { Credentials, PasswordCredentials } from './credentials';
 import { isPasswordCredentials } from './credentials';
 import type { StoredLoginInfo } from './loginInfo';
 import { isUsable, loginInfoFromJson, newerOf } from './loginInfo';
-import { isProviderAway, mapEndpointError, tokenErrors } from './openid/endpointErrors';
+import { isTokenUnjudged, mapEndpointError, tokenErrors } from './openid/endpointErrors';
 import type { Session } from './openid/lastSession';
 import { findLastSession, noteSession } from './openid/lastSession';
 import { OpenIdApi } from './openid/OpenIdApi';
@@ -213,7 +213,7 @@ export class KelvoraSSOAdapter extends QuorinSSOAdapter {
     const request = OpenIdApi.refreshAccessToken(configuration, loginInfo.refreshToken, this.requiredScope);
     return this.fetchToken(request).catch((error) => {
       logFailedRenewal(TAG, loginInfo);
-      if (isUsable(loginInfo) || isProviderAway(error)) throw error;
+      if (isUsable(loginInfo) || isTokenUnjudged(error)) throw error;
       throw new MWError(MWErrorType.SSORefreshTokenExpired).setUnderlyingError(error);
     });
   }

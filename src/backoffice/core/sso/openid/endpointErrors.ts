@@ -1,7 +1,7 @@
 import { MWError } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
-import { GATEWAY_STATUSES, isUnreachableError } from '../../errorKinds';
+import { GATEWAY_STATUSES } from '../../errorKinds';
 import { HttpStatus } from '../../http/httpVocabulary';
 
 /** The kinds in which the failures of one endpoint of the provider are told. */
@@ -93,8 +93,12 @@ export function mapEndpointError(caught: unknown, endpoint: EndpointErrors): MWE
   }
 }
 
-/** `error` is one that `mapEndpointError` has answered. */
-export function isProviderAway(error: MWError): boolean {
-  const status = Number(MWError.cast(error.underlyingError)?.code);
-  return isUnreachableError(error) || AWAY_STATUSES.includes(status);
+/**
+ * Whether the token endpoint has said nothing of the token, by an error of `mapEndpointError`. A mere "not accessible"
+ * doesn't count: a browser tells no more of a refusal without the headers for other origins, and an outage has mostly
+ * stopped the request for the configuration before.
+ */
+export function isTokenUnjudged({ type, underlyingError }: MWError): boolean {
+  const isSilent = type === MWErrorType.NetworkNoConnection || type === MWErrorType.SSOTokenEndpointNotResponding;
+  return isSilent || AWAY_STATUSES.includes(Number(MWError.cast(underlyingError)?.code));
 }
