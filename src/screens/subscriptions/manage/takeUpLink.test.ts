@@ -13,6 +13,7 @@ import { bindServices } from '../../../testing/serviceStage';
 import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { tellInDialog } from '../../../ui/kit/modal/tellInDialog';
 import { payBill } from '../payment/payBill';
+import { subscribe } from '../purchase/subscribe';
 import { takeUpLink } from './takeUpLink';
 
 const NO = new AdyenResponseError('Refused', {});
@@ -23,6 +24,28 @@ beforeEach(() => void vi.clearAllMocks());
 vi.mock('../payment/payBill', () => ({ payBill: vi.fn(async () => {}) }));
 vi.mock('../purchase/subscribe', () => ({ subscribe: vi.fn(async () => false) }));
 vi.mock('../../../ui/kit/modal/tellInDialog', () => ({ tellInDialog: vi.fn(async () => {}) }));
+
+const RETURNED = { checkoutDeviceToken: 'token', checkoutOrderId: '1', orderId: '1', redirectResult: 'told' };
+
+/** A plan whose bank's answer the back office refuses. */
+function leaveUnpaid(refusal: MWError) {
+  const order = Object.assign(orderOf(), { userSubscriptionId: 'held', orderStatus: OrderStatus.Unpaid });
+  let held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order });
+  const cancelOrder = vi.fn();
+  const fetchHeld = async () => [held];
+  bindFakeAdapters({
+    getUserSubscriptions: fetchHeld,
+    getUserSubscriptionsWithPaymentInfo: fetchHeld,
+    getSubscriptionPayments: async () => [],
+    cancelOrder,
+  });
+  const confirmAdyenPayment = () => Promise.reject(refusal);
+  bindServices({ payment: { confirmAdyenPayment, getOrder: async () => order } });
+  const setHeld = (next: typeof held) => {
+    held = next;
+  };
+  return { order, cancelOrder, setHeld };
+}
 
 it.each<SettingsSubscriptionsParams>([
   { checkoutSessionId: '1', checkoutStatus: CheckoutPaymentStatus.Success },
@@ -38,31 +61,23 @@ it.each<SettingsSubscriptionsParams>([
 it.each([
   { what: 'refused', isTakenBack: true },
   { what: 'refused, and paid meanwhile', isPaidMeanwhile: true, isTakenBack: false },
-  { what: 'answered before', refusal: HEARD_BEFORE, isTakenBack: false },
-])(
-  'takes a plan back only after the provider’s own refusal: $what',
-  async ({ refusal = NO, isPaidMeanwhile, isTakenBack }) => {
-    const order = Object.assign(orderOf(), { userSubscriptionId: 'held', orderStatus: OrderStatus.Unpaid });
-    let held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order });
-    const cancelOrder = vi.fn();
-    const fetchHeld = async () => [held];
-    bindFakeAdapters({
-      getUserSubscriptions: fetchHeld,
-      getUserSubscriptionsWithPaymentInfo: fetchHeld,
-      getSubscriptionPayments: async () => [],
-      cancelOrder,
-    });
-    const confirmAdyenPayment = () => Promise.reject(refusal);
-    bindServices({ payment: { confirmAdyenPayment, getOrder: async () => order } });
-    vi.mocked(tellInDialog).mockImplementationOnce(async () => {
-      if (isPaidMeanwhile) held = userSubscriptionOf();
-    });
-    const returned = { checkoutDeviceToken: 'token', checkoutOrderId: '1', orderId: '1', redirectResult: 'told' };
-    await (await takeUpLink(returned, true))();
-    expect(tellInDialog).toHaveBeenCalledOnce();
-    expect(cancelOrder).toHaveBeenCalledTimes(isTakenBack ? 1 : 0);
-  },
-);
+])('takes a plan back only after the provider’s own refusal: $what', async ({ isPaidMeanwhile, isTakenBack }) => {
+  const { order, cancelOrder, setHeld } = leaveUnpaid(NO);
+  vi.mocked(tellInDialog).mockImplementationOnce(async () => {
+    if (isPaidMeanwhile) setHeld(userSubscriptionOf());
+  });
+  await (await takeUpLink(RETURNED, true))();
+  expect(tellInDialog).toHaveBeenCalledOnce();
+  expect(cancelOrder.mock.calls).toEqual(isTakenBack ? [[order.id]] : []);
+});
+
+it('waits for a plan whose bank’s answer was heard before, and calls it neither refused nor paid', async () => {
+  const { cancelOrder } = leaveUnpaid(HEARD_BEFORE);
+  await (await takeUpLink(RETURNED, true))();
+  const purchase = { userSubscriptionId: 'held', isPaidElsewhere: false };
+  expect(subscribe).toHaveBeenCalledExactlyOnceWith(expect.anything(), purchase);
+  expect([tellInDialog, cancelOrder].flatMap((told) => vi.mocked(told).mock.calls)).toEqual([]);
+});
 
 it.each([
   ['shows what was paid', PaymentStatus.Success, payBill],

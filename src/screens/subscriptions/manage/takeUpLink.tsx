@@ -71,19 +71,21 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
     if (checkoutPaymentId && isBillPaid(await boProxy.bo.getSubscriptionPayment(checkoutPaymentId))) {
       return readBill(checkoutPaymentId);
     }
-    const taken = checkoutOrderId && (await findPaidElsewhere(checkoutOrderId));
+    const taken = checkoutOrderId && (await findPaid(checkoutOrderId));
     if (taken) return () => subscribe(taken.subscription, { userSubscriptionId: taken.id, isWayHome });
-    return async () => {
-      await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
-      // Unless it is the provider that has said no, the payment may only be late to show.
-      if (!checkoutOrderId || !isRefusal(refusal)) return false;
-      // Read only now: what runs after all isn't taken back.
-      return chooseAgain(await findOrdered(checkoutOrderId));
-    };
+    // Unless it is the provider that has said no, the payment of a plan may only be late to show.
+    if (!checkoutOrderId || isRefusal(refusal)) {
+      return async () => {
+        await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
+        // Read only now: what runs after all isn't taken back.
+        return checkoutOrderId ? chooseAgain(await findOrdered(checkoutOrderId)) : false;
+      };
+    }
   }
   if (checkoutOrderId) {
     const { id: userSubscriptionId, subscription } = await findOrdered(checkoutOrderId);
-    return () => subscribe(subscription, { userSubscriptionId, isPaidElsewhere: Boolean(redirectResult), isWayHome });
+    const isPaidElsewhere = Boolean(redirectResult && !refusal);
+    return () => subscribe(subscription, { userSubscriptionId, isPaidElsewhere, isWayHome });
   }
   if (checkoutPaymentId) return readBill(checkoutPaymentId);
   if (!orderId || !redirectResult) return tellNothing;
@@ -119,12 +121,12 @@ async function findOrdered(orderId: string): Promise<UserSubscriptionObject> {
   return getUserSubscriptionById(userSubscriptionId);
 }
 
-/** The bank refuses the second of two devices that pay for the same subscription. Never rejects. */
-async function findPaidElsewhere(orderId: string): Promise<UserSubscriptionObject | undefined> {
+/** Perhaps by another device: the bank refuses the second one that pays for the same subscription. Never rejects. */
+async function findPaid(orderId: string): Promise<UserSubscriptionObject | undefined> {
   try {
     return await findTaken((await findOrdered(orderId)).product);
   } catch (error) {
-    Log.warn('SubscriptionLink', 'Whether another device has paid is not known', error);
+    Log.warn('SubscriptionLink', 'Whether it is paid is not known', error);
     return undefined;
   }
 }
