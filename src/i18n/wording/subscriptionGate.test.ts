@@ -74,6 +74,16 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
     'as soon as it is',
   ],
   [
+    'one that ended unpaid',
+    {
+      ...paidBy(PaymentMethodType.Checkout, SubscriptionStatus.CreationIncomplete, PaymentSystem.Stripe),
+      status: Cancelled,
+    },
+    true,
+    'You have no subscription',
+    'Choose a plan, and start',
+  ],
+  [
     'one that is being paid',
     paidBy(PaymentMethodType.Card, SubscriptionStatus.CreationInProgress),
     true,

@@ -27,7 +27,7 @@ export function getCheckSubscriptionInfoMessages(
   const way = isPurchaseAllowed ? 'purchaseAllowed' : 'purchaseNotAllowed';
   const waitsFor = held && getUserSubscriptionInternalStatus(held);
   if (held && waitsFor === UserSubscriptionInternalStatus.ToBePaid) return describeWayToPay(t, held);
-  const isLeft = held && isLeftAtProvider(held);
+  const isLeft = held?.isSuspended() && isLeftAtProvider(held);
   if (waitsFor === UserSubscriptionInternalStatus.Pending && !isLeft) {
     return textsOf('pendingTitle', t('subscription.checkSubscriptionScreen.message.pending'));
   }
