@@ -94,9 +94,17 @@ it.each([
   ['is paid at a till', Oxxo, Pending, OrderStatus.Unpaid, false],
   ['is being settled', Checkout, InProgress, OrderStatus.Unpaid, false],
   ['is paid', Checkout, Success, OrderStatus.Success, false],
-])('a purchase that %s', (_, customerPaymentMethodType, status, orderStatus, isLeft) => {
+  [
+    'is being paid, which order and bill don’t show yet',
+    Checkout,
+    Pending,
+    OrderStatus.Unpaid,
+    false,
+    CreationInProgress,
+  ],
+])('a purchase that %s', (_, customerPaymentMethodType, status, orderStatus, isLeft, purchase = CreationIncomplete) => {
   const order = new OrderObject('1', '2', PaymentMethodId.Stripe, 'EUR', 9, new Date(0), orderStatus);
-  const paymentInfo = { customerPaymentMethodType } as UserSubscriptionPaymentInfo;
+  const paymentInfo = { customerPaymentMethodType, status: purchase } as UserSubscriptionPaymentInfo;
   const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order, paymentInfo });
   expect(isPurchaseLeftUnpaid(held, { currentPayment: pay('a', status) })).toBe(isLeft);
 });

@@ -11,7 +11,7 @@ import type { AdyenPaymentResponse } from '../../../model/commerce/gateways/adye
 import { AdyenPaymentResultCode } from '../../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
 import { YunoPaymentAction } from '../../../model/commerce/PaymentObject';
-import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
+import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import { getPlansOnOffer } from '../../../model/commerce/planChoice';
 import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
@@ -358,18 +358,39 @@ describe('in a provider’s own form', () => {
     },
   );
 
-  it('keeps the order that may be charged once the bank has approved its card', async () => {
-    const { onEnd, task } = await openForm('adyen');
-    const question = new AdyenPaymentConfirmationRequiredError(
-      '?',
-      { resultCode: AdyenPaymentResultCode.IdentifyShopper },
-      false,
-    );
-    vi.spyOn(mw.payment, 'addAdyenCustomerPaymentMethod').mockRejectedValue(question);
-    vi.spyOn(mw.payment, 'confirmAdyenPayment').mockRejectedValue(new MWError(MWErrorType.HttpTimeout));
-    await task.pay(entered('4242424242424242'));
-    task.abandon(await task.confirm?.({ details: {} }).catch((error: unknown) => error));
-    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(CHARGED_LATER));
+  describe('where the bank asks about the card before it is charged', () => {
+    async function enterCard() {
+      const form = await openForm('adyen');
+      const response = { resultCode: AdyenPaymentResultCode.IdentifyShopper };
+      const question = new AdyenPaymentConfirmationRequiredError('?', response, false);
+      vi.spyOn(mw.payment, 'addAdyenCustomerPaymentMethod').mockRejectedValue(question);
+      await form.task.pay(entered('4242424242424242'));
+      return form;
+    }
+
+    it('keeps the order that may be charged once the bank has approved it', async () => {
+      const { onEnd, task } = await enterCard();
+      vi.spyOn(mw.payment, 'confirmAdyenPayment').mockRejectedValue(new MWError(MWErrorType.HttpTimeout));
+      task.abandon(await task.confirm?.({ details: {} }).catch((error: unknown) => error));
+      await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(CHARGED_LATER));
+    });
+
+    it('waits until the back office tells of the charge', async () => {
+      const { task } = await enterCard();
+      const ordered = (await boProxy.bo.getUserSubscriptions()).find(({ order }) => order.isPending());
+      const charging = {
+        userSubscriptionId: ordered?.id ?? '',
+        status: SubscriptionStatus.CreationInProgress,
+        paymentSystem: PaymentSystem.Adyen,
+        customerPaymentMethodType: PaymentMethodType.Card,
+      };
+      const approved = { resultCode: AdyenPaymentResultCode.Authorised };
+      vi.spyOn(mw.payment, 'confirmAdyenPayment').mockImplementation(async () => {
+        vi.spyOn(boProxy.bo, 'getSubscriptionsPaymentInfo').mockResolvedValueOnce([]).mockResolvedValue([charging]);
+        return approved;
+      });
+      expect(await task.confirm?.({ details: {} })).toBe(approved);
+    });
   });
 
   it('goes on with what the bank has approved, also where its payment can’t be read yet', async () => {

@@ -19,6 +19,7 @@ import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { createPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { startSubscription } from '../../../services/subscriptions/purchases';
+import { readUntil } from '../../../services/subscriptions/readUntil';
 import { getUserSubscriptionPaymentInfo } from '../../../services/subscriptions/userSubscriptions';
 import { createAdyenTask } from '../payment/adyenTask';
 import { getNextStepOfYuno, refusedBill } from '../payment/billingTask';
@@ -65,15 +66,20 @@ export function createAdyenPlanTask({ payment, placeOrder, claimOrder, ...plan }
   };
 }
 
+const CHARGING: readonly SubscriptionStatus[] = [SubscriptionStatus.CreationInProgress, SubscriptionStatus.Started];
+
 /** After the bank's check, which may have been about the charge, or only about a card that is stored first. */
 async function findStarted(
   { userSubscriptionId = '' }: OrderObject,
   isCharged: boolean,
 ): Promise<SubscriptionStartPayment> {
-  const info = await readPaymentInfo(userSubscriptionId);
+  // Of a charge that the back office makes by itself it tells a moment later.
+  const info = await readUntil(
+    (found) => isCharged || found !== undefined,
+    () => readPaymentInfo(userSubscriptionId),
+  );
   const { status = SubscriptionStatus.Pending, customerPaymentMethodType = PaymentMethodType.Card } = info ?? {};
-  const isBegun =
-    isCharged || status === SubscriptionStatus.Started || isNonRecurringPaymentMethodType(customerPaymentMethodType);
+  const isBegun = isCharged || CHARGING.includes(status) || isNonRecurringPaymentMethodType(customerPaymentMethodType);
   if (!isBegun || status === SubscriptionStatus.Error) {
     throw unexpected(`User subscription ${userSubscriptionId} was not started`);
   }
