@@ -9,7 +9,9 @@ export function useReelTap(isSilent: boolean, onPress: () => void) {
     },
     onClick() {
       // The sound has come as soon as the finger had left, before the click.
-      if (!givesSound.current) onPress();
+      if (!givesSound.current && !isSilent) onPress();
+      // A key or a screen reader may press next, without a touch.
+      givesSound.current = false;
     },
   };
 }
