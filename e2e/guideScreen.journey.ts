@@ -107,12 +107,16 @@ test('a viewer makes a channel of the guide a favourite, and sees only that one'
   await expect(page.getByTestId('epg_filter_button')).toContainText('Favourites');
   await expect(channelNumbersIn(page)).toHaveText(['2']);
 
-  // It goes again, as from another device, and television has no channel to begin with.
+  // It goes again, as from another device, and television has no channel to begin with, or to go on to.
   for (const key of ['ArrowDown', 'Enter']) await page.keyboard.press(key);
   await expect(menu).toBeVisible();
   await viewer.moveTo('button_removeFromFavorites', 'ArrowRight');
   await page.keyboard.press('Enter');
   await expect(page.getByText('No favourites yet')).toBeVisible();
+  await page.reload();
+  await viewer.expectHome();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('button_cancel'), 'no key would lead on from the channel').toBeVisible();
   await page.reload();
   await viewer.expectHome();
   await viewer.chooseInMenu('zapper');

@@ -37,6 +37,7 @@ import { usePictureClicks } from '../player/controls/usePictureClicks';
 import { useSteeringState } from '../player/controls/usePlaybackSteering';
 import { PlayerView } from '../player/PlayerView';
 import { RatingIconOverlayComponent } from '../player/rating/RatingIconOverlayComponent';
+import { ChannelsLoadingState } from '../player/tune/ZapList';
 import { useLasting } from '../player/useLasting';
 import { backdropStyles, ChannelBackdrop } from './ChannelBackdrop';
 import { ChannelDetails, detailsStyles } from './ChannelDetails';
@@ -250,7 +251,9 @@ function TvScreenBody() {
             <TvNotice onBack={onBack} onOk={isTyping ? number.submit : undefined} />
           </View>
         )}
-        {hasNotice && !channel && <MissingFavourites />}
+        {television.loadingState === ChannelsLoadingState.Loaded && television.channels.length === 0 && (
+          <MissingFavourites />
+        )}
         {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} bottom={tvControlsHeight} />}
         {status.isSoundWithheld && !hasNotice && (
           <PictureNote testID="sound_hint" place={styles.hint}>
