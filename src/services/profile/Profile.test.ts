@@ -45,6 +45,12 @@ function setUp(
 }
 
 describe('a setting', () => {
+  it('that was never chosen is what the operator has set', () => {
+    const settings = { defaultAudioLanguage: 'fr', defaultSubtitlesLanguage: 'he' };
+    const { profile } = setUp({}, settings, { audioLanguage: '', subtitleLanguage: '' });
+    expect([profile.audioLanguage, profile.subtitleLanguage]).toEqual(['fr', 'he']);
+  });
+
   it('holds once it is accepted, and is announced only if it differs', async () => {
     const setDataForProfile = vi.fn(async () => {}).mockRejectedValueOnce(new Error('refused'));
     const { profile, heard } = setUp({ setDataForProfile }, {}, { pcRatings: { a: '7' } });
