@@ -15,7 +15,8 @@ test('a row leads to its whole list, which goes on past its first page, and Back
     }).toPass();
     await showAll.tap();
   } else {
-    await expect(catalogue.getByTestId(/^tile_/).first()).toBeVisible();
+    // A late banner takes the focus back from the first row.
+    await expect(catalogue.getByTestId('promotional_banner').locator(viewer.focused)).toBeVisible();
     while (!(await viewer.getFocusedId()).startsWith('tile_')) await viewer.moveFocus('ArrowDown');
     await viewer.moveFocus('ArrowRight');
     // Without it, Up leads on to the subcategories.
@@ -46,7 +47,7 @@ test('from the lower rows of a category Back leads to the menu, and from there h
   const menu = page.getByTestId('menubar');
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('vod');
-  await expect(category.getByTestId(/^tile_/).first()).toBeVisible();
+  await expect(category.getByTestId('promotional_banner').locator(viewer.focused)).toBeVisible();
   for (let row = 0; row < 3; row++) await viewer.moveFocus('ArrowDown');
   await expect(menu.getByTestId('clock')).not.toBeInViewport();
   await viewer.goBack();
@@ -65,7 +66,6 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
   const pinPad = page.getByTestId('modal_pinpad');
   await viewer.arriveAtHome();
   await viewer.chooseInMenu('vod');
-  // A late banner takes the focus back from the first row.
   await expect(category.getByTestId('promotional_banner').locator(viewer.focused)).toBeVisible();
   await viewer.moveTo('category_button_new_films', 'ArrowDown');
   await viewer.moveTo('category_button_after_midnight', 'ArrowRight');
