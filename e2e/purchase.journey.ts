@@ -131,9 +131,9 @@ test.describe('where the bank asks on a page of its own', () => {
     await page.keyboard.press('Enter');
     await expect(page.getByTestId('screen_media_details')).toBeVisible();
     await expect(dialog).toBeVisible();
-    await operator.control.clearTroubles();
     // Whoever finds that slow, and reloads, has paid all the same.
     await page.reload();
+    await operator.control.clearTroubles();
     await expect(dialog).toContainText('You’ve rented');
     await viewer.goBack();
     await expect(watcher.details.getByTestId('button_watch')).toBeVisible();
