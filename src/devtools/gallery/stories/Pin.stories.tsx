@@ -75,7 +75,7 @@ export default defineStories({
           visible
           title="Too many wrong PINs"
           pause="Try again in 0:30"
-          message="If you have forgotten it, please contact customer service."
+          message="If you have forgotten the PIN, please contact customer service."
           onClose={close}
           onSubmit={() => undefined}
         />

@@ -23,7 +23,7 @@ export const unlock = {
   maxTriesReachedPopup: {
     title: 'Three wrong PINs',
     message: 'Have you forgotten it?',
-    ofMainProfile: 'If you have forgotten it, please contact customer service.',
+    ofMainProfile: 'If you have forgotten the PIN, please contact customer service.',
     cancel: 'Cancel',
     forgotten: 'I forgot it',
   },

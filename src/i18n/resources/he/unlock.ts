@@ -24,7 +24,7 @@ export const unlock: Translation['unlock'] = {
   maxTriesReachedPopup: {
     title: 'שלושה קודים שגויים',
     message: 'שכחתם את הקוד?',
-    ofMainProfile: 'אם שכחתם אותו, פנו לשירות הלקוחות.',
+    ofMainProfile: 'אם שכחתם את הקוד, פנו לשירות הלקוחות.',
     cancel: 'ביטול',
     forgotten: 'שכחתי אותו',
   },

@@ -1737,7 +1737,7 @@ export const texts: SomeTexts = {
     maxTriesReachedPopup: {
       title: 'PIN-код трижды введён неверно',
       message: 'Вы его забыли?',
-      ofMainProfile: 'Если вы его забыли, обратитесь в службу поддержки.',
+      ofMainProfile: 'Если вы забыли PIN-код, обратитесь в службу поддержки.',
       cancel: 'Отмена',
       forgotten: 'Не помню код',
     },
