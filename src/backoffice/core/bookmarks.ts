@@ -6,21 +6,21 @@ import { getLengthMs } from '../../model/media/timeWindow';
 import { adapterContext } from './AdapterContext';
 
 export function isViewedCompletely(media: MediaObject, seconds: number): boolean {
-  const threshold = getCompleteShare();
-  if (isEvent(media)) return seconds >= (getLengthMs(media) * threshold) / SECOND_MS;
-  if (isTitle(media) || isSportEvent(media)) {
-    const { duration } = media.metadata;
-    return duration > 0 && duration * threshold < seconds;
-  }
+  if (isEvent(media)) return seconds >= (getLengthMs(media) * getCompleteShare()) / SECOND_MS;
+  if (isTitle(media) || isSportEvent(media)) return isSeenToTheEnd(seconds, media.metadata.duration);
   Log.warn('Vrx8Utils', 'isViewedCompletly: media type not supported', media.getType());
   return false;
+}
+
+export function isSeenToTheEnd(seconds: number, durationS: number): boolean {
+  return durationS > 0 && seconds > durationS * getCompleteShare();
 }
 
 /** No place lies beyond the end, so at the whole length a film that was watched to its end would never count. */
 const LARGEST_SHARE = 0.99;
 
 /** Operators also write 0 for "never", and a share in place of a percentage. Either would end every film at its start. */
-export function getCompleteShare(): number {
+function getCompleteShare(): number {
   const percentage = adapterContext.settings.completelyWatchedPercentage;
   if (percentage <= 0) return LARGEST_SHARE;
   return Math.min(percentage <= 1 ? percentage : percentage / 100, LARGEST_SHARE);

@@ -11,7 +11,7 @@ import { ContentObject } from '../../../model/media/productBased/ContentObject';
 import { SeriesObject } from '../../../model/media/SeriesObject';
 import { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingErrorCode, RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
-import { getCompleteShare } from '../../core/bookmarks';
+import { isSeenToTheEnd } from '../../core/bookmarks';
 import type { GuideFacts } from '../mappers/eventMapper';
 import { eventFromJson } from '../mappers/eventMapper';
 import { programmePicture, tvSeriesPicture } from '../mappers/pictures';
@@ -122,7 +122,7 @@ function programmeFromJson(json: unknown, facts: GuideFacts, nowMs: number): Rec
     channelId: idOf(fields.channelId) || event.channelId,
     pictures: programmePicture(fieldsOf(fields.event)),
     pcRatings: facts.scale.ratingsOf(fields),
-    isViewedCompletely: duration > 0 && bookmark > duration * getCompleteShare(),
+    isViewedCompletely: isSeenToTheEnd(bookmark, duration),
     isDeleteProtected: Boolean(fields.recordingProtected),
     isAdult: fields.isAdultContent === true,
     customProperties: { airedDateTime: event.start, createDateTime: new Date(startMs) },
