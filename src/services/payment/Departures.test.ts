@@ -5,10 +5,10 @@ import { asyncStorage } from '../../platform/asyncStorage';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';
-import { findOwnCheckout, generateCheckoutDeviceToken, isOwnCheckout } from './checkoutDeviceToken';
+import { findOwnCheckout, generateCheckoutDeviceToken, takeOwnCheckout } from './checkoutDeviceToken';
 
 const signInAs = (id: string) => bindFakeAdapters({}, { getIdentity: () => new CustomerIdentity(id) });
-const comeBack = (checkoutDeviceToken: string) => isOwnCheckout({ checkoutDeviceToken });
+const comeBack = (checkoutDeviceToken: string) => takeOwnCheckout({ checkoutDeviceToken });
 
 beforeEach(() => {
   bindFakePlatform();

@@ -28,8 +28,8 @@ interface Returned {
 }
 
 /**
- * Uses up nothing, unlike `isOwnCheckout`: until the back office has the provider's word, a reload must not lose it. But
- * whoever reloads may be somebody else, and only the first return (`isFirst`) opens the settings.
+ * Uses up nothing, unlike `takeOwnCheckout`: until the back office has the provider's word, a reload must not lose it.
+ * But whoever reloads may be somebody else, and only the first return (`isFirst`) opens the settings.
  */
 export async function findOwnCheckout(returned: Returned): Promise<{ readonly isFirst: boolean } | undefined> {
   const token = returned.checkoutDeviceToken;
@@ -38,7 +38,7 @@ export async function findOwnCheckout(returned: Returned): Promise<{ readonly is
 }
 
 /** Whether it was this device that had left for the page which now returns. Answers yes once. */
-export async function isOwnCheckout(returned: Returned): Promise<boolean> {
+export async function takeOwnCheckout(returned: Returned): Promise<boolean> {
   const token = returned.checkoutDeviceToken;
   return token ? (await checkouts.take(token)) !== undefined : false;
 }

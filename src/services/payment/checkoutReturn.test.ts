@@ -58,7 +58,7 @@ it.each([
         `${start}checkoutSessionId={CHECKOUT_SESSION_ID}&checkoutStatus=${status}&checkoutDeviceToken=${token}`,
     ),
   );
-  expect(await checkout.isOwnCheckout({ checkoutDeviceToken: token })).toBe(true);
+  expect(await checkout.takeOwnCheckout({ checkoutDeviceToken: token })).toBe(true);
 });
 
 it('leaves for no checkout whose token the browser keeps in memory alone', async () => {

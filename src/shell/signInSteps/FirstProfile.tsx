@@ -14,7 +14,7 @@ interface Props extends ProfileQuestion {
 /** Who is watching. The answer lets the start go on, and Back from a PIN leads to all profiles. */
 export function FirstProfile({ lastUsed, onLogout }: Props) {
   const { t } = useTranslation();
-  const { switchProfile, renderUnlockModal } = useProfileSwitch();
+  const { switchProfile, renderPopup } = useProfileSwitch();
   useEffect(removeSplash, []);
   useEffectOnce(() => {
     if (lastUsed) void switchProfile(lastUsed);
@@ -34,7 +34,7 @@ export function FirstProfile({ lastUsed, onLogout }: Props) {
         onSelect={choose}
         onLogout={onLogout}
       />
-      {renderUnlockModal()}
+      {renderPopup()}
     </>
   );
 }

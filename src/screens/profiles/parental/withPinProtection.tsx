@@ -9,7 +9,7 @@ import { MINUTE_MS } from '../../../core/time';
 import { hasNoPin } from '../../../model/account/hasNoPin';
 import { isAnyBrowser } from '../../../platform/flags';
 import { WakeupDetectorEvent } from '../../../platform/platformEvents';
-import { findOwnCheckout, isOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
+import { findOwnCheckout, takeOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
 import { useAppState } from '../../../ui/foundation/hooks/useAppState';
 import { useChangeEffect } from '../../../ui/foundation/hooks/useChangeEffect';
 import { useEventListener } from '../../../ui/foundation/hooks/useEventListener';
@@ -63,7 +63,7 @@ export function withPinProtection<Props extends object>(Part: ComponentType<Prop
 
 /** The subscriptions have still to tell the back office what the payment page has said, and take the token afterwards. */
 async function isJustBack(route: string, params: CheckoutReturnParams): Promise<boolean> {
-  if (route !== AppRoutes.SettingsSubscriptions) return isOwnCheckout(params);
+  if (route !== AppRoutes.SettingsSubscriptions) return takeOwnCheckout(params);
   return (await findOwnCheckout(params))?.isFirst ?? false;
 }
 

@@ -24,7 +24,7 @@ const ITEM_WIDTH = defaultSize + size(margins.large, margins.large, margins.xLar
 /** The viewers of the account in a row, of whom a tap lets one in. */
 export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
   const { currentProfile, profiles } = useFreshProfiles();
-  const { switchProfile, renderUnlockModal } = useProfileSwitch();
+  const { switchProfile, renderPopup } = useProfileSwitch();
   const onPress = useFunction((choice: ProfileChoice) => {
     if (!isProfileDataType(choice)) onAddNewPress();
     else if (choice.id !== currentProfile?.id) void switchProfile(choice);
@@ -43,7 +43,7 @@ export function AnimatedProfileSwitcher({ onAddNewPress, style }: Props) {
   return (
     <View style={style}>
       <StandaloneSwimlane row={row} />
-      {renderUnlockModal()}
+      {renderPopup()}
     </View>
   );
 }

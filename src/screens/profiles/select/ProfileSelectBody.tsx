@@ -5,7 +5,7 @@ import type { ProfileSelectProps } from './ProfileSelect';
 import { useProfileSwitch } from './useProfileSwitch';
 
 export function ProfileSelectBody({ onSelect, onClose, onCancel, ...props }: ProfileSelectProps) {
-  const { switchProfile, renderUnlockModal } = useProfileSwitch();
+  const { switchProfile, renderPopup } = useProfileSwitch();
   const close = useFunction(() => {
     onClose?.();
     onCancel?.();
@@ -21,7 +21,7 @@ export function ProfileSelectBody({ onSelect, onClose, onCancel, ...props }: Pro
   return (
     <>
       <ProfileChooser {...props} onSelect={onSelect ?? ((id) => void switchTo(id))} onClose={close} />
-      {renderUnlockModal()}
+      {renderPopup()}
     </>
   );
 }

@@ -34,10 +34,10 @@ it.each([
 });
 
 it.each([
-  { change: 'protected it', profiles: [protectedAnn, ben], isPinAsked: true },
-  { change: 'deleted it', profiles: [ben], isPinAsked: false },
-  { change: 'left it alone, but the viewer has gone', profiles: [ann, ben], hasGone: true, isPinAsked: false },
-])('lets nobody into a profile if, as the answer comes, another device has $change', async (row) => {
+  { change: 'another device has protected it', profiles: [protectedAnn, ben], isPinAsked: true },
+  { change: 'another device has deleted it', profiles: [ben], isPinAsked: false },
+  { change: 'the viewer has gone', profiles: [ann, ben], hasGone: true, isPinAsked: false },
+])('lets nobody into a profile if, by the time of the answer, $change', async (row) => {
   const setCurrentProfile = vi.fn(async () => {});
   const answer = createDelegatedPromise();
   const customer = serviceWith({
@@ -57,5 +57,5 @@ it.each([
   customer.profiles = row.profiles;
   await act(async () => answer.delegate.resolve());
   expect(setCurrentProfile).not.toHaveBeenCalled();
-  expect(Boolean(result.current.renderUnlockModal())).toBe(row.isPinAsked);
+  expect(Boolean(result.current.renderPopup())).toBe(row.isPinAsked);
 });

@@ -48,6 +48,6 @@ export function useProfileSwitch() {
   });
   return {
     switchProfile,
-    renderUnlockModal: () => (loading ? <FullscreenActivityIndicator visible onClose={giveUp} /> : renderUnlockModal()),
+    renderPopup: () => (loading ? <FullscreenActivityIndicator visible onClose={giveUp} /> : renderUnlockModal()),
   };
 }

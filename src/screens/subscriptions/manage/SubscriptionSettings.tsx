@@ -5,7 +5,7 @@ import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { appConfig, PurchaseFlowType } from '../../../platform/appConfig';
 import { isPhone } from '../../../platform/flags';
-import { findOwnCheckout, isOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
+import { findOwnCheckout, takeOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
@@ -38,7 +38,7 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
     if (params?.checkoutDeviceToken || params?.paymentId) {
       const tell = await takeUpLink(params, (await findOwnCheckout(params)) !== undefined);
       // Until now a reload would have begun anew. Of two tabs with one return, the first alone goes on with it.
-      const isMine = !params.checkoutDeviceToken || (await isOwnCheckout(params));
+      const isMine = !params.checkoutDeviceToken || (await takeOwnCheckout(params));
       clearCheckoutPaymentNavigationParams(navigation);
       const hasSubscribed = isMine && (await tell());
       // Where the subscription doesn't run yet, its check leads home.

@@ -8,7 +8,7 @@ import type { ChosenPlan } from '../../../../model/commerce/planChoice';
 import { getUserSubscriptionOffer } from '../../../../model/commerce/planOffers';
 import type { SubscriptionStartPayment } from '../../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../../model/commerce/subscriptionTypes';
-import { findOwnCheckout, isOwnCheckout } from '../../../../services/payment/checkoutDeviceToken';
+import { findOwnCheckout, takeOwnCheckout } from '../../../../services/payment/checkoutDeviceToken';
 import { useAppContext } from '../../../../ui/foundation/AppContext';
 import { useSafeAwait } from '../../../../ui/foundation/hooks/useSafeAwait';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
@@ -51,7 +51,7 @@ export function PackageStage({ returned, ...props }: Props) {
     if (visit > 0) return checkPackage();
     const found = await findPackage((await findOwnCheckout(returned)) && (await completeCheckout(returned)));
     // Until now a reload would have begun anew.
-    await isOwnCheckout(returned);
+    await takeOwnCheckout(returned);
     return found;
   };
   return (

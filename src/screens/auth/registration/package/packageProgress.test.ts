@@ -3,7 +3,7 @@ import type { OperatorOptions } from '../../../../../operator/startOperator';
 import { middlewareAtOperator } from '../../../../../operator/testing/middlewareAtOperator';
 import { mw } from '../../../../core/mw';
 import { PurchaseFlowType } from '../../../../platform/appConfig';
-import { isOwnCheckout } from '../../../../services/payment/checkoutDeviceToken';
+import { takeOwnCheckout } from '../../../../services/payment/checkoutDeviceToken';
 import { createStripeCheckoutPaymentMethod } from '../../../../services/payment/checkoutReturn';
 import { buyPlan } from '../../../../testing/buyPlan';
 import { parseQueryCheckoutPaymentParams, parseQueryString } from '../../../../ui/frame/navigation/routeQuery';
@@ -49,7 +49,7 @@ it('a provider’s page that was only opened takes no package, until it is paid 
   expect(await checkPackage()).toMatchObject(isOpen);
 
   const returned = await pay();
-  expect(await isOwnCheckout(returned)).toBe(true);
+  expect(await takeOwnCheckout(returned)).toBe(true);
   const paidId = await completeCheckout(returned);
   const taken = { kind: 'taken', userSubscriptionId: paidId, isPaidElsewhere: true };
   expect(await checkPackage(paidId)).toEqual(taken);
@@ -73,6 +73,6 @@ it.each(['another', undefined])(
   'knows a return for which this device has not left: %s',
   async (checkoutDeviceToken) => {
     const { pay } = await leaveForCheckout();
-    expect(await isOwnCheckout({ ...(await pay()), checkoutDeviceToken })).toBe(false);
+    expect(await takeOwnCheckout({ ...(await pay()), checkoutDeviceToken })).toBe(false);
   },
 );
