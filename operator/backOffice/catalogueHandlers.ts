@@ -45,7 +45,6 @@ export const catalogueHandlers = {
     return pageOf(assets, request.query, (asset) => assetJson(asset, view));
   },
 
-  /** Each season has an episode 1, and whoever sorts by that number alone gets the last season's first. */
   getSeriesItemsPage(call, { assetId }) {
     const parent = requireAsset(call, assetId);
     const { seasons, episodes } = call.catalogue.library;
@@ -53,6 +52,7 @@ export const catalogueHandlers = {
     const ownEpisodes = episodes.filter(({ season }) => ownSeasons.includes(season));
     const assetType = call.request.query.get('assetType');
     if (assetType === Vrx8AssetType.Season) return listingOf(call, ownSeasons);
+    // The last season first: a client that sorts by number alone begins with the wrong episode 1.
     if (assetType === Vrx8AssetType.Episode) return listingOf(call, ownEpisodes.toReversed());
     throw new Refusal(HttpStatus.BadRequest, 'assetType: expected "season" or "episode"');
   },

@@ -30,7 +30,7 @@ export function noteServerDate(date: string | null, mayBeOld = false): void {
   latest = { serverMs: Math.max(toldMs, knownMs), tickMs: performance.now(), deviceMs, isConfirmed };
 }
 
-/** Without it, what else knows the time is at least as right as the device. */
+/** Whether a server has told the time. Until then the device's clock is no judge of others. */
 export function hasServerTime(): boolean {
   return latest !== undefined;
 }

@@ -168,7 +168,7 @@ async function loadFurtherTexts(language: string, extent: keyof TranslationLoade
   return extent === 'all' ? loadEveryText(language) : loadFirstTexts(language);
 }
 
-/** The operator's English too: it stands in for texts that the operator hasn't translated. */
+/** The operator's general "pt" for "pt-BR", and its English, too: they stand in for what it hasn't translated. */
 function mergeCmsTexts(language: string, translations: Translations): void {
   for (const source of new Set([language, withoutRegion(language), fallbackLanguage])) {
     const texts = translations.get(source);

@@ -8,7 +8,7 @@ const LONGEST_PAUSE_MS = 30 * SECOND_MS;
 
 const growingPause = (attempts: number) => Math.min(FIRST_PAUSE_MS * 2 ** attempts, LONGEST_PAUSE_MS);
 
-/** Or every device that an outage has stopped would come back in the same second. */
+/** Up to a quarter shorter, or every device that an outage has stopped would come back in the same second. */
 export const spreadOut = (pauseMs: number) => pauseMs * (0.75 + Math.random() / 4);
 
 /** Tries again after a pause that grows with each attempt, and at once when the network returns. */

@@ -35,7 +35,7 @@ export class WakeupDetector extends EventEmitter<WakeupDetectorEvents> {
   private start(): void {
     if (this.started) return;
     Log.info(TAG, 'start');
-    // That nobody has listened is no sleep. One just before, between two listeners, has yet to be reported.
+    // Time without listeners is no sleep. A sleep right before it still counts, and is reported to the next listener.
     this.lastCheckTimestamp += Date.now() - this.stopTimestamp;
     this.timer.start(() => this.check(), CHECK_PERIOD_MS);
   }

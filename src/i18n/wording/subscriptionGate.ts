@@ -37,7 +37,7 @@ export function getCheckSubscriptionInfoMessages(
     return textsOf('unpaidTitle', t('subscription.checkSubscriptionScreen.message.unpaid'));
   }
   const remedy = isPayable && !isPurchaseAllowed ? 'payable' : way;
-  // Who has given up the first order has never had one that could expire.
+  // Whoever gave up the first order never had a subscription that could expire.
   switch (held?.isGivenUp() ? Cancelled : (held?.status ?? Cancelled)) {
     case Suspended:
       return textsOf('suspendedTitle', t(`subscription.checkSubscriptionScreen.message.suspended.${remedy}`));

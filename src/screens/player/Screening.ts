@@ -149,7 +149,7 @@ export class Screening extends EventEmitter<{ change: [] }> {
     }
   }
 
-  /** Which may be moved meanwhile. */
+  /** At its end, which is looked up once more, since it may have been moved. */
   private closeAtEnd(event: LiveEventObject, leastMs = 0): Unsubscribe {
     let isWanted = true;
     const onEnd = async () => {
@@ -157,7 +157,7 @@ export class Screening extends EventEmitter<{ change: [] }> {
       if (!isWanted) return;
       if (isLiveEvent(latest) && getTimeLeftMs(latest) > 0) {
         this.update({ media: latest });
-        // What is left of a paused one doesn't pass.
+        // The time left stands still while it is paused: with a second left, this would ask every second.
         cancel = this.closeAtEnd(latest, MINUTE_MS);
       } else this.close();
     };

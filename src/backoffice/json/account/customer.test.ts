@@ -15,7 +15,6 @@ it.each([
     externalId: 'account',
     defaultProfileId: '2',
     acceptedEULAVersion,
-    // Without this one, each start would store an accepted version again, perhaps over a newer one.
     consentsInfo: [{ name: 'zorvan-eula', accepted: acceptedEULAVersion !== undefined }],
   });
 });

@@ -31,7 +31,7 @@ export async function getCustomer(adapter: Vrx8CatalogAdapter): Promise<Customer
     mainProfile,
     defaultProfileId: mainProfile.id,
     acceptedEULAVersion: agreement?.accepted ? agreement.version : undefined,
-    // It is a consent already. Whoever stored it as one again might put back a version from before another device's.
+    // Without it, each start would store the accepted version anew, perhaps over a newer one from another device.
     consentsInfo: agreement && [agreement],
   };
 }

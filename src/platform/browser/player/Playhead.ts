@@ -11,12 +11,12 @@ export function isDate(position: number): boolean {
   return position > 1e9;
 }
 
-/** How far a live edge may lie behind the clock. Encoders at times tell the local hour as UTC. */
+/** How far the date of a live edge may be off the clock. Encoders at times tell the local hour as UTC. */
 const DATE_TOLERANCE_S = (5 * MINUTE_MS) / SECOND_MS;
 
 /**
- * Where a stream with a beginning has it, in the element's time: a programme may be cut out of a channel that counts from
- * 1970, or from its encoder's start. A shorter way from 0 may be a beginning that can't be had any more.
+ * Where position 0 lies in the element's time. A programme that was cut out of its channel may count from 1970, or from
+ * its encoder's start. A range that begins within the first day has only lost its beginning, and counts from 0.
  */
 export function findBeginning(seekRangeStart: number): number {
   return seekRangeStart > DAY_MS / SECOND_MS ? seekRangeStart : 0;

@@ -94,9 +94,9 @@ export function mapEndpointError(caught: unknown, endpoint: EndpointErrors): MWE
 }
 
 /**
- * Whether the token endpoint has said nothing of the token, by an error of `mapEndpointError`. A mere "not accessible"
- * doesn't count: a browser tells no more of a refusal without the headers for other origins, and an outage has mostly
- * stopped the request for the configuration before.
+ * Whether an error of `mapEndpointError` leaves it open whether the token is good: nobody answered, or only "not now".
+ * "Not accessible" counts as a refusal, since browsers hide one that lacks the headers for other origins. In an outage
+ * the request for the configuration has mostly failed before.
  */
 export function isTokenUnjudged({ type, underlyingError }: MWError): boolean {
   const isSilent = type === MWErrorType.NetworkNoConnection || type === MWErrorType.SSOTokenEndpointNotResponding;

@@ -59,6 +59,7 @@ function orderOf(wire: WireRecord, productId: string): OrderObject {
   const status = userSubscriptionStatusFromJson(wire);
   if (!isActiveStatus(status) && status !== UserSubscriptionStatus.Paused) return orderFromJson(order);
   const begin = dateOf(startTime) ?? new Date(0);
+  // A paid order that only lacks its date or product is no gift.
   const fields = fieldsOf(order);
   const creationDate = (dateOf(fields.creationDate) ?? begin).toISOString();
   const whole = { ...fields, creationDate, productId: idOf(fields.productId) || productId };
