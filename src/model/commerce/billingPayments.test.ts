@@ -102,6 +102,15 @@ it.each([
     false,
     CreationInProgress,
   ],
+  [
+    'was left unpaid in our own page, and counts as being paid',
+    EmbeddedCheckout,
+    Pending,
+    OrderStatus.Pending,
+    true,
+    CreationInProgress,
+  ],
+  ['is being paid in our own page', EmbeddedCheckout, InProgress, OrderStatus.Pending, false, CreationInProgress],
 ])('a purchase that %s', (_, customerPaymentMethodType, status, orderStatus, isLeft, purchase = CreationIncomplete) => {
   const order = new OrderObject('1', '2', PaymentMethodId.Stripe, 'EUR', 9, new Date(0), orderStatus);
   const paymentInfo = { customerPaymentMethodType, status: purchase } as UserSubscriptionPaymentInfo;

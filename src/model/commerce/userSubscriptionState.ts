@@ -70,10 +70,11 @@ export function isPurchaseLeftUnpaid(
   { order, paymentInfo }: UserSubscriptionObject,
   { currentPayment }: PendingSubscriptionPayments = {},
 ): boolean {
-  // The back office has begun to take the money, which order and bill may be late to show.
-  if (paymentInfo?.status === SubscriptionStatus.CreationInProgress) return false;
   const type = paymentInfo?.customerPaymentMethodType;
-  // An order may count as being paid from the moment that the form inside the application opens. Its bill knows better.
+  // The back office has begun to take the money, which order and bill may be late to show.
+  const isCharging = paymentInfo?.status === SubscriptionStatus.CreationInProgress;
+  if (isCharging && type !== PaymentMethodType.EmbeddedCheckout) return false;
+  // It may count as being paid from the moment that the form inside the application opens. Its bill knows better.
   const isInForm = PAID_IN_FORM.includes(type) && currentPayment !== undefined && order.isPending();
   const isOpen = order.orderStatus === OrderStatus.Unpaid || isInForm;
   return isOpen && !isPaidLater(paymentInfo) && !UNDER_WAY.includes(currentPayment?.status);
