@@ -391,6 +391,18 @@ describe('in a provider’s own form', () => {
       });
       expect(await task.confirm?.({ details: {} })).toBe(approved);
     });
+
+    it('keeps the order where it can’t be read whether the card is charged', async () => {
+      const { onEnd, task, fetchNewOrders } = await enterCard();
+      vi.spyOn(mw.payment, 'confirmAdyenPayment').mockImplementation(async () => {
+        const outage = new MWError(MWErrorType.BOServerError);
+        vi.spyOn(boProxy.bo, 'getSubscriptionsPaymentInfo').mockRejectedValue(outage);
+        return { resultCode: AdyenPaymentResultCode.Authorised };
+      });
+      await task.confirm?.({ details: {} }).then(task.finish, task.abandon);
+      await vi.waitFor(() => expect(onEnd).toHaveBeenCalledOnce(), 8000);
+      expect(await fetchNewOrders()).toEqual(['PENDING_PAYMENT 0']);
+    });
   });
 
   it('goes on with what the bank has approved, also where its payment can’t be read yet', async () => {

@@ -79,20 +79,27 @@ async function findStarted(
     () => readPaymentInfo(userSubscriptionId),
   );
   const { status = SubscriptionStatus.Pending, customerPaymentMethodType = PaymentMethodType.Card } = info ?? {};
-  const isBegun = isCharged || CHARGING.includes(status) || isNonRecurringPaymentMethodType(customerPaymentMethodType);
+  const isBegun =
+    isCharged ||
+    info === null ||
+    CHARGING.includes(status) ||
+    isNonRecurringPaymentMethodType(customerPaymentMethodType);
   if (!isBegun || status === SubscriptionStatus.Error) {
     throw unexpected(`User subscription ${userSubscriptionId} was not started`);
   }
   return { userSubscriptionId, subscriptionStatus: status, customerPaymentMethodType };
 }
 
-/** What was paid may only be listed later. Never rejects: a failure would have the order taken back. */
-async function readPaymentInfo(userSubscriptionId: string): Promise<UserSubscriptionPaymentInfo | undefined> {
+/**
+ * What was paid may only be listed later. Never rejects, since a failure would have the order taken back: `null` is for
+ * what can't be read.
+ */
+async function readPaymentInfo(userSubscriptionId: string): Promise<UserSubscriptionPaymentInfo | undefined | null> {
   try {
     return await getUserSubscriptionPaymentInfo(userSubscriptionId);
   } catch (error) {
     Log.warn('PlanTasks', `How far user subscription ${userSubscriptionId} is can't be read`, error);
-    return undefined;
+    return null;
   }
 }
 
