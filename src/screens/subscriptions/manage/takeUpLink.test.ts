@@ -79,6 +79,14 @@ it('waits for a plan whose bank’s answer was heard before, and calls it neithe
   expect([tellInDialog, cancelOrder].flatMap((told) => vi.mocked(told).mock.calls)).toEqual([]);
 });
 
+it('tells of the refusal where the plan was taken back meanwhile, and isn’t listed any more', async () => {
+  const { order } = leaveUnpaid(HEARD_BEFORE);
+  Object.assign(order, { orderStatus: OrderStatus.Canceled });
+  bindFakeAdapters({ getUserSubscriptions: async () => [] });
+  await (await takeUpLink(RETURNED, true))();
+  expect([tellInDialog, subscribe].map((told) => vi.mocked(told).mock.calls.length)).toEqual([1, 0]);
+});
+
 it.each([
   ['shows what was paid', PaymentStatus.Success, payBill],
   ['tells of a refusal', PaymentStatus.Error, tellInDialog],

@@ -6,6 +6,7 @@ import { delay } from '../../../core/timers';
 import { t } from '../../../i18n/i18n';
 import { getResumedChangePaymentMethodErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
+import { OrderStatus } from '../../../model/commerce/orderTypes';
 import { CheckoutPaymentStatus } from '../../../model/commerce/paymentTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../../platform/appConfig';
@@ -74,18 +75,21 @@ async function takeUpReturn({ isWayHome, ...params }: SettingsSubscriptionsParam
     const taken = checkoutOrderId && (await findPaid(checkoutOrderId));
     if (taken) return () => subscribe(taken.subscription, { userSubscriptionId: taken.id, isWayHome });
     // Unless it is the provider that has said no, the payment of a plan may only be late to show.
-    if (!checkoutOrderId || isRefusal(refusal)) {
+    const mayBePaid = checkoutOrderId && !isRefusal(refusal) && (await findOrdered(checkoutOrderId));
+    if (!mayBePaid) {
       return async () => {
         await tellInDialog(getResumedChangePaymentMethodErrorMessage(refusal, t));
         // Read only now: what runs after all isn't taken back.
-        return checkoutOrderId ? chooseAgain(await findOrdered(checkoutOrderId)) : false;
+        const held = checkoutOrderId && (await findOrdered(checkoutOrderId));
+        return held ? chooseAgain(held) : false;
       };
     }
   }
   if (checkoutOrderId) {
-    const { id: userSubscriptionId, subscription } = await findOrdered(checkoutOrderId);
+    const held = await findOrdered(checkoutOrderId);
+    if (!held) return tellNothing;
     const isPaidElsewhere = Boolean(redirectResult && !refusal);
-    return () => subscribe(subscription, { userSubscriptionId, isPaidElsewhere, isWayHome });
+    return () => subscribe(held.subscription, { userSubscriptionId: held.id, isPaidElsewhere, isWayHome });
   }
   if (checkoutPaymentId) return readBill(checkoutPaymentId);
   if (!orderId || !redirectResult) return tellNothing;
@@ -116,15 +120,18 @@ async function confirmAtBank(orderId: string, redirectResult: string): Promise<u
   }
 }
 
-async function findOrdered(orderId: string): Promise<UserSubscriptionObject> {
-  const { userSubscriptionId = '' } = await mw.payment.getOrder(orderId);
-  return getUserSubscriptionById(userSubscriptionId);
+/** Not every back office lists what was taken back, perhaps on another device. */
+async function findOrdered(orderId: string): Promise<UserSubscriptionObject | undefined> {
+  const { userSubscriptionId = '', orderStatus } = await mw.payment.getOrder(orderId);
+  if (orderStatus !== OrderStatus.Canceled) return getUserSubscriptionById(userSubscriptionId);
+  return (await boProxy.bo.getUserSubscriptions()).find(({ id }) => id === userSubscriptionId);
 }
 
 /** Perhaps by another device: the bank refuses the second one that pays for the same subscription. Never rejects. */
 async function findPaid(orderId: string): Promise<UserSubscriptionObject | undefined> {
   try {
-    return await findTaken((await findOrdered(orderId)).product);
+    const ordered = await findOrdered(orderId);
+    return ordered && (await findTaken(ordered.product));
   } catch (error) {
     Log.warn('SubscriptionLink', 'Whether it is paid is not known', error);
     return undefined;
