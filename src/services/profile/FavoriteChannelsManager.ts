@@ -58,7 +58,8 @@ class DefaultFavoriteChannelsManager extends ProfileList<ChannelObject> {
   /** It must not wait for the channel list, whose own refresh calls it. */
   private async fetchChannels(force: boolean): Promise<void> {
     const { catalog } = mw;
-    await this.load(force, boProxy.bo.getFavoriteChannels(this.profile.data), (ids, isForced) => {
+    // Also that there are none is news after a failure.
+    await this.load(force || this.isMissing(), boProxy.bo.getFavoriteChannels(this.profile.data), (ids, isForced) => {
       if (!this.replaceItems(compactMap(ids, (id) => catalog.getChannelById(id))) && !isForced) return;
       this.cachedChannelIds = new Set(ids);
       this.notify(FavoriteChannelsEvent.FavoriteChannelsChange);

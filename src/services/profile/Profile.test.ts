@@ -223,6 +223,18 @@ it('a change of favourites also changes the channel list that consists of them',
   ]);
 });
 
+it('tells that there are no favourites once that is known', async () => {
+  const getFavoriteChannels = vi.fn(async () => []).mockRejectedValueOnce(new Error('away'));
+  const { profile, heard } = setUp({ getFavoriteChannels });
+  const known: unknown[] = [];
+  for (let tries = 0; tries < 3; tries += 1) {
+    heard.length = 0;
+    await profile.refreshFavoriteChannels();
+    known.push([!profile.areFavoriteChannelsMissing(), ...heard]);
+  }
+  expect(known).toEqual([[false], [true, 'FavoriteChannelsChange'], [true]]);
+});
+
 it('the recent channels are the last twenty, each once, whatever was stored before', async () => {
   const ids = Array.from({ length: 22 }, (_, index) => `c${index}`);
   const { profile, catalog } = setUp({ getChannels: async () => ids.map((id) => channelOf(id)) });

@@ -171,6 +171,11 @@ export class Profile extends StoredProfile implements ModelProfile {
     return this.lists.favoriteChannels.isFavoriteChannel(channelId);
   }
 
+  /** They seem to be none only because they could not be loaded yet. */
+  areFavoriteChannelsMissing(): boolean {
+    return this.lists.favoriteChannels.isMissing();
+  }
+
   addFavoriteChannel(channelId: string): Promise<void> {
     return this.lists.favoriteChannels.add(channelId);
   }

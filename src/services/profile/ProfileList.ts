@@ -52,6 +52,11 @@ export abstract class ProfileList<Item extends MediaObject> extends EventEmitter
     if (!this.isLoaded) await this.refresh();
   }
 
+  /** It could not be had yet, and is tried for again. */
+  isMissing(): boolean {
+    return this.hasFailed && !this.isLoaded;
+  }
+
   /** To a new object of the same viewer. */
   handOver(profile: ListOwner): void {
     this.profile = profile;

@@ -9,8 +9,8 @@ import { chooseChannelList } from './channelFilters';
 export function EmptyChannelListPopup({ channels, channelList }: GuideChannels) {
   const { t } = useTranslation();
   if (channelList.type !== ChannelListType.Favorites || channels.length > 0) return null;
-  // Favourites are found in the line-up, which could not be loaded yet.
-  if (!mw.catalog.hasChannels()) return null;
+  // Favourites are found in the line-up. Either may not have been loaded yet.
+  if (!mw.catalog.hasChannels() || mw.customer.getCurrentProfile().areFavoriteChannelsMissing()) return null;
   return (
     <MessagePopup
       visible
