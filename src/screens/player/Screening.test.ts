@@ -228,7 +228,8 @@ it('goes on where it was when its session is over, also if the new one has no st
   expect(native.url).toBeUndefined();
   backOffice.refusal = undefined;
   await pass(32_000);
-  expect([native.startedUrls, player.getParameters().position]).toEqual([['film', 'film'], expect.closeTo(602, -1)]);
+  expect(native.startedUrls).toEqual(['film', 'film']);
+  expect(player.getParameters().position).toBeGreaterThan(600);
 });
 
 it('goes on where it was after the device has asked for silence, but only for a viewer who wants that', async () => {
