@@ -97,3 +97,13 @@ it('fills the pages of what is on now in the order of the line-up, past channels
   );
   expect(await spellPages(adapter.getOnNow(3))).toBe('ACD E');
 });
+
+it('a trailer is for everybody, also where the back office knows of no right to it', async () => {
+  const { adapter, http } = await createScriptedJsonAdapter();
+  http.on('order/public/access', jsonResponse({ status: 'unavailable' }));
+  const isOpen = async (assetType: string) => {
+    http.on('search/public/asset', jsonResponse({ uid: 'a', assetType }));
+    return (await adapter.getTitleById('a')).isPlayAllowed();
+  };
+  expect([await isOpen('trailer'), await isOpen('movie')]).toEqual([true, false]);
+});

@@ -17,12 +17,14 @@ import { eventFromJson } from '../mappers/EventMapper';
 import { liveEventFromJson } from '../mappers/LiveEventMapper';
 import { sportEventFromJson } from '../mappers/SportEventMapper';
 import { titleFromJson } from '../mappers/TitleMapper';
-import { Vrx8AccessStatus } from '../protocol/vocabulary';
+import { Vrx8AccessStatus, Vrx8AssetType } from '../protocol/vocabulary';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
 import { fetchAsset, fetchAssets } from './assets';
 import { getAdultHeaders } from './query';
 
 const TAG = 'Vrx8CatalogAdapter';
+/** As a trailer is for everybody, also where the back office knows of no right to it. */
+const FREE = { status: Vrx8AccessStatus.Available };
 
 export async function getEventById(adapter: Vrx8CatalogAdapter, id: string): Promise<EventObject> {
   const event = eventFromJson(await fetchAsset(adapter, id));
@@ -35,11 +37,8 @@ export async function getTitleById(
   id: string,
   soldBy?: Promise<readonly Product[] | undefined>,
 ): Promise<TitleObject> {
-  const [asset, assetAccess, products] = await Promise.all([
-    fetchAsset(adapter, id),
-    adapter.getAssetAccess(id),
-    soldBy,
-  ]);
+  const [asset, access, products] = await Promise.all([fetchAsset(adapter, id), adapter.getAssetAccess(id), soldBy]);
+  const assetAccess = fieldsOf(asset).assetType === Vrx8AssetType.Trailer ? FREE : access;
   return addBookmarkAndTrailers(adapter, titleFromJson(asset, { assetAccess, products }), asset);
 }
 
@@ -57,7 +56,6 @@ export async function getLiveEventById(adapter: Vrx8CatalogAdapter, id: string):
   return liveEventFromJson(asset, { isLive, assetAccess });
 }
 
-/** A trailer is free for everybody, so its access is not asked for. */
 export async function getTrailersDetails(
   adapter: Vrx8CatalogAdapter,
   relation: unknown,
@@ -65,7 +63,7 @@ export async function getTrailersDetails(
 ): Promise<TitleObject[]> {
   const ids = compactMap(recordsOf(relation), ({ uid }) => idOf(uid) || undefined);
   return readEach(await fetchAssets(adapter, ids, getAdultHeaders()), 'trailers', (asset) => {
-    const trailer = titleFromJson(asset, { assetAccess: { status: Vrx8AccessStatus.Available } });
+    const trailer = titleFromJson(asset, { assetAccess: FREE });
     trailer.parentId = parentId;
     return trailer;
   });

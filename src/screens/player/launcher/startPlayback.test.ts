@@ -318,6 +318,15 @@ it.each([
   expect(openExternalLink).toHaveBeenCalledTimes(isOpened ? 1 : 0);
 });
 
+it('leads to the page of a film to which only another application has a right', async () => {
+  const { opened, dialogs, play } = setUp();
+  const elsewhere = { externalLink: { url: 'other://film' }, isAllowed: () => true };
+  const contents = [Object.assign(new ContentObject('film'), elsewhere), new ContentObject('film')];
+  await play({ media: film({ isBlocked: () => false, ...{ contents } }) });
+  expect(opened).toEqual([[AppRoutes.MediaDetail, expect.objectContaining({ mediaId: 'film' })]]);
+  expect(dialogs.tellRefusal).not.toHaveBeenCalled();
+});
+
 it('says that the question for the PIN could not be loaded', async () => {
   registerPorts({ unlock: () => Promise.reject(new Error('offline')) });
   const { play } = setUp();

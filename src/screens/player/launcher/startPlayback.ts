@@ -10,7 +10,7 @@ import { startTimer } from '../../../core/timers';
 import type { ExternalLink } from '../../../model/media/Content';
 import { isChannel, isDownload, isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getPurchaseStatus } from '../../../model/media/purchase';
+import { canBeWatchedHere, getPurchaseStatus } from '../../../model/media/purchase';
 import { isPreviewView } from '../../../playback/PlayerViews';
 import type { ZapperParams } from '../../../ui/frame/navigation/AppRouteParams';
 import {
@@ -103,6 +103,10 @@ async function launch(
   const media = (await check(request, dialogs, findRecording(chosen))) ?? chosen;
   // It stays on this device, and is the viewer's until it is deleted.
   const isStored = isDownload(request.media);
+  if (isChecked && !isStored && isOnlyElsewhere(media)) {
+    openMediaDetails(request.navigation, media, request.contentLocation);
+    throw new CancelResponse('only another application may play it');
+  }
   if (isChecked && !isStored && !(await check(request, dialogs, isEntitled(media)))) {
     // The viewer has been told so.
     if (isBought) throw new CancelResponse('the payment is still being processed');
@@ -145,6 +149,11 @@ function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, 
 function findOnlyLink(media: MediaObject): ExternalLink | undefined {
   const [content, ...others] = isTitle(media) ? media.contents : [];
   return others.length === 0 && content?.isAllowed() ? content.externalLink : undefined;
+}
+
+/** The right to it holds in another application alone. Its page leads there, and says what it costs here. */
+function isOnlyElsewhere(media: MediaObject): boolean {
+  return isTitle(media) && !canBeWatchedHere(media) && media.contents.some((content) => content.isAllowed());
 }
 
 /** Its details would have a button for it. */
