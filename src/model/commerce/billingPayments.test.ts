@@ -7,7 +7,7 @@ import { OrderStatus, PaymentStatus } from './orderTypes';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
 import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';
-import { getUserSubscriptionInternalStatus, isPurchaseLeftUnpaid } from './userSubscriptionState';
+import { getUserSubscriptionInternalStatus } from './userSubscriptionState';
 
 const { Pending, Success, Error: Failed, InProgress, PendingAuthorization } = PaymentStatus;
 
@@ -84,36 +84,4 @@ it.each<[string | undefined, Partial<UserSubscriptionPaymentInfo>, OrderStatus?]
 it('a subscription whose first payment was given up waits for the viewer', () => {
   const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order: orderOf(PaymentMethodId.Adyen) });
   expect(getUserSubscriptionInternalStatus(held)).toBe('RequiresAction');
-});
-
-const { Checkout, Choice, EmbeddedCheckout, Oxxo } = PaymentMethodType;
-it.each([
-  ['was left unpaid', Checkout, Pending, OrderStatus.Unpaid, true],
-  ['was left unpaid in our own page', EmbeddedCheckout, Pending, OrderStatus.Unpaid, true],
-  ['was left unpaid as a code', Choice, Pending, OrderStatus.Unpaid, true],
-  ['is paid at a till', Oxxo, Pending, OrderStatus.Unpaid, false],
-  ['is being settled', Checkout, InProgress, OrderStatus.Unpaid, false],
-  ['is paid', Checkout, Success, OrderStatus.Success, false],
-  [
-    'is being paid, which order and bill don’t show yet',
-    Checkout,
-    Pending,
-    OrderStatus.Unpaid,
-    false,
-    CreationInProgress,
-  ],
-  [
-    'was left unpaid in our own page, and counts as being paid',
-    EmbeddedCheckout,
-    Pending,
-    OrderStatus.Pending,
-    true,
-    CreationInProgress,
-  ],
-  ['is being paid in our own page', EmbeddedCheckout, InProgress, OrderStatus.Pending, false, CreationInProgress],
-])('a purchase that %s', (_, customerPaymentMethodType, status, orderStatus, isLeft, purchase = CreationIncomplete) => {
-  const order = new OrderObject('1', '2', PaymentMethodId.Stripe, 'EUR', 9, new Date(0), orderStatus);
-  const paymentInfo = { customerPaymentMethodType, status: purchase } as UserSubscriptionPaymentInfo;
-  const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order, paymentInfo });
-  expect(isPurchaseLeftUnpaid(held, { currentPayment: pay('a', status) })).toBe(isLeft);
 });

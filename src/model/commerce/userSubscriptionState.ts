@@ -21,8 +21,6 @@ const { RequiresAction, RequiresPaymentMethod, ToBePaid, Pending } = UserSubscri
 /** The viewer has days for these. */
 const PAID_LATER: readonly unknown[] = [PaymentMethodType.BoletoBancario, PaymentMethodType.Oxxo];
 
-const PAID_IN_FORM: readonly unknown[] = [PaymentMethodType.EmbeddedCheckout, PaymentMethodType.Choice];
-
 const UNDER_WAY: readonly unknown[] = [
   PaymentStatus.InProgress,
   PaymentStatus.PendingAuthorization,
@@ -53,31 +51,6 @@ export function getUserSubscriptionInternalStatus(
   if (isIncomplete && isPaidLater(paymentInfo)) return ToBePaid;
   if (UNDER_WAY.includes(payments.currentPayment?.status)) return Pending;
   return isIncomplete ? getStatusOfIncompletePurchase(paymentInfo) : undefined;
-}
-
-/**
- * The account has it or pays for it, so that another purchase would be a second charge. What was ordered and left unpaid
- * takes nothing.
- */
-export function isTaken(held: UserSubscriptionObject, payments?: PendingSubscriptionPayments): boolean {
-  if (held.isActive() || held.isPaused()) return true;
-  const status = getUserSubscriptionInternalStatus(held, payments);
-  return (status === Pending || status === ToBePaid) && !isPurchaseLeftUnpaid(held, payments);
-}
-
-/** The viewer has ordered it and left the provider's page, its form or its code, and has not paid there. */
-export function isPurchaseLeftUnpaid(
-  { order, paymentInfo }: UserSubscriptionObject,
-  { currentPayment }: PendingSubscriptionPayments = {},
-): boolean {
-  const type = paymentInfo?.customerPaymentMethodType;
-  // The back office has begun to take the money, which order and bill may be late to show.
-  const isCharging = paymentInfo?.status === SubscriptionStatus.CreationInProgress;
-  if (isCharging && type !== PaymentMethodType.EmbeddedCheckout) return false;
-  // It may count as being paid from the moment that the form inside the application opens. Its bill knows better.
-  const isInForm = PAID_IN_FORM.includes(type) && currentPayment !== undefined && order.isPending();
-  const isOpen = order.orderStatus === OrderStatus.Unpaid || isInForm;
-  return isOpen && !isPaidLater(paymentInfo) && !UNDER_WAY.includes(currentPayment?.status);
 }
 
 function getStatusOfIncompletePurchase(

@@ -1,13 +1,15 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { Log } from '../../core/log';
 import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { compareByAge } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import type { ProductObject } from '../../model/commerce/ProductObject';
+import { findStage, isOpenStage } from '../../model/commerce/purchaseStage';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import { isPurchaseLeftUnpaid, isTaken } from '../../model/commerce/userSubscriptionState';
+import { isTaken } from './permissions';
 import { cancelUnpaidSubscription } from './purchases';
 import { readUntil } from './readUntil';
 
@@ -36,7 +38,13 @@ export async function takeBackEarlier(plan: ProductObject, order?: OrderObject):
   // Of two devices that order at the same moment, one alone gives way.
   const ordered = own?.order ?? order;
   const earlier = unpaid.filter((other) => !ordered || compareByAge(other.order, ordered) < 0);
-  for (const other of earlier) await cancelUnpaidSubscription(other);
+  for (const other of earlier) {
+    await cancelUnpaidSubscription(other).catch((error: unknown) => {
+      if (other.order.isPending()) throw error;
+      // Nobody can pay for it any more.
+      Log.warn('OtherPurchases', `User subscription ${other.id} stays unpaid`, error);
+    });
+  }
 }
 
 /** What costs nothing makes way by itself. That of `order` may already count as being paid, or not be listed yet. */
@@ -53,7 +61,7 @@ async function fetchHeld({ parent }: ProductObject, order?: OrderObject) {
     own: all.find(isOwn),
     taken: others.find((one) => isTaken(one, billsOf(one))),
     unpaid: others.filter(
-      (one) => one.isUnpaidOrder() || (one.isSuspended() && isPurchaseLeftUnpaid(one, billsOf(one))),
+      (one) => one.order.orderStatus !== OrderStatus.Success && isOpenStage(findStage(one, billsOf(one))),
     ),
   };
 }

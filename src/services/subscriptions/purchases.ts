@@ -9,10 +9,10 @@ import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPayment
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodType, PurchaseMethod } from '../../model/commerce/paymentTypes';
+import { findStage, isOpenStage } from '../../model/commerce/purchaseStage';
 import type { SubscriptionStartPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import { isPurchaseLeftUnpaid } from '../../model/commerce/userSubscriptionState';
 import type { UserSubscriptionVoucher } from '../../model/commerce/vouchers/voucherTypes';
 import { judgeFailure } from '../payment/judgeFailure';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
@@ -153,7 +153,7 @@ async function isLeftInForm({ id, order }: UserSubscriptionObject): Promise<bool
     getUserSubscriptionsWithPaymentInfoById(id),
     boProxy.bo.getSubscriptionPayments({ userSubscriptionId: id }),
   ]);
-  return held.isSuspended() && isPurchaseLeftUnpaid(held, findPendingSubscriptionPayments(payments));
+  return isOpenStage(findStage(held, findPendingSubscriptionPayments(payments)));
 }
 
 /** Where the answer was lost, the order tells. */

@@ -1,7 +1,6 @@
 import type { Translate } from '../../../i18n/i18n';
-import { isTaken } from '../../../model/commerce/userSubscriptionState';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
-import { isSubscriptionPurchaseAllowed } from '../../../services/subscriptions/permissions';
+import { isSubscriptionPurchaseAllowed, isTaken } from '../../../services/subscriptions/permissions';
 import { subscribe } from '../purchase/subscribe';
 import type { SubscriptionAction } from './SubscriptionAction';
 

@@ -12,11 +12,14 @@ import type { ChosenPlan, PlanWish } from '../../../../model/commerce/planChoice
 import { findWayToStart } from '../../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
 import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
-import { isTaken } from '../../../../model/commerce/userSubscriptionState';
 import { PurchaseFlowType } from '../../../../platform/appConfig';
 import { isApple } from '../../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
-import { isPlanPurchasePossible, voucherInRegistrationEnabled } from '../../../../services/subscriptions/permissions';
+import {
+  isPlanPurchasePossible,
+  isTaken,
+  voucherInRegistrationEnabled,
+} from '../../../../services/subscriptions/permissions';
 import type { Purchase } from '../../../../services/subscriptions/purchaseOutcome';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
 import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
