@@ -15,7 +15,7 @@ import type { BackOfficeEvents } from './backOfficeEvents';
 import { BackOfficeEvent } from './backOfficeEvents';
 import { boProxy } from './boProxy';
 import { buildAdapters, buildGuestAdapters, dropGuestAccount, dropUnwelcomeGuest } from './buildAdapters';
-import { isSignInDown, isUnreachableError } from './errorKinds';
+import { isUnreachableError, mayPass } from './errorKinds';
 import { forwardAdapterEvents } from './forwardAdapterEvents';
 import { lastAnswers } from './lastAnswers';
 import type { LoginFailureAnswer } from './loginErrors';
@@ -312,7 +312,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       if (sso.isRegistrationCompleted()) return;
     } catch (error) {
       Log.error(TAG, 'The session of the last start is not confirmed', error);
-      if (isSignInDown(error)) return;
+      if (mayPass(error)) return;
     }
     if (!boProxy.initialized || sso !== boProxy.sso) return;
     lastAnswers.stopServing();

@@ -1,6 +1,6 @@
 import { Log } from '../../core/log';
 import { AutoRetry } from '../../platform/AutoRetry';
-import { isUnreachableError } from './errorKinds';
+import { mayPass } from './errorKinds';
 
 const TAG = 'UnsentChanges';
 
@@ -21,7 +21,8 @@ export class UnsentChanges {
   private readonly autoRetry = new AutoRetry(() => this.sendWaiting());
   private isPaused = true;
 
-  constructor(private readonly isOutage: (error: unknown) => boolean = isUnreachableError) {}
+  /** A fault of the back office is no outage by itself: it may be about this one entry, which would be sent for ever. */
+  constructor(private readonly isOutage: (error: unknown) => boolean = mayPass) {}
 
   /** Settles as the first attempt does. */
   async send(entry: string, send: () => Promise<void>): Promise<void> {

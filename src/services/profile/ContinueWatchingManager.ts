@@ -1,5 +1,4 @@
 import type { ContinueWatchingLimits } from '../../backoffice/core/adapter/ViewingOperations';
-import { isServiceAway } from '../../backoffice/core/errorKinds';
 import { UnsentChanges } from '../../backoffice/core/UnsentChanges';
 import { laterCode } from '../../core/loadCode';
 import { Log } from '../../core/log';
@@ -22,7 +21,7 @@ const loadWork = laterCode(() => import('./continueWatchingWork'));
 /** What the viewer has begun and may resume, the last seen first. */
 export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
   private dataLimits = ROW_LIMITS;
-  private readonly unsentBookmarks = new UnsentChanges(isServiceAway);
+  private readonly unsentBookmarks = new UnsentChanges();
   /** By the title: the place that the back office took last, and those since then. It may have any of them. */
   private readonly places = new Map<string, readonly number[]>();
   private lastSavedId?: string;

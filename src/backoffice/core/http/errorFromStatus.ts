@@ -11,8 +11,9 @@ export class BadStatusError extends MWError {
   constructor(
     readonly status: number,
     type = MWErrorType.BOBadResponse,
+    message = `Status ${status}`,
   ) {
-    super(type, `Status ${status}`);
+    super(type, message);
   }
 }
 
@@ -26,8 +27,9 @@ export function errorFromStatus(status: number, json: unknown): MWError {
   switch (status) {
     case HttpStatus.BadRequest: {
       const isOwnVerdict = (body.statusCode ?? body.code) === MWErrorType.HttpBadRequest;
-      const type = isOwnVerdict ? MWErrorType.HttpBadRequest : MWErrorType.BOBadResponse;
-      return new MWError(type, message, code, firstError);
+      if (isOwnVerdict) return new MWError(MWErrorType.HttpBadRequest, message, code, firstError);
+      if (!firstError) return new BadStatusError(status, MWErrorType.BOBadResponse, message || undefined);
+      return new MWError(MWErrorType.BOBadResponse, message, code, firstError);
     }
     case HttpStatus.Unauthorized:
       return new MWError(MWErrorType.BOInvalidAuthentication, message);

@@ -7,7 +7,7 @@ import type { AccountData } from '../../../model/account/registration';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { adapterContext } from '../../core/AdapterContext';
 import { BOEvent } from '../../core/backOfficeEvents';
-import { isSessionLost } from '../../core/session';
+import { isSessionLost } from '../../core/errorKinds';
 import {
   handleAccountDeletionError,
   handleUnRegisterDeviceError,
