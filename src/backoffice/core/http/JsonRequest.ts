@@ -14,6 +14,8 @@ export interface JsonRequest extends Persistence {
   readonly method: Endpoint['method'];
   /** The path under the tenant, encoded. */
   readonly query?: string;
+  /** For the log, in place of a `query` that holds a secret. */
+  readonly shownQuery?: string;
   readonly queryParams?: QueryParams;
   /** Already serialised. */
   readonly body?: string;
@@ -37,6 +39,11 @@ export function requestTo<Path extends string>(endpoint: Endpoint<Path>, values:
   const query = endpoint.path.replace(/:(\w+)/g, (_, name: PathParameter<Path>) => encodeSegment(values[name]));
   const { api, method, keptAs } = endpoint;
   return { api, method, query, ...(keptAs && { keptAs }) };
+}
+
+/** For what the viewer has typed. A failing server may quote the path in its answer, so that stays out of the log, too. */
+export function secretPathTo<Path extends string>(endpoint: Endpoint<Path>, values: PathValues<Path>): JsonRequest {
+  return { ...requestTo(endpoint, values), shownQuery: endpoint.path, secret: true };
 }
 
 export function withBody(request: JsonRequest, json: object): JsonRequest {

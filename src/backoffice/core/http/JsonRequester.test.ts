@@ -15,7 +15,9 @@ import { BOEvent } from '../backOfficeEvents';
 import { boProxy } from '../boProxy';
 import { buildAdapters } from '../buildAdapters';
 import { nativeLocationModule } from '../location/nativeLocationModule';
+import { endpoint } from './endpoint';
 import type { JsonRequest } from './JsonRequest';
+import { secretPathTo } from './JsonRequest';
 import type { JsonRequesterOptions } from './JsonRequester';
 import { JsonRequester } from './JsonRequester';
 
@@ -210,6 +212,8 @@ it.each<[string, ScriptedAnswer]>([
   http.on('bo.test', answer);
   const pin = { pin: 'SECRET' };
   await send({ ...PROFILES, method: 'PUT', secret: true, body: 'SECRET', queryParams: pin, additionalHeaders: pin });
+  await send(secretPathTo(endpoint('GET', 'vouchers', 'vouchers/:code'), { code: 'SECRET' }));
   expect(log()).toContain('Secret content');
+  expect(log()).toContain('vouchers/:code');
   expect(log()).not.toMatch(/SECRET|Basic /);
 });

@@ -77,13 +77,13 @@ export class JsonRequester {
   }
 
   private async sendOnce(request: JsonRequest, token: string | undefined): Promise<JsonAnswer> {
-    const { method, body, secret, timeout = this.options.timeout } = request;
+    const { method, body, secret, shownQuery, timeout = this.options.timeout } = request;
     const logId = createLogId();
     const startMs = Date.now();
     const response = await httpFetch(
       this.addressOf(request),
       { method, body, headers: headersOf(request, token) },
-      { logId, secret, timeout },
+      { logId, secret, timeout, shownUrl: shownQuery && this.addressOf({ ...request, query: shownQuery }) },
     );
     const text = await response.text();
     const receivedMs = Date.now();
@@ -144,6 +144,6 @@ async function parseJson(text: string, request: JsonRequest): Promise<unknown> {
 }
 
 /** Safe to log for any request: parameters, headers and body may hold secrets. */
-function describe({ method, api = '', query = '' }: JsonRequest): string {
-  return `${method} ${api}/${query}`;
+function describe({ method, api = '', query = '', shownQuery = query }: JsonRequest): string {
+  return `${method} ${api}/${shownQuery}`;
 }

@@ -25,6 +25,8 @@ export interface HttpFetchOptions {
   readonly logId?: string;
   /** Keeps the query, the headers and the body out of the log. */
   readonly secret?: boolean;
+  /** Stands in the log and in errors for an address whose path is secret. */
+  readonly shownUrl?: string;
   /** In milliseconds, up to the last byte of the body. */
   readonly timeout?: number;
   /** With "headers" the body is not fetched, and with "bytes" it is read by `arrayBuffer`. */
@@ -43,6 +45,7 @@ export async function httpFetch(
     secret = false,
     timeout = mw.configuration.httpRequestTimeout,
     expects,
+    ...options
   }: HttpFetchOptions = {},
 ): Promise<HttpResponse> {
   for (const intercept of platformServices.http.requestInterceptors ?? []) [url, request] = intercept(url, request);
@@ -53,7 +56,7 @@ export async function httpFetch(
     if (isPackagedPage) warnOfOpenHost(url);
   }
 
-  const shownUrl = secret ? getBareUrl(url) : url;
+  const { shownUrl = secret ? getBareUrl(url) : url } = options;
   const subject = `httpFetch: Request(url: "${shownUrl}")`;
   if (Log.level() <= LogLevel.DEBUG) {
     const content = secret

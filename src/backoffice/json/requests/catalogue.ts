@@ -1,6 +1,6 @@
 import type { QueryParams } from '../../../core/url';
 import type { HeaderMap, JsonRequest } from '../../core/http/JsonRequest';
-import { requestTo } from '../../core/http/JsonRequest';
+import { requestTo, secretPathTo } from '../../core/http/JsonRequest';
 import { Vrx8Endpoints } from '../protocol/endpoints';
 import type { SeriesItemType, SeriesSortType } from '../protocol/vocabulary';
 
@@ -50,7 +50,7 @@ export function getSeriesItemsPage(assetId: string, query: SeriesItemsQuery, hea
 }
 
 export function sendSearchQuery(phrase: string, query: QueryParams, headers: HeaderMap): JsonRequest {
-  return asking(requestTo(Vrx8Endpoints.sendSearchQuery, { phrase }), query, headers);
+  return asking(secretPathTo(Vrx8Endpoints.sendSearchQuery, { phrase }), query, headers);
 }
 
 export function getMoreLikeThis(assetId: string, paging: FixedPaging, headers: HeaderMap): JsonRequest {

@@ -1,6 +1,6 @@
 import type { QueryParams } from '../../../core/url';
 import type { HeaderMap, JsonRequest } from '../../core/http/JsonRequest';
-import { onlyOnce, requestTo, withBody, withSecretBody } from '../../core/http/JsonRequest';
+import { onlyOnce, requestTo, secretPathTo, withBody, withSecretBody } from '../../core/http/JsonRequest';
 import { ShopEndpoints } from '../protocol/shopEndpoints';
 
 /** The prices at which a title can be had, each with its product. */
@@ -48,7 +48,7 @@ export function cancelOrder(orderId: string): JsonRequest {
 }
 
 export function getVoucher(code: string): JsonRequest {
-  return { ...requestTo(ShopEndpoints.getVoucher, { code }), secret: true };
+  return secretPathTo(ShopEndpoints.getVoucher, { code });
 }
 
 /** What a price becomes with the voucher. Redeems nothing. */

@@ -86,7 +86,7 @@ export class Vrx8SearchEngine {
     const json = await this.boAdapter.sendSearchQuery(source, phrase, params);
     const { results, seriesSet } = searchResultsFromJson(json, groupSeries);
     if (seriesSet.size > 0) results.push(...(await this.fetchSeries([...seriesSet])));
-    Log.debug(TAG, 'Search query for phrase:', phrase, 'in', source, 'returned', results.length, 'results.');
+    Log.debug(TAG, 'The search in', source, 'returned', results.length, 'results.');
     return results;
   }
 

@@ -10,7 +10,7 @@ export interface Command extends Persistence {
   readonly queryParams: QueryParams;
   /** Already serialised. A command with one is posted. */
   readonly body?: string;
-  /** The command or its answer carries a PIN, a password or a token, and stays out of the log. */
+  /** The command or its answer carries a PIN, a password, a token or what was searched for, and stays out of the log. */
   readonly secret?: boolean;
   /** Asked before each try. Where it says no, the command fails with a `CancelResponse`. */
   readonly isWanted?: () => boolean;
@@ -111,7 +111,9 @@ const SECRET: readonly CommandName[] = [
   'auth_token',
   'act_update_pin',
   'act_validate_pin',
+  'tv_search_events',
   'vod_purchase_media',
+  'vod_search_media',
 ];
 
 const DONE_ONCE: readonly CommandName[] = ['vod_purchase_media', 'vod_stb_purchase_media'];

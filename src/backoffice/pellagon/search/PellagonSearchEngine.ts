@@ -76,6 +76,7 @@ export class PellagonSearchEngine {
     const { search } = await this.adapter.recordingSearch.ask({
       ...requestTo(RecordingEndpoints.search_ndvr, {}),
       queryParams: { type: 'keyword', accountId, kwds: query.phrase },
+      secret: true,
     });
     const hits = recordsOf(fieldsOf(fieldsOf(search).hits).hits);
     if (hits.length === 0) return [];

@@ -51,13 +51,15 @@ export class PortalRequester {
     return sendPersistently({ ...request, retryParams, name, send: () => this.sendOnce(request, token) });
   }
 
-  private async sendOnce({ method, query, queryParams, body }: JsonRequest, token: string): Promise<Fields> {
+  private async sendOnce({ method, query, queryParams, body, secret }: JsonRequest, token: string): Promise<Fields> {
     if (!this.url) throw new MWError(MWErrorType.ImproperConfiguration, 'url not set');
     const headers = { ...this.getHeaders(), [RequestHeadersKeys.XPellagonAuthToken]: token };
     const url = appendOptionsToUrl(`${this.url}/${query}`, queryParams);
     const timeout = method === 'GET' ? QUESTION_TIMEOUT_MS : CHANGE_TIMEOUT_MS;
     try {
-      return fieldsOf(await fetchAnswer('PellagonPortalRequester', url, { method, body, headers }, { timeout }));
+      return fieldsOf(
+        await fetchAnswer('PellagonPortalRequester', url, { method, body, headers }, { secret, timeout }),
+      );
     } catch (error) {
       if (!isErrorOfType(error, MWErrorType.BOInvalidAuthentication)) throw error;
       throw new MWError(MWErrorType.HttpUnauthorized, error.message);
