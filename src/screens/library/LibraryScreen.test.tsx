@@ -149,7 +149,8 @@ it('names a series, and deletes what is recorded of it, but neither its plans no
   await waitFor(() => expect(deleteRecordings.mock.calls).toEqual([[[episodes[0]]]]));
 });
 
-it('says so where all that a series has recorded is locked', async () => {
+it.each([/^recorded$/i, /^planned$/i])('says so where all that was chosen is locked: %s', async (section) => {
+  if (section.test('planned')) press(section);
   press(/^delete$/i);
   act(() => list.onSelect?.(recordingOf({ recordingType: RecordingType.Series })));
   press(/^delete$/i);
@@ -157,6 +158,8 @@ it('says so where all that a series has recorded is locked', async () => {
   getRecordings.mockResolvedValueOnce([lockedOf(recordingOf())]);
   press(/^delete$/i);
   await screen.findByText(/are locked in this profile/);
+  expect(deleteRecordings).not.toHaveBeenCalled();
+  expect(cancelRecordings).not.toHaveBeenCalled();
 });
 
 it('leaves selected only what a deletion has left', async () => {
@@ -173,13 +176,15 @@ it('leaves selected only what a deletion has left', async () => {
   await waitFor(() => expect(list.selection?.getSelectedItems()).toEqual([left]));
 });
 
-it('keeps what a planned series has recorded', async () => {
+it('keeps what a planned series has recorded, and goes on with one that has locked episodes', async () => {
   press(/^planned$/i);
   press(/^delete$/i);
   const series = recordingOf({ recordingType: RecordingType.Series });
-  for (const recording of [series, library[1] as RecordingObject]) act(() => list.onSelect?.(recording));
+  const withLocked = Object.assign(recordingOf({ recordingType: RecordingType.Series }), { id: 'withLocked' });
+  for (const recording of [series, withLocked, library[1] as RecordingObject]) act(() => list.onSelect?.(recording));
   press(/^delete$/i);
-  await screen.findByText('Delete 2 recordings?');
+  await screen.findByText('Delete 3 recordings?');
+  getRecordings.mockResolvedValueOnce([recordingOf()]);
   press(/^delete$/i);
   await waitFor(() => expect(cancelRecordings).toHaveBeenCalledWith([series]));
   expect(deleteRecordings).toHaveBeenCalledWith([library[1]]);

@@ -749,7 +749,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Nicht alles ließ sich löschen. Versuch es noch einmal.',
       deleteOneFailed: 'Die Aufnahme ließ sich nicht löschen. Versuch es noch einmal.',
-      allLocked: 'Alle aufgenommenen Folgen sind in diesem Profil gesperrt. Es wurde nichts gelöscht.',
+      episodesLocked: 'Manche Folgen sind in diesem Profil gesperrt. Es wurde nichts geändert.',
       keptForGood: 'Was du für immer behältst, wird nicht gelöscht. Schalte zuerst „{{keep}}“ aus.',
       quotaExceeded: {
         message: 'Lösche Aufnahmen, die du nicht mehr brauchst, und versuch es noch einmal.',

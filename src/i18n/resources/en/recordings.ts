@@ -61,7 +61,7 @@ export const recordings = {
     },
     deleteRecordingFailed: 'Not everything could be deleted. Please try again.',
     deleteOneFailed: 'The recording could not be deleted. Please try again.',
-    allLocked: 'All recorded episodes are locked in this profile. Nothing was deleted.',
+    episodesLocked: 'Some episodes are locked in this profile. Nothing was changed.',
     keptForGood: 'What you keep for good isn’t deleted. Switch “{{keep}}” off first.',
     quotaExceeded: {
       message: 'Delete recordings that you no longer need, and try again.',

@@ -746,7 +746,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'No se ha podido eliminar todo. Inténtalo de nuevo.',
       deleteOneFailed: 'No se ha podido eliminar la grabación. Inténtalo de nuevo.',
-      allLocked: 'Todos los episodios grabados están bloqueados en este perfil. No se ha eliminado nada.',
+      episodesLocked: 'Hay episodios bloqueados en este perfil. No se ha cambiado nada.',
       keptForGood: 'Lo que conservas siempre no se elimina. Desactiva antes «{{keep}}».',
       quotaExceeded: {
         message: 'Elimina grabaciones que ya no necesites e inténtalo de nuevo.',

@@ -748,7 +748,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Tout n’a pas pu être supprimé. Réessayez.',
       deleteOneFailed: 'L’enregistrement n’a pas pu être supprimé. Réessayez.',
-      allLocked: 'Tous les épisodes enregistrés sont verrouillés dans ce profil. Rien n’a été supprimé.',
+      episodesLocked: 'Certains épisodes sont verrouillés dans ce profil. Rien n’a été modifié.',
       keptForGood: 'Ce que vous conservez toujours n’est pas supprimé. Désactivez d’abord « {{keep}} ».',
       quotaExceeded: {
         message: 'Supprimez des enregistrements dont vous n’avez plus besoin et réessayez.',

@@ -62,7 +62,7 @@ export const recordings: Translation['recordings'] = {
     },
     deleteRecordingFailed: 'לא ניתן היה למחוק הכול. נסו שוב.',
     deleteOneFailed: 'לא הצלחנו למחוק את ההקלטה. נסו שוב.',
-    allLocked: 'כל הפרקים המוקלטים נעולים בפרופיל הזה. דבר לא נמחק.',
+    episodesLocked: 'יש פרקים שנעולים בפרופיל הזה. דבר לא השתנה.',
     keptForGood: 'הקלטות שבחרתם לשמור לתמיד אינן נמחקות. כבו קודם את ״{{keep}}״.',
     quotaExceeded: {
       message: 'מחקו הקלטות שאין בהן עוד צורך ונסו שוב.',

@@ -745,7 +745,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Non è stato possibile eliminare tutto. Riprova.',
       deleteOneFailed: 'Non è stato possibile eliminare la registrazione. Riprova.',
-      allLocked: 'Tutti gli episodi registrati sono bloccati in questo profilo. Non è stato eliminato nulla.',
+      episodesLocked: 'Alcuni episodi sono bloccati in questo profilo. Non è stato modificato nulla.',
       keptForGood: 'Ciò che conservi per sempre non viene eliminato. Disattiva prima «{{keep}}».',
       quotaExceeded: {
         message: 'Elimina le registrazioni che non ti servono più e riprova.',

@@ -749,7 +749,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Niet alles kon worden verwijderd. Probeer het opnieuw.',
       deleteOneFailed: 'De opname verwijderen lukte niet. Probeer het opnieuw.',
-      allLocked: 'Alle opgenomen afleveringen zijn in dit profiel vergrendeld. Er is niets verwijderd.',
+      episodesLocked: 'Sommige afleveringen zijn in dit profiel vergrendeld. Er is niets gewijzigd.',
       keptForGood: 'Wat je voorgoed bewaart, wordt niet verwijderd. Zet eerst ‘{{keep}}’ uit.',
       quotaExceeded: {
         message: 'Verwijder opnames die je niet meer nodig hebt en probeer het opnieuw.',

@@ -745,7 +745,7 @@ export const texts: SomeTexts = {
       },
       deleteRecordingFailed: 'Não foi possível eliminar tudo. Tente de novo.',
       deleteOneFailed: 'Não foi possível eliminar a gravação. Tente de novo.',
-      allLocked: 'Todos os episódios gravados estão bloqueados neste perfil. Nada foi eliminado.',
+      episodesLocked: 'Há episódios bloqueados neste perfil. Nada foi alterado.',
       keptForGood: 'O que mantém para sempre não é eliminado. Desative primeiro «{{keep}}».',
       quotaExceeded: {
         message: 'Elimine gravações de que já não precisa e tente de novo.',

@@ -1,4 +1,6 @@
 import { useEffect, useState } from 'react';
+import { MWError } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
@@ -13,6 +15,7 @@ import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { endPlans } from '../endPlans';
+import { canChange } from '../listEpisodes';
 import { askToCancel } from '../recording/askToCancel';
 import { attempt } from '../recording/attempt';
 import { configureRecording } from '../recording/configureRecording';
@@ -79,6 +82,7 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
 }
 
 async function loadSeries(recording: RecordingObject) {
+  if (!(await canChange(recording))) throw new MWError(MWErrorType.RecordingsLocked);
   const { id, vendor = '' } = recording.series ?? {};
   const [[series = recording], seasons] = await Promise.all([
     mw.pvr.getRecordings({ id: recording.id }),

@@ -78,6 +78,8 @@ function translateRecordingError(what: Attempt, mwError: MWError, event?: EventO
     return { mwError, title, message: t('recordings.errors.quotaExceeded.message') };
   }
   const title = t('recordings.errors.common.title');
+  if (errorCode === MWErrorType.RecordingsLocked)
+    return { mwError, title, message: t('recordings.errors.episodesLocked') };
   if (what === 'load') return { mwError, title, message: t('recordings.errors.common.message', { errorCode }) };
   if (what === 'schedule' && errorCode === MWErrorType.PvrOutsidePastLimit) {
     const message = t('recordings.errors.scheduleRecordingNoLongerPossible', { eventName: event?.name });
@@ -86,7 +88,6 @@ function translateRecordingError(what: Attempt, mwError: MWError, event?: EventO
   if (what === 'schedule' && errorCode === MWErrorType.PvrNotPossible) {
     return { mwError, title, message: t('recordings.errors.scheduleRecordingNotPossible', { eventName: event?.name }) };
   }
-  if (errorCode === MWErrorType.RecordingsLocked) return { mwError, title, message: t('recordings.errors.allLocked') };
   if (errorCode === MWErrorType.RecordingKeptForGood) {
     return {
       mwError,
