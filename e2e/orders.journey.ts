@@ -45,6 +45,7 @@ test.describe('with a shop', () => {
     await page.keyboard.press('Enter');
     await viewer.moveTo('button_cancel_order', 'ArrowDown');
     await page.keyboard.press('Enter');
+    await viewer.enterPin();
     // The question begins at the harmless answer.
     await viewer.moveTo('button_ok', 'ArrowLeft');
     await page.keyboard.press('Enter');

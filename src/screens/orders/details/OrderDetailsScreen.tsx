@@ -30,6 +30,8 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { TileIconsRow } from '../../browse/info/TileIcons';
 import { TagTypes } from '../../browse/info/tags';
 import { FactRows } from '../../payment/FactRows';
+import { wasUnlockModalAborted } from '../../profiles/parental/UnlockModalRejection';
+import { useUnlockModal } from '../../profiles/parental/useUnlockModal';
 import { SubscriptionOxxoReceiptPopup } from '../oxxo/SubscriptionOxxoReceiptPopup';
 import { payAgain } from '../purchase/buy';
 import { StatusLabel } from '../StatusLabel';
@@ -92,6 +94,16 @@ export function OrderDetailsScreen() {
   const [order, setOrder] = useState(item.order);
   const [isReceiptOpen, setIsReceiptOpen] = useState(false);
   const [isCancelling, setIsCancelling] = useState(false);
+  const { authorizeOwner, renderUnlockModal } = useUnlockModal();
+  const cancel = async () => {
+    try {
+      // A child may look at what was ordered, and not take it back.
+      if (mw.customer.currentProfile?.isPCEnabled) await authorizeOwner();
+      setIsCancelling(true);
+    } catch (error) {
+      if (!wasUnlockModalAborted(error)) Log.error('OrderDetails', 'The PIN could not be asked', error);
+    }
+  };
   const readAgain = async () => {
     if (!order) return;
     try {
@@ -165,7 +177,7 @@ export function OrderDetailsScreen() {
           description={t('payments.orderDetails.cancelDescription')}
           label={t('payments.orderDetails.cancel')}
           testID="button_cancel_order"
-          onPress={() => setIsCancelling(true)}
+          onPress={() => void cancel()}
         />
       )}
       {description ? (
@@ -179,6 +191,7 @@ export function OrderDetailsScreen() {
           onClose={() => setIsReceiptOpen(false)}
         />
       )}
+      {renderUnlockModal()}
       {order && isCancelling && (
         <CancelOrderPopup
           order={order}

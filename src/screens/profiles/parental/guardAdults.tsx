@@ -10,6 +10,7 @@ import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
 import { isAdult } from '../select/profileChoices';
+import { requestOwner } from './pinRequest';
 import { UnlockModal } from './UnlockModal';
 
 /**
@@ -51,14 +52,7 @@ function AdultsAreOpen({ profiles, onDone }: Props) {
   switch (step) {
     case 'pin':
       // Whoever doesn't know it would be locked out of their own profile.
-      return (
-        <UnlockModal
-          type="any"
-          profile={mw.customer.mainProfile ?? undefined}
-          onClose={onDone}
-          onSuccess={() => void guard()}
-        />
-      );
+      return <UnlockModal {...requestOwner()} onClose={onDone} onSuccess={() => void guard()} />;
     case 'newPin':
       return <CreatePinPopup visible onCreatePin={guard} onCancel={onDone} />;
     case 'failure':

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { PinProtectionLevel } from '../../../model/account/profile';
 import type { Profile } from '../../../services/profile/Profile';
 import { bindServices } from '../../../testing/serviceStage';
-import { findPinOwner, requestAdultProfile } from './pinRequest';
+import { findPinOwner, requestAdultProfile, requestOwner } from './pinRequest';
 
 const main = { id: 'main', isMain: true, isPCEnabled: true } as Profile;
 const adult = { id: 'adult', isMain: false, isPCEnabled: false } as Profile;
@@ -22,4 +22,13 @@ it.each([
     configuration: { pinProtectionLevel: level },
   });
   expect(findPinOwner(requestAdultProfile(), viewer ?? undefined)).toBe(asked);
+});
+
+it.each([
+  { viewer: child, mainProfile: main, profiles: [main, adult, child], asked: main },
+  { viewer: adult, mainProfile: main, profiles: [main, adult, child], asked: main },
+  { viewer: child, mainProfile: null, profiles: [adult, child], asked: adult },
+])('for the account, $viewer.id needs the PIN of $asked.id', ({ viewer, mainProfile, profiles, asked }) => {
+  bindServices({ customer: { mainProfile, profiles } });
+  expect(findPinOwner(requestOwner(), viewer)).toBe(asked);
 });

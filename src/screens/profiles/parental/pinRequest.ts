@@ -19,10 +19,15 @@ export function requestCurrentProfile(): PinRequest | undefined {
   return profile ? { type: 'any', profile } : undefined;
 }
 
+/** For a change to the account, which is the main profile's matter. Where none is, any adult answers for it. */
+export function requestOwner(): PinRequest {
+  const { mainProfile } = mw.customer;
+  return mainProfile ? { type: 'any', profile: mainProfile } : { type: 'adult' };
+}
+
 /** The account's PIN is the main profile's: some back offices keep one for each, and a child may have chosen theirs. */
 export function requestAdultProfile(): PinRequest {
-  const { mainProfile } = mw.customer;
-  return hasAccountPin() && mainProfile ? { type: 'any', profile: mainProfile } : { type: 'adult' };
+  return hasAccountPin() ? requestOwner() : { type: 'adult' };
 }
 
 /** Nobody but the viewer can say which of several adults is at hand. */

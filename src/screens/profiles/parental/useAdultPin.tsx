@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { mw } from '../../../core/mw';
 import type { Profile } from '../../../services/profile/Profile';
+import { isFirstPinGuarded } from '../../../ui/frame/settings/SettingsPinProtection';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
 import { lacksPin } from '../pin/lacksPin';
 import { storePin } from '../pin/storePin';
@@ -20,11 +21,12 @@ interface AdultPin {
 }
 
 export function useAdultPin(): AdultPin {
-  const { authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
+  const { authorizeOwner, authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
   const creation = usePinCreation();
   const askForPin = async () => {
     const viewer = mw.customer.currentProfile;
     if (viewer && (isAdult(viewer) || !hasAccountPin()) && (await lacksPin(viewer))) {
+      if (isFirstPinGuarded(viewer)) await authorizeOwner();
       await creation.create(viewer);
       if (isAdult(viewer)) return;
     }

@@ -5,7 +5,7 @@ import type { Profile } from '../../../services/profile/Profile';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import type { PinRequest } from './pinRequest';
-import { requestAdultProfile, requestCurrentProfile } from './pinRequest';
+import { requestAdultProfile, requestCurrentProfile, requestOwner } from './pinRequest';
 import { UnlockModalRejectionReason } from './UnlockModalRejection';
 import { UnlockRequests } from './UnlockRequests';
 
@@ -22,6 +22,8 @@ export interface UnlockModalControl {
   readonly authorizeProfile: (profile: Profile) => Promise<string>;
   readonly authorizeWithCurrentProfile: () => Promise<string>;
   readonly authorizeWithAdultProfile: () => Promise<string>;
+  /** For what changes the account. */
+  readonly authorizeOwner: () => Promise<string>;
   readonly cancelUnlockModal: () => void;
   readonly unlockModalVisible: boolean;
   /** Its place is anywhere in the tree of whoever asks. */
@@ -37,6 +39,7 @@ export function useUnlockModal(onClose?: () => void): UnlockModalControl {
   const authorizeProfile = useFunction((profile: Profile) => requests.ask({ type: 'any', profile }));
   const authorizeWithCurrentProfile = useFunction(() => requests.ask(requestCurrentProfile()));
   const authorizeWithAdultProfile = useFunction(() => requests.ask(requestAdultProfile()));
+  const authorizeOwner = useFunction(() => requests.ask(requestOwner()));
   const cancelUnlockModal = useFunction(() => requests.reject(UnlockModalRejectionReason.Cancel));
   const close = () => {
     onClose?.();
@@ -49,6 +52,7 @@ export function useUnlockModal(onClose?: () => void): UnlockModalControl {
     authorizeProfile,
     authorizeWithCurrentProfile,
     authorizeWithAdultProfile,
+    authorizeOwner,
     cancelUnlockModal,
     unlockModalVisible: open !== undefined,
     renderUnlockModal: () => open && draw(open.request, open.id),

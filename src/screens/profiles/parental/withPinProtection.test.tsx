@@ -112,6 +112,26 @@ it('where it isn’t known whether there is a PIN by now, only the part that set
   expect(mounted).not.toHaveBeenCalled();
 });
 
+it.each([AppRoutes.SettingsPin, AppRoutes.SettingsParentalControl])(
+  'no child chooses the first PIN of an adult’s profile, and opens %s with it',
+  async (route) => {
+    const cleo = new Profile({
+      id: 'Cleo',
+      name: 'Cleo',
+      type: ProfileType.Normal,
+      pinState: PinState.ProfilePinNotSet,
+    });
+    bindFakeAdapters({ isFeatureSupported: () => true, getProfile: async () => cleo.data });
+    const { mainProfile, profiles } = mw.customer;
+    Object.assign(mw, { customer: serviceWith({ currentProfile: cleo, mainProfile, profiles: [...profiles, cleo] }) });
+    open(route);
+    expect((await screen.findByRole('dialog')).textContent).toContain('Ann');
+    await givePin();
+    expect((await screen.findByTestId('popup_title')).textContent).toBe('There is no PIN yet');
+    expect(mounted).not.toHaveBeenCalled();
+  },
+);
+
 it('leads whoever turns back to the settings themselves', async () => {
   open(AppRoutes.PaymentMethods);
   await screen.findByRole('dialog');

@@ -17,14 +17,13 @@ export function DeleteAccountButton({ email }: { readonly email: string }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const safeAwait = useSafeAwait();
-  const { authorizeProfile, renderUnlockModal } = useUnlockModal();
+  const { authorizeOwner, renderUnlockModal } = useUnlockModal();
   const [opened, setOpened] = useState<{ readonly hasSubscription: boolean }>();
 
   const requestCode = async () => {
-    const { mainProfile } = mw.customer;
     try {
       // Whoever is watching, the account is a matter of the main profile.
-      if (mainProfile?.isPinRequired) await authorizeProfile(mainProfile);
+      if (mw.customer.mainProfile?.isPinRequired) await authorizeOwner();
       await safeAwait(mw.customer.work.run((work) => work.requestAccountDelete()));
       const held = await safeAwait(boProxy.bo.getUserSubscriptions().catch(() => []));
       setOpened({ hasSubscription: held.some((subscription) => subscription.isActive()) });

@@ -9,7 +9,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { Device } from '../../../model/account/Device';
-import { PinState, ProfileType } from '../../../model/account/profile';
+import { ProfileType } from '../../../model/account/profile';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { Profile } from '../../../services/profile/Profile';
@@ -36,13 +36,12 @@ const [phone, tablet, box] = [
 interface Refusals {
   readonly refusal?: MWErrorType;
   readonly getRegisteredDevices?: () => Promise<readonly Device[]>;
-  readonly pinState?: PinState;
   /** Adds this one, for which there was no room. */
   readonly register?: () => void;
 }
 
 /** The list as a viewer sees it whose account has all four. */
-async function openList({ refusal, getRegisteredDevices, register, pinState }: Refusals = {}) {
+async function openList({ refusal, getRegisteredDevices, register }: Refusals = {}) {
   let registered = [own, phone, tablet, box];
   const unregisterDevices = vi.fn(async (devices: readonly Device[], _pin?: string) => {
     if (refusal) throw new MWError(refusal);
@@ -55,7 +54,7 @@ async function openList({ refusal, getRegisteredDevices, register, pinState }: R
     // An outage there keeps nobody from making room.
     downloadManager: { deleteAllDownloads: () => Promise.reject(new MWError(MWErrorType.HttpTimeout)) },
   });
-  const mainProfile = new Profile({ id: 'main', name: 'Ann', type: ProfileType.Main, pinState });
+  const mainProfile = new Profile({ id: 'main', name: 'Ann', type: ProfileType.Main });
   mainProfile.checkPin = async () => {};
   const operations = { getRegisteredDevices: getRegisteredDevices ?? (async () => registered), unregisterDevices };
   const work = { run: (operation: (its: typeof operations) => unknown) => operation(operations) };
@@ -82,8 +81,13 @@ async function confirm() {
   await press('button_ok');
 }
 
+async function enterPin() {
+  await screen.findByTestId('pin_dots_0');
+  for (const digit of '1234') await press(`button_${digit}`);
+}
+
 it('removes all but this device, those of the operator and what was deselected again', async () => {
-  const { unregisterDevices } = await openList({ register() {}, pinState: PinState.ProfilePinRequired });
+  const { unregisterDevices } = await openList({ register() {} });
   expect(screen.getByText(/account is full/)).toBeTruthy();
   await press('button_delete');
   await press('button_delete');
@@ -96,19 +100,19 @@ it('removes all but this device, those of the operator and what was deselected a
   pressBack();
   await vi.waitFor(() => expect(screen.queryByTestId('pin_dots_0')).toBeNull());
   await confirm();
-  await screen.findByTestId('pin_dots_0');
-  for (const digit of '1234') await press(`button_${digit}`);
+  await enterPin();
   await vi.waitFor(() => expect(names()).toHaveLength(3));
   expect(unregisterDevices.mock.calls).toEqual([[[tablet], '1234']]);
   expect(screen.getByText(/room now/)).toBeTruthy();
 });
 
-it('says why nothing was removed, and asks for no PIN where nobody has a lock', async () => {
+it('says why nothing was removed', async () => {
   const refusal = MWErrorType.DeviceRemovalLimitExceededException;
   const { unregisterDevices } = await openList({ refusal });
   await press('button_delete');
   await press('item_1');
   await confirm();
+  await enterPin();
   expect((await screen.findByTestId('popup_message_1')).textContent).toMatch(/can’t remove any more devices/);
   expect(names()).toHaveLength(4);
   expect(unregisterDevices).toHaveBeenCalledOnce();

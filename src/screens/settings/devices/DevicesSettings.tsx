@@ -17,7 +17,6 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { MissingList } from '../../../ui/frame/settings/MissingList';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
-import { hasLockedProfile } from '../../../ui/frame/settings/SettingsPinProtection';
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -25,7 +24,6 @@ import { ErrorPopup } from '../../../ui/kit/modal/ErrorPopup';
 import { useErrorPopup } from '../../../ui/kit/modal/useErrorPopup';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { useDeleteSelectionMenu } from '../../../ui/kit/selectors/selection/useDeleteSelectionMenu';
-import { hasAccountPin } from '../../profiles/parental/pinRequest';
 import { wasUnlockModalAborted } from '../../profiles/parental/UnlockModalRejection';
 import { useUnlockModal } from '../../profiles/parental/useUnlockModal';
 import { DeviceRow } from './DeviceRow';
@@ -51,7 +49,7 @@ export function DevicesSettings() {
   // In a smaller window half a line would cut the names.
   const isInPairs = isBigScreen ? size.width >= dimensions.canvas.width : orientation.isLandscape && isTablet;
   const { error, showError, onCloseErrorPopup } = useErrorPopup();
-  const { authorizeProfile, authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
+  const { authorizeOwner, renderUnlockModal } = useUnlockModal();
   const [isRemoving, setIsRemoving] = useState(false);
   /** The list stands without them until it has come anew: it has the focus. */
   const [removed, setRemoved] = useState<readonly Device[]>([]);
@@ -61,11 +59,7 @@ export function DevicesSettings() {
   );
   const devices = state?.filter((device) => !removed.includes(device));
 
-  const requestPin = async () => {
-    if (!boProxy.bo.isProfilePinVerificationPossible() || (hasAccountPin() && !hasLockedProfile())) return '';
-    const { mainProfile } = mw.customer;
-    return mainProfile ? authorizeProfile(mainProfile) : authorizeWithAdultProfile();
-  };
+  const requestPin = async () => (boProxy.bo.isProfilePinVerificationPossible() ? authorizeOwner() : '');
 
   const deletion = useDeleteSelectionMenu({
     items: devices ?? [],

@@ -4,6 +4,7 @@ import { steadyNowMs } from '../../../core/steadyClock';
 import { hasNoPin } from '../../../model/account/hasNoPin';
 import { ZorvanAppStateEventType } from '../../../platform/platformEvents';
 import { zorvanAppState } from '../../../platform/zorvanAppState';
+import type { Profile } from '../../../services/profile/Profile';
 
 type Key = 'pin' | 'checkout';
 
@@ -20,7 +21,7 @@ export function isPinProtected(route: string): boolean {
     case AppRoutes.SettingsParentalControl:
       return true;
     case AppRoutes.SettingsPin:
-      return !owner || !hasNoPin(owner);
+      return !owner || !hasNoPin(owner) || isFirstPinGuarded(owner);
     case AppRoutes.SettingsSubscriptions:
     case AppRoutes.PaymentMethods:
       // Before anybody is chosen it may be a child.
@@ -30,8 +31,13 @@ export function isPinProtected(route: string): boolean {
   }
 }
 
+/** A child could open the profile of an adult who has no PIN, choose one there, and lift all locks with it. */
+export function isFirstPinGuarded({ isMain, isPCEnabled }: Profile): boolean {
+  return !isMain && !isPCEnabled && mw.customer.mainProfile != null && hasLockedProfile();
+}
+
 /** Where there is none, the household may never have been told a PIN. */
-export function hasLockedProfile(): boolean {
+function hasLockedProfile(): boolean {
   return mw.customer.profiles.some((profile) => profile.isPCEnabled || profile.isPinRequired);
 }
 
