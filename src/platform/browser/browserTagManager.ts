@@ -18,5 +18,9 @@ export const browserTagManager: TagManager = {
     };
     document.head.append(script);
   },
-  sendGTMEvent: (event, parameters) => void layer?.push({ event, ...parameters }),
+  sendGTMEvent(event, parameters = {}) {
+    layer?.push({ event, ...parameters });
+    // What was pushed goes along with all later events, also those of whoever signs in next.
+    if ('userId' in parameters) layer?.push(Object.fromEntries(Object.keys(parameters).map((key) => [key, undefined])));
+  },
 };
