@@ -5,6 +5,7 @@ import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ConsentDefinition } from '../../../model/account/customer';
 import { ConsentType } from '../../../model/account/customer';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import type { ConsentStates } from '../../../ui/frame/form/fields/FormConsentsSection';
 import { FormConsentsSection } from '../../../ui/frame/form/fields/FormConsentsSection';
 import { Requested } from '../../../ui/frame/settings/Requested';
@@ -52,6 +53,11 @@ export function ConsentSettings() {
     );
     setChanges(refused);
     setIsAskingForPin(false);
+    if (refused.size < changes.size) {
+      // The rows that are known may go by a consent that was just withdrawn.
+      await mw.catalog.refreshContents();
+      mw.catalog.notify(CatalogEvent.ContentOutdated);
+    }
     if (refused.size > 0) void tellSettingsError(failure);
   };
 

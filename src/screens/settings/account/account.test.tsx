@@ -13,6 +13,7 @@ import { ConsentType } from '../../../model/account/customer';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
 import { act, fireEvent, screen, waitFor } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
@@ -155,7 +156,7 @@ it('leads from a subscription that still runs to where it can be cancelled', asy
   registerScreens();
 });
 
-it('keeps a consent that was refused to be saved again, and only that', async () => {
+it('keeps a consent that was refused to be saved again, and only that, and has the rows read anew', async () => {
   const consents = ['mails', 'research'].map((name) => ({
     name,
     title: name,
@@ -167,12 +168,17 @@ it('keeps a consent that was refused to be saved again, and only that', async ()
     if (name === 'mails' && setConsent.mock.calls.length <= 2) throw new MWError(MWErrorType.HttpInternalServerError);
   });
   const mainProfile = serviceWith({ id: 'main', name: 'Dana', checkPin: async () => {} });
+  const refreshContents = vi.fn(async () => {});
+  const catalog = serviceWith({ refreshContents });
+  const onOutdated = vi.fn(() => expect(refreshContents).toHaveBeenCalled());
+  catalog.on(CatalogEvent.ContentOutdated, onOutdated);
   show(<ConsentSettings />, {
     getConsents: async () => consents,
     setConsent,
     mainProfile,
     currentProfile: mainProfile,
   });
+  Object.assign(mw, { catalog });
   await press('switch_mails');
   await press('switch_research');
   await press('button_save');
@@ -186,6 +192,7 @@ it('keeps a consent that was refused to be saved again, and only that', async ()
     ['research', '2', true],
     ['mails', '2', true],
   ]);
+  expect(onOutdated, 'rows may go by a consent').toHaveBeenCalledTimes(2);
 });
 
 it('changes the PIN for purchases for who knows the present one', async () => {
