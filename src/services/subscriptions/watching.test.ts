@@ -131,7 +131,10 @@ describe('the wait for a new subscription', () => {
   }
 
   it('ends when it is paid and active', async () => {
-    const { outcome, waitedS } = buy([InProgress, PendingAuthorization, Success], [Suspended, Active]);
+    const { outcome, waitedS } = buy(
+      [InProgress, PendingAuthorization, Success],
+      [Suspended, Suspended, Suspended, Active],
+    );
     expect([await outcome, await waitedS()]).toMatchObject([{ status: Active }, 30]);
   });
 
@@ -142,7 +145,7 @@ describe('the wait for a new subscription', () => {
 
   it('takes no bill, or an open one, for a refusal after a payment on a page of the provider', async () => {
     const afterRefusal = { isPaidElsewhere: true, orderStatus: OrderStatus.PaymentFailed };
-    const { outcome, waitedS } = buy([undefined, Pending, Success], [Active], afterRefusal);
+    const { outcome, waitedS } = buy([undefined, Pending, Success], [Suspended, Suspended, Active], afterRefusal);
     expect([await outcome, await waitedS()]).toMatchObject([{ status: Active }, 20]);
   });
 

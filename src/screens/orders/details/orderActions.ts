@@ -5,7 +5,6 @@ import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { isAnyBrowser, isMobile } from '../../../platform/flags';
 import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
 import { isOxxoUnpaidOrder } from '../../../services/subscriptions/statusCheck';
-import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
 
 export function shouldDisplayCancelButton({ orderStatus, paymentMethodId }: OrderObject): boolean {
   return isAnyBrowser && orderStatus === OrderStatus.Unpaid && getPaymentMethod(paymentMethodId).ordersCancellable;
@@ -25,5 +24,5 @@ export function shouldDisplayPayAgainButton({ orderStatus, paymentMethodId }: Or
 /** With the subscription that waits for it, if any. */
 export async function cancelOrder({ id, userSubscriptionId }: OrderObject): Promise<void> {
   if (!userSubscriptionId) return mw.catalog.cancelOrder(id);
-  await cancelUnpaidSubscription(await getUserSubscriptionById(userSubscriptionId));
+  await cancelUnpaidSubscription({ id: userSubscriptionId });
 }

@@ -1,11 +1,9 @@
-import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { doNothing } from '../../../core/stableDefaults';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
-import { OrderStatus } from '../../../model/commerce/orderTypes';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { mapPaymentMethodIdToPaymentMethodType } from '../../../model/commerce/paymentMappings';
 import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
@@ -13,8 +11,7 @@ import type { ChosenPlan, PlanPayment } from '../../../model/commerce/planChoice
 import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { refuseIfTaken, takeBackEarlier } from '../../../services/subscriptions/otherPurchases';
-import { cancelUnpaidSubscription } from '../../../services/subscriptions/purchases';
-import { getUserSubscriptionById } from '../../../services/subscriptions/userSubscriptions';
+import { cancelSubscriptionByOrderId } from '../../../services/subscriptions/purchases';
 
 /** The order of one purchase. Each new try takes the last one back: two orders would be two subscriptions. */
 export class PlanOrder {
@@ -75,13 +72,7 @@ export class PlanOrder {
     if (!this.placed) return;
     const { order } = this.placed;
     try {
-      const { orderStatus } = await mw.payment.getOrder(order.id);
-      // Not every back office lists what was cancelled, so nobody waits for it.
-      const held =
-        orderStatus === OrderStatus.Canceled
-          ? (await boProxy.bo.getUserSubscriptions()).find(({ id }) => id === order.userSubscriptionId)
-          : await getUserSubscriptionById(order.userSubscriptionId ?? '');
-      if (held && !held.isCancelled()) await cancelUnpaidSubscription(held);
+      await cancelSubscriptionByOrderId(order.id);
     } catch (error) {
       const message = `Order ${order.id} can't be taken back`;
       throw new MWError(MWErrorType.TransactionNotFinalized, message).setUnderlyingError(error);

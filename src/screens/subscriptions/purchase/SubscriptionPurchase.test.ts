@@ -159,7 +159,8 @@ it('leads from a refused card back to the plans, and leaves no order open', asyn
   purchase.goBack();
   await choose('201');
   await payWith('4242');
-  expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'DELIVERED 1']);
+  // Whoever reads how it stands with a refused card opens a further try.
+  expect(await fetchNewOrders()).toEqual(['CANCELED 2', 'DELIVERED 1']);
   expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED);
 });
 

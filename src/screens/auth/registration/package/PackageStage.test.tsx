@@ -156,7 +156,7 @@ it.each([
     false,
   ],
 ])('lets who pays %s look around before, or not', async (_, payment, canBrowse) => {
-  held = [userSubscriptionOf()];
+  held = [userSubscriptionOf({ status: UserSubscriptionStatus.Suspended })];
   const period = { periodStart: new Date(0), periodEnd: new Date(0) };
   payments = [{ id: '1', status: PaymentStatus.InProgress, ...period, ...payment } as SubscriptionPayment];
   Object.assign(mw.configuration, { isGuestBrowsingEnabled: true });

@@ -69,6 +69,13 @@ it('takes back what was left unpaid before anything new is ordered, and nothing 
   expect(await checkPackage()).toMatchObject({ kind: 'open' });
 });
 
+it('keeps what has been paid on the provider’s page, also while its order doesn’t show that', async () => {
+  const { pay, fetchLastOrder } = await leaveForCheckout();
+  await pay();
+  await giveUpUnpaid();
+  expect(await fetchLastOrder()).toMatchObject({ state: 'PENDING_PAYMENT', paymentCount: 1 });
+});
+
 it.each(['another', undefined])(
   'knows a return for which this device has not left: %s',
   async (checkoutDeviceToken) => {

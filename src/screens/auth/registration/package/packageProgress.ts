@@ -5,13 +5,11 @@ import { isErrorOfType } from '../../../../core/errors';
 import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
-import { OrderStatus } from '../../../../model/commerce/orderTypes';
 import { takesNewCustomer } from '../../../../model/commerce/PaymentMethod';
 import { CheckoutPaymentStatus } from '../../../../model/commerce/paymentTypes';
 import type { ChosenPlan, PlanWish } from '../../../../model/commerce/planChoice';
 import { findWayToStart } from '../../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../../model/commerce/SubscriptionObject';
-import type { UserSubscriptionObject } from '../../../../model/commerce/UserSubscriptionObject';
 import { PurchaseFlowType } from '../../../../platform/appConfig';
 import { isApple } from '../../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../../services/subscriptions/overview';
@@ -133,19 +131,11 @@ export function canPayHere(chosen: ChosenPlan): boolean {
 export async function giveUpUnpaid(): Promise<void> {
   // Nothing is ordered here. What is unpaid may be in the middle of being paid where the viewer was sent.
   if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) return;
-  const giveUp = async (userSubscription: UserSubscriptionObject) => {
-    const { orderStatus } = userSubscription.order;
-    if (orderStatus === OrderStatus.Unpaid) return cancelUnpaidSubscription(userSubscription);
-    const isLost = orderStatus === OrderStatus.Canceled || orderStatus === OrderStatus.PaymentFailed;
-    if (isLost && !userSubscription.revoked) {
-      await boProxy.bo.revokeSubscription({ userSubscription, forceImmediate: true });
-    }
-  };
   try {
     const held = await boProxy.bo.getCurrentMainUserSubscriptions();
     const log = (id: string) => (error: unknown) =>
       Log.error(TAG, 'cancelUserSubscription: error cancelling user subscription', id, error);
-    await Promise.all(held.map((one) => giveUp(one).catch(log(one.id))));
+    await Promise.all(held.map((one) => cancelUnpaidSubscription(one).catch(log(one.id))));
   } catch (error) {
     Log.error(TAG, 'cleanupMainUserSubscriptions: error canceling user subscriptions', error);
   }
