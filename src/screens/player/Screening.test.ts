@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
 import { PlaybackSessionEvent } from '../../backoffice/core/playback/playbackSessionEvents';
 import { MWError } from '../../core/errors';
@@ -267,43 +267,3 @@ it.each([
     expect([native.url, player.getParameters().playRate]).toEqual(['film', playRate]);
   },
 );
-
-describe('a film that was left standing, and has gone on on another device', () => {
-  type Stage = ReturnType<typeof setUp>;
-  const leave = ({ lifecycle }: Stage) => lifecycle.setState('background');
-  const comeBack = ({ lifecycle }: Stage) => lifecycle.setState('active');
-  const setPlayRate = (playRate: number) => (stage: Stage) => void stage.player.changeParameters({ playRate });
-
-  it.each([
-    { how: 'hidden', stop: leave, goOn: comeBack, playRate: 0 },
-    { how: 'paused', stop: setPlayRate(0), goOn: setPlayRate(1), playRate: 1 },
-    { how: 'paused, and only now hidden', stop: setPlayRate(0), goOn: leave, playRate: 0, position: 600 },
-    { how: 'behind another tab', stop: (s: Stage) => s.screening.dispose(), goOn: (s: Stage) => s.screening.start() },
-    { how: 'away for a moment', stop: leave, goOn: comeBack, awayMs: 50_000, playRate: 0, position: 600 },
-    {
-      how: 'offline',
-      stop: leave,
-      goOn: comeBack,
-      answer: () => Promise.reject(new Error()),
-      playRate: 0,
-      position: 600,
-    },
-    { how: 'slow to hear', stop: setPlayRate(0), goOn: setPlayRate(1), answerMs: 5000, position: 600 },
-    { how: 'seen to its end', stop: leave, goOn: comeBack, isViewedCompletely: true, playRate: 0, position: 600 },
-  ])('$how', async ({ stop, goOn, playRate = 1, position = 1800, ...facts }) => {
-    const { awayMs = 10 * MINUTE_MS, answerMs = 100, answer, isViewedCompletely = false } = facts;
-    const stage = setUp();
-    const { player, profile, backOffice } = stage;
-    backOffice.assetOf = (url) => ({ url, playbackLimitations: { allowPause: true } });
-    const newest = Object.assign(new TitleObject('film'), { bookmark: 1800, isViewedCompletely });
-    profile.findNewerRecord.mockImplementation(answer ?? (() => delay(answerMs).then(() => newest)));
-    await pass(2000);
-    void player.changeParameters({ position: 600 });
-    await pass(1000);
-    stop(stage);
-    await pass(awayMs);
-    goOn(stage);
-    await pass(6000);
-    expect(player.getParameters()).toMatchObject({ playRate, position: expect.closeTo(position, -1.5) });
-  });
-});

@@ -17,7 +17,7 @@ import { PlayerEvent } from '../../../playback/playerEvents';
 import { UserInactivityState } from '../../../services/inactivity/inactivityEvents';
 import { ALL_CHANNELS } from '../../../services/profile/channelList';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
-import { bookmarkingProfile, playable } from '../../../testing/onDemandStage';
+import { playable } from '../../../testing/onDemandStage';
 import { setUpPlayback } from '../../../testing/playbackStage';
 import type { TunerWish } from './Tuner';
 import { Tuner } from './Tuner';
@@ -388,22 +388,6 @@ describe('a programme that is watched later than it aired', () => {
     lifecycle.setState('active');
     await pass();
     expect([native.startedUrls, tuner.getState().event]).toEqual([['first', 'a'], undefined]);
-  });
-
-  it('goes on from where the viewer has come to on another device meanwhile', async () => {
-    const { tuner, lifecycle, starts } = setUpReplay({ position: 60 });
-    tuner.start();
-    const profile = bookmarkingProfile('viewer');
-    profile.findNewerRecord.mockImplementation(async (media) => Object.assign(Object.create(media), { bookmark: 900 }));
-    Object.assign(mw.customer, { currentProfile: profile });
-    await pass();
-    for (const awayMs of [30_000, 90_000]) {
-      lifecycle.setState('background');
-      await pass(awayMs);
-      lifecycle.setState('active');
-      await pass();
-    }
-    expect(starts).toEqual([60, 60, 900].map((position) => ['first', position, 'search']));
   });
 
   it('follows its stream into the next one, but not that of a programme which the viewer has left', async () => {
