@@ -48,6 +48,7 @@ export function profileOf(id: string, fields: Partial<Profile> = {}): Profile {
   const basics: Partial<Profile> = {
     id,
     continueWatchingList: [],
+    joinPlace: () => {},
     refreshFavoriteChannels: async () => {},
     refreshRecentlyWatchedChannels: async () => {},
     getCurrentChannelList: async () => ({ type: ChannelListType.All }),

@@ -76,8 +76,6 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
     // An entry is put and deleted at the same address.
     ({ query = '' }) => query,
   );
-  /** In seconds. Those that the back office hasn't taken yet: until then it would answer with the time before. */
-  readonly untoldBookmarks = new Map<string, number>();
   readonly profiles = new LaterWork(
     loadProfileUpdater,
     ({ ProfileUpdater }) => new ProfileUpdater(profileStore(this.vrx8Requester)),
@@ -163,13 +161,13 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
     return history.getRecentlyWatchedItems(this, count);
   }
 
-  getBookmark(media: MediaObject, isTold?: boolean) {
-    return history.getBookmark(this, media, isTold);
+  getBookmark(media: MediaObject) {
+    return history.getBookmark(this, media);
   }
 
   /** Changes the record in place. */
-  async updateBookmark(media: MediaObject, isTold?: boolean) {
-    setBookmark(media, await this.getBookmark(media, isTold));
+  async updateBookmark(media: MediaObject) {
+    setBookmark(media, await this.getBookmark(media));
   }
 }
 

@@ -27,7 +27,7 @@ export async function updateMedia(
   what: UpdateMediaParams,
 ): Promise<void> {
   if (what === UpdateMediaParams.EntitlementState) return adapter.updateMediaEntitlementState(media);
-  if (isTitle(media) || isSportEvent(media) || isEvent(media)) return adapter.updateBookmark(media, true);
+  if (isTitle(media) || isSportEvent(media) || isEvent(media)) return adapter.updateBookmark(media);
   throw refusalToUpdate('bookmark', media);
 }
 

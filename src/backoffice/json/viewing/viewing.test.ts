@@ -5,7 +5,6 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { ProfileType } from '../../../model/account/profile';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { UpdateMediaParams } from '../../../model/media/mediaTypes';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
 import { airingOf, episodeOf } from '../../../testing/mediaRecords';
@@ -67,24 +66,6 @@ describe('at the local operator', () => {
     expect(await adapter.getBookmark(film(1))).toBe(200);
     await adapter.deleteBookmark(film(1));
     expect(await adapter.getBookmark(film(1))).toBe(0);
-  });
-
-  it('answers with the place that it could not tell the back office, until that knows it or refuses it', async () => {
-    const { adapter, control } = await signedInAtOperator(DEMO_ACCOUNTS.demo);
-    const fail = (status: number) => control.cause({ kind: 'status', status, service: 'vieweractivity', times: 1 });
-    await adapter.setBookmark(film(1), 100);
-    await fail(503);
-    await expect(adapter.setBookmark(film(1), 150)).rejects.toThrow('503');
-    expect(await adapter.getBookmark(film(1))).toBe(150);
-    await control.cause({ kind: 'page', service: 'vieweractivity', times: 1 });
-    await expect(adapter.setBookmark(film(1), 200)).rejects.toThrow('502');
-    expect(await adapter.getBookmark(film(1))).toBe(200);
-    const asTold = film(1);
-    await adapter.updateMedia(asTold, UpdateMediaParams.Bookmarks);
-    expect(asTold.bookmark).toBe(100);
-    await fail(500);
-    await expect(adapter.setBookmark(film(1), 300)).rejects.toThrow('500');
-    expect(await adapter.getBookmark(film(1))).toBe(100);
   });
 
   it('goes on with films before episodes, the latest first, but not with what was barely begun or finished', async () => {

@@ -1,0 +1,10 @@
+import type { MediaObject } from '../../model/media/MediaObject';
+import { isSamePlace } from '../../playback/positions';
+
+/** By the title: the place that the back office took last, and those since then. It may have any of them. */
+export type Places = Map<string, readonly number[]>;
+
+/** The viewer has gone on on another device. Not every back office tells the place in everything, so 0 says nothing. */
+export function isFromElsewhere({ id, bookmark }: MediaObject, places: Places): boolean {
+  return bookmark !== 0 && !places.get(id)?.some((place) => isSamePlace(place, bookmark));
+}
