@@ -5,6 +5,7 @@ import { HOUR_MS, SECOND_MS } from '../../core/time';
 import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../model/commerce/gateways/StripeError';
+import type { ReturnPolicy } from '../../model/commerce/OfferObject';
 import { OfferObject } from '../../model/commerce/OfferObject';
 import { getPaymentMethod } from '../../model/commerce/PaymentMethod';
 import type { ProductObject } from '../../model/commerce/ProductObject';
@@ -16,7 +17,7 @@ import { ProductType } from '../../model/media/mediaTypes';
 import type { Product } from '../../model/media/Product';
 import { ProductObject as CatalogueProduct } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
-import { offerOf, payingWith, planOf } from '../../testing/commerceRecords';
+import { offerOf, orderOf, payingWith, planOf, userSubscriptionOf } from '../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf } from '../../testing/mediaRecords';
 import { mergeIntoBundle } from '../bundles';
@@ -28,6 +29,7 @@ import {
   getStripeErrorMessage,
   getTransactionErrorMessage,
 } from './paymentErrors';
+import { describePlanChange } from './planChange';
 import { describePriceForGuests, formatCurrency, getBuyButtonText, getRentButtonText } from './prices';
 import { describePurchaseError } from './purchaseErrors';
 import {
@@ -112,19 +114,37 @@ it('labels a product with the rental period of its best offer', () => {
 it.each([
   ['€9.00 / month, until you cancel', {}, 9, undefined],
   ['€9.00 / 30 days · Doesn’t renew', { billingPeriod: 'P30D', nonRecurring: true }, 9, undefined],
-  ['At first €5.00, then €9.00 / month, until you cancel', {}, 5, { recurring: true, discountedBillings: 3 }],
-  ['€5.00 / month, until you cancel', {}, 5, { recurring: true }],
-])('says to what whoever pays for a plan agrees: %s', (terms, fields, price, discount) => {
-  const [offer, method] = [offerOf(9), getPaymentMethod(PaymentMethodId.Stripe)];
+  [
+    'At first €5.00, then €9.00 / month, until you cancel\nWith the code HALF',
+    {},
+    5,
+    { recurring: true, discountedBillings: 3 },
+  ],
+  ['€5.00 / month, until you cancel\nWith the code HALF', {}, 5, { recurring: true }],
+  ['€9.00 / month, until you cancel\nCost of return: €5.00 / 3 months', {}, 9, undefined, { price: 5, period: 'P3M' }],
+])('says to what whoever pays for a plan agrees: %s', (terms, fields, price, discount, returnPolicy?: ReturnPolicy) => {
+  const offer = returnPolicy ? new OfferObject({ price: 9, currency: 'EUR', returnPolicy }) : offerOf(9);
+  const method = getPaymentMethod(PaymentMethodId.Stripe);
   const product = planOf('basic', [offer], fields);
   const reference = { referenceType: VoucherReferenceType.Product, referenceId: 'basic', currency: 'EUR' };
   const voucher = {
-    code: '',
+    code: 'HALF',
     details: discount,
     reference: { ...reference, paymentMethodId: method.id },
   } as VoucherInfo;
   const choice = { product, currency: 'EUR', vouchers: discount && [voucher] };
-  expect(describePlanTerms(t, choice, { method, offer, price })).toBe(terms);
+  expect(describePlanTerms(t, choice, { method, offer, price, voucherCode: discount && voucher.code })).toBe(terms);
+});
+
+it.each([
+  ['Large</b> begins right away. You pay <b>€4.00</b> now, and <b>€9.00 / month</b> from the next bill on.', 7],
+  // What is bought has its price on the plan.
+  ['Large</b> begins right away.', 0],
+])('says what it costs to change the plan: %s', (text, heldPrice) => {
+  const plan = planOf('large', [offerOf(9)], { name: 'Large' });
+  const change = { plan, offer: offerOf(9), terms: { kind: 'now', dueAmount: 4 } } as const;
+  const held = userSubscriptionOf({ order: orderOf(PaymentMethodId.Adyen, heldPrice) });
+  expect(describePlanChange(t, held, change, String)).toBe(`<p class="ql-align-center"><b>${text}</p>`);
 });
 
 it('names billing periods', () => {

@@ -14,7 +14,7 @@ type FormatDate = (date: Date) => string;
 /** HTML: when the plan begins, and what it costs. Names, prices and dates are bold. */
 export function describePlanChange(
   t: Translate,
-  { statusEndTime }: UserSubscriptionObject,
+  held: UserSubscriptionObject,
   { plan, offer, voucher, terms }: AgreedPlanChange,
   formatDate: FormatDate,
 ): string {
@@ -27,9 +27,12 @@ export function describePlanChange(
   const price = (terms.kind === 'nextPeriod' && voucher?.details.amount) || offer.price;
   const newPlanPrice = bold(formatPriceOfPeriod(t, { amount: price, currency }, plan.billingPeriod));
   const costs = describeCosts();
-  return `<p class="ql-align-center">${begins} ${costs}</p>`;
+  return `<p class="ql-align-center">${`${begins} ${costs}`.trim()}</p>`;
 
   function describeCosts(): string {
+    // It is a purchase, whose price the plan names.
+    if (held.isFree()) return '';
+    const { statusEndTime } = held;
     if (terms.kind === 'nextPeriod') {
       const currentPlanEndTime = statusEndTime ? bold(formatDate(new Date(statusEndTime))) : '';
       return t(`${key}.upgradeDescription.fromNextPeriod`, { newPlanPrice, currentPlanEndTime });

@@ -4,6 +4,7 @@ import { parseDuration } from '../../core/duration';
 import { mw } from '../../core/mw';
 import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import { getBestOffer } from '../../model/commerce/bestOffer';
+import type { OfferObject } from '../../model/commerce/OfferObject';
 import type { ChosenPlan, PlanPayment } from '../../model/commerce/planChoice';
 import { findProductVoucherInfo } from '../../model/commerce/vouchers/appliedVouchers';
 import { getVoucherDiscountEndDate } from '../../model/commerce/vouchers/discountEnd';
@@ -55,8 +56,27 @@ export function formatPriceOfPeriod(
   return [formatCurrency(amount, currency), period].filter(Boolean).join(' / ');
 }
 
-/** To what whoever pays for a plan agrees: "€9.99 / month, until you cancel". */
-export function describePlanTerms(
+/** What it costs to end the plan early; "" where nothing is known of that. */
+export function formatReturnPolicy(translate: Translate, { returnPolicy, currency }: OfferObject): string {
+  if (!returnPolicy) return '';
+  return translate('subscription.returnPolicyDescription', {
+    price: formatCurrency(returnPolicy.price, currency),
+    period: formatSubscriptionDuration(returnPolicy.period, translate),
+  });
+}
+
+/** To what whoever pays for a plan agrees, in lines: "€9.99 / month, until you cancel". */
+export function describePlanTerms(translate: Translate, choice: ChosenPlan, payment: PlanPayment): string {
+  const { offer, voucherCode: code } = payment;
+  const lines = [
+    describePlanPrice(translate, choice, payment),
+    formatReturnPolicy(translate, offer),
+    code && translate('subscription.purchase.withCode', { code }),
+  ];
+  return lines.filter(Boolean).join('\n');
+}
+
+function describePlanPrice(
   translate: Translate,
   { product: { id, billingPeriod, nonRecurring }, vouchers }: ChosenPlan,
   { price: amount, offer, method }: PlanPayment,

@@ -60,15 +60,24 @@ export function getPlansForChange(held: UserSubscriptionObject, { products }: Su
   );
 }
 
-/** Only a higher plan begins at once. Asks the back office what that costs, and changes nothing. */
-export async function fetchPlanChangeTerms(
+/** Only a higher plan begins at once. From a free one it is a purchase like any other. */
+export function isUpgrade(
   held: UserSubscriptionObject,
   { products }: SubscriptionObject,
+  plan: ProductObject,
+): boolean {
+  const present = products.find(({ id }) => id === held.productId) ?? held.product;
+  return !held.isFree() && isSubscriptionPlanUpgrade(present, plan);
+}
+
+/** Asks the back office what it costs, and changes nothing. */
+export async function fetchPlanChangeTerms(
+  held: UserSubscriptionObject,
+  subscription: SubscriptionObject,
   { plan, offer, voucher }: PlanChangeWish,
 ): Promise<PlanChangeTerms> {
-  const present = products.find(({ id }) => id === held.productId) ?? held.product;
   if (held.isFree()) return { kind: 'now', dueAmount: offer.price };
-  if (!isSubscriptionPlanUpgrade(present, plan)) return { kind: 'nextPeriod' };
+  if (!isUpgrade(held, subscription, plan)) return { kind: 'nextPeriod' };
   const { prorationAmount, prorationPreviewToken: token } = await boProxy.bo.getProration({
     userSubscriptionId: held.id,
     productId: plan.id,

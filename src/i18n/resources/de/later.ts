@@ -1448,6 +1448,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Bestellung stornieren',
       renewed: '{{price}}, bis du kündigst',
       renewedLater: 'Zuerst {{firstPrice}}, danach {{price}}, bis du kündigst',
+      withCode: 'Mit dem Code {{code}}',
       adyen: {
         loseAccessWarning:
           'Dein Abo endet in weniger als {{days}} Tagen. Ein Zahlschein braucht Tage, bis dahin kannst du vielleicht nicht schauen.',

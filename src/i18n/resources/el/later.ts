@@ -1443,6 +1443,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Ακύρωση παραγγελίας',
       renewed: '{{price}}, μέχρι να ακυρώσετε',
       renewedLater: 'Αρχικά {{firstPrice}}, μετά {{price}}, μέχρι να ακυρώσετε',
+      withCode: 'Με τον κωδικό {{code}}',
       adyen: {
         loseAccessWarning:
           'Η συνδρομή σας τελειώνει σε λιγότερο από {{days}} ημέρες. Ένα έντυπο πληρωμής θέλει ημέρες, οπότε ίσως στο μεταξύ μείνετε χωρίς πρόσβαση.',

@@ -66,6 +66,7 @@ export const subscriptionPurchase = {
   cancelOrder: 'Cancel order',
   renewed: '{{price}}, until you cancel',
   renewedLater: 'At first {{firstPrice}}, then {{price}}, until you cancel',
+  withCode: 'With the code {{code}}',
   adyen: {
     loseAccessWarning:
       'Your subscription ends in less than {{days}} days. A bank slip takes days to arrive, so you may lose access in the meantime.',

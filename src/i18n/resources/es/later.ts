@@ -1450,6 +1450,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Cancelar pedido',
       renewed: '{{price}}, hasta que canceles',
       renewedLater: 'Primero {{firstPrice}}, después {{price}}, hasta que canceles',
+      withCode: 'Con el código {{code}}',
       adyen: {
         loseAccessWarning:
           'Tu suscripción termina en menos de {{days}} días. Un recibo bancario tarda días en llegar, así que puedes quedarte sin acceso entretanto.',

@@ -1453,6 +1453,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Annuler la commande',
       renewed: '{{price}}, jusqu’à résiliation',
       renewedLater: 'D’abord {{firstPrice}}, puis {{price}}, jusqu’à résiliation',
+      withCode: 'Avec le code {{code}}',
       adyen: {
         loseAccessWarning:
           'Votre abonnement se termine dans moins de {{days}} jours. Un paiement par bordereau met des jours à arriver : vous pourriez perdre l’accès entre-temps.',

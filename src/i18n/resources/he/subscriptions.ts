@@ -68,6 +68,7 @@ export const subscriptionPurchase: Translated<typeof english.subscriptionPurchas
   cancelOrder: 'ביטול ההזמנה',
   renewed: '{{price}}, עד לביטול',
   renewedLater: 'בהתחלה {{firstPrice}}, ואחר כך {{price}}, עד לביטול',
+  withCode: 'עם הקוד {{code}}',
   adyen: {
     loseAccessWarning:
       'המינוי יסתיים בעוד פחות מ־{{days}} ימים. תשלום בשובר הבנק נקלט רק אחרי כמה ימים, ועד אז ייתכן שלא תהיה גישה לצפייה.',

@@ -1445,6 +1445,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Annulla ordine',
       renewed: '{{price}}, finché non disdici',
       renewedLater: 'Prima {{firstPrice}}, poi {{price}}, finché non disdici',
+      withCode: 'Con il codice {{code}}',
       adyen: {
         loseAccessWarning:
           'Il tuo abbonamento finisce tra meno di {{days}} giorni. Un bollettino impiega giorni ad arrivare: nel frattempo potresti perdere l’accesso.',

@@ -1447,6 +1447,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Bestelling annuleren',
       renewed: '{{price}}, tot je opzegt',
       renewedLater: 'Eerst {{firstPrice}}, daarna {{price}}, tot je opzegt',
+      withCode: 'Met de code {{code}}',
       adyen: {
         loseAccessWarning:
           'Je abonnement stopt over minder dan {{days}} dagen. Een betaalslip doet er dagen over, dus misschien kun je intussen niet kijken.',

@@ -1448,6 +1448,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Cancelar encomenda',
       renewed: '{{price}}, até cancelar',
       renewedLater: 'Primeiro {{firstPrice}}, depois {{price}}, até cancelar',
+      withCode: 'Com o código {{code}}',
       adyen: {
         loseAccessWarning:
           'A sua subscrição acaba em menos de {{days}} dias. Um boleto demora dias a chegar, por isso pode ficar sem acesso entretanto.',

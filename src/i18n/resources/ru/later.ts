@@ -1489,6 +1489,7 @@ export const texts: SomeTexts = {
       cancelOrder: 'Отменить заказ',
       renewed: '{{price}}, пока вы не отмените подписку',
       renewedLater: 'Сначала {{firstPrice}}, потом {{price}}, пока вы не отмените подписку',
+      withCode: 'С кодом {{code}}',
       adyen: {
         loseAccessWarning:
           'До конца подписки меньше {{days}} дн. Оплата по квитанции идёт несколько дней, поэтому доступ может на время пропасть.',

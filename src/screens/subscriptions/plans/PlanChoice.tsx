@@ -12,6 +12,8 @@ import type { PlanSelection } from './usePlanSelection';
 interface Props extends PlanSelection {
   /** Of the plans that the viewer has. It must stay the same function. */
   readonly findStatus?: (plan: ProductObject) => SubscriptionFacts['status'] | undefined;
+  /** The voucher lowers only what is due at once. It must stay the same function. */
+  readonly isDiscountedOnce?: (plan: ProductObject) => boolean;
   /** The viewer pays in it already. */
   readonly isCurrencyFixed?: boolean;
   /** They are only looked at. */
@@ -19,7 +21,15 @@ interface Props extends PlanSelection {
 }
 
 /** The plans on offer, one of which is always chosen. Its popup or page has the heading and the buttons. */
-export function PlanChoice({ offered, onWish, voucher, findStatus, isCurrencyFixed, isReadOnly }: Props) {
+export function PlanChoice({
+  offered,
+  onWish,
+  voucher,
+  findStatus,
+  isDiscountedOnce,
+  isCurrencyFixed,
+  isReadOnly,
+}: Props) {
   const { t } = useTranslation();
   const { currencies, currency, plans, selected, vouchers } = offered;
   const renderItem = useCallback(
@@ -30,9 +40,10 @@ export function PlanChoice({ offered, onWish, voucher, findStatus, isCurrencyFix
         vouchers={vouchers}
         isSelected={isSelected}
         status={findStatus?.(plan)}
+        isDiscountedOnce={isDiscountedOnce?.(plan)}
       />
     ),
-    [currency, vouchers, findStatus],
+    [currency, vouchers, findStatus, isDiscountedOnce],
   );
   return (
     <>
@@ -53,7 +64,9 @@ export function PlanChoice({ offered, onWish, voucher, findStatus, isCurrencyFix
           onCurrencyChange={(code) => onWish({ currency: code })}
         />
       )}
-      {voucher && <PlanVoucher voucher={voucher} offered={offered} />}
+      {voucher && (
+        <PlanVoucher voucher={voucher} offered={offered} isDiscountedOnce={selected && isDiscountedOnce?.(selected)} />
+      )}
     </>
   );
 }

@@ -3,6 +3,7 @@ import { formatCurrency } from '../../../i18n/wording/prices';
 import {
   formatDiscountDuration,
   formatPriceOfPeriod,
+  formatReturnPolicy,
   formatSubscriptionDuration,
 } from '../../../i18n/wording/purchaseTerms';
 import { getFormattedVoucherDiscount } from '../../../i18n/wording/vouchers';
@@ -39,6 +40,8 @@ interface Props {
   readonly isSelected?: boolean;
   /** Of a plan that the viewer has. */
   readonly status?: SubscriptionFacts['status'];
+  /** The voucher lowers only what is due at once. */
+  readonly isDiscountedOnce?: boolean;
 }
 
 const { margins, opacity } = dimensions;
@@ -81,7 +84,7 @@ const stylesUpdater = new LaterStylesUpdater(({ popup }) =>
 );
 
 /** What one plan costs, and for how long. */
-export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props) {
+export function PlanTile({ plan, currency, vouchers, isSelected, status, isDiscountedOnce }: Props) {
   const { t } = useTranslation();
   const styles = { ...useStyles(choiceTileStylesUpdater), ...useStyles(stylesUpdater) };
   const discountLook = useStyles(discountLookUpdater);
@@ -151,15 +154,14 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
     const ending = plan.nonRecurring && t('subscription.planOptionLabel.nonRecurring');
     if (!offer) return {};
     if (offer.isFree() && !isGift) return { price: t('subscription.tile.free'), note: ending };
-    const { returnPolicy } = offer;
     const discountEnd =
       voucher && getVoucherDiscountEndDate({ voucher, billingPeriod, date: new Date(modelContext.nowMs()) });
-    if (firstPrice !== undefined) {
-      // It may be for another time than the plan's period.
-      const price = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, billingPeriod);
-      return { price: formatCurrency(firstPrice, offer.currency), note: t('subscription.tile.thenPrice', { price }) };
-    }
-    const notes = [ending, discountEnd && formatDiscountDuration(t, discountEnd)];
+    const regularPrice = formatPriceOfPeriod(t, { amount: offer.price, currency: offer.currency }, billingPeriod);
+    const thenRegular = t('subscription.tile.thenPrice', { price: regularPrice });
+    // It may be for another time than the plan's period.
+    if (firstPrice !== undefined) return { price: formatCurrency(firstPrice, offer.currency), note: thenRegular };
+    const discountNote = isDiscountedOnce ? thenRegular : discountEnd && formatDiscountDuration(t, discountEnd);
+    const notes = [ending, voucher && discountNote];
     return {
       price: formatCurrency(voucher ? voucher.amount : offer.price, offer.currency),
       before: voucher && formatCurrency(offer.price, offer.currency),
@@ -169,11 +171,7 @@ export function PlanTile({ plan, currency, vouchers, isSelected, status }: Props
       conditions: [
         lostAmount > 0 &&
           t('subscription.voucher.lostAmountWarning', { lostAmount: formatCurrency(lostAmount, offer.currency) }),
-        returnPolicy &&
-          t('subscription.returnPolicyDescription', {
-            price: formatCurrency(returnPolicy.price, offer.currency),
-            period: formatSubscriptionDuration(returnPolicy.period, t),
-          }),
+        formatReturnPolicy(t, offer),
       ],
     };
   }

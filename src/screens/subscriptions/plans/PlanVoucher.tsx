@@ -19,6 +19,8 @@ import type { PlanVoucherCode } from './usePlanSelection';
 interface Props {
   readonly voucher: PlanVoucherCode;
   readonly offered: PlansOnOffer;
+  /** By how much is said where the change is described. */
+  readonly isDiscountedOnce?: boolean;
 }
 
 const { inputs, margins } = dimensions;
@@ -35,7 +37,7 @@ const styles = createStyles({
 });
 
 /** For a code that makes plans cheaper, or is one. */
-export function PlanVoucher({ voucher, offered: { selected, currency, vouchers } }: Props) {
+export function PlanVoucher({ voucher, offered: { selected, currency, vouchers }, isDiscountedOnce }: Props) {
   const { t } = useTranslation();
   const { formatDate } = useDateFormatter();
   const { code, isBusy, applied, error, edit, submit, apply } = voucher;
@@ -98,7 +100,7 @@ export function PlanVoucher({ voucher, offered: { selected, currency, vouchers }
     if (error) return [getVoucherApplicationErrorMessage(error, t)];
     if (!applied) return [];
     const use = findProductVoucherInfo(vouchers, selected?.id, currency);
-    if (use) return describeVoucher(use, formatDate, t);
+    if (use && !isDiscountedOnce) return describeVoucher(use, formatDate, t);
     return [t(`payments.vouchers.${applied.type === VoucherType.Gift ? 'giftCodeActivated' : 'promoCodeActivated'}`)];
   }
 }

@@ -10,7 +10,7 @@ import { findProductVoucherInfo } from '../../../../model/commerce/vouchers/appl
 import { applyDiscountVoucherCode } from '../../../../services/payment/voucherCodes';
 import { isChangePlanAllowed, isVoucherDuringPlanChangeAllowed } from '../../../../services/subscriptions/permissions';
 import type { PlansForChange } from '../../../../services/subscriptions/planChange';
-import { getPlansForChange } from '../../../../services/subscriptions/planChange';
+import { getPlansForChange, isUpgrade } from '../../../../services/subscriptions/planChange';
 import { dimensions } from '../../../../ui/foundation/dimensions';
 import { View } from '../../../../ui/foundation/elements/View';
 import { useFunction } from '../../../../ui/foundation/hooks/useFunction';
@@ -60,6 +60,7 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
     if (id === held.productId) return held.status;
     return id === nextPlanId ? UserSubscriptionStatus.ActivationSoon : undefined;
   });
+  const isDiscountedOnce = useFunction((plan: ProductObject) => isUpgrade(held, subscription, plan));
   return (
     <Popup
       visible
@@ -78,6 +79,7 @@ export function ChooseOtherPlan({ plans: { held, subscription, nextPlanId }, onC
         {...selection}
         voucher={voucher && { ...voucher, apply: (code) => applyDiscountVoucherCode(code, others) }}
         findStatus={findStatus}
+        isDiscountedOnce={isDiscountedOnce}
         isCurrencyFixed={!held.isFree()}
         isReadOnly={!isAllowed}
       />
