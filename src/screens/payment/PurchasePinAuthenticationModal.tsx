@@ -1,11 +1,12 @@
 import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
-import { PurchaseAuthorizationMethod } from '../../model/commerce/orderTypes';
 import { PinTries } from '../../services/profile/PinTries';
 import { useCurrentProfile } from '../../ui/foundation/mwHooks/useCurrentProfile';
 import { hasAccountPin } from '../profiles/parental/pinRequest';
 import { CheckedPinKeyboard } from '../profiles/pin/CheckedPinKeyboard';
 import { describePinOf } from '../profiles/pin/describePinOf';
+import { HowToBuy } from './HowToBuy';
+import { checkPurchasePin, hasPinForPurchases, hasPurchasePin } from './purchasePin';
 
 interface Props {
   /** By default, it is a purchase. */
@@ -22,6 +23,7 @@ export function PurchasePinAuthenticationModal({ title, ...props }: Props) {
   const owner = hasPurchasePin() ? undefined : (mw.customer.mainProfile ?? undefined);
   // Others would take it for their own.
   const isOfAnother = owner && !hasAccountPin() && currentProfile?.id !== owner.id;
+  if (!hasPinForPurchases()) return <HowToBuy onClose={props.onClose} />;
   return (
     <CheckedPinKeyboard
       {...props}
@@ -32,15 +34,4 @@ export function PurchasePinAuthenticationModal({ title, ...props }: Props) {
       check={checkPurchasePin}
     />
   );
-}
-
-/** Otherwise the main profile's authorises. */
-function hasPurchasePin(): boolean {
-  return mw.configuration.purchaseAuthorizationMethod === PurchaseAuthorizationMethod.PurchasePin;
-}
-
-async function checkPurchasePin(pin: string): Promise<void> {
-  const { mainProfile, work } = mw.customer;
-  if (hasPurchasePin()) return work.run((customer) => customer.checkPurchasePin(pin));
-  return mainProfile ? mainProfile.checkPin(pin) : work.run((customer) => customer.checkOwnerPin(pin));
 }

@@ -7,6 +7,7 @@ import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenA
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import { HowToBuy } from '../../payment/HowToBuy';
 import { PurchasePinAuthenticationModal } from '../../payment/PurchasePinAuthenticationModal';
+import { hasPinForPurchases } from '../../payment/purchasePin';
 import type { Outcome } from './packages';
 import { buyPackage, describePrice, endPackage, findPackageChange, loadNewChannels } from './packages';
 import { UpsellDetails } from './UpsellDetails';
@@ -33,7 +34,7 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
     setStep('done');
   };
   const turnBack = () => setStep('details');
-  const isMadeElsewhere = mw.configuration.purchaseFlowType === PurchaseFlowType.Message;
+  const isMadeElsewhere = mw.configuration.purchaseFlowType === PurchaseFlowType.Message || !hasPinForPurchases();
 
   switch (step) {
     case 'details':
