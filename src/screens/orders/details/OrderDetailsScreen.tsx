@@ -4,7 +4,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { OrderListItem } from '../../../model/commerce/OrderObject';
-import { isEvent } from '../../../model/media/guards';
+import { isChannel, isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata, getMediaName } from '../../../model/media/mediaDescription';
 import { getLongestSynopsis } from '../../../model/media/metadataFacts';
@@ -74,11 +74,14 @@ function WayToMedia({ media }: { readonly media: MediaObject }) {
           <TileIconsRow mediaIcons={BOUGHT_PROGRAMME} isBig />
         </View>
       )}
-      <SettingsButton
-        text={t('common.moreInfo')}
-        testID="button_more_info"
-        onPress={() => openMediaDetails(navigation, media, ContentLocation.Orders)}
-      />
+      {/* Channels have no page. */}
+      {!isChannel(media) && (
+        <SettingsButton
+          text={t('common.moreInfo')}
+          testID="button_more_info"
+          onPress={() => openMediaDetails(navigation, media, ContentLocation.Orders)}
+        />
+      )}
     </>
   );
 }

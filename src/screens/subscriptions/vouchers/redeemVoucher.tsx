@@ -1,4 +1,5 @@
 import { mw } from '../../../core/mw';
+import { isChannel } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
@@ -12,5 +13,6 @@ export const redeemVoucher: Ports['redeemVoucher'] = async (navigation, signIn) 
   const chosen = await askInDialog<MediaObject | undefined>((answer) => <VoucherRedeem onClose={answer} />, {
     stays: true,
   });
-  if (chosen) openMediaDetails(navigation, chosen, ContentLocation.VoucherRedemption);
+  // Channels have no page.
+  if (chosen && !isChannel(chosen)) openMediaDetails(navigation, chosen, ContentLocation.VoucherRedemption);
 };

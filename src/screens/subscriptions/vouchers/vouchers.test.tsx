@@ -7,6 +7,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { loadAllTexts } from '../../../i18n/translationLoader';
+import { ChannelObject } from '../../../model/media/ChannelObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
@@ -53,15 +54,20 @@ async function enter(code: string): Promise<void> {
   await press('button_ok');
 }
 
-it('leads to what a code has unlocked', async () => {
+it.each([
+  { chosen: 'Two', leadsTo: 'Two' },
+  // It has no page.
+  { chosen: 'Sport', leadsTo: undefined },
+])('leads from $chosen, which a code has unlocked, to $leadsTo', async ({ chosen, leadsTo }) => {
   const films = ['One', 'Two'].map((name) => Object.assign(new TitleObject(name), { name }));
+  const channel = new ChannelObject('Sport', 'Sport', '', 1);
   purchase.mockResolvedValue({ productId: '7' });
   await open();
-  Object.assign(mw.catalog, { getProductContents: () => createAsyncIteratorFromArray(films) });
+  Object.assign(mw.catalog, { getProductContents: () => createAsyncIteratorFromArray([...films, channel]) });
   await enter(' FILM ');
   expect(purchase.mock.lastCall?.[1]).toMatchObject({ voucher: 'FILM' });
-  await act(async () => void fireEvent.click(await screen.findByText('Two')));
-  expect(dispatch.mock.lastCall?.[0].payload.params).toMatchObject({ mediaId: 'Two' });
+  await act(async () => void fireEvent.click(await screen.findByText(chosen)));
+  expect(dispatch.mock.lastCall?.[0].payload.params.mediaId).toBe(leadsTo);
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
