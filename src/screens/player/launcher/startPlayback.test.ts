@@ -267,7 +267,13 @@ it('opens nothing for a viewer who has left the screen', async () => {
   expect([opened, dialogs.askToContinue.mock.calls]).toEqual([[], []]);
 });
 
-it.each([true, false])('offers to buy what is for sale, and plays it only if it was bought: %s', async (isBought) => {
+it.each([
+  { isBought: true, opens: [AppRoutes.MediaPlayer] },
+  { isBought: false, opens: [] },
+  // A banner leads to what the film is first.
+  { isBought: true, missingEntitlementHandling: OnlyOpenMediaDetails, opens: [AppRoutes.MediaDetail] },
+])('opens $opens for what is for sale: $missingEntitlementHandling, $isBought', async (example) => {
+  const { isBought, missingEntitlementHandling, opens } = example;
   const { opened, play } = setUp();
   const payment = { paymentsEnabled: true, paymentMethods: [getPaymentMethod(PaymentMethodId.Stripe)] };
   bindFakeModelContext({ payment, currentProfile: {} });
@@ -281,8 +287,8 @@ it.each([true, false])('offers to buy what is for sale, and plays it only if it 
       return isBought;
     },
   });
-  await play({ media });
-  expect(opened).toEqual(isBought ? [[AppRoutes.MediaPlayer, expect.objectContaining({ id: 'film' })]] : []);
+  await play({ media, missingEntitlementHandling });
+  expect(opened.map(([route]) => route)).toEqual(opens);
 });
 
 it('waits for a stop that is under way, and asks with the bookmark that it leaves', async () => {

@@ -110,7 +110,7 @@ async function launch(
   if (isChecked && !isStored && !(await check(request, dialogs, isEntitled(media)))) {
     // The viewer has been told so.
     if (isBought) throw new CancelResponse('the payment is still being processed');
-    await buy(media);
+    await buy(media, request);
     return launch(request, dialogs, isChecked, true);
   }
   if (request.postrollAdWaitEnabled && !(await whileWanted(request, waitForPostrollAd()))) {
@@ -200,8 +200,10 @@ async function check<Result>(
 }
 
 /** Rejects with `PlaybackEntitlementIssue` where it isn't for sale, and as cancelled where it wasn't bought. */
-async function buy(media: MediaObject): Promise<void> {
+async function buy(media: MediaObject, { missingEntitlementHandling }: PlayRequest): Promise<void> {
   const refusal = new MWError(MWErrorType.PlaybackEntitlementIssue, `The viewer has no right to ${media}`);
+  // Its page says what it is and what it costs.
+  if (missingEntitlementHandling === MissingEntitlementHandling.OnlyOpenMediaDetails) throw refusal;
   const { buyable, rentable } = getPurchaseStatus(media);
   if (!buyable && !rentable) throw refusal;
   try {
