@@ -38,6 +38,32 @@ const byPix = {
   customerPaymentMethodId: 1,
 };
 
+function listActions(
+  purchaseFlowType: PurchaseFlowType,
+  fields: Partial<UserSubscriptionFields> | undefined,
+  { paymentInfo = byPix, bills = [dueBill] } = {},
+): string[] {
+  bindFakeModelContext({ nowMs: () => NOW_MS });
+  const payment = { ...payingWith(PaymentMethodId.Adyen), vouchersSupported: true };
+  bindFakeMiddleware({
+    payment: { ...payment, paymentMethod: payment.paymentMethods[0] },
+    subscriptions: {},
+    configuration: { purchaseFlowType, subscriptionPurchasesEnabled: true, voucherSubscriptionsEnabled: true },
+  });
+  const plans = ['basic', 'large'].map((id) => planOf(id, [offerOf(9.99)]));
+  const subscription = subscriptionOf(plans);
+  const order = orderIn(OrderStatus.Success);
+  const userSubscription =
+    fields && userSubscriptionOf({ status: Active, order, product: plans[0], subscription, ...fields });
+  if (userSubscription) userSubscription.paymentInfo = paymentInfo;
+  const held = userSubscription && {
+    ...getSubscriptionFacts(userSubscription, bills),
+    userSubscription,
+    canEndNow: false,
+  };
+  return getSubscriptionActions((key) => key, { subscription, held }).map(({ key }) => key);
+}
+
 it.each<[string, PurchaseFlowType, Partial<UserSubscriptionFields> | undefined, string[]]>([
   ['that there has never been', Full, undefined, ['purchase']],
   ['that has ended', Full, { status: Cancelled }, ['purchase']],
@@ -64,23 +90,14 @@ it.each<[string, PurchaseFlowType, Partial<UserSubscriptionFields> | undefined, 
   ['that is changed elsewhere', Message, {}, ['viewPlans', 'cancel']],
   ['that is bought elsewhere', Message, undefined, ['purchase']],
 ])('a subscription %s has its buttons in one order', (_, purchaseFlowType, fields, keys) => {
-  bindFakeModelContext({ nowMs: () => NOW_MS });
-  const payment = { ...payingWith(PaymentMethodId.Adyen), vouchersSupported: true };
-  bindFakeMiddleware({
-    payment: { ...payment, paymentMethod: payment.paymentMethods[0] },
-    subscriptions: {},
-    configuration: { purchaseFlowType, subscriptionPurchasesEnabled: true, voucherSubscriptionsEnabled: true },
-  });
-  const plans = ['basic', 'large'].map((id) => planOf(id, [offerOf(9.99)]));
-  const subscription = subscriptionOf(plans);
-  const order = orderIn(OrderStatus.Success);
-  const userSubscription =
-    fields && userSubscriptionOf({ status: Active, order, product: plans[0], subscription, ...fields });
-  if (userSubscription) userSubscription.paymentInfo = byPix;
-  const held = userSubscription && {
-    ...getSubscriptionFacts(userSubscription, [dueBill]),
-    userSubscription,
-    canEndNow: false,
-  };
-  expect(getSubscriptionActions((key) => key, { subscription, held }).map(({ key }) => key)).toEqual(keys);
+  expect(listActions(purchaseFlowType, fields)).toEqual(keys);
+});
+
+it('a bill is paid by its bank slip, and by no second one', () => {
+  const paymentInfo = { ...byPix, customerPaymentMethodType: PaymentMethodType.BoletoBancario };
+  const bankSlipInfo = { reference: '1', downloadUrl: '' };
+  const withSlip = { ...dueBill, status: PaymentStatus.PendingAuthorization, bankSlipInfo };
+  const list = (bills: SubscriptionPayment[]) => listActions(Full, {}, { paymentInfo, bills }).slice(0, 2);
+  expect(list([dueBill])).toEqual(['pay', 'changePaymentMethod']);
+  expect(list([dueBill, withSlip])).toEqual(['printSlip', 'changePaymentMethod']);
 });

@@ -58,11 +58,13 @@ function describeRestoration(t: Translate, held: UserSubscriptionObject, nextPla
   return days ? `${message}\n\n${t('subscription.purchase.adyen.loseAccessWarning', { days })}` : message;
 }
 
+/** Beside a slip that is open, another payment would only write a second one. */
+const findWayToPay: FindAction = (t, overview) => findBankSlip(t, overview) ?? findOpenBill(t, overview);
+
 // All of them in the order of the buttons: an open payment, its means, a code, a payment to finish or to try again, the
 // plan.
 const CHANGES: readonly FindAction[] = [
-  findBankSlip,
-  findOpenBill,
+  findWayToPay,
   findChangeOfMeans,
   findDiscount,
   findUnconfirmedPayment,

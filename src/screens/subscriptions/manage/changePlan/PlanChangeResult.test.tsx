@@ -21,6 +21,20 @@ const period = { start: new Date('2030-01-01T12:00:00Z'), end: new Date('2030-02
 const offer = offerOf(17.99);
 const change = { plan: planOf('large', [offer]), offer, terms: { kind: 'now', dueAmount: 5, period } } as const;
 
+const bySlip = { customerPaymentMethodType: PaymentMethodType.BoletoBancario } as UserSubscriptionPaymentInfo;
+const handlers = { onTryAgain: () => {}, onClose: () => {} };
+
+it.each([
+  [bySlip, 'Your plan changes once it’s paid'],
+  [undefined, 'All done'],
+])('says of a cheaper plan whether it must still be paid', async (paymentInfo, title) => {
+  const later = { ...change, terms: { kind: 'nextPeriod' } } as const;
+  const result = { held: userSubscriptionOf({ paymentInfo }), change: later, changed: { kind: 'downgraded' } } as const;
+  await act(async () => void renderWithModals(<PlanChangeResult {...result} {...handlers} />));
+  expect(screen.getByText(title)).toBeTruthy();
+  expect(screen.getByText('Your new plan begins with the next period.')).toBeTruthy();
+});
+
 it.each([
   ['that is paid', {}, 'Active', 1, 0],
   ['whose bank slip is open', { bill: {} as SubscriptionPayment, hasSlip: true }, 'To be paid', 0, 1],
@@ -28,10 +42,8 @@ it.each([
 ])(
   'an upgrade %s has its own status, a period only once it runs, and no other slip',
   async (_, open, status, ...counts) => {
-    const paymentInfo = { customerPaymentMethodType: PaymentMethodType.BoletoBancario } as UserSubscriptionPaymentInfo;
-    const handlers = { onTryAgain: () => {}, onClose: () => {} };
     const changed = { kind: 'upgraded', ...open } as const;
-    const result = { held: userSubscriptionOf({ paymentInfo }), change, changed };
+    const result = { held: userSubscriptionOf({ paymentInfo: bySlip }), change, changed };
     await act(async () => void renderWithModals(<PlanChangeResult {...result} {...handlers} />));
     expect(screen.getByText(status)).toBeTruthy();
     expect([/01\/01\/2030/, /find the bank slip/].map((text) => screen.queryAllByText(text).length)).toEqual(counts);

@@ -76,8 +76,10 @@ export function PlanChangeResult({ held, change, changed, error, onTryAgain, onC
       const message = problem === 'refusal' ? t(`${TEXTS}.paymentRefused`, { button }) : way;
       return { isPending: true, title: t(`${TEXTS}.paymentOpenTitle`), message, footnote };
     }
+    // It is still to be paid, by a slip that comes later.
+    const isPaidLater = kind === 'downgraded' && isPaidBySlip(held.paymentInfo);
     return {
-      title: t('subscription.result.congratulations'),
+      title: t(isPaidLater ? `${TEXTS}.bankSlipTitle` : 'subscription.result.congratulations'),
       message: t(`${TEXTS}.${kind === 'upgraded' ? 'upgrade' : 'downgrade'}`),
       footnote: problem === 'voucher' ? t(`${TEXTS}.voucherFailed`) : footnote,
     };
