@@ -51,6 +51,7 @@ export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription
   // Nothing else is due while it runs.
   const isForUpgrade = userSubscription.status === UserSubscriptionStatus.Active;
   if (isForUpgrade && !pendingPayments.pendingPayment?.immediateUpgrade) return undefined;
+  const hasBegun = userSubscription.isActive();
   const run = async () => {
     let isPaid = false;
     await askInDialog<boolean>(
@@ -63,7 +64,7 @@ export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription
           run={async () => {
             const refusal = await finishPayment(t, userSubscription);
             isPaid = refusal === undefined;
-            return isPaid && isForUpgrade ? t('payments.method.authorizationProcedureFinished') : refusal;
+            return isPaid && hasBegun ? t('payments.method.authorizationProcedureFinished') : refusal;
           }}
           failure={t('subscription.payForBilling.error.generic')}
           onEnd={answer}
@@ -71,7 +72,7 @@ export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription
       ),
       { stays: true },
     );
-    if (isPaid && !isForUpgrade) {
+    if (isPaid && !hasBegun) {
       await subscribe(userSubscription.subscription, { userSubscriptionId: userSubscription.id });
     }
     return true;
