@@ -79,7 +79,8 @@ export class Gateway {
     if (fault?.kind === 'slow') await delay(fault.delayMs, undefined, { ref: false });
     if (fault?.kind === 'hang') await desk.troubles.untilCleared();
 
-    const reply = replacementFor(fault, route) ?? (await answerOf(route, fault));
+    const answer = replacementFor(fault, route) ?? (await answerOf(route, fault));
+    const reply = fault?.kind === 'lost' ? { ...PAGE, status: fault.status } : answer;
     entry.status = reply.status;
     if (fault?.kind === 'drop') exchange.sendHalf(reply);
     else exchange.send(reply);

@@ -73,7 +73,9 @@ export type Fault =
   /** What a gateway says of an outage, with a good status. */
   | { readonly kind: 'page' }
   /** The request takes effect, and the connection ends in the middle of the answer's body. */
-  | { readonly kind: 'drop' };
+  | { readonly kind: 'drop' }
+  /** The request takes effect, and a gateway answers in place of the service. */
+  | { readonly kind: 'lost'; readonly status: number };
 
 export interface RequestSelector {
   readonly service: ServiceName | 'all';

@@ -66,8 +66,10 @@ function faultFromJson(json: JsonRecord): Fault {
     case 'page':
     case 'drop':
       return { kind };
+    case 'lost':
+      return { kind, status: wholeNumber(json, 'status', 200, 599) };
     default:
-      throw invalid('kind', 'slow, hang, refuse, status, brokenJson, page or drop');
+      throw invalid('kind', 'slow, hang, refuse, status, brokenJson, page, drop or lost');
   }
 }
 

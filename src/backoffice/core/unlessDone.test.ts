@@ -10,6 +10,7 @@ const refusal = new MWError(MWErrorType.HttpForbidden);
 
 const finds = async () => 'found';
 const findsNothing = async () => undefined;
+const isFalse = async () => false;
 const isRefused = () => Promise.reject(refusal);
 const isNotAnswered = () => Promise.reject(lost);
 const takesTooLong = () => new Promise<undefined>(() => {});
@@ -23,6 +24,7 @@ it.each([
 
 it.each([
   ['was lost, and it is not done', lost, findsNothing, 'undone'],
+  ['was lost, and it is found not to hold', lost, isFalse, 'undone'],
   ['was lost, and the look is refused', lost, isRefused, 'undone'],
   ['was lost, and nobody can look', lost, isNotAnswered, 'open'],
   ['was lost, and the look takes too long', lost, takesTooLong, 'open'],

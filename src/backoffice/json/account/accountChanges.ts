@@ -8,6 +8,7 @@ import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { adapterContext } from '../../core/AdapterContext';
 import { BOEvent } from '../../core/backOfficeEvents';
 import { isSessionLost } from '../../core/errorKinds';
+import { unlessDone } from '../../core/unlessDone';
 import {
   handleAccountDeletionError,
   handleUnRegisterDeviceError,
@@ -96,8 +97,12 @@ export async function updateDeviceNotificationId(
 }
 
 export async function unregisterDevices(adapter: Vrx8CatalogAdapter, devices: readonly Device[]): Promise<void> {
-  const request = Vrx8Api.unregisterDevices(devices.map((device) => device.backOfficeId));
-  await adapter.vrx8Requester.sendRequest(request).catch(handleUnRegisterDeviceError);
+  const ids = devices.map(({ backOfficeId }) => backOfficeId);
+  const look = async () => !(await adapter.getDevices()).some(({ backOfficeId }) => ids.includes(backOfficeId));
+  await adapter.vrx8Requester
+    .sendRequest(Vrx8Api.unregisterDevices(ids))
+    .catch((error) => unlessDone(error, look))
+    .catch(handleUnRegisterDeviceError);
   if (devices.some(({ id }) => id === adapterContext.viewer.deviceId)) adapter.notify(BOEvent.DeviceUnregistered);
 }
 

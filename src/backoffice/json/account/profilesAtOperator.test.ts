@@ -120,12 +120,20 @@ it("keeps the answers to consents, and tells the agreement's version only while 
 });
 
 it('tells of the removal of this device, and not of that of another', async () => {
-  const { adapter, device } = await signedInAtOperator(demo);
+  const { adapter, control, device } = await signedInAtOperator(demo);
   const phone = new Device('phone', 'Phone');
   await adapter.registerDevice(phone);
   const onUnregistered = vi.fn();
   adapter.on(BOEvent.DeviceUnregistered, onUnregistered);
 
+  // A gateway doesn't wait until it is done.
+  await control.cause({
+    kind: 'lost',
+    status: 504,
+    service: 'device-manager',
+    endpoint: 'unregisterDevices',
+    times: 1,
+  });
   await adapter.unregisterDevices([phone]);
   expect(onUnregistered).not.toHaveBeenCalled();
   await adapter.unregisterDevices([device]);

@@ -76,11 +76,12 @@ it('creates a profile once, also when the answer is lost, and deletes all but th
 });
 
 it('registers devices and removes them, and says when it was this one', async () => {
-  const { adapter, device } = await signedInAtXmlOperator(demo);
+  const { adapter, control, device } = await signedInAtXmlOperator(demo);
   const phone = new Device('phone', 'Phone');
   await adapter.registerDevice(phone);
   const onUnregistered = vi.fn();
   adapter.on(BOEvent.DeviceUnregistered, onUnregistered);
+  await control.cause({ kind: 'lost', status: 502, service: 'quorin', endpoint: 'Cpe.Delete', times: 1 });
   await adapter.unregisterDevices([phone]);
   expect(onUnregistered).not.toHaveBeenCalled();
   expect((await adapter.getDevices()).map(({ id }) => id)).toEqual([device.id]);
