@@ -14,8 +14,11 @@ async function lookAtSubscription() {
   return (await fetchMainSubscriptionOverview()).held ?? expect.unreachable('No subscription');
 }
 
-it('a subscription is cancelled at its end, and can still end today where the rest is paid back', async () => {
-  await middlewareAtOperator({ paymentMethods: ['hyp'] });
+it('a subscription is cancelled at its end, and can still end today, also where the answers are lost', async () => {
+  const { control } = await middlewareAtOperator({ paymentMethods: ['hyp'] });
+  for (const endpoint of ['revokeSubscription', 'unsubscribeSubscription'] as const) {
+    await control.cause({ kind: 'lost', status: 504, service: 'shop', endpoint });
+  }
   const { userSubscription, canEndNow } = await lookAtSubscription();
   expect(canEndNow).toBe(false);
   await cancelRunningSubscription(userSubscription, undefined);

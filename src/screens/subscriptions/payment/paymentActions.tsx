@@ -1,4 +1,3 @@
-import { boProxy } from '../../../backoffice/core/boProxy';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
@@ -10,6 +9,7 @@ import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPa
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { isAnyBrowser } from '../../../platform/flags';
+import { restoreSubscription } from '../../../services/subscriptions/cancellation';
 import {
   isBillPayable,
   isChangePaymentMethodAllowed,
@@ -96,7 +96,7 @@ export const findChangeOfMeans: FindAction = (t, { held: { userSubscription } })
 
 /** Goes on with a subscription that was cancelled. Where its next bill is paid by hand, that may be due soon. */
 export async function resumeSubscription(held: UserSubscriptionObject): Promise<SubscriptionPayment | undefined> {
-  await boProxy.bo.unrevokeSubscription(held);
+  await restoreSubscription(held);
   return findBillToPayNow(held).catch((error: unknown) => {
     Log.warn('ResumeSubscription', 'The next bill is not known', error);
     return undefined;
