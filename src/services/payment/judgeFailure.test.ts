@@ -12,7 +12,8 @@ import { judgeFailure } from './judgeFailure';
 const offline = new MWError(MWErrorType.NetworkNoConnection);
 const answer = (status: number, errorCode?: string) => errorFromStatus(status, { errors: [{ errorCode }] });
 const duringPayment = (cause?: unknown) => new PaymentError('not paid', { orderId: '1' }, cause);
-const bankAsks = { resultCode: AdyenPaymentResultCode.RedirectShopper };
+const { Received, RedirectShopper } = AdyenPaymentResultCode;
+const bankAsks = { resultCode: RedirectShopper };
 
 it.each<[ReturnType<typeof judgeFailure>, string, unknown]>([
   ['refused', 'a declined card', duringPayment(new StripeError('no', 'card_declined', 'card_error'))],
@@ -26,6 +27,7 @@ it.each<[ReturnType<typeof judgeFailure>, string, unknown]>([
   ['unknown', 'a lost answer in the words of an operation', unexplained(offline)],
   ['unknown', 'a provider out of reach', duringPayment(new StripeError('?', undefined, 'api_connection_error'))],
   ['unknown', 'a question of the bank', new AdyenPaymentConfirmationRequiredError('?', bankAsks, false)],
+  ['unknown', 'money that the provider awaits', new AdyenResponseError('?', { resultCode: Received })],
   ['unknown', 'an order that is too late to cancel', retype(answer(404), MWErrorType.TransactionNotFinalized)],
   ['unknown', 'our own fault', new TypeError('undefined is not a function')],
   ['done', 'a second order', retype(answer(400, 'Any'), MWErrorType.SubscriptionAlreadyPurchased)],
