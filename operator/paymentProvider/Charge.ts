@@ -9,7 +9,11 @@ export class Charge {
   /** By the customer, when the bank asked. A card can be tried again. */
   isRefused = false;
   isConfirmedByBank = false;
-  /** The client has handed on what the bank's page said, which is taken once. */
+  /** The bank's page leads back to the client, which hands on what was said there. No money is taken until then. */
+  isTakenWhenReported = false;
+  /** By the customer, on that page. */
+  isApproved = false;
+  /** The client has handed it on, which it can once. */
   isReported = false;
   /** The customer reads it with a phone. */
   isPaidByCode = false;

@@ -29,7 +29,8 @@ async function confirm(charge: Charge, cardNumber: string): Promise<object> {
 
 function hearBank(charge: Charge, isApproved: boolean): object {
   if (isApproved) {
-    charge.take('soon');
+    charge.isApproved = true;
+    if (!charge.isTakenWhenReported) charge.take('soon');
     return intentJson(charge, 'succeeded');
   }
   charge.isRefused = true;
