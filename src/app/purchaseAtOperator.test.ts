@@ -136,7 +136,7 @@ describe('a film', () => {
     const { updatedOrder } = await mw.catalog.purchase(Stripe, {
       orderId,
       media: film,
-      orderStatus: order.orderStatus,
+      isPaidAgain: true,
     });
     expect(updatedOrder?.orderStatus).toBe(OrderStatus.Success);
 

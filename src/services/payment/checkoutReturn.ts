@@ -9,7 +9,6 @@ import {
 } from '../../core/url';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { createStripeCheckout } from '../../model/commerce/CustomerPaymentMethod';
-import type { OrderStatus } from '../../model/commerce/orderTypes';
 import { CheckoutPaymentStatus } from '../../model/commerce/paymentTypes';
 import { isAnyBrowser } from '../../platform/flags';
 import { getHashQueryParams } from '../../platform/pageAddress';
@@ -45,8 +44,8 @@ export async function createPaymentReturnUrl(screen: string, extraParams: QueryP
 export interface PaymentAtBank {
   readonly orderId: string;
   readonly productId?: string;
-  /** Of an order that is paid once more. */
-  readonly orderStatus?: OrderStatus;
+  /** Its payment had failed before. */
+  readonly isPaidAgain?: boolean;
 }
 
 const paymentsAtBank = new Departures<PaymentAtBank>(AsyncStorageKey.PaymentAtBank);

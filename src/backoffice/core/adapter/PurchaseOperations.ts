@@ -1,6 +1,6 @@
 import type { Pages } from '../../../core/pages';
 import type { OrderList, OrderObject } from '../../../model/commerce/OrderObject';
-import type { OrderStatus, ProductFilter } from '../../../model/commerce/orderTypes';
+import type { ProductFilter } from '../../../model/commerce/orderTypes';
 import type { PaymentMethod } from '../../../model/commerce/PaymentMethod';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { PurchaseMethod } from '../../../model/commerce/paymentTypes';
@@ -28,8 +28,8 @@ export type Purchase =
 export interface PaidOrder {
   readonly orderId: string;
   readonly media: MediaObject;
-  /** Of an order that is paid again, its status before that: until it changes, the back office hasn't noticed yet. */
-  readonly orderStatus?: OrderStatus;
+  /** Its payment had failed before. */
+  readonly isPaidAgain?: boolean;
   /** There was nothing to take, and it is delivered by itself. */
   readonly isFree?: boolean;
 }

@@ -45,10 +45,13 @@ export function PurchaseDialog({ subject, onEnd }: Props) {
   };
   switch (step) {
     case 'checking':
+    case 'charging':
       return <FullscreenActivityIndicator visible onClose={close} />;
     case 'choosing':
       return <ChooseProduct purchase={purchase} state={state} />;
     case 'paying':
+    case 'sent':
+    case 'awaited':
       return <PayStep purchase={purchase} state={state} />;
     case 'confirming':
       return (
