@@ -11,3 +11,16 @@ export async function takePaymentTurn(subject: string): Promise<() => void> {
   if (end) return end;
   throw new MWError(MWErrorType.ActionAborted, `Another window pays for ${subject}`);
 }
+
+/**
+ * Tells of the return from a provider's page, known by `id`, unless another window with the same one does. The return may
+ * stay noted until it is told, since a reload ends the turn.
+ */
+export async function tellAlone(id: string, tell: () => Promise<void>): Promise<void> {
+  const end = await asyncStorage.holdTurn(`return ${id}`);
+  try {
+    if (end) await tell();
+  } finally {
+    end?.();
+  }
+}

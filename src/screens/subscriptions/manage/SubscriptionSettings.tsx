@@ -6,10 +6,12 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { appConfig, PurchaseFlowType } from '../../../platform/appConfig';
 import { isPhone } from '../../../platform/flags';
 import { findOwnCheckout, takeOwnCheckout } from '../../../services/payment/checkoutDeviceToken';
+import { tellAlone } from '../../../services/payment/paymentTurn';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import type { SettingsSubscriptionsParams } from '../../../ui/frame/navigation/AppRouteParams';
 import { clearCheckoutPaymentNavigationParams, openHome } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { Requested } from '../../../ui/frame/settings/Requested';
@@ -33,17 +35,19 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
   const params = useRouteParams<AppRoutes.SettingsSubscriptions>();
   const { purchaseFlowType, subscriptionRedeemCodeEnabled } = mw.configuration;
 
+  const tellOfLink = async (link: SettingsSubscriptionsParams) => {
+    const tell = await takeUpLink(link, (await findOwnCheckout(link)) !== undefined);
+    clearCheckoutPaymentNavigationParams(navigation);
+    const hasSubscribed = await tell();
+    // Until now a reload would have begun anew.
+    await takeOwnCheckout(link);
+    // Where the subscription doesn't run yet, its check leads home.
+    if (hasSubscribed && link.isWayHome && mw.isInitialized) openHome(navigation);
+  };
   /** What a link has brought comes first: until then nobody knows what there is to tell, and nothing is sold. */
   const request = async () => {
-    if (params?.checkoutDeviceToken || params?.paymentId) {
-      const tell = await takeUpLink(params, (await findOwnCheckout(params)) !== undefined);
-      // Until now a reload would have begun anew. Of two tabs with one return, the first alone goes on with it.
-      const isMine = !params.checkoutDeviceToken || (await takeOwnCheckout(params));
-      clearCheckoutPaymentNavigationParams(navigation);
-      const hasSubscribed = isMine && (await tell());
-      // Where the subscription doesn't run yet, its check leads home.
-      if (hasSubscribed && params.isWayHome && mw.isInitialized) openHome(navigation);
-    }
+    if (params?.checkoutDeviceToken) await tellAlone(params.checkoutDeviceToken, () => tellOfLink(params));
+    else if (params?.paymentId) await tellOfLink(params);
     return findMainSubscription();
   };
   const gifts = subscriptionRedeemCodeEnabled
