@@ -1,6 +1,6 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { boProxy } from '../backoffice/core/boProxy';
-import type { AnswerSubject } from '../backoffice/core/lastAnswers';
+import type { AnswerSubject, UnconfirmedAnswer } from '../backoffice/core/lastAnswers';
 import { lastAnswers } from '../backoffice/core/lastAnswers';
 import { MWError } from '../core/errors';
 import { Log } from '../core/log';
@@ -62,18 +62,30 @@ export function confirmStart(): void {
   void confirm();
 }
 
-/** Answers what has changed. What can't be had for now stays unconfirmed. */
+/**
+ * Answers what has changed. What can't be had for now stays unconfirmed. One question goes ahead of the others, which a
+ * back office that is away then needn't hear from every device.
+ */
 async function askAgain(): Promise<Set<AnswerSubject>> {
   const { unconfirmed } = lastAnswers;
   const changed = new Set<AnswerSubject>();
-  await Promise.all(
-    [...unconfirmed].map(async ([key, { subject, answer, ask }]) => {
-      const newer = await ask().catch(MWError.fromUnknown);
-      if (newer instanceof MWError && isOutage(newer)) return;
-      unconfirmed.delete(key);
-      if (answer !== undefined && newer !== answer) changed.add(subject);
-    }),
-  );
+
+  async function confirmAnswer([key, question]: [string, UnconfirmedAnswer]): Promise<boolean> {
+    const { subject, answer, ask } = question;
+    const newer = await ask().catch(MWError.fromUnknown);
+    const isPresent = unconfirmed.get(key) === question;
+    unconfirmed.delete(key);
+    if (newer instanceof MWError && isOutage(newer)) {
+      // To the end: the trouble may be this question's own.
+      if (isPresent) unconfirmed.set(key, question);
+      return false;
+    }
+    if (answer !== undefined && newer !== answer) changed.add(subject);
+    return true;
+  }
+
+  const [first] = unconfirmed;
+  if (first && (await confirmAnswer(first))) await Promise.all([...unconfirmed].map(confirmAnswer));
   return changed;
 }
 

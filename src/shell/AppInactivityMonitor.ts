@@ -11,8 +11,9 @@ const MOUSE_EVENTS = ['mousemove', 'mousedown', 'wheel'] as const;
 
 const reportActivity = () => mw.inactivityMonitor.reportActivity();
 
-/** At its release, or the question that a key answers would be gone by then, and Back would leave what lies beneath. */
+/** Activity at its release, or the question that a key answers would be gone by then, and Back would leave what lies beneath. */
 function onKey(event: NativeActionEvent): void {
+  mw.inactivityMonitor.lastKeyTimeMs = Date.now();
   if (isPress(event)) reportActivity();
 }
 

@@ -77,7 +77,9 @@ export function setCatalogStage(bo: Partial<BackOfficeAdapter> = {}, settings: P
   const customer = new StageCustomer();
   const player: Partial<Player> = { getCurrentMedia: () => undefined, isAwaitingPicture: () => false };
   bindFakeAdapters({ getEntitledProducts: async () => [], getChannels: async () => [channelOf('news')], ...bo });
-  bindFakeMiddleware({ catalog, customer, configuration, players: { inUse: { main: player as Player } } });
+  const inactivityMonitor = { lastKeyTimeMs: 0 };
+  const players = { inUse: { main: player as Player } };
+  bindFakeMiddleware({ catalog, customer, configuration, inactivityMonitor, players });
   bindFakeModelContext({
     catalog,
     configuration: { keepStatesOfRecordings: false },

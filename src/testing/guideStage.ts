@@ -32,6 +32,8 @@ export function hourlyGuide({ channels, startTime, endTime }: GuideRequest): Map
 /** A fake clock at 14:30, the built-in settings, channels "c0", "c1"… and a back office with its `answer`. */
 export function setUpGuide(channelCount: number) {
   vi.useFakeTimers({ now: at(14, 30) });
+  // Refreshes come after their usual time.
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
   onTestFinished(() => void vi.useRealTimers());
   const channels = Array.from({ length: channelCount }, (_, index) => new ChannelObject(`c${index}`, '', '', index));
   const stage = {
@@ -56,6 +58,7 @@ export function setUpGuide(channelCount: number) {
     getAllChannels: vi.fn(async () => channels),
     getPPVEventsState: vi.fn<GuideOperations['getPPVEventsState']>(),
     isAwaitingPicture: vi.fn(() => false),
+    inactivityMonitor: { lastKeyTimeMs: 0 },
     updateEventsRecordingsState: vi.fn(async (_events: readonly EventObject[]) => {}),
   };
   async function getEPG(request: GuideRequest) {
@@ -67,6 +70,7 @@ export function setUpGuide(channelCount: number) {
   bindFakeAdapters({ getEPG, getPPVEventsState: stage.getPPVEventsState });
   bindFakeMiddleware({
     configuration: stage.configuration,
+    inactivityMonitor: stage.inactivityMonitor,
     catalog: { getAllChannels: stage.getAllChannels, getChannelById: (id) => channels.find((one) => one.id === id) },
     pvr: { updateEventsRecordingsState: stage.updateEventsRecordingsState },
     players: { inUse: { main: { isAwaitingPicture: stage.isAwaitingPicture as () => boolean } as Player } },

@@ -26,6 +26,10 @@ interface Note {
   readonly renewal?: Renewal;
 }
 
+export interface UnconfirmedAnswer extends Renewal {
+  readonly answer?: string;
+}
+
 type Notes = Map<string, Note>;
 
 /**
@@ -35,7 +39,7 @@ type Notes = Map<string, Note>;
  */
 class LastAnswers {
   /** What is still to be asked again, with the answer that the start has gone by. */
-  readonly unconfirmed = new Map<string, Renewal & { readonly answer?: string }>();
+  readonly unconfirmed = new Map<string, UnconfirmedAnswer>();
   private readonly stored = new Map<string, string>();
   private ownNotes?: Notes;
   private owner?: string;

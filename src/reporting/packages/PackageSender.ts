@@ -7,6 +7,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { Timer } from '../../core/Timer';
 import { MINUTE_MS } from '../../core/time';
+import { spreadOut } from '../../platform/AutoRetry';
 import { StandaloneReportersManager } from '../StandaloneReportersManager';
 import type { PackageContent } from './AnalyticsClient';
 import type { StoredEvent } from './StoredEvents';
@@ -91,7 +92,7 @@ export class PackageSender<Content = PackageContent> extends StandaloneReporters
     const { reportingRetryNumber, reportingRetryPeriod } = mw.configuration;
     const isRetry = this.failureCount > 0 && this.failureCount <= reportingRetryNumber;
     const waitMs = isRetry ? Math.min(periodMs, reportingRetryPeriod * MINUTE_MS) : periodMs;
-    if (this.isActive && waitMs > 0) this.timer.start(() => void this.sendInTurn(), waitMs);
+    if (this.isActive && waitMs > 0) this.timer.start(() => void this.sendInTurn(), spreadOut(waitMs));
   }
 
   /** Answers whether all went well. */

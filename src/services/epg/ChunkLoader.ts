@@ -1,9 +1,11 @@
 import { boProxy } from '../../backoffice/core/boProxy';
+import { mayPass } from '../../backoffice/core/errorKinds';
 import type { DelegatedPromise } from '../../core/cancellation';
 import { createDelegatedPromise } from '../../core/cancellation';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { forEachInSlices } from '../../core/slices';
+import { returnFalse } from '../../core/stableDefaults';
 import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { ChannelObject } from '../../model/media/ChannelObject';
@@ -11,16 +13,19 @@ import type { EPGCacheChunk } from './chunks';
 import type { GuideStore } from './GuideStore';
 import type { Timespan } from './timespans';
 
-/** How long a refresh leaves the line to streams that start, and how often it looks. */
-const PICTURE_PATIENCE_MS = 20 * SECOND_MS;
+/** How long a refresh gives way to streams that start, or to keys, and how often it looks. */
+const PATIENCE_MS = 20 * SECOND_MS;
 const LOOK_EVERY_MS = 500;
+
+/** The browser hands over an answer in one piece, and a key that comes meanwhile waits for all of it. */
+const PAUSE_BETWEEN_KEYS_MS = SECOND_MS;
 
 /** A chunk that takes more channels until the end of the turn. Its promise tells whether it has arrived. */
 interface OpenChunk extends EPGCacheChunk, DelegatedPromise<boolean> {
   readonly channels: ChannelObject[];
 }
 
-/** Fetches chunks into a store. It never fails: it answers whether everything has arrived. */
+/** Fetches chunks into a store, and answers whether everything has arrived. */
 export class ChunkLoader {
   /** By the start of the timespan. */
   private readonly openChunks = new Map<number, OpenChunk>();
@@ -41,16 +46,23 @@ export class ChunkLoader {
     return (await Promise.all(arrivals)).every(Boolean);
   }
 
-  /** For a refresh: few at a time, for as long as it is wanted. A chunk that fails doesn't keep the others out. */
+  /**
+   * For a refresh: few at a time, for as long as it is wanted. A chunk that fails doesn't keep the others out, unless the
+   * service is away. That rejects: none of the others would arrive either.
+   */
   async loadInTurn(chunks: readonly EPGCacheChunk[], isWanted: () => boolean): Promise<boolean> {
     const batchSize = Math.max(1, mw.configuration.epgCacheMaxConcurrentRequestsWhenRefreshing || 1);
     let hasAll = true;
-    let patienceMs = PICTURE_PATIENCE_MS;
+    let patienceMs = PATIENCE_MS;
     for (let from = 0; from < chunks.length; from += batchSize) {
-      patienceMs = await letPictureComeFirst(patienceMs);
+      patienceMs = await letViewerComeFirst(patienceMs);
       if (!isWanted()) return false;
-      const arrived = await Promise.all(chunks.slice(from, from + batchSize).map((chunk) => this.request(chunk)));
-      if (arrived.includes(false)) hasAll = false;
+      const batch = chunks.slice(from, from + batchSize).map((chunk) => this.request(chunk));
+      for (const outcome of await Promise.allSettled(batch)) {
+        if (outcome.status === 'fulfilled') continue;
+        if (mayPass(outcome.reason)) throw outcome.reason;
+        hasAll = false;
+      }
     }
     return hasAll;
   }
@@ -70,14 +82,14 @@ export class ChunkLoader {
     this.openChunks.set(timespan.startMs, chunk);
     void Promise.resolve().then(async () => {
       if (this.openChunks.get(timespan.startMs) === chunk) this.openChunks.delete(timespan.startMs);
-      const hasArrived = await this.request(chunk);
+      const hasArrived = await this.request(chunk).then(() => true, returnFalse);
       for (const channel of chunk.channels) this.arrivals.delete(keyOf(channel, timespan));
       chunk.delegate.resolve(hasArrived);
     });
     return chunk;
   }
 
-  private async request({ channels, timespan }: EPGCacheChunk): Promise<boolean> {
+  private async request({ channels, timespan }: EPGCacheChunk): Promise<void> {
     const window = { startTime: new Date(timespan.startMs), endTime: new Date(timespan.endMs) };
     try {
       const answer = await boProxy.bo.getEPG({ channels, ...window });
@@ -88,26 +100,27 @@ export class ChunkLoader {
         this.doubtful.delete(key);
         this.store.merge(channel.id, timespan, answer.get(channel.id) ?? []);
       });
-      return true;
     } catch (error) {
       const [first, last] = [channels[0]?.id, channels[channels.length - 1]?.id];
       Log.warn('EPGCache', 'Fetching events failed for chunk with channels', first, last, window, error);
-      return false;
+      throw error;
     }
   }
 }
 
 /**
- * On a slow line the guide would keep the picture away for most of a minute. Answers how much patience is left: a channel
- * whose programme isn't sold or has no stream awaits its picture for as long as the viewer stays.
+ * On a slow line the guide would keep the picture away for most of a minute. Answers how much patience with it is left: a
+ * channel whose programme isn't sold or has no stream awaits its picture for as long as the viewer stays.
  */
-async function letPictureComeFirst(patienceMs: number): Promise<number> {
-  let leftMs = patienceMs;
-  while (leftMs > 0 && mw.players.inUse.main?.isAwaitingPicture()) {
+async function letViewerComeFirst(patienceMs: number): Promise<number> {
+  let pictureMs = patienceMs;
+  let keysMs = PATIENCE_MS;
+  for (;;) {
+    if (keysMs > 0 && Date.now() - mw.inactivityMonitor.lastKeyTimeMs < PAUSE_BETWEEN_KEYS_MS) keysMs -= LOOK_EVERY_MS;
+    else if (pictureMs > 0 && mw.players.inUse.main?.isAwaitingPicture()) pictureMs -= LOOK_EVERY_MS;
+    else return pictureMs;
     await delay(LOOK_EVERY_MS);
-    leftMs -= LOOK_EVERY_MS;
   }
-  return leftMs;
 }
 
 function keyOf(channel: ChannelObject, timespan: Timespan): string {

@@ -1,5 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
-import { HOUR_MS } from '../../core/time';
+import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { ANSWER_MS, at, finish, guideEvent, hourlyGuide, setUpGuide } from '../../testing/guideStage';
 import { EPGCache } from './EPGCache';
@@ -89,11 +90,21 @@ describe('a lookup', () => {
     expect(idsOf(await read(19, 20, { refreshing: true })), 'nothing for the channel').toEqual(['film']);
   });
 
-  test('a schedule with a gap at its edge is asked for again, and what fills it takes its place by time', async () => {
-    const { answer, read } = setUp();
-    answer.mockReturnValueOnce(new Map([['c0', [guideEvent('c0@17', at(17), at(18))]]]));
-    expect(idsOf(await read(16, 17))).toEqual(['c0@17']);
-    expect(idsOf(await read(16, 17))).toEqual(['c0@15', 'c0@16', 'c0@17']);
+  test('a schedule with a gap at its edge serves as it is, and is read again for all who look at it', async () => {
+    const { answer, channels, cache, part, read, requests } = setUp(2);
+    answer.mockReturnValueOnce(new Map(channels.map(({ id }) => [id, [guideEvent(`${id}@17`, at(17), at(18))]])));
+    await read(16, 17);
+    vi.advanceTimersByTime(4 * MINUTE_MS);
+    const lookAtBoth = () => Promise.all(channels.map((channel) => cache.getEPG(part(16, 17, [channel]))));
+    await lookAtBoth();
+    await vi.advanceTimersByTimeAsync(2 * MINUTE_MS);
+    expect(requests.splice(0), 'a new one is believed').toEqual(['c0+2 12-18']);
+
+    expect((await lookAtBoth()).map((guide) => [...guide.values()].flat().length)).toEqual([1, 1]);
+    expect(requests, 'nobody waits for it').toEqual([]);
+    await vi.advanceTimersByTimeAsync(MINUTE_MS / 2);
+    expect(idsOf(await read(16, 17)), 'what fills it takes its place by time').toEqual(['c0@15', 'c0@16', 'c0@17']);
+    expect(requests).toEqual(['c0+2 12-18']);
   });
 
   test('a channel that is off the air is not asked for again until that is outdated, a virtual one never', async () => {
@@ -155,8 +166,8 @@ describe('a lookup', () => {
 });
 
 describe('a refresh', () => {
-  test('of 20 channels sends twelve requests, one after the other', async () => {
-    const { cache, requests } = setUp(20);
+  test('of 150 channels sends twelve requests, one after the other', async () => {
+    const { cache, requests } = setUp(150);
     await cache.unblockIdleActions();
     const refresh = cache.refreshEPG();
     await vi.advanceTimersByTimeAsync(0);
@@ -166,7 +177,7 @@ describe('a refresh', () => {
     }
     await refresh;
 
-    const groups = ['c0+6', 'c6+6', 'c12+6', 'c18+2'];
+    const groups = ['c0+48', 'c48+48', 'c96+48', 'c144+6'];
     expect(requests).toEqual(['6-12', '12-18', '18-24'].flatMap((hours) => groups.map((group) => `${group} ${hours}`)));
   });
 
@@ -180,7 +191,7 @@ describe('a refresh', () => {
     expect(requests).toHaveLength(1);
     isAwaitingPicture.mockReturnValue(false);
     await vi.advanceTimersByTimeAsync(1000);
-    expect(requests).toHaveLength(6);
+    expect(requests).toHaveLength(3);
   });
 
   test('goes on without a picture that never comes', async () => {
@@ -189,12 +200,45 @@ describe('a refresh', () => {
     await cache.unblockIdleActions();
     void cache.refreshEPG();
     await vi.advanceTimersByTimeAsync(25_000);
-    expect(requests).toHaveLength(6);
+    expect(requests).toHaveLength(3);
+  });
+
+  test('waits with each request for a pause between the keys, but not for ever', async () => {
+    const { cache, requests, inactivityMonitor } = setUp();
+    await cache.unblockIdleActions();
+    async function pressFor(seconds: number) {
+      for (let times = 0; times < 4 * seconds; times++) {
+        inactivityMonitor.lastKeyTimeMs = Date.now();
+        await vi.advanceTimersByTimeAsync(250);
+      }
+    }
+    inactivityMonitor.lastKeyTimeMs = Date.now();
+    void cache.refreshEPG();
+    await pressFor(10);
+    expect(requests).toHaveLength(0);
+    await pressFor(15);
+    expect(requests).toHaveLength(1);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(requests).toHaveLength(3);
+  });
+
+  test('ends with the first request that finds nobody, and comes again within some minutes', async () => {
+    const { answer, cache, events, requests } = setUp();
+    answer.mockImplementation(() => {
+      throw new BadStatusError(503);
+    });
+    await cache.unblockIdleActions();
+    await finish(cache.refreshEPG());
+    expect(requests).toHaveLength(1);
+
+    answer.mockImplementation(hourlyGuide);
+    await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
+    expect([requests.length, events]).toEqual([4, ['FullyInitialized']]);
   });
 
   test.each([
-    { channelCount: 10, settings: {}, expected: ['c0+10 12-18'] },
-    { channelCount: 11, settings: {}, expected: ['c0+6 12-18', 'c6+5 12-18'] },
+    { channelCount: 50, settings: {}, expected: ['c0+50 12-18'] },
+    { channelCount: 51, settings: {}, expected: ['c0+48 12-18', 'c48+3 12-18'] },
     { channelCount: 8, settings: { epgCacheMaxChannelHoursPerChunk: 42 }, expected: ['c0+6 12-18', 'c6+2 12-18'] },
     {
       channelCount: 8,

@@ -1,21 +1,28 @@
 import type { GuideRequest } from '../../backoffice/core/adapter/GuideOperations';
+import { mayPass } from '../../backoffice/core/errorKinds';
 import { EventEmitter } from '../../core/EventEmitter';
+import { JitteredTimer } from '../../core/JitteredTimer';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { randomBetween } from '../../core/random';
 import { broadcastNowMs } from '../../core/serverClock';
 import { Timer } from '../../core/Timer';
-import { HOUR_MS, SECOND_MS } from '../../core/time';
+import { HOUR_MS, MINUTE_MS, SECOND_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
 import { ChunkLoader } from './ChunkLoader';
 import { findMissingChunks } from './chunks';
 import { EPGCacheEvent } from './epgEvents';
 import type { EPGAnswer, EPGRequest } from './epgRequest';
 import { removeVirtualChannels } from './epgRequest';
+import { GapReader } from './GapReader';
 import type { EPGFetchParams } from './GuideStore';
 import { GuideStore } from './GuideStore';
 import { fullRefreshWindow, timespansBetween } from './timespans';
 
 const TAG = 'EPGCache';
+
+/** Of the time between two refreshes, by which each differs: a common start would have all devices ask together. */
+const REFRESH_JITTER = 0.1;
 
 /** Replaced by `clear`, by which work that is under way knows that nobody wants it any more. */
 class RefreshState {
@@ -33,8 +40,14 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
   private timespansGeneration = 0;
   private refreshLock?: Promise<EPGAnswer>;
   private idleActions?: Promise<void>;
-  private readonly refreshTimer = new Timer();
+  private readonly refreshTimer = new JitteredTimer();
+  private readonly gaps = new GapReader();
   private readonly timespansCleanupTimer = new Timer();
+
+  constructor() {
+    super();
+    this.refreshTimer.setJitter(REFRESH_JITTER);
+  }
 
   /**
    * A part of the window that can't be had is answered as it was before, and the next lookup asks for it again. While
@@ -91,6 +104,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
 
   /** Drops all events. An answer that is under way serves the lookup that asked for it, and no later one. */
   clearTimespans(): void {
+    this.gaps.stop();
     this.store = new GuideStore();
     this.loader = new ChunkLoader(this.store);
   }
@@ -101,6 +115,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
     this.state = new RefreshState();
     this.refreshTimer.stop();
     this.timespansCleanupTimer.stop();
+    this.gaps.stop();
   }
 
   private async lookUp({ channels, startTime, endTime, limit, refreshing = false }: EPGRequest): Promise<EPGAnswer> {
@@ -115,6 +130,7 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
       generation: this.timespansGeneration++,
     };
     const missing = findMissingChunks(lookup, store);
+    if (!refreshing) this.gaps.readSoon(lookup, store, loader);
     store.runningLookups.add(lookup);
     try {
       if (missing.length > 0) {
@@ -136,12 +152,14 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
   private async refresh(state: RefreshState, part?: GuideRequest): Promise<void> {
     if (this.state !== state) return;
     this.refreshTimer.stop();
+    let isAway = false;
     const isRefreshed = await this.fetchAgain(state, part).catch((error) => {
       Log.error(TAG, 'Error refreshing EPG channels', error);
+      isAway = mayPass(error);
       return false;
     });
     if (this.state !== state) return;
-    if (!part) this.scheduleFullRefresh();
+    if (!part) this.scheduleFullRefresh(isAway);
     if (isRefreshed) this.notify(part ? notePartialRefresh(state) : noteFullRefresh(state));
   }
 
@@ -159,8 +177,9 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
     return true;
   }
 
-  private scheduleFullRefresh(): void {
-    const delayMs = Math.floor((mw.configuration.epgCacheTimespanSize * HOUR_MS) / 2);
+  private scheduleFullRefresh(isAway: boolean): void {
+    const usualMs = Math.floor((mw.configuration.epgCacheTimespanSize * HOUR_MS) / 2);
+    const delayMs = isAway ? randomBetween(5 * MINUTE_MS, 10 * MINUTE_MS) : usualMs;
     Log.debug(TAG, 'Scheduling next EPG refresh in', delayMs, 'ms');
     this.refreshTimer.start(() => void this.refreshEPG(), delayMs);
   }

@@ -1,7 +1,7 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { forEachInSlices } from '../../core/slices';
-import { HOUR_MS } from '../../core/time';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import type { EPGCacheTimespan } from './ChannelSchedule';
@@ -10,6 +10,8 @@ import type { EPGAnswer } from './epgRequest';
 import type { Timespan } from './timespans';
 
 const TAG = 'EPGCache';
+
+const GAP_AGE_MS = 5 * MINUTE_MS;
 
 /** One lookup. */
 export interface EPGFetchParams {
@@ -44,12 +46,18 @@ export class GuideStore {
   }
 
   /** Whether it can be answered as it is. One without events can: the channel was off the air. */
-  isReady(channelId: string, { startMs, endMs }: Timespan): boolean {
+  isReady(channelId: string, { startMs }: Timespan): boolean {
     const held = this.schedules.get(channelId)?.timespans.get(startMs);
-    if (!held || isOutdated(held)) return false;
-    const first = held.events[0];
-    const last = held.events[held.events.length - 1];
-    return !first || !last || (first.start.getTime() <= startMs && last.end.getTime() >= endMs);
+    return held !== undefined && !isOutdated(held);
+  }
+
+  /** The channel tells nothing of the timespan's begin or end, which the operator may have filled since. */
+  hasOldGap(channelId: string, { startMs, endMs }: Timespan): boolean {
+    const held = this.schedules.get(channelId)?.timespans.get(startMs);
+    const first = held?.events[0];
+    const last = held?.events[held.events.length - 1];
+    if (!held || !first || !last || Date.now() - held.retrievedMs < GAP_AGE_MS) return false;
+    return first.start.getTime() > startMs || last.end.getTime() < endMs;
   }
 
   /** Whether all of it has been answered before, however long ago. */

@@ -4,9 +4,6 @@ import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EPGFetchParams, GuideStore } from './GuideStore';
 import type { Timespan } from './timespans';
 
-/** The browser hands over an answer in one piece, and a key that comes meanwhile waits for all of it. */
-const MOST_CHANNEL_HOURS = 60;
-
 /** What one request asks for. */
 export interface EPGCacheChunk {
   readonly channels: readonly ChannelObject[];
@@ -35,8 +32,7 @@ function layOutChannels({ channels, timespans, refreshing }: EPGFetchParams): (r
     return inGroups(channels, chunkSize).map((group) => [group]);
   }
   // Nobody waits for a refresh, so it makes as few requests as the limit of their size allows.
-  const mostHours = Math.min(configuration.epgCacheMaxChannelHoursPerChunk, MOST_CHANNEL_HOURS);
-  const mostChannels = mostHours / configuration.epgCacheTimespanSize;
+  const mostChannels = configuration.epgCacheMaxChannelHoursPerChunk / configuration.epgCacheTimespanSize;
   const fitsOneRequest = timespans.length === 1 && channels.length <= mostChannels;
   const inWholeChunks = Math.max(1, Math.floor(mostChannels / chunkSize)) * chunkSize;
   return [inGroups(channels, fitsOneRequest ? channels.length : inWholeChunks)];

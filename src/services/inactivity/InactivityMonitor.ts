@@ -27,6 +27,8 @@ export interface InactivityTimeouts {
 export class InactivityMonitor extends EventEmitter<InactivityEvents> {
   userInactivityState = UserInactivityState.Active;
   lastActivityTimeMs = Date.now();
+  /** Of a remote control's or a keyboard's, also while it is held. */
+  lastKeyTimeMs = 0;
   focusedRouteName: string = AppRoutes.Empty;
   settings: InactivityTimeouts = {};
   readonly work = new LaterWork(

@@ -2,6 +2,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { durationToMs } from '../../core/duration';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { randomBetween } from '../../core/random';
 import { broadcastNowMs } from '../../core/serverClock';
 import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
@@ -33,7 +34,8 @@ export class StatusChangeTimer {
     if (!this.held.statusEndTime) return;
     const nowMs = broadcastNowMs();
     const endMs = getPossibleEndsMs(this.held).find((possibleMs) => possibleMs > nowMs);
-    this.wait(endMs === undefined ? getIntervalMs() : endMs - nowMs);
+    // Subscriptions that were sold by the month end together.
+    this.wait(endMs === undefined ? getIntervalMs() : endMs - nowMs + randomBetween(0, getIntervalMs()));
   }
 
   private wait(ms: number): void {

@@ -25,6 +25,8 @@ const START_MS = Date.parse('2030-03-01T10:00:00Z');
 
 beforeEach(() => {
   vi.useFakeTimers({ now: START_MS });
+  // Devices look at different moments, the first one at once.
+  vi.spyOn(Math, 'random').mockReturnValue(0);
   bindFakeModelContext();
 });
 

@@ -1,6 +1,7 @@
 import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
+import { startSpreadInterval } from '../../../core/startSpreadInterval';
 import { SECOND_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { isMobile, isSmartTV, isWeb } from '../../../platform/flags';
@@ -20,7 +21,7 @@ const canDeviceTravel = isMobile || (isWeb && !isSmartTV);
 export class PlaybackSessionVrx8 extends PlaybackSession {
   /** The id of the media; empty after the end. */
   assetId: string;
-  private readonly intervals: ReturnType<typeof setInterval>[] = [];
+  private readonly cleanups: (() => void)[] = [];
   private cancelRenewal: (() => void) | undefined;
   private termination: Promise<void> | undefined;
 
@@ -37,12 +38,12 @@ export class PlaybackSessionVrx8 extends PlaybackSession {
     const keepAliveSeconds = adapterContext.settings.playbackSessionKeepAliveInterval;
     if (!offline && keepAliveSeconds > 0) {
       Log.debug(TAG, 'Starting to send keep alives every', keepAliveSeconds, 'seconds');
-      this.intervals.push(setInterval(() => this.keepAlive(), keepAliveSeconds * SECOND_MS));
+      this.cleanups.push(startSpreadInterval(() => this.keepAlive(), keepAliveSeconds * SECOND_MS));
     }
     const locationSeconds = adapterContext.settings.playbackSessionGeoLocationCheckInterval;
     if (canDeviceTravel && locationSeconds > 0) {
       Log.debug(TAG, 'Starting GeoLocation checks every', locationSeconds, 'seconds');
-      this.intervals.push(setInterval(() => this.checkLocation(), locationSeconds * SECOND_MS));
+      this.cleanups.push(startSpreadInterval(() => this.checkLocation(), locationSeconds * SECOND_MS));
     }
     this.refresh();
   }
@@ -60,7 +61,7 @@ export class PlaybackSessionVrx8 extends PlaybackSession {
   }
 
   override terminate(reason: SessionTerminationReason): Promise<void> {
-    for (const interval of this.intervals.splice(0)) clearInterval(interval);
+    for (const cleanup of this.cleanups.splice(0)) cleanup();
     this.cancelRenewal?.();
     this.termination ??= this.adapter.deletePlaybackSession(this, { assetId: this.assetId, reason }).finally(() => {
       this.assetId = '';

@@ -1,6 +1,7 @@
 import type { Fields } from '../../../core/lenient';
 import { dateOf, fieldsOf, idOf, textOf, textsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
+import { randomBetween } from '../../../core/random';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { MINUTE_MS } from '../../../core/time';
 import { isRecord } from '../../../core/wire';
@@ -27,6 +28,8 @@ export class NotificationSocket {
     () => this.connect(),
     (attempts) => {
       const { NotificationsRetryInterval: pauseMs, NotificationsMaxRetries: most } = getSettings();
+      // A server that starts again has lost all devices in the same second.
+      if (attempts === 0) return randomBetween(0, pauseMs);
       const growingMs = pauseMs * 2 ** Math.max(0, attempts - most + 1);
       return Math.max(pauseMs, Math.min(growingMs, LONGEST_PAUSE_MS));
     },

@@ -1,6 +1,8 @@
 import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
+import { doNothing } from '../../../core/stableDefaults';
+import { startSpreadInterval } from '../../../core/startSpreadInterval';
 import { SECOND_MS } from '../../../core/time';
 import { adapterContext } from '../../core/AdapterContext';
 import { boProxy } from '../../core/boProxy';
@@ -21,7 +23,7 @@ export interface SessionOffice {
 
 /** One that the back office ends unless it hears of it now and then. */
 export class KeptSession extends PlaybackSession {
-  private readonly interval?: ReturnType<typeof setInterval>;
+  private readonly stopKeeping = doNothing;
   private termination?: Promise<void>;
 
   constructor(
@@ -32,7 +34,7 @@ export class KeptSession extends PlaybackSession {
   ) {
     super(id, assets);
     const seconds = adapterContext.settings.playbackSessionKeepAliveInterval;
-    if (seconds > 0) this.interval = setInterval(() => this.keepAlive(), seconds * SECOND_MS);
+    if (seconds > 0) this.stopKeeping = startSpreadInterval(() => this.keepAlive(), seconds * SECOND_MS);
   }
 
   /** How far the viewer has come. */
@@ -41,7 +43,7 @@ export class KeptSession extends PlaybackSession {
   }
 
   override terminate(reason: SessionTerminationReason): Promise<void> {
-    clearInterval(this.interval);
+    this.stopKeeping();
     this.termination ??= this.office.end(this, reason).then(() => super.terminate(reason));
     return this.termination;
   }

@@ -5,6 +5,7 @@ import { boProxy } from '../../../backoffice/core/boProxy';
 import type { RootReporterBuilder } from '../../../backoffice/core/RootReporter';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { mw } from '../../../core/mw';
+import { MINUTE_MS } from '../../../core/time';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { pressBack } from '../../../testing/modalStage';
@@ -79,14 +80,14 @@ it('sets the menus at once, and tells of the visit when all is at rest', async (
     'focused on content',
     'navigate zapper',
   ]);
-  await advance(1000);
+  await advance(2 * MINUTE_MS);
   expect(events).toEqual(['guide']);
 });
 
 it('leaves the guide for the home screen to refresh when the viewer has yet to sign in', async () => {
   Object.assign(mw, { isInitialized: false });
   render(draw({}));
-  await advance(5000);
+  await advance(3 * MINUTE_MS);
   expect(events).not.toContain('guide');
 });
 

@@ -4,6 +4,8 @@ import { boProxy } from '../../../backoffice/core/boProxy';
 import { UIEvent } from '../../../backoffice/core/RootReporter';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { randomBetween } from '../../../core/random';
+import { MINUTE_MS } from '../../../core/time';
 import { startTimer } from '../../../core/timers';
 import { GTMEvent } from '../../../platform/advertising';
 import { platformServices } from '../../../platform/platformServices';
@@ -17,6 +19,9 @@ import type { ScreenProps } from './screenProps';
 
 /** Long enough for the rows and pictures in sight, or the stream, to have been asked for first. */
 const REST_MS = 1000;
+
+/** After an outage all devices start together, and each then reads the whole guide. Whoever looks at it doesn't wait. */
+const LONGEST_GUIDE_PAUSE_MS = 2 * MINUTE_MS;
 
 type VisitProps = Pick<
   ScreenProps,
@@ -62,8 +67,17 @@ function reportVisit(route: string): void {
   platformServices.tagManager?.sendGTMEvent(GTMEvent.Navigation, { route });
 }
 
+let isReleasing = false;
+
 function releaseGuide(): void {
   // Before the sign-in nothing waits for it, and the home screen would then have the refresh in its way.
-  if (!mw.isInitialized) return;
-  mw.catalog.unblockIdleActions().catch((error) => Log.error('ZorvanScreen', 'Unblocking idle actions failed', error));
+  if (!mw.isInitialized || isReleasing) return;
+  isReleasing = true;
+  startTimer(randomBetween(0, LONGEST_GUIDE_PAUSE_MS), () => {
+    isReleasing = false;
+    if (!mw.isInitialized) return;
+    mw.catalog
+      .unblockIdleActions()
+      .catch((error) => Log.error('ZorvanScreen', 'Unblocking idle actions failed', error));
+  });
 }
