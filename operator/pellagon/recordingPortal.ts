@@ -114,13 +114,14 @@ export const recordingHandlers: Handlers<typeof RecordingEndpoints, RecordingCal
     return DONE;
   },
 
+  /** Its buffers stay. */
   modify_series(call, { seriesId }) {
     const { household, nowMs, request } = call;
     const recording = requireSeries(call, seriesId);
-    const { firstRunOnly, ...body } = jsonBodyOf(request);
+    const { firstRunOnly, recordingProtected } = jsonBodyOf(request);
     const newSinceMs = firstRunOnly ? nowMs : undefined;
     const scope = firstRunOnly === undefined ? recording.scope : { ...recording.scope, newSinceMs };
-    household.recorder.change([recording.id], { ...wishesIn(body), scope }, nowMs);
+    household.recorder.change([recording.id], { ...wishesIn({ recordingProtected }), scope }, nowMs);
     return DONE;
   },
 

@@ -116,6 +116,8 @@ export enum BODependantFeatures {
   SeriesRecordedWithoutSeasons = 'SeriesRecordedWithoutSeasons',
   /** Never from all that show it. */
   SeriesRecordedFromOneChannel = 'SeriesRecordedFromOneChannel',
+  /** How long before and after its episodes it records a series is settled as that begins. */
+  SeriesGuardTimesFixed = 'SeriesGuardTimesFixed',
   /** Big screens tell all about an item on one page. */
   DetailsOnOnePage = 'DetailsOnOnePage',
   /** The tags of an item have an outline, and no colours of their own. */

@@ -24,6 +24,8 @@ export const recordings = {
     settings.isFeatureBOSupported(BODependantFeatures.SeriesRecordedWithoutSeasons),
   seriesRecordedFromOneChannel: (settings: Configuration) =>
     settings.isFeatureBOSupported(BODependantFeatures.SeriesRecordedFromOneChannel),
+  seriesGuardTimesFixed: (settings: Configuration) =>
+    settings.isFeatureBOSupported(BODependantFeatures.SeriesGuardTimesFixed),
   recordingsByNameAndExpiry: (settings: Configuration) =>
     settings.isFeatureBOSupported(BODependantFeatures.RecordingsByNameAndExpiry),
 

@@ -26,6 +26,7 @@ const FEATURES: readonly BODependantFeatures[] = [
   BODependantFeatures.OutlinedTags,
   BODependantFeatures.PurchasesOnBill,
   BODependantFeatures.RecordingsByNameAndExpiry,
+  BODependantFeatures.SeriesGuardTimesFixed,
   BODependantFeatures.SeriesRecordedFromOneChannel,
   BODependantFeatures.SeriesRecordedWithoutSeasons,
 ];

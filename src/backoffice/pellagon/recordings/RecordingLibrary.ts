@@ -120,20 +120,19 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
     });
   }
 
-  /** What isn't named stays as it is. */
+  /** What isn't named stays as it is, and so do the guard times of a series. */
   async updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
-    const { guardTimes = {}, isDeleteProtected, modifySeriesScope } = changes;
-    const body = { ...buffersOf(guardTimes), recordingProtected: isDeleteProtected };
+    const { guardTimes = {}, isDeleteProtected: recordingProtected, modifySeriesScope } = changes;
     if (isSingleRecording(recording)) {
-      const path = accountPath({ recordingId: recording.id });
-      await this.change(withBody(requestTo(Endpoints.modify_recording, path), body));
+      const request = requestTo(Endpoints.modify_recording, accountPath({ recordingId: recording.id }));
+      await this.change(withBody(request, { ...buffersOf(guardTimes), recordingProtected }));
       return;
     }
     const seriesId = recording.customProperties.seriesRecordingId;
     if (!seriesId) throw new MWError(MWErrorType.InvalidParameter, 'unable to find series recording to update');
     const firstRunOnly = modifySeriesScope && FIRST_RUN_ONLY[modifySeriesScope.type];
     const request = requestTo(Endpoints.modify_series, accountPath({ seriesId }));
-    await this.change(withBody(request, { ...body, firstRunOnly }));
+    await this.change(withBody(request, { recordingProtected, firstRunOnly }));
   }
 
   /** In seconds. */

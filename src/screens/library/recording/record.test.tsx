@@ -34,6 +34,7 @@ const actions = {
 };
 let recordings: RecordingObject[] = [];
 let guardTimes: number[] = [];
+let seriesGuardTimesFixed: boolean;
 
 beforeAll(async () => {
   bindFakePlatform();
@@ -50,6 +51,9 @@ beforeAll(async () => {
       get availableGuardTimes() {
         return guardTimes;
       },
+      get seriesGuardTimesFixed() {
+        return seriesGuardTimesFixed;
+      },
       newOrNextEpisodesRecordOption: RecordOption.New,
       newOrNextRecordingScope: PVRRecordingScope.OnlyNew,
     },
@@ -61,6 +65,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   recordings = [];
   guardTimes = [];
+  seriesGuardTimesFixed = false;
   renderWithModals(<DialogHost />);
 });
 
@@ -170,6 +175,21 @@ it('offers the whole series of an episode', async () => {
   expect(actions.scheduleRecording).toHaveBeenLastCalledWith(
     expect.objectContaining({ type, event, scope: PVRRecordingScope.All }),
   );
+});
+
+it.each([
+  { isFixed: false, isRecorded: true, isOffered: true },
+  { isFixed: true, isRecorded: false, isOffered: true },
+  { isFixed: true, isRecorded: true, isOffered: false },
+])('offers guard times for a series unless they are settled: %j', async ({ isFixed, isRecorded, isOffered }) => {
+  guardTimes = [0, 5];
+  seriesGuardTimesFixed = isFixed;
+  recordings = isRecorded ? [series] : [];
+  const asked = record(programme({ title: episodeOf() }));
+  await press(/^whole series$/i);
+  expect(screen.queryAllByTestId('button_arrow_right').length > 0).toBe(isOffered);
+  await press(/^close$/i);
+  await asked;
 });
 
 it('changes only what is another, and asks again before it cancels', async () => {

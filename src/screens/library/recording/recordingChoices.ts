@@ -9,6 +9,7 @@ import {
   RecordingStatus,
   RecordOption,
 } from '../../../model/recordings/recordingTypes';
+import type { GuardTimeChoices } from '../../../services/pvr/guardTimes';
 import { getAvailableGuardTimes } from '../../../services/pvr/guardTimes';
 import { isEventNPVRAllowed, isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
 
@@ -82,10 +83,13 @@ export function startChoice(subject: RecordingSubject, option: RecordOption): Re
   };
 }
 
-export function getGuardTimeChoices({ event, single, series }: RecordingSubject, option: RecordOption) {
-  return option === RecordOption.Current
-    ? getAvailableGuardTimes(event, single)
-    : getAvailableGuardTimes(undefined, series);
+export function getGuardTimeChoices(
+  { event, single, series }: RecordingSubject,
+  option: RecordOption,
+): GuardTimeChoices {
+  if (option === RecordOption.Current) return getAvailableGuardTimes(event, single);
+  if (series && mw.configuration.seriesGuardTimesFixed) return { start: [], end: [] };
+  return getAvailableGuardTimes(undefined, series);
 }
 
 /** The recording is over. */
