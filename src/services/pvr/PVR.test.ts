@@ -1,18 +1,23 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Configuration } from '../../app/config/Configuration';
-import type { RecordingRequest, RecordingStates } from '../../backoffice/core/adapter/RecordingOperations';
+import type {
+  RecordingOperations,
+  RecordingRequest,
+  RecordingStates,
+} from '../../backoffice/core/adapter/RecordingOperations';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import { createDelegatedPromise } from '../../core/cancellation';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { loadAllLaterCode } from '../../core/loadCode';
+import { mw } from '../../core/mw';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../../core/time';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
 import { SeriesType } from '../../model/media/mediaTypes';
 import { BaseMetadata } from '../../model/media/metadata';
 import { SeriesObject } from '../../model/media/SeriesObject';
-import type { PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
+import type { RecordingCacheData } from '../../model/recordings/recordingTypes';
 import { OngoingEventRecording, PVREvent, RecordingStatus, RecordingType } from '../../model/recordings/recordingTypes';
 import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
 import { episodeOf, recordingOf } from '../../testing/mediaRecords';
@@ -20,6 +25,7 @@ import { CatalogEvent } from '../catalog/catalogEvents';
 import { getAvailableGuardTimes } from './guardTimes';
 import { PVR } from './PVR';
 import { isEventNPVRAllowed, isSeriesNPVRAllowed } from './recordingRules';
+import { findSeriesRecording } from './recordingStates';
 
 // Loading takes real time, which a fake clock doesn't give.
 await loadAllLaterCode();
@@ -50,13 +56,16 @@ async function setStage({ bo, settings, channel: channelFields, tunedAt }: Scrip
   const channel = channelOf('news', channelFields);
   const adapter = {
     getChannels: async () => [channel],
-    getNPVRQuota: vi.fn(async (): Promise<PVRQuota> => ({ available: 10, remaining: 4 })),
+    getNPVRQuota: vi.fn(async (): ReturnType<RecordingOperations['getNPVRQuota']> => ({ available: 10, remaining: 4 })),
     getAllRecordingsCacheData: vi.fn(async () => statesOf()),
     getRecordingsStatus: vi.fn(async () => statesOf()),
     scheduleRecording: vi.fn(async ({ event }: RecordingRequest) => recordingOf({ event })),
     deleteRecordings: vi.fn(async () => {}),
   };
-  const { catalog, player } = setCatalogStage({ ...adapter, ...bo }, { isNPVRPossible: true, ...settings });
+  const { catalog, player } = setCatalogStage(
+    { ...adapter, ...bo },
+    { isNPVRPossible: true, seriesRecordedFromOneChannel: false, ...settings },
+  );
   if (tunedAt !== undefined)
     Object.assign(player, { getCurrentMedia: () => channel, playbackStartTime: inMinutes(tunedAt) });
   await catalog.getAllChannels();
@@ -166,6 +175,15 @@ describe('the states', () => {
   });
 });
 
+test('the quota tells first how long recordings are kept, which the start may have missed', async () => {
+  const { pvr, getNPVRQuota } = await setStage();
+  getNPVRQuota.mockResolvedValue({ available: 10, remaining: 4, retentionWindow: 720 });
+  const known: unknown[] = [];
+  pvr.on(PVREvent.PVRQuotaChanged, () => known.push(mw.customer.retentionWindow));
+  await pvr.getPVRQuota();
+  expect(known).toEqual([720]);
+});
+
 test('the quota is refreshed by its timer, past a failure, and told only when it differs', async () => {
   const { pvr, heard, getNPVRQuota } = await setStage({ settings: { quotaRefreshInterval: 5 } });
   getNPVRQuota.mockRejectedValueOnce(offline);
@@ -224,6 +242,27 @@ describe('an action', () => {
     expect(heard).toEqual(['quota', 'recordings', 'recordings']);
     await vi.advanceTimersByTimeAsync(1);
     expect(heard.slice(3)).toEqual(['events', 'recordings', 'events', 'recordings']);
+  });
+
+  test('on a series of one channel leaves what it says of another, which records it too', async () => {
+    const series = new SeriesObject('series', 'Saga', new BaseMetadata(), SeriesType.Series);
+    const recordedFrom = (channelId: string) =>
+      recordingOf({ recordingType: Series, status: Active, series, channelId });
+    let held = [recordedFrom('news'), recordedFrom('other')];
+    const { pvr } = await setStage({
+      settings: { seriesRecordedFromOneChannel: true },
+      bo: { getRecordings: async () => held },
+    });
+    Object.assign(mw, { pvr });
+    await pvr.getRecordings({});
+    const readStates = () =>
+      ['news', 'other', 'third'].map(
+        (channelId) => findSeriesRecording(startingIn(30, { channelId, title: episodeOf() }))?.status,
+      );
+    expect(readStates()).toEqual([Active, Active, undefined]);
+    held = held.slice(1);
+    await pvr.deleteRecordings([recordedFrom('news')]);
+    expect(readStates()).toEqual([Deleted, Active, undefined]);
   });
 
   test('on a series, where no states are kept, marks the episodes of its seasons that the guide holds', async () => {

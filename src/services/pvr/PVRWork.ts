@@ -7,7 +7,6 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { JitteredTimer } from '../../core/JitteredTimer';
-import { compactMap } from '../../core/lists';
 import { codeOfFirstPause } from '../../core/loadCode';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
@@ -17,7 +16,6 @@ import { startTimer } from '../../core/timers';
 import type { EventObject } from '../../model/media/EventObject';
 import { isEvent, isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
 import { findEpisode } from '../../model/media/mediaParts';
-import type { SeriesObject } from '../../model/media/SeriesObject';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import type { PVRQuota, RecordingCacheData } from '../../model/recordings/recordingTypes';
 import { PVREvent, RecordingStatus, RecordingType } from '../../model/recordings/recordingTypes';
@@ -29,6 +27,7 @@ import { RecordingStateCache } from './RecordingStateCache';
 import type { RecordingTurns } from './RecordingTurns';
 import { getRecordingsEvents } from './recordingEvents';
 import { getOngoingRecordingStart, isEventNPVRAllowed } from './recordingRules';
+import { findSeriesStateId } from './recordingStates';
 
 const TAG = 'PVR';
 
@@ -119,9 +118,11 @@ export class PVRWork {
 
   async getPVRQuota(): Promise<PVRQuota> {
     const request = ++this.quotaRequests.sent;
-    const quota = await boProxy.bo.getNPVRQuota();
+    const { retentionWindow, ...quota } = await boProxy.bo.getNPVRQuota();
     if (!this.isDiscarded && request > this.quotaRequests.stored) {
       this.quotaRequests.stored = request;
+      // The start may have gone on without it. Screens are drawn anew by the quota.
+      if (retentionWindow !== undefined) mw.customer.retentionWindow = retentionWindow;
       this.pvr.setPVRQuota(quota);
     }
     return this.pvr.getCachedPVRQuota();
@@ -197,19 +198,28 @@ export class PVRWork {
     const ofSeries = recordings.filter(isSeriesRecording);
     if (keepStatesOfRecordings && ofSeries.length > 0) {
       this.scheduleDelayedReload();
-      await this.updateSeriesStates(event ? [event] : compactMap(ofSeries, ({ series }) => series));
+      await this.updateSeriesStates(event ? [event] : ofSeries);
     }
     const toReadNow = keepStatesOfRecordings ? recordings.filter(isSingleRecording) : recordings;
     if (toReadNow.length > 0) await this.updateEventsRecordingsState(await getRecordingsEvents(toReadNow));
   }
 
   /** Until its episodes follow, what they say of their recording comes from that of the series. */
-  private async updateSeriesStates(subjects: readonly (EventObject | SeriesObject)[]): Promise<void> {
-    const update = async (media: EventObject | SeriesObject) => {
+  private async updateSeriesStates(subjects: readonly (EventObject | RecordingObject)[]): Promise<void> {
+    const { seriesRecordedFromOneChannel } = mw.configuration;
+    const update = async (subject: EventObject | RecordingObject) => {
+      const media = isEvent(subject) ? subject : subject.series;
+      if (!media) return;
       const request = this.cachedData.beginRequest();
       const recordings = await boProxy.bo.getRecordings({ media });
-      const seriesId = isSeries(media) ? media.id : findEpisode(media)?.seriesId;
-      if (seriesId && !recordings.some(isSeriesRecording)) this.cachedData.set(seriesId, DELETED_SERIES, request);
+      const { channelId } = subject;
+      const id = findSeriesStateId(isSeries(media) ? media.id : findEpisode(media)?.seriesId, channelId);
+      // Another channel may still record it.
+      const isRecorded = recordings.some(
+        (recording) =>
+          isSeriesRecording(recording) && (!seriesRecordedFromOneChannel || recording.channelId === channelId),
+      );
+      if (id && !isRecorded) this.cachedData.set(id, DELETED_SERIES, request);
       for (const recording of recordings) this.cachedData.cacheRecordingData(recording, request);
     };
     await Promise.all(subjects.map(update)).catch(logFailure('updateSeriesStates: failed to read the series'));

@@ -2,6 +2,7 @@ import type { RecordingStates } from '../../backoffice/core/adapter/RecordingOpe
 import { isSeriesRecording } from '../../model/media/guards';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import type { RecordingCacheData } from '../../model/recordings/recordingTypes';
+import { findSeriesStateId } from './recordingStates';
 
 interface Entry {
   /** Absent: it is known that there is no recording. */
@@ -10,7 +11,7 @@ interface Entry {
 }
 
 /**
- * The recording state by event or series id. Of two answers, that of the later request counts: the whole list is slow,
+ * The recording state by the id of an event, or by that of a series' state. Of two answers, that of the later request counts: the whole list is slow,
  * and would otherwise undo what the viewer has recorded or deleted while it was on its way.
  */
 export class RecordingStateCache {
@@ -38,7 +39,7 @@ export class RecordingStateCache {
   cacheRecordingData(recording: RecordingObject, request: number): void {
     const { status, recordingType, seedEventId, recordOnlyNewSince } = recording;
     const isSeries = isSeriesRecording(recording);
-    const id = isSeries ? recording.series?.id : recording.event?.id;
+    const id = isSeries ? findSeriesStateId(recording.series?.id, recording.channelId) : recording.event?.id;
     if (!id || !status) return;
     const data = { status, recordingType, isChildRecording: Boolean(recording.parentRecordingId) };
     this.set(id, isSeries ? { ...data, seedEventId, recordOnlyNewSince } : data, request);

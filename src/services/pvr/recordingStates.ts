@@ -3,6 +3,7 @@ import type { EventObject } from '../../model/media/EventObject';
 import { findEpisode } from '../../model/media/mediaParts';
 import type { RecordingCacheData } from '../../model/recordings/recordingTypes';
 import { RecordingStatus, RecordingType } from '../../model/recordings/recordingTypes';
+import { seriesStateId } from '../../model/recordings/seriesStateId';
 
 /** The state of the recording of a programme itself, which its series may have brought about. */
 export function findOwnRecording(event: EventObject): RecordingCacheData | undefined {
@@ -15,8 +16,14 @@ export function findOwnRecording(event: EventObject): RecordingCacheData | undef
 
 /** The state of the recording of the whole series, if the programme is an episode. */
 export function findSeriesRecording(event: EventObject): RecordingCacheData | undefined {
-  const seriesId = mw.configuration.keepStatesOfRecordings && findEpisode(event)?.seriesId;
-  return seriesId ? mw.pvr.getCachedData(seriesId) : undefined;
+  if (!mw.configuration.keepStatesOfRecordings) return undefined;
+  const id = findSeriesStateId(findEpisode(event)?.seriesId, event.channelId);
+  return id ? mw.pvr.getCachedData(id) : undefined;
+}
+
+/** The channel counts only where a series is recorded from one. */
+export function findSeriesStateId(seriesId: string | undefined, channelId: string | undefined): string | undefined {
+  return seriesStateId(seriesId, mw.configuration.seriesRecordedFromOneChannel ? channelId : undefined);
 }
 
 function guessState({ isPast, isNow }: EventObject): RecordingCacheData {

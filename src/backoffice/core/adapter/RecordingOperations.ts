@@ -1,3 +1,4 @@
+import type { CustomerData } from '../../../model/account/customer';
 import type { Sorting } from '../../../model/catalog/sorting';
 import type { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -53,7 +54,7 @@ export interface RecordingsQuery {
   readonly fetchEmptySeries?: boolean;
 }
 
-/** By the id of the event or of the series. */
+/** By the id of the event, or by the `seriesStateId`. */
 export type RecordingStates = ReadonlyMap<string, RecordingCacheData>;
 
 export interface RecordingOperations {
@@ -63,7 +64,8 @@ export interface RecordingOperations {
   getAllRecordingsCacheData(): Promise<RecordingStates>;
   /** By event id. */
   getIsRecorded(events: readonly EventObject[]): Promise<ReadonlyMap<string, boolean>>;
-  getNPVRQuota(): Promise<PVRQuota>;
+  /** With how long recordings are kept, where only the same answer tells that. */
+  getNPVRQuota(): Promise<PVRQuota & Pick<CustomerData, 'retentionWindow'>>;
   scheduleRecording(request: RecordingRequest): Promise<RecordingObject>;
   updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void>;
   deleteRecordings(recordings: readonly RecordingObject[]): Promise<void>;

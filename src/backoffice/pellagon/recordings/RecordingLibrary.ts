@@ -16,6 +16,7 @@ import {
   RecordingStatus,
   RecordingType,
 } from '../../../model/recordings/recordingTypes';
+import { seriesStateId } from '../../../model/recordings/seriesStateId';
 import type {
   RecordingChanges,
   RecordingOperations,
@@ -76,7 +77,9 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
   }
 
   async getRecordingsStatus(events: readonly EventObject[]): Promise<RecordingStates> {
-    const ids = new Set(events.flatMap((event) => [event.id, findEpisode(event)?.seriesId]));
+    const ids = new Set(
+      events.flatMap((event) => [event.id, seriesStateId(findEpisode(event)?.seriesId, event.channelId)]),
+    );
     return new Map([...statesOf(await this.cache.getList())].filter(([id]) => ids.has(id)));
   }
 
@@ -91,7 +94,8 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
   }
 
   async getNPVRQuota() {
-    return (await fetchRecordingAccount(this.adapter)).pvrQuota;
+    const { pvrQuota, retentionWindow } = await fetchRecordingAccount(this.adapter);
+    return { ...pvrQuota, retentionWindow };
   }
 
   async scheduleRecording(request: RecordingRequest): Promise<RecordingObject> {

@@ -6,6 +6,7 @@ import { findEpisode } from '../../../model/media/mediaParts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import type { RecordingCacheData } from '../../../model/recordings/recordingTypes';
 import { RecordingStatus, SortRecordingsBy } from '../../../model/recordings/recordingTypes';
+import { seriesStateId } from '../../../model/recordings/seriesStateId';
 import { adapterContext } from '../../core/AdapterContext';
 import type { RecordingStates, RecordingsQuery } from '../../core/adapter/RecordingOperations';
 import type { RecordingList } from './recordingMapper';
@@ -27,12 +28,14 @@ export function findRecordings(list: RecordingList, query: RecordingsQuery): Rec
   return sort(found, sortBy, query).slice(offset, offset + limit);
 }
 
-/** By the ids of programmes, and of the series that are recorded as such. */
+/** Of programmes, and of the series that are recorded as such. */
 export function statesOf({ programmes, series }: RecordingList): RecordingStates {
   const states = new Map<string, RecordingCacheData>();
   for (const recording of [...series.filter(isRecordedAsSuch), ...programmes]) {
     const { recordingType, recordOnlyNewSince, status = RecordingStatus.Failed } = recording;
-    const id = isSeriesRecording(recording) ? recording.series?.id : recording.event?.id;
+    const id = isSeriesRecording(recording)
+      ? seriesStateId(recording.series?.id, recording.channelId)
+      : recording.event?.id;
     const isChildRecording = recording.parentRecordingId !== undefined;
     if (id) states.set(id, { status, recordingType, isChildRecording, recordOnlyNewSince });
   }

@@ -4,6 +4,7 @@ import { signedInAtPellagonOperator } from '../../../../operator/testing/adapter
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
 import { DAY_MS, HOUR_MS } from '../../../core/time';
+import { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
 import { findEpisode } from '../../../model/media/mediaParts';
 import {
@@ -13,6 +14,7 @@ import {
   RecordingType,
   SortRecordingsBy,
 } from '../../../model/recordings/recordingTypes';
+import { seriesStateId } from '../../../model/recordings/seriesStateId';
 import { bindFakeAdapterContext } from '../../../testing/fakeAdapterContext';
 import { stopCalendar } from '../../../testing/stopCalendar';
 
@@ -21,6 +23,8 @@ const THERE = { status: [Recorded, Recording, Failed] };
 const PLANNED = { status: [Scheduled], fetchEmptySeries: true };
 
 beforeEach(stopCalendar);
+
+const stateIdOfSeries = (event: EventObject) => seriesStateId(findEpisode(event)?.seriesId, event.channelId) ?? '';
 
 async function openLibrary() {
   const stage = await signedInAtPellagonOperator(DEMO_ACCOUNTS.demo);
@@ -34,7 +38,7 @@ async function openLibrary() {
   const events = [...guide.values()]
     .flat()
     .filter((event) => event.start > startTime && event.customProperties.isNetworkRecordingAllowed)
-    .filter((event) => !known.has(event.id) && !known.has(findEpisode(event)?.seriesId ?? ''));
+    .filter((event) => !known.has(event.id) && !known.has(stateIdOfSeries(event)));
   const film = events.find((event) => !findEpisode(event)) ?? expect.unreachable();
   const episode = events.find(findEpisode) ?? expect.unreachable();
   const listIds = async () => (await adapter.getRecordings({ type: RecordingType.Single })).map(({ id }) => id);
@@ -154,7 +158,11 @@ it('records a series from its channel, of which an episode finds the recording, 
   const [series = expect.unreachable()] = await readSeries();
   const seriesId = findEpisode(episode)?.seriesId ?? '';
   expect(series).toMatchObject({ series: { id: seriesId }, recordOnlyNewSince: expect.any(Date) });
-  expect((await adapter.getAllRecordingsCacheData()).get(seriesId)).toMatchObject({ status: Active });
+  expect((await adapter.getAllRecordingsCacheData()).get(stateIdOfSeries(episode))).toMatchObject({ status: Active });
+  const elsewhere = Object.assign(new EventObject(episode.id), episode, { channelId: 'another' });
+  const readStates = async (event: EventObject) => [...(await adapter.getRecordingsStatus([event])).keys()];
+  expect(await readStates(episode)).toContain(stateIdOfSeries(episode));
+  expect(await readStates(elsewhere)).toEqual([episode.id]);
 
   const type = PVRSeriesScopeUpdateType.TurnOffOnlyNew;
   await adapter.updateRecording(series, { modifySeriesScope: { type } });
