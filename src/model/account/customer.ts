@@ -1,3 +1,4 @@
+import type { Fields } from '../../core/lenient';
 import type { PVRQuota } from '../recordings/recordingTypes';
 import type { ProfileData } from './profile';
 
@@ -24,7 +25,7 @@ export interface CustomerData {
   readonly stylingName?: string;
   readonly acceptedEULAVersion?: string;
   readonly consentsInfo?: readonly ConsentInfo[];
-  readonly customData?: Readonly<Record<string, string>>;
+  readonly customData?: Fields;
   readonly profiles?: readonly ProfileData[];
   readonly mainProfile?: ProfileData;
   readonly defaultProfileId?: string;

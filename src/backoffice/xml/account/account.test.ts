@@ -46,7 +46,7 @@ async function setUp(answers: Readonly<Record<string, object>>) {
 }
 
 it('reads the customer with the profiles, of which there may be one alone', async () => {
-  const Customer = { id: 'c1', DefaultProfiles: { Profile: { id: 'p1' } }, NpvrQuota: 600, CustomData: '{' };
+  const Customer = { id: 'c1', DefaultProfiles: { Profile: { id: 'p1' } }, NpvrQuota: 600 };
   const { adapter } = await setUp({
     Customers: { Customers: { Customer } },
     Profiles: { Profiles: { Profile: MOTHER } },
@@ -59,7 +59,17 @@ it('reads the customer with the profiles, of which there may be one alone', asyn
     showAdultContent: true,
     pinState: PinState.DefaultPin,
   });
-  expect(customer.customData).toBeUndefined();
+});
+
+it.each([
+  ['{"Youbora":{"ExtraParameter5":7}}', { Youbora: { ExtraParameter5: 7 } }],
+  ['{', undefined],
+])('reads of the own data %s of a customer %j', async (CustomData, customData) => {
+  const { adapter } = await setUp({
+    Customers: { Customers: { Customer: { id: 'c1', CustomData } } },
+    Profiles: { Profiles: { Profile: MOTHER } },
+  });
+  expect((await adapter.getCustomer()).customData).toEqual(customData);
 });
 
 it('reads the locks of a child', async () => {

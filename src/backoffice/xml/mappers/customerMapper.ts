@@ -7,7 +7,7 @@ import type { PVRQuota } from '../../../model/recordings/recordingTypes';
 import { AliasType } from '../protocol/vocabulary';
 import { itemsOf } from './itemsOf';
 import { namedPropertiesOf } from './properties';
-import { amountOf, flagOf, idsInJson } from './values';
+import { amountOf, flagOf, recordInJson } from './values';
 
 /** Without its profiles, which are asked for apart. */
 export function customerFromJson(json: Fields): CustomerData {
@@ -23,7 +23,7 @@ export function customerFromJson(json: Fields): CustomerData {
     stylingName: StylingName,
     acceptedEULAVersion: AcceptedEULAVersion,
     consentsInfo: consentsFromJson(json),
-    customData: idsInJson('CustomData', textOf(json.CustomData)),
+    customData: recordInJson('CustomData', textOf(json.CustomData)),
   };
 }
 

@@ -11,7 +11,7 @@ import { PROFILE_ATTRIBUTES } from '../../core/profiles/profileAttributes';
 import { AliasType } from '../protocol/vocabulary';
 import { itemsOf } from './itemsOf';
 import { findAlias, namedPropertiesOf } from './properties';
-import { idsInJson } from './values';
+import { recordInJson } from './values';
 
 const TAG = 'ProfileMapper';
 
@@ -96,7 +96,12 @@ function settingsOf(properties: Readonly<Record<string, string>>, defaultPinStat
     showAdultContent: isOn('showAdultContent'),
     blockUnratedEvents: isOn('blockUnratedEvents'),
     blockUnratedMovies: isOn('blockUnratedMovies'),
-    pcRatings: idsInJson('PCRatings', read('pcRatings')) ?? {},
+    pcRatings: Object.fromEntries(
+      Object.entries(recordInJson('PCRatings', read('pcRatings')) ?? {}).map(([authority, limit]) => [
+        authority,
+        idOf(limit),
+      ]),
+    ),
     avatarId: read('avatarId'),
   } satisfies Record<NamedSetting, unknown>;
 }

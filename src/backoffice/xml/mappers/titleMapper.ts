@@ -1,7 +1,9 @@
 import type { Fields } from '../../../core/lenient';
 import { dateOf, idOf, recordsOf, textOf } from '../../../core/lenient';
+import { modelContext } from '../../../model/ModelContext';
 import { EntitlementState, TitleType } from '../../../model/media/mediaTypes';
 import { NONE } from '../../../model/media/none';
+import type { StreamSelector } from '../../../model/media/PlaybackStreamObject';
 import { PlaybackStreamObject } from '../../../model/media/PlaybackStreamObject';
 import { PreviewObject } from '../../../model/media/PreviewObject';
 import type { Episode } from '../../../model/media/TitleObject';
@@ -80,8 +82,11 @@ function addPreviews(title: TitleObject, json: Fields): void {
   rateTrailers(title);
 }
 
+/** Only the address may tell the format, and not each does. */
+const selectAnyStream: StreamSelector = (streams) => modelContext.selectSupportedStream(streams) ?? streams[0];
+
 function previewFromJson(json: Fields): PreviewObject {
-  const preview = new PreviewObject(idOf(json.id), textOf(json.Name));
+  const preview = new PreviewObject(idOf(json.id), textOf(json.Name), selectAnyStream);
   preview.streams = itemsOf(json, 'Contents', 'Content').flatMap((content) =>
     recordsOf(content.PlayInfos)
       .flatMap(({ Location }) => recordsOf(Location))

@@ -1,3 +1,4 @@
+import type { Fields } from '../../../core/lenient';
 import { fieldsOf, idOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 
@@ -13,11 +14,11 @@ export function amountOf(value: unknown): number | undefined {
   return text && !Number.isNaN(amount) ? amount : undefined;
 }
 
-/** A record that stands in a text, such as `{"MPAA":"PG"}`. Nothing where the text has none. */
-export function idsInJson(name: string, text: string): Record<string, string> | undefined {
+/** One that stands in a text, such as `{"MPAA":"PG"}`. Nothing where the text has none. */
+export function recordInJson(name: string, text: string): Fields | undefined {
   if (!text) return undefined;
   try {
-    return Object.fromEntries(Object.entries(fieldsOf(JSON.parse(text))).map(([key, value]) => [key, idOf(value)]));
+    return fieldsOf(JSON.parse(text));
   } catch (error) {
     Log.warn('QuorinMapper', `${name} is no proper JSON`, error);
     return undefined;
