@@ -15,6 +15,7 @@ import { StandaloneSwimlane } from '../../ui/kit/rows/StandaloneSwimlane';
 import { withoutHeader } from '../../ui/kit/rows/withoutHeader';
 import { ModalSelectorButton } from '../../ui/kit/selectors/picker/ModalSelectorButton';
 import { ZorvanTabSelector } from '../../ui/kit/selectors/tabs/ZorvanTabSelector';
+import { ListNotice } from '../browse/collection/ListNotice';
 import { MediaMoreActionsPopup } from '../browse/popups/MediaMoreActionsPopup';
 import { FadingPicture } from '../browse/tiles/FadingPicture';
 import { getPosterUrl } from '../browse/tiles/pictures';
@@ -63,10 +64,11 @@ function Page(props: DetailsPageProps) {
   const { width, height } = useScreenInfo().size;
   const { season, seasons, chooseSeason, listedSeries, listedSeasons } = useSeason(props);
   const [menuEpisode, setMenuEpisode] = useState<ListedEpisode>();
-  const { list } = useEpisodes({
+  const { list, isEmpty } = useEpisodes({
     series: isSeries(media) ? listedSeries : undefined,
     seasons: listedSeasons,
     seasonFolders: data.seasonFolders,
+    hasNoSeasons: data.hasNoSeasons,
     onMoreActionsPress: setMenuEpisode,
   });
   const page = useDetailsPage(props, { episodes: list.items });
@@ -133,6 +135,9 @@ function Page(props: DetailsPageProps) {
           />
         )}
       </View>
+      {tab === 'mediaDetails.episodes' && isEmpty && (
+        <ListNotice testID="episodes_notice" icon={IconType.Films} title={t('home.empty')} />
+      )}
       {tab === 'mediaDetails.related' && related && (
         <StandaloneSwimlane row={tabs.length > 1 ? withoutHeader(related) : related} />
       )}

@@ -20,6 +20,7 @@ import { ButtonSize, ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanBut
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { reveal } from '../../../ui/kit/focus/platformFocus';
 import type { InteractiveHandle } from '../../../ui/kit/Interactive';
+import { IconType } from '../../../ui/kit/icon/IconType';
 import { Direction } from '../../../ui/kit/input/nativeActions';
 import { useArrowsListener } from '../../../ui/kit/input/useArrowsListener';
 import { ZorvanScrollView } from '../../../ui/kit/lists/ZorvanScrollView';
@@ -27,6 +28,7 @@ import { FullScreenModal } from '../../../ui/kit/modal/FullScreenModal';
 import { findRowItem } from '../../../ui/kit/rows/findRowItem';
 import { List } from '../../../ui/kit/rows/List';
 import { useBrowseTheme } from '../../browse/browseTheme';
+import { ListNotice } from '../../browse/collection/ListNotice';
 import { RowTitle } from '../../browse/tiles/RowTitle';
 import type { DetailsData } from '../Details';
 import { DetailsInfo } from '../info/DetailsInfo';
@@ -79,7 +81,7 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
   const { seasons } = series;
   /** Each press on a season makes a new list, also one on the season that the list has begun with. */
   const [list, setList] = useState(() => ({ key: 0, ...splitAt(seasons, firstSeasonId) }));
-  const { episodes, list: episodesList } = useEpisodes({ ...list, series, seasonFolders });
+  const { episodes, isEmpty, list: episodesList } = useEpisodes({ ...list, series, seasonFolders });
   const { items } = episodes;
   const [focused, setFocused] = useState<ListedEpisode>();
   const currentId = findEpisode(focused)?.seasonId ?? list.seasons[0]?.id;
@@ -148,23 +150,27 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
           />
         </FocusParent>
         <FocusParent debugName="EpisodesModal.episodes" focusPriority={1}>
-          <div ref={view} style={{ ...theme, marginTop: TOP }}>
-            <List
-              {...episodesList}
-              key={list.key}
-              width={width - seasonsWidth}
-              height={height - TOP}
-              spacing={margins.xxLarge}
-              focusOnAppear
-              selectedIndex={openedIndex < 0 ? episodes.startIndex : openedIndex}
-              getHeading={getHeading}
-              onFocusMove={(index) => {
-                if (index !== undefined && index < EARLIER_AHEAD) void episodes.needEarlier();
-              }}
-              renderFocused={renderFocused}
-              onFocusRest={(episode) => episode && setFocused(episode)}
-              onPress={press}
-            />
+          <div ref={view} style={{ ...theme, marginTop: TOP, width: width - seasonsWidth }}>
+            {isEmpty ? (
+              <ListNotice testID="episodes_notice" icon={IconType.Films} title={t('home.empty')} />
+            ) : (
+              <List
+                {...episodesList}
+                key={list.key}
+                width={width - seasonsWidth}
+                height={height - TOP}
+                spacing={margins.xxLarge}
+                focusOnAppear
+                selectedIndex={openedIndex < 0 ? episodes.startIndex : openedIndex}
+                getHeading={getHeading}
+                onFocusMove={(index) => {
+                  if (index !== undefined && index < EARLIER_AHEAD) void episodes.needEarlier();
+                }}
+                renderFocused={renderFocused}
+                onFocusRest={(episode) => episode && setFocused(episode)}
+                onPress={press}
+              />
+            )}
           </div>
         </FocusParent>
       </View>

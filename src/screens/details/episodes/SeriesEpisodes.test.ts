@@ -2,7 +2,9 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { EventObject } from '../../../model/media/EventObject';
+import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
+import type { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { idlePlayers } from '../../../testing/idlePlayers';
 import { numberedEpisode, recordingOf } from '../../../testing/mediaRecords';
@@ -13,10 +15,12 @@ const series = { id: 'show', vendor: '', seasons } as unknown as SeriesObject;
 
 let watched: { mediaId: string; progress: number }[];
 let isOffline: boolean;
+let isBought: boolean;
 
 beforeEach(() => {
   watched = [];
   isOffline = false;
+  isBought = false;
   bindFakeMiddleware({
     players: idlePlayers,
     configuration: new Configuration(),
@@ -24,7 +28,9 @@ beforeEach(() => {
       getLastViewedEpisodes: async () => watched as never,
       getSeasonEpisodesById: (id) => {
         if (isOffline) throw new Error('offline');
-        return createAsyncIteratorFromArray([1, 2].map((number) => numberedEpisode(Number(id.slice(1)), number)));
+        const episodes = [1, 2].map((number) => numberedEpisode(Number(id.slice(1)), number));
+        for (const episode of episodes) if (isBought) episode.entitlementState = EntitlementState.Entitled;
+        return createAsyncIteratorFromArray(episodes);
       },
     },
     pvr: { getRecordings: async () => ['s3e2', 's3e9'].map((id) => recordingOf({ event: new EventObject(id) })) },
@@ -72,4 +78,25 @@ it('tells after a playback how far its episodes were watched', async () => {
   await episodes.refreshProgress();
   expect(episodes.items.map(({ bookmark }) => bookmark)).toEqual([0, 90]);
   expect(episodes.revision).not.toBe(revision);
+});
+
+it('shows how far an episode is watched where no back office tells that later', async () => {
+  const episodes = await openAtLastSeason();
+  const { revision } = episodes;
+  episodes.showBookmark({ media: numberedEpisode(3, 1), bookmark: 60 });
+  await episodes.refreshProgress();
+  expect(episodes.items.map(({ bookmark }) => bookmark)).toEqual([60, 0]);
+  expect(episodes.revision).not.toBe(revision);
+});
+
+it('tells after a purchase what the viewer has a right to, in the seasons before as well, and moves nothing', async () => {
+  const episodes = await openAtLastSeason();
+  await episodes.needEarlier();
+  isBought = true;
+  const refreshed = episodes.refresh();
+  expect(spell(episodes)).toBe('s2e1 s2e2 s3e1 s3e2');
+  await refreshed;
+  const readStates = () => episodes.items.map((episode) => (episode as TitleObject).entitlementState);
+  await vi.waitFor(() => expect(readStates()).toEqual(Array(4).fill(EntitlementState.Entitled)));
+  expect(spell(episodes)).toBe('s2e1 s2e2 s3e1 s3e2');
 });

@@ -3,11 +3,13 @@ import { mw } from '../../../core/mw';
 import type { Pages } from '../../../core/pages';
 import { createEmptyAsyncIterator, defaultPageSize, fetchWholeGeneratorContent, mapPages } from '../../../core/pages';
 import type { EventObject } from '../../../model/media/EventObject';
+import type { MediaObject } from '../../../model/media/MediaObject';
 import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { isMobile } from '../../../platform/flags';
 import { SwimlaneItemType } from '../../browse/data/Swimlane';
+import type { SwimlaneContent } from '../../browse/data/SwimlaneLoader';
 import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
 import { waitForBookmarks } from '../../player/fetchMediaToPlay';
 import { fetchRecordedEpisodes } from './recordedEpisodes';
@@ -38,6 +40,7 @@ export class SeriesEpisodes {
   private earlierSeasons: readonly SeriesObject[];
   private isFetchingEarlier = false;
   private isDisposed = false;
+  private readonly content: SwimlaneContent<ListedEpisode>;
   private readonly loader: SwimlaneLoader<ListedEpisode>;
 
   constructor(
@@ -47,12 +50,12 @@ export class SeriesEpisodes {
     const { series, seasons, earlierSeasons = [] } = query;
     this.earlierSeasons = earlierSeasons;
     const swimlane = { id: 'episodes', title: '', itemType: SwimlaneItemType.Default, items: [], isOnNow: false };
-    const content = {
+    this.content = {
       tag: `episodes of ${series}`,
       dataFetcherFactory: () => this.fetch(seasons),
-      getKey: ({ id }: ListedEpisode) => id,
+      getKey: ({ id }) => id,
     };
-    this.loader = new SwimlaneLoader<ListedEpisode>(swimlane, content, () => this.join());
+    this.loader = new SwimlaneLoader(swimlane, this.content, () => this.join());
   }
 
   /** There are no more of them. */
@@ -81,6 +84,31 @@ export class SeriesEpisodes {
     }
     this.join();
   }
+
+  /** What the viewer has a right to may have changed. The list stands still meanwhile. */
+  async refresh(): Promise<void> {
+    this.loader.replace(this.content);
+    const { earlierSeasons = [] } = this.query;
+    const shownSeasons = earlierSeasons.slice(this.earlierSeasons.length);
+    if (shownSeasons.length === 0) return;
+    try {
+      const episodes = await fetchWholeGeneratorContent(this.fetch(shownSeasons));
+      const news = new Map(episodes.map((episode) => [episode.id, episode]));
+      this.earlier = this.earlier.map((episode) => news.get(episode.id) ?? episode);
+      this.join();
+    } catch (error) {
+      Log.warn(TAG, 'The episodes stay as they were:', shownSeasons, error);
+    }
+  }
+
+  /** The player has another record of the episode, and not every back office tells later how far it was watched. */
+  readonly showBookmark = ({ media, bookmark }: { media: MediaObject; bookmark: number }): void => {
+    const episode = this.items.find((held) => held.equals(media));
+    if (!episode) return;
+    episode.setLocalBookmark(bookmark);
+    this.revision++;
+    this.join();
+  };
 
   async refreshProgress(): Promise<void> {
     const { series } = this.query;

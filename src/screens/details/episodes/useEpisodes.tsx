@@ -1,8 +1,12 @@
 import { useEffect, useMemo, useState } from 'react';
+import { mw } from '../../../core/mw';
+import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
+import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import type { ListProps } from '../../../ui/kit/rows/List';
+import type { DetailsData } from '../Details';
 import { useReturn } from '../useReturn';
 import type { EpisodeTileProps } from './EpisodeTile';
 import { EpisodeTile, episodeTileHeight, renderPendingEpisode } from './EpisodeTile';
@@ -17,13 +21,16 @@ type EpisodesList = Pick<
 const NOTHING_UNFOLDED: ReadonlyMap<string, number> = new Map();
 const isSameItem = (episode: ListedEpisode, other: ListedEpisode) => episode.equals(other);
 
-type EpisodesOptions = ListedSeasons & Pick<EpisodeTileProps, 'onMoreActionsPress'>;
+type EpisodesOptions = ListedSeasons & Pick<EpisodeTileProps, 'onMoreActionsPress'> & Pick<DetailsData, 'hasNoSeasons'>;
 
 /** The episodes of some seasons, and how a list shows them. All options must be stable. */
-export function useEpisodes({ series, seasons, earlierSeasons, seasonFolders, onMoreActionsPress }: EpisodesOptions): {
+export function useEpisodes(options: EpisodesOptions): {
   readonly episodes: SeriesEpisodes;
+  /** There are none, and none are on their way. */
+  readonly isEmpty: boolean;
   readonly list: EpisodesList;
 } {
+  const { series, seasons, earlierSeasons, seasonFolders, hasNoSeasons, onMoreActionsPress } = options;
   const { forceUpdate } = useForceUpdate();
   const episodes = useMemo(
     () => new SeriesEpisodes({ series, seasons, earlierSeasons, seasonFolders }, forceUpdate),
@@ -31,6 +38,12 @@ export function useEpisodes({ series, seasons, earlierSeasons, seasonFolders, on
   );
   useEffect(() => () => episodes.dispose(), [episodes]);
   useReturn(() => void episodes.refreshProgress());
+  useServiceListener(CatalogEvent.BookmarkUpdated, episodes.showBookmark, () => mw.catalog);
+  useServiceListener(
+    CatalogEvent.OwnedAssetsChanged,
+    () => void episodes.refresh(),
+    () => mw.catalog,
+  );
 
   // By the width that the texts have now.
   const { width } = useScreenInfo().size;
@@ -56,6 +69,8 @@ export function useEpisodes({ series, seasons, earlierSeasons, seasonFolders, on
     [revision, onMoreActionsPress, heights, onUnfold],
   );
   const onItemsNeeded = (count: number) => episodes.need(count);
-  const list = { items, getItemHeight, renderItem, renderPlaceholder: renderPendingEpisode, isSameItem, onItemsNeeded };
-  return { episodes, list };
+  const isEmpty = items.length === 0 && (series ? episodes.isComplete : hasNoSeasons === true);
+  const renderPlaceholder = isEmpty ? undefined : renderPendingEpisode;
+  const list = { items, getItemHeight, renderItem, renderPlaceholder, isSameItem, onItemsNeeded };
+  return { episodes, isEmpty, list };
 }

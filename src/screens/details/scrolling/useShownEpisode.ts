@@ -14,10 +14,12 @@ import type { DetailsPageProps } from '../useDetailsPage';
 export function useShownEpisode(props: DetailsPageProps) {
   const { media, data } = props;
   const { season, seasons, chooseSeason, dueEpisode, listedSeries, listedSeasons } = useSeason(props);
-  const { episodes } = useEpisodes({
+  const { series, seasonFolders, hasNoSeasons } = data;
+  const { episodes, isEmpty } = useEpisodes({
     series: isSeries(media) ? listedSeries : undefined,
     seasons: listedSeasons,
-    seasonFolders: data.seasonFolders,
+    seasonFolders,
+    hasNoSeasons,
   });
   const { items } = episodes;
   const [chosen, chooseEpisode] = useState<ListedEpisode>();
@@ -28,9 +30,8 @@ export function useShownEpisode(props: DetailsPageProps) {
     [episode],
   );
   const { data: known } = useDetailsData(subject, true);
-  const { series, hasNoSeasons } = data;
   // They may still be on their way.
-  const hasEpisodes = isSeries(media) && (items.length > 0 || (listedSeries ? !episodes.isComplete : !hasNoSeasons));
+  const hasEpisodes = isSeries(media) && !isEmpty;
   // A series that waits for its episode names none on its button, which would then change its width.
   const shown: DetailsData =
     known.media && hasEpisodes
