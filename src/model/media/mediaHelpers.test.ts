@@ -3,12 +3,12 @@ import { HOUR_MS } from '../../core/time';
 import { captureLog } from '../../testing/captureLog';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf, allowUntil, episodeOf, recordingOf } from '../../testing/mediaRecords';
-import { RecordingType } from '../recordings/recordingTypes';
+import { RecordingStatus, RecordingType } from '../recordings/recordingTypes';
 import { ChannelObject } from './ChannelObject';
 import { ContentObject } from './ContentObject';
 import { isContent, isSeason, isSeries } from './guards';
 import { getMediaName } from './mediaDescription';
-import { areMediaArraysEqual, compareByLastViewDateDescending } from './mediaLists';
+import { areMediaArraysEqual, compareByLastViewDateDescending, findPlayableRecording } from './mediaLists';
 import { getMediaDuration, getMinutesLeft } from './mediaProgress';
 import { ContentType, SeriesType } from './mediaTypes';
 import { BaseMetadata, InvalidMetadata } from './metadata';
@@ -69,6 +69,15 @@ it.each([
   [ContentType.VOD, episodeOf(), 0],
 ])('measures a playback of the kind %s in milliseconds', (type, media, ms) => {
   expect(getMediaDuration(media, type)).toBe(ms);
+});
+
+it('plays no recording of which there is nothing, whatever contents it names', () => {
+  const { Scheduled, Failed, Recording, Recorded } = RecordingStatus;
+  const recordings = [Scheduled, Failed, Recording, Recorded].map((status) =>
+    recordingOf({ status, isPlayAllowed: () => true }),
+  );
+  expect(findPlayableRecording(recordings)?.status).toBe(Recording);
+  expect(findPlayableRecording(recordings.slice(0, 2))).toBeUndefined();
 });
 
 it('compares lists by kind and id, and sorts the latest viewed first', () => {

@@ -73,7 +73,7 @@ it.each([
 ])('of a series without a name and with $episodes.length episodes shows $expected', async ({ episodes, expected }) => {
   Object.assign(mw.catalog, {
     getSeriesById: async (id: string) => new SeriesObject(id, '', new BaseMetadata(), SeriesType.Series),
-    getEpisodesFromSeasons: () => createAsyncIteratorFromArray(episodes, 1),
+    getSeriesEpisodesById: () => createAsyncIteratorFromArray(episodes, 1),
   });
   const details = new Details();
   details.open({ mediaId: 'nameless', mediaType: MediaType.Series });

@@ -40,7 +40,7 @@ async function fetchSeries(id: string, vendor?: string, known?: MediaObject): Pr
   const series = await mw.catalog.getSeriesById(id, { vendor });
   if (series.name) return series;
   if (known) return known;
-  const { value: episodes } = await mw.catalog.getEpisodesFromSeasons([series], { vendor, pageSize: 1 }).next();
+  const { value: episodes } = await mw.catalog.getSeriesEpisodesById(id, { vendor, pageSize: 1 }).next();
   const name = getSeriesName(episodes[0]);
   return name ? new SeriesObject(id, name, series.metadata, series.seriesType) : undefined;
 }

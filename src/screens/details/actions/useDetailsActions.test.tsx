@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
 import { mw } from '../../../core/mw';
 import { PaymentMethodId } from '../../../model/commerce/paymentTypes';
@@ -15,7 +15,7 @@ import { DownloadManager } from '../../../services/downloads/DownloadManager';
 import { offerOf, payingWith } from '../../../testing/commerceRecords';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
-import { airingOf, allowUntil, episodeOf } from '../../../testing/mediaRecords';
+import { airingOf, allowUntil, episodeOf, recordingOf } from '../../../testing/mediaRecords';
 import { NavigationStage } from '../../../testing/NavigationStage';
 import { renderHook } from '../../../testing/render';
 import { registerPorts } from '../../../ui/frame/ports';
@@ -92,6 +92,19 @@ it.each<[string, () => MediaObject, Partial<DetailsData>, string]>([
   ['one to come', () => programme(1), {}, 'watchList'],
 ])('offers for %s', (_, create, data, keys) => {
   expect(listKeys(create(), data)).toBe(keys);
+});
+
+it.each([
+  { isRecorded: true, played: 'event' },
+  // Its state may not be known yet, and then the launcher wouldn't look for it.
+  { isRecorded: false, played: 'recording' },
+])('plays what was recorded also of a programme that isn’t marked: $isRecorded', ({ isRecorded, played }) => {
+  const media = Object.assign(programme(-2), { isRecorded });
+  const data = { media, isWhole: true, isMissing: false, playableRecording: recordingOf() };
+  const play = vi.fn();
+  const { result } = renderHook(() => useDetailsActions(data, { play }), { wrapper: NavigationStage });
+  result.current.find(({ key }) => key === 'recording')?.onPress?.();
+  expect(play).toHaveBeenCalledWith({ media: expect.objectContaining({ id: played }) });
 });
 
 it.each<[string, () => MediaObject, string]>([

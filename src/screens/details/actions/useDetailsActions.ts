@@ -62,7 +62,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
   const { t } = useTranslation();
   const { shareLink } = useShare();
   const navigation = useNavigation();
-  const { media, singleRecording } = data;
+  const { media, singleRecording, playableRecording } = data;
   const downloadStatus = useDownload(media?.id, ({ status }) => status);
   const { play, showEpisodes } = handlers;
   if (!media) return [];
@@ -72,6 +72,8 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
     return { key, text: t(texts[isBigScreen ? 0 : 1]), ...look, onPress, disabled: !onPress };
   };
   const playMedia = () => play({ media });
+  // The launcher looks for the recording only where the programme is marked as recorded.
+  const recorded = isEvent(media) && !media.isRecorded ? playableRecording : undefined;
   const goOn = () => play({ media, bookmarkHandling: BookmarkHandling.StartFromBookmark });
   const startOver = () => play({ media, bookmarkHandling: BookmarkHandling.StartFromBeginning });
   // Above the page, to which both Back and the sign-in lead.
@@ -102,7 +104,7 @@ export function useDetailsActions(data: DetailsData, handlers: DetailsHandlers):
       case Action.Countdown:
         return isEvent(media) && { ...button('live', 'watchNow', watchLive), waitsUntil: media.start };
       case Action.WatchRecording:
-        return button('recording', 'watchRecording', playMedia);
+        return button('recording', 'watchRecording', () => play({ media: recorded ?? media }));
       case Action.Restart:
         return button('restart', isEvent(media) && !media.isNow ? 'replay' : 'restart', playMedia);
       case Action.Buy:

@@ -19,6 +19,7 @@ import { canChange } from '../listEpisodes';
 import { askToCancel } from '../recording/askToCancel';
 import { attempt } from '../recording/attempt';
 import { configureRecording } from '../recording/configureRecording';
+import { fetchSeasonsToChoose } from '../recording/record';
 import type { SeriesFolder } from './SeriesFolder';
 
 enum RecordingsManagementAction {
@@ -83,11 +84,9 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
 
 async function loadSeries(recording: RecordingObject) {
   if (!(await canChange(recording))) throw new MWError(MWErrorType.RecordingsLocked);
-  const { id, vendor = '' } = recording.series ?? {};
   const [[series = recording], seasons] = await Promise.all([
     mw.pvr.getRecordings({ id: recording.id }),
-    // Without them only the choice of the first season is missing.
-    id ? mw.catalog.getSeriesSeasonsById(id, { vendor }).catch(() => []) : [],
+    fetchSeasonsToChoose(recording.series?.id, recording.series?.vendor),
   ]);
   return { series, seasons };
 }

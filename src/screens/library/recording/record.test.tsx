@@ -165,7 +165,8 @@ it('asks at once about a recording that is over, which can only be deleted', asy
   await asked;
 });
 
-it('offers the whole series of an episode', async () => {
+it('offers the whole series of an episode, also where its seasons can’t be read', async () => {
+  vi.spyOn(mw.catalog, 'getSeriesSeasonsById').mockRejectedValueOnce(new MWError(MWErrorType.HttpTimeout));
   const event = programme({ title: episodeOf() });
   const recorded = record(event);
   await press(/^whole series$/i);

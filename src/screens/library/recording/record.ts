@@ -1,6 +1,7 @@
 import { mw } from '../../../core/mw';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isSeriesRecording, isSingleRecording } from '../../../model/media/guards';
+import type { SeriesObject } from '../../../model/media/SeriesObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../../model/recordings/recordingTypes';
 import { isSeriesNPVRAllowed } from '../../../services/pvr/recordingRules';
@@ -71,7 +72,15 @@ async function loadSubject(event: EventObject): Promise<RecordingSubject> {
   const { episode } = event.title;
   const [recordings, seasons] = await Promise.all([
     mw.pvr.getRecordings({ media: event }),
-    episode?.seriesId ? mw.catalog.getSeriesSeasonsById(episode.seriesId, { vendor: episode.vendor ?? '' }) : [],
+    fetchSeasonsToChoose(episode?.seriesId, episode?.vendor),
   ]);
   return { event, single: recordings.find(isSingleRecording), series: recordings.find(isSeriesRecording), seasons };
+}
+
+/** Without them only the choice of the first season is missing. */
+export async function fetchSeasonsToChoose(
+  seriesId: string | undefined,
+  vendor = '',
+): Promise<readonly SeriesObject[]> {
+  return seriesId ? mw.catalog.getSeriesSeasonsById(seriesId, { vendor }).catch(() => []) : [];
 }

@@ -15,8 +15,10 @@ import { ChannelObject } from '../../../model/media/ChannelObject';
 import { ContentObject } from '../../../model/media/ContentObject';
 import { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { ChromecastConnectionState, ProductType } from '../../../model/media/mediaTypes';
+import { ChromecastConnectionState, ProductType, SeriesType } from '../../../model/media/mediaTypes';
+import { BaseMetadata } from '../../../model/media/metadata';
 import { ProductObject } from '../../../model/media/ProductObject';
+import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { DownloadStatus } from '../../../platform/downloads';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
@@ -151,7 +153,9 @@ it('plays a tile directly: live what is on, and nothing that its details would n
   const replayable = { getPlayable: () => new ChannelObject('a', 'A', '', 1) };
   await play({ media: programme(-0.5, replayable), directly: true });
   await play({ media: programme(-3, replayable), directly: true });
-  for (const media of [programme(-3), film({ isPlayAllowed: () => false })]) {
+  Object.assign(mw.catalog, { getRecommendedEpisode: async () => film() });
+  const series = new SeriesObject('series', 'Harbour', new BaseMetadata(), SeriesType.Series);
+  for (const media of [programme(-3), film({ isPlayAllowed: () => false }), series]) {
     await expect(play({ media, directly: true })).rejects.toMatchObject({ type: MWErrorType.NotSupported });
   }
   expect(opened.map(([, { channelId, eventId }]) => [channelId, eventId])).toEqual([

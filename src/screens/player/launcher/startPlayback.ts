@@ -8,7 +8,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { startTimer } from '../../../core/timers';
 import type { ExternalLink } from '../../../model/media/Content';
-import { isChannel, isDownload, isEvent, isTitle } from '../../../model/media/guards';
+import { isChannel, isDownload, isEvent, isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { canBeWatchedHere, getPurchaseStatus } from '../../../model/media/purchase';
 import { isPreviewView } from '../../../playback/PlayerViews';
@@ -96,6 +96,8 @@ async function launch(
   isChecked: boolean,
   isBought = false,
 ): Promise<void> {
+  // Its page lets the viewer choose an episode.
+  if (request.directly && isSeries(request.media)) throw notSupported(`Playing ${request.media} directly`);
   // Where nothing has to be known before, the screen that plays opens at once, and loads the record by itself.
   const isWhole = isChecked || request.bookmarkHandling !== BookmarkHandling.StartFromBookmark;
   const chosen = isWhole ? await check(request, dialogs, fetchMediaToPlay(request.media)) : request.media;
