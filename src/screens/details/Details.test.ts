@@ -67,6 +67,14 @@ it('shows at once what the tile knew, and never the answer for an item that was 
   expect(details.getData()).toMatchObject({ media: { id: 'b' }, isWhole: true });
 });
 
+it('knows also later what the tile has told of the airings', async () => {
+  const details = new Details();
+  const events = [airingOf(filmOf('a'))];
+  details.open({ ...title('a'), known: Object.assign(filmOf('a'), { events }) });
+  answers.get('a')?.(filmOf('a'));
+  await vi.waitFor(() => expect(details.getData()).toMatchObject({ media: { events }, isWhole: true }));
+});
+
 it.each([
   { episodes: [], expected: { isMissing: true } },
   { episodes: [episodeOf({ seriesName: 'Harbour' })], expected: { media: { id: 'nameless', name: 'Harbour' } } },

@@ -8,7 +8,7 @@ import { mw } from '../../core/mw';
 import { RecommendationsSource } from '../../model/catalog/search';
 import type { EventObject } from '../../model/media/EventObject';
 import type { SingleRecording } from '../../model/media/guards';
-import { isEvent, isSeries, isSeriesRecording, isSingleRecording } from '../../model/media/guards';
+import { isEvent, isSeries, isSeriesRecording, isSingleRecording, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { findPlayableRecording } from '../../model/media/mediaLists';
 import { findEpisode } from '../../model/media/mediaParts';
@@ -140,6 +140,8 @@ export class Details extends EventEmitter<{ change: [] }> {
     try {
       const media = await fetchDetails(this.subject);
       if (run !== this.run) return;
+      // Not every back office names the airings again.
+      if (isTitle(media) && isTitle(known) && media.events.length === 0) media.events = known.events;
       this.mediaRetry.reset();
       this.change(run, { media, isWhole: true, error: undefined });
       if (!known) this.fetchOthers(run, media);

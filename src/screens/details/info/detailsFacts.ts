@@ -83,17 +83,16 @@ export function formatRentalDuration(media: MediaObject, t: Translate): string |
   return `${t('mediaDetails.rental.expiresWithin')}: ${parts.join(' ') || t('mediaDetails.rental.lessThanHour')}`;
 }
 
-/** The viewer has no right to it, and can't get one here. */
+/** The viewer has no right to it, and can't get one here. What television shows needs none. */
 export function shouldDisplayNotEntitledLabel(media: MediaObject): boolean {
   if (isEvent(media)) return !media.isRecorded && !mw.catalog.isChannelEntitled(media.channelId);
-  return isTitle(media) && !isTitleEntitledOrCanBePurchased(media);
+  return isTitle(media) && media.events.length === 0 && !isTitleEntitledOrCanBePurchased(media);
 }
 
-/** In lists of some back offices the right to an item isn't known. What television shows needs none. */
+/** In lists of some back offices the right to an item isn't known. */
 export function isKnownToBeMissing(media: MediaObject): boolean {
-  const isOnTv = isTitle(media) && media.events.length > 0;
   const isKnown = !isTitle(media) || media.entitlementState === EntitlementState.NotEntitled;
-  return isKnown && !isOnTv && shouldDisplayNotEntitledLabel(media);
+  return isKnown && shouldDisplayNotEntitledLabel(media);
 }
 
 export function shouldDisplayNotSubscribedLabel(media: MediaObject): boolean {
