@@ -64,12 +64,14 @@ export function recordingFromJson(json: Fields, parent?: RecordingObject): Recor
   return recording;
 }
 
+/** A service may go on listing what has been deleted. */
 export function recordingsFromJson(
   json: Fields,
   list: 'Recordings' | 'ChildRecordings' = 'Recordings',
   parent?: RecordingObject,
 ): RecordingObject[] {
-  return itemsOf(json, list, 'Recording').map((recording) => recordingFromJson(recording, parent));
+  const recordings = itemsOf(json, list, 'Recording').map((recording) => recordingFromJson(recording, parent));
+  return recordings.filter(({ status }) => status !== RecordingStatus.Deleted);
 }
 
 /** By the id of the event or of the series. */
