@@ -1,5 +1,4 @@
 import type { OrderObject } from './OrderObject';
-import { OrderStatus } from './orderTypes';
 import type { ProductObject } from './ProductObject';
 import { PaymentMethodId } from './paymentTypes';
 import type { SubscriptionObject } from './SubscriptionObject';
@@ -75,16 +74,6 @@ export class UserSubscriptionObject {
 
   isSuspended(): boolean {
     return this.status === UserSubscriptionStatus.Suspended;
-  }
-
-  /** It has not begun: nobody has paid for it yet. */
-  isUnpaidOrder(): boolean {
-    return this.isSuspended() && this.order.orderStatus === OrderStatus.Unpaid;
-  }
-
-  /** Its order was cancelled, and only its own end is missing: nobody must pay for it any more. */
-  isGivenUp(): boolean {
-    return this.isSuspended() && this.order.orderStatus === OrderStatus.Canceled;
   }
 
   isCancelled(): boolean {

@@ -6,13 +6,11 @@ import { Timer } from '../../../core/Timer';
 import { SECOND_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getCheckSubscriptionInfoMessages } from '../../../i18n/wording/subscriptionGate';
+import { findStage } from '../../../model/commerce/purchaseStage';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
-import {
-  getUserSubscriptionInternalStatus,
-  UserSubscriptionInternalStatus,
-} from '../../../model/commerce/userSubscriptionState';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { isAnyBrowser, isBigScreen, isMobile } from '../../../platform/flags';
+import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
 import {
   isSubscriptionPurchaseAllowed,
   isUserSubscriptionManageAllowed,
@@ -23,6 +21,7 @@ import { useAppContext } from '../../../ui/foundation/AppContext';
 import { CheckSubscriptionContext } from '../../../ui/foundation/CheckSubscriptionContext';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -62,21 +61,25 @@ export function CheckSubscriptionScreen() {
   const styles = useStyles(stylesUpdater);
   const navigation = useNavigation();
   const { logout } = useAppContext();
+  const { isScreenFocused } = useIsScreenFocused();
   const { mainSubscription } = useContext(CheckSubscriptionContext);
   const [notice, setNotice] = useState<'inactive' | 'unchecked' | 'howToBuy'>();
   const isSold = isSubscriptionPurchaseAllowed() && subscriptionPurchaseAllowed();
   const isSoldElsewhere = mw.configuration.purchaseFlowType === PurchaseFlowType.Message;
   const isForSale = isSold && !isSoldElsewhere;
   const isPayable = canPayFor(mainSubscription);
-  const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription, isPayable);
 
-  const status = mainSubscription && getUserSubscriptionInternalStatus(mainSubscription);
-  const isToBePaid = status === UserSubscriptionInternalStatus.ToBePaid;
+  // Only the bills tell whether its slip or its barcode can still be paid.
+  const hasPaper = mainSubscription !== undefined && findStage(mainSubscription) === 'elsewhere';
+  const paper = useAsyncRequest(fetchMainSubscriptionOverview, [], { enabled: hasPaper && isScreenFocused });
+  const { userSubscription, pendingPayments } = paper.data?.held ?? {};
+  const bills = hasPaper && userSubscription?.id === mainSubscription.id ? pendingPayments : undefined;
+  const stage = mainSubscription && findStage(mainSubscription, bills);
+  const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription, isPayable, bills);
+  const isPaperShown = stage === 'elsewhere' && (isAnyBrowser || isMobile);
+
   // The viewer may pay by a code that is open on a phone.
-  const isBeingPaid =
-    isToBePaid || status === UserSubscriptionInternalStatus.Pending || mainSubscription?.isUnpaidOrder();
-  const hasPaper = isToBePaid && (isAnyBrowser || isMobile);
-  const { isScreenFocused } = useIsScreenFocused();
+  const isBeingPaid = mainSubscription?.isSuspended() && stage !== 'lapsed' && stage !== 'over';
   const wasCovered = useRef(false);
   useEffect(() => {
     const look = () =>
@@ -117,10 +120,10 @@ export function CheckSubscriptionScreen() {
           <ZorvanText textType={TextType.WelcomePageDescription} style={styles.description}>
             {description}
           </ZorvanText>
-          {hasPaper && <PaperButton />}
+          {isPaperShown && <PaperButton overview={paper.data} isLoading={paper.isLoading} />}
           <FormAsyncButton
-            positive={!hasPaper}
-            hasTvPreferredFocus={!hasPaper}
+            positive={!isPaperShown}
+            hasTvPreferredFocus={!isPaperShown}
             testID="button_continue"
             text={t('subscription.checkSubscriptionScreen.continue')}
             onPress={goOn}
@@ -156,7 +159,7 @@ export function CheckSubscriptionScreen() {
 function canPayFor(held: UserSubscriptionObject | undefined): boolean {
   const { purchaseFlowType, subscriptionsEnabled } = mw.configuration;
   if (!held?.isSuspended() || !subscriptionsEnabled || purchaseFlowType !== PurchaseFlowType.Full) return false;
-  return !held.isFree() && !held.isGivenUp() && isUserSubscriptionManageAllowed(held);
+  return !held.isFree() && findStage(held) !== 'over' && isUserSubscriptionManageAllowed(held);
 }
 
 /** One that has been renewed or paid meanwhile leads on by itself. */

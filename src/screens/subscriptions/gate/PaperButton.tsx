@@ -1,16 +1,19 @@
 import { useTranslation } from '../../../i18n/useTranslation';
-import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
-import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
+import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
 import { findBankSlip, findReceipt } from '../manage/paperActions';
 
+interface Props {
+  /** Asked for before the press: a browser opens no tab later. */
+  readonly overview?: SubscriptionOverview;
+  readonly isLoading: boolean;
+}
+
 /** Opens the slip or the barcode with which the viewer pays elsewhere. */
-export function PaperButton() {
+export function PaperButton({ overview, isLoading }: Props) {
   const { t } = useTranslation();
-  // Asked for before the press: a browser opens no tab later.
-  const { data, isLoading } = useAsyncRequest(fetchMainSubscriptionOverview);
-  const overview = data?.held && { subscription: data.subscription, held: data.held };
-  const action = overview && (findBankSlip(t, overview) ?? findReceipt(t, overview));
+  const held = overview?.held && { subscription: overview.subscription, held: overview.held };
+  const action = held && (findBankSlip(t, held) ?? findReceipt(t, held));
   if (!action && !isLoading) return null;
   return (
     <FormAsyncButton

@@ -1,5 +1,6 @@
 import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
+import { findStage } from '../../../model/commerce/purchaseStage';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { isPaidBySlip } from '../../../model/commerce/userSubscriptionState';
@@ -75,8 +76,7 @@ const CHANGES_OF_CANCELLED: readonly FindAction[] = [findRestoration];
 const ALWAYS: readonly FindAction[] = [findReceipt, findCancellation, findEndNow];
 
 function findAll({ userSubscription }: HeldSubscription): readonly FindAction[] {
-  if (userSubscription.isCancelled()) return [];
-  if (userSubscription.isGivenUp()) return [findCancellation];
+  if (findStage(userSubscription) === 'over') return [findCancellation];
   if (mw.configuration.purchaseFlowType !== PurchaseFlowType.Full) return [findPlans, ...ALWAYS];
   return [...(userSubscription.revoked ? CHANGES_OF_CANCELLED : CHANGES), ...ALWAYS];
 }

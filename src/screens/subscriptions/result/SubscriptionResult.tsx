@@ -54,7 +54,7 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isUnan
       const first = await look();
       show(first);
       if (first.kind === 'processing') {
-        show(await safeAwait(awaitPurchaseOutcome(first.userSubscription, isPaidElsewhere)));
+        show(await safeAwait(awaitPurchaseOutcome(first, isPaidElsewhere)));
       }
     } catch (error) {
       Log.error('SubscriptionResult', 'loadUserSubscriptionDetails: error:', error);

@@ -39,7 +39,7 @@ const unconfirmed = userSubscriptionOf({
     requiredAction: { type: PaymentActionType.StripeConfirmCardPayment, clientSecret: 'secret' },
   },
 });
-const slip = { kind: 'slip', userSubscription, slip: { reference: '123', downloadUrl: '' } } as const;
+const slip = { kind: 'slip', userSubscription, canCancel: true, slip: { reference: '123', downloadUrl: '' } } as const;
 
 it.each<[string, PurchaseOutcome | undefined, RegExp]>([
   ['has not come', slip, /hasn’t reached us yet/],
@@ -60,6 +60,12 @@ it.each([
   renderWithModals(<UnpaidSubscription outcome={slip} {...handlers} />);
   expect(screen.getByRole('button', { name: offered })).toBeTruthy();
   expect(screen.queryByRole('button', { name: other })).toBeNull();
+});
+
+it.each([true, false])('offers to give up what waits for its slip only where that can be done: %s', (canCancel) => {
+  const outcome = { ...slip, canCancel };
+  renderWithModals(<UnpaidSubscription outcome={outcome} onRefresh={async () => outcome} onClose={() => {}} />);
+  expect(screen.queryAllByRole('button', { name: 'Cancel order' })).toHaveLength(canCancel ? 1 : 0);
 });
 
 it('doesn’t call a new order expired while it waits for its payment', () => {

@@ -4,13 +4,8 @@ import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { isSavingFilesSupported } from '../../../platform/capabilities';
-import {
-  isCancelUnpaidSubscriptionAllowed,
-  isChangePaymentMethodAllowed,
-  isFinishPaymentAllowed,
-} from '../../../services/subscriptions/permissions';
+import { isChangePaymentMethodAllowed, isFinishPaymentAllowed } from '../../../services/subscriptions/permissions';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
-import { isUnpaid } from '../../../services/subscriptions/purchaseOutcome';
 import { useAppContext } from '../../../ui/foundation/AppContext';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -90,10 +85,8 @@ export function UnpaidSubscription({ outcome, onRefresh, onBrowse, onClose }: Pr
   }
 }
 
-function Waiting({ outcome: { userSubscription }, onRefresh, onClose, onCancel }: ViewProps<'waiting'>) {
+function Waiting({ outcome: { userSubscription, canCancel }, onRefresh, onClose, onCancel }: ViewProps<'waiting'>) {
   const { t } = useTranslation();
-  const canCancel =
-    userSubscription && isUnpaid(userSubscription) && isCancelUnpaidSubscriptionAllowed(userSubscription);
   return (
     <ResultView
       isPending
@@ -142,7 +135,7 @@ function WaitingSlip({ outcome, onRefresh, onCancel, wayOut, onClose }: ViewProp
       actions={[
         { testID: 'button_bank_slip_refresh', text: t(`${texts}.refresh`), run: onRefresh },
         wayOut,
-        { testID: 'button_bank_slip_cancel', text: t(`${texts}.cancel`), run: onCancel },
+        outcome.canCancel && { testID: 'button_bank_slip_cancel', text: t(`${texts}.cancel`), run: onCancel },
         { testID: 'button_bank_slip_close', text: t('common.close'), run: onClose },
       ]}
       summary={<SubscriptionSummary userSubscription={userSubscription} />}
@@ -171,7 +164,7 @@ function CashReceipt({ outcome, onRefresh, onCancel, wayOut, onClose }: ViewProp
         },
         { testID: 'button_refresh', text: t(`${texts}.action.refresh`), run: onRefresh },
         wayOut,
-        { testID: 'button_cancel_order', text: t(`${texts}.action.cancelOrder`), run: onCancel },
+        outcome.canCancel && { testID: 'button_cancel_order', text: t(`${texts}.action.cancelOrder`), run: onCancel },
         { testID: 'button_close', text: t('common.close'), run: onClose },
       ]}
       summary={<SubscriptionSummary userSubscription={userSubscription} expirationDate={expirationDate} />}
