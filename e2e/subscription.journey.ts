@@ -10,6 +10,7 @@ test('an account whose subscription has run out chooses a plan by remote control
   page,
   operator,
 }) => {
+  await operator.control.setSubscription('lapsed', 'CANCELED');
   await viewer.open();
   await viewer.signIn(DEMO_ACCOUNTS.lapsed);
   await viewer.press(page.getByTestId('button_continue'));
@@ -43,6 +44,7 @@ test('the plan in sight is paid for: a provider’s page leads back to the plans
     await page.getByRole('button', { name: 'Next' }).tap();
     await page.getByRole('button', { name: 'Pay with another card' }).tap();
   };
+  await operator.control.setSubscription('lapsed', 'CANCELED');
   await viewer.open();
   await viewer.signIn(DEMO_ACCOUNTS.lapsed);
   await page.getByTestId('button_continue').tap();

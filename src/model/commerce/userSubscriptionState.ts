@@ -66,6 +66,11 @@ function isPaidLater(paymentInfo: UserSubscriptionPaymentInfo | undefined): bool
   return PAID_LATER.includes(paymentInfo?.customerPaymentMethodType);
 }
 
+/** The viewer pays each bill, and nobody is charged unasked. */
+export function isPaidByHand({ paymentInfo }: UserSubscriptionObject): boolean {
+  return paymentInfo !== undefined && getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand(paymentInfo);
+}
+
 export function isPaidBySlip(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
   return paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario;
 }

@@ -164,6 +164,23 @@ it.each<Case>([
   expect(predicates[name](userSubscriptionOf(fields))).toBe(isAllowed);
 });
 
+const bySlip = paidBy({ paymentSystem: PaymentSystem.Adyen, customerPaymentMethodType: BoletoBancario });
+
+it.each<[string, boolean, PaymentMethodId, PaymentMethodId, Partial<UserSubscriptionFields>]>([
+  ['whose card may be charged again', true, Stripe, Stripe, {}],
+  ['whose card waits for a word to the bank', true, Stripe, Stripe, { paymentInfo: paidBy(confirmable) }],
+  ['that the viewer has cancelled', false, Stripe, Stripe, { revoked: true }],
+  ['that doesn’t renew', false, Stripe, Stripe, { nonRecurring: true }],
+  ['that the viewer pays by slips', false, Adyen, Adyen, { paymentInfo: bySlip }],
+  ['that was a gift', false, Stripe, Voucher, {}],
+  ['from a store', true, Stripe, GooglePlay, {}],
+  ['from the store of this device', false, GooglePlay, GooglePlay, {}],
+])('a plan %s keeps from buying another one once it has run out: %s', (_, isTaken, method, orderedBy, fields) => {
+  payWith(method);
+  const order = unpaid(orderedBy, OrderStatus.Success);
+  expect(permissions.isTaken(userSubscriptionOf({ status: Suspended, order, ...fields }))).toBe(isTaken);
+});
+
 it.each([
   ['another plan', {}, [planOf('plus', [offerOf(12)])], true],
   ['no other plan', {}, [], false],

@@ -11,6 +11,7 @@ import type { SubscriptionObject } from '../../model/commerce/SubscriptionObject
 import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
+import { isPaidByHand } from '../../model/commerce/userSubscriptionState';
 import { modelContext } from '../../model/ModelContext';
 import { PurchaseFlowType } from '../../platform/appConfig';
 
@@ -39,9 +40,28 @@ export function subscriptionPurchaseAllowed(): boolean {
   return paymentsEnabled && isPayable;
 }
 
-/** The account has it or is paying for it, so that another purchase would be a second charge. */
+/** The account has it, is paying for it, or may be charged for it unasked: another purchase would be a second charge. */
 export function isTaken(held: UserSubscriptionObject, bills?: PendingSubscriptionPayments): boolean {
-  return ['runs', 'paused', 'elsewhere', 'charging'].includes(findStage(held, bills));
+  switch (findStage(held, bills)) {
+    case 'runs':
+    case 'paused':
+    case 'elsewhere':
+    case 'charging':
+      return true;
+    case 'lapsed':
+    case 'confirm':
+      return held.order.orderStatus === OrderStatus.Success && mayBeChargedAgain(held);
+    default:
+      return false;
+  }
+}
+
+/** Providers and stores try a refused renewal again for weeks. Whoever brings another card pays for what is due. */
+function mayBeChargedAgain(held: UserSubscriptionObject): boolean {
+  if (held.revoked || held.nonRecurring) return false;
+  // Its own store sells nothing twice.
+  if (held.isExternal()) return !isPaidByCurrentMethod(held);
+  return isChangePaymentMethodAllowed(held) && !isPaidByHand(held);
 }
 
 export function voucherInRegistrationEnabled(): boolean {
@@ -109,9 +129,8 @@ export function isVoucherDuringPlanChangeAllowed(held: UserSubscriptionObject): 
 
 /** Each of its billings is paid by hand. */
 export function isMakePaymentAllowed(held: UserSubscriptionObject): boolean {
-  const { paymentInfo } = held;
-  if (!isUserSubscriptionManageAllowed(held) || ![Active, GracePeriod, Suspended].includes(held.status)) return false;
-  return Boolean(paymentInfo && getPaymentMethod(paymentInfo.paymentSystem).isPaidByHand(paymentInfo));
+  const isOpen = [Active, GracePeriod, Suspended].includes(held.status);
+  return isOpen && isUserSubscriptionManageAllowed(held) && isPaidByHand(held);
 }
 
 /** Its first payment was given up before the provider knew of it. */

@@ -13,6 +13,7 @@ import { isAnyBrowser, isBigScreen, isMobile } from '../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
 import {
   isSubscriptionPurchaseAllowed,
+  isTaken,
   isUserSubscriptionManageAllowed,
   subscriptionPurchaseAllowed,
 } from '../../../services/subscriptions/permissions';
@@ -75,7 +76,8 @@ export function CheckSubscriptionScreen() {
   const { userSubscription, pendingPayments } = paper.data?.held ?? {};
   const bills = hasPaper && userSubscription?.id === mainSubscription.id ? pendingPayments : undefined;
   const stage = mainSubscription && findStage(mainSubscription, bills);
-  const { title, description } = getCheckSubscriptionInfoMessages(t, isForSale, mainSubscription, isPayable, bills);
+  const canBuy = isForSale && !(mainSubscription && isTaken(mainSubscription, bills));
+  const { title, description } = getCheckSubscriptionInfoMessages(t, canBuy, mainSubscription, isPayable, bills);
   const isPaperShown = stage === 'elsewhere' && (isAnyBrowser || isMobile);
 
   // The viewer may pay by a code that is open on a phone.

@@ -1,4 +1,4 @@
-import { PaymentStatus } from '../../../model/commerce/orderTypes';
+import { OrderStatus, PaymentStatus } from '../../../model/commerce/orderTypes';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
@@ -25,6 +25,7 @@ export async function payBill(payment: SubscriptionPayment, held: UserSubscripti
     );
   const billing = paid && isSuspended ? paid : await ask();
   if (billing && isSuspended) {
-    await subscribe(held.subscription, { userSubscriptionId: held.id, isPaidElsewhere: true });
+    const isRenewal = held.order.orderStatus === OrderStatus.Success;
+    await subscribe(held.subscription, { userSubscriptionId: held.id, isPaidElsewhere: true, isRenewal });
   }
 }

@@ -5,6 +5,7 @@ import { getStripeErrorMessage } from '../../../i18n/wording/paymentErrors';
 import { formatCurrency } from '../../../i18n/wording/prices';
 import { getAmountToPay } from '../../../model/commerce/billingPayments';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
+import { OrderStatus } from '../../../model/commerce/orderTypes';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
@@ -73,7 +74,8 @@ export const findUnconfirmedPayment: FindAction = (t, { held: { userSubscription
       { stays: true },
     );
     if (isPaid && !hasBegun) {
-      await subscribe(userSubscription.subscription, { userSubscriptionId: userSubscription.id });
+      const isRenewal = userSubscription.order.orderStatus === OrderStatus.Success;
+      await subscribe(userSubscription.subscription, { userSubscriptionId: userSubscription.id, isRenewal });
     }
     return true;
   };

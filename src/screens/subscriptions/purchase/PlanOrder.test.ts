@@ -10,6 +10,7 @@ import { PlanOrder } from './PlanOrder';
 
 it('makes way for the next one at once after a refusal, also where what was cancelled isn’t listed any more', async () => {
   const { control } = await middlewareAtOperator({ paymentMethods: ['stripe'] }, 'lapsed');
+  await control.putInSituation('lapsed', 'none');
   const { products } = await getMainSubscription();
   const { selected: product = expect.unreachable(), currency } = getPlansOnOffer(products, { productId: '201' });
   const way = findWayToStart({ product, currency }, mw.payment.paymentMethods);

@@ -27,6 +27,7 @@ type Method = 'stripe' | 'adyen' | 'hyp' | 'yuno' | 'spinpro' | 'billing';
 
 async function openPlans(methods: Method[] = ['stripe']) {
   const { control, url } = await middlewareAtOperator({ paymentMethods: methods }, 'lapsed');
+  await control.putInSituation('lapsed', 'none');
   const ordersBefore = (await control.fetchOrders()).length;
   const onEnd = vi.fn<(outcome?: SubscriptionStartPayment) => void>();
   const confirmPayment = vi.fn(async () => {});

@@ -14,7 +14,11 @@ import { SubscriptionResult } from '../result/SubscriptionResult';
 import { SubscriptionPurchaseDialog } from './SubscriptionPurchaseDialog';
 
 /** How far the purchase is already, such as on a provider's page. */
-type Reached = Purchase & Pick<ComponentProps<typeof SubscriptionResult>, 'isWayHome'>;
+type Reached = Purchase &
+  Pick<ComponentProps<typeof SubscriptionResult>, 'isWayHome'> & {
+    /** The plan has run before: if its late payment is refused, it is still due, and no plan is chosen anew. */
+    readonly isRenewal?: boolean;
+  };
 
 /**
  * Has the viewer choose a plan and pay for it, and tells what came of it. An account that may watch by that goes on to
@@ -55,12 +59,13 @@ function Subscribing({ from, reached, canBrowse, onEnd }: Props) {
   const [purchase, setPurchase] = useState(reached);
   const leave = () => onEnd(true);
   if (purchase) {
+    const { isRenewal, ...result } = purchase;
     return (
       <ResultPopup onClose={leave}>
         <SubscriptionResult
-          {...purchase}
+          {...result}
           onNext={leave}
-          onBack={() => setPurchase(undefined)}
+          onBack={() => (isRenewal ? onEnd(false) : setPurchase(undefined))}
           onBrowse={canBrowse ? () => onEnd('browsing') : undefined}
           onClose={leave}
         />

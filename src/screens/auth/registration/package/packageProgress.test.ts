@@ -17,7 +17,7 @@ it.each([
   ['demo', 'stripe', { kind: 'taken' }],
   ['slip', 'adyen', { kind: 'taken' }],
   ['cash', 'spinpro', { kind: 'taken' }],
-  ['lapsed', 'stripe', { kind: 'open', wish: { currency: 'EUR' } }],
+  ['lapsed', 'stripe', { kind: 'taken' }],
   ['lapsed', 'billing', { kind: 'open', subscription: { products: [{ name: 'Free' }] } }],
 ] as const)(
   'whoever pays like %s is asked for a package only if none is on its way',
@@ -32,6 +32,7 @@ it.each([
 /** Leaves for the provider's page, and answers what that brings back. */
 async function leaveForCheckout() {
   const { control } = await middlewareAtOperator({ paymentMethods: ['stripe'] }, 'lapsed');
+  await control.putInSituation('lapsed', 'none');
   const customerPaymentMethod = await createStripeCheckoutPaymentMethod('http://127.0.0.1/');
   const { checkoutUrl = '' } = await buyPlan({ ...PLAN, customerPaymentMethod });
   const page = new URL(checkoutUrl);
