@@ -102,7 +102,7 @@ describe('the wait for a new subscription', () => {
   function buy(
     payments: (PaymentStatus | MWError | undefined)[],
     statuses: UserSubscriptionStatus[],
-    { isPaidElsewhere = false, orderStatus = OrderStatus.Unpaid } = {},
+    { isPaidAtProvider = false, orderStatus = OrderStatus.Unpaid } = {},
   ) {
     const next = <Item>(items: Item[]) => (items.length > 1 ? items.shift() : items[0]) as Item;
     const paymentOf = (status: PaymentStatus) =>
@@ -128,7 +128,7 @@ describe('the wait for a new subscription', () => {
       },
     });
     bindFakeMiddleware({ subscriptions: { noteCancelledMainSubscription: () => {} } });
-    const outcome = outcomeOf(waitForActivation('held', isPaidElsewhere));
+    const outcome = outcomeOf(waitForActivation('held', isPaidAtProvider));
     return { outcome, onTakenBack, waitedS: async () => outcome.then(() => (Date.now() - START_MS) / SECOND_MS) };
   }
 
@@ -146,7 +146,7 @@ describe('the wait for a new subscription', () => {
   });
 
   it('takes no bill, or an open one, for a refusal after a payment on a page of the provider', async () => {
-    const afterRefusal = { isPaidElsewhere: true, orderStatus: OrderStatus.PaymentFailed };
+    const afterRefusal = { isPaidAtProvider: true, orderStatus: OrderStatus.PaymentFailed };
     const { outcome, waitedS } = buy([undefined, Pending, Success], [Suspended, Suspended, Active], afterRefusal);
     expect([await outcome, await waitedS()]).toMatchObject([{ status: Active }, 20]);
   });

@@ -78,7 +78,7 @@ it.each([
 it('waits for a plan whose bank’s answer was heard before, and calls it neither refused nor paid', async () => {
   const { cancelOrder } = leaveUnpaid(HEARD_BEFORE);
   await (await takeUpLink(RETURNED, true))();
-  const purchase = { userSubscriptionId: 'held', isPaidElsewhere: false };
+  const purchase = { userSubscriptionId: 'held', isPaidAtProvider: false };
   expect(subscribe).toHaveBeenCalledExactlyOnceWith(expect.anything(), purchase);
   expect([tellInDialog, cancelOrder].flatMap((told) => vi.mocked(told).mock.calls)).toEqual([]);
 });

@@ -26,6 +26,6 @@ export async function payBill(payment: SubscriptionPayment, held: UserSubscripti
   const billing = paid && isSuspended ? paid : await ask();
   if (billing && isSuspended) {
     const isRenewal = held.order.orderStatus === OrderStatus.Success;
-    await subscribe(held.subscription, { userSubscriptionId: held.id, isPaidElsewhere: true, isRenewal });
+    await subscribe(held.subscription, { userSubscriptionId: held.id, isPaidAtProvider: true, isRenewal });
   }
 }

@@ -35,7 +35,7 @@ const styles = createStyles({
 });
 
 /** What has become of the purchase of a subscription. Stands on a page as well as in a popup. */
-export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isUnanswered, isWayHome, ...props }: Props) {
+export function SubscriptionResult({ userSubscriptionId, isPaidAtProvider, isUnanswered, isWayHome, ...props }: Props) {
   const { onNext, onBack, onBrowse, onBrowseAsGuest, onClose } = props;
   const { t } = useTranslation();
   const safeAwait = useSafeAwait();
@@ -47,14 +47,14 @@ export function SubscriptionResult({ userSubscriptionId, isPaidElsewhere, isUnan
   };
   const look = async (): Promise<PurchaseOutcome> =>
     userSubscriptionId
-      ? safeAwait(settlePurchase({ userSubscriptionId, isPaidElsewhere, isUnanswered }))
+      ? safeAwait(settlePurchase({ userSubscriptionId, isPaidAtProvider, isUnanswered }))
       : { kind: 'waiting' };
   const open = useFunction(async () => {
     try {
       const first = await look();
       show(first);
       if (first.kind === 'processing') {
-        show(await safeAwait(awaitPurchaseOutcome(first, isPaidElsewhere)));
+        show(await safeAwait(awaitPurchaseOutcome(first, isPaidAtProvider)));
       }
     } catch (error) {
       Log.error('SubscriptionResult', 'loadUserSubscriptionDetails: error:', error);
