@@ -3,6 +3,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { useTranslation } from '../../i18n/useTranslation';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isBigScreen, isMobile } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
@@ -64,6 +65,7 @@ interface Props {
 
 /** The picture on the whole screen, and everything that lies over it. */
 export function MediaPlayerComponent({ source, wish }: Props) {
+  const { t } = useTranslation();
   const navigation = useNavigation();
   const { state, screening } = useScreening(source, wish);
   const { media, isOver, hasEnded = false } = state;
@@ -167,7 +169,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         testID="player_surface"
         data-focused={isMobile || overlay.isVisible || ctaControls.ctaOverlayVisible ? undefined : true}
         style={[defaultStyles.fill, !overlay.isVisible && styles.withoutCursor]}
-        {...(isMobile ? { onClick: overlay.show } : clicks)}
+        {...(isMobile ? { role: 'button', 'aria-label': t('player.controls.show'), onClick: overlay.show } : clicks)}
       />
       {/* The controls lie over it. */}
       <PlaybackPage player={mw.players.main} showControls={overlay.isVisible ? undefined : overlay.show} />

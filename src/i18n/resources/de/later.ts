@@ -1846,6 +1846,7 @@ export const texts: SomeTexts = {
       restart: 'Von vorn',
       rewind: 'Zurückspulen',
       share: 'Teilen',
+      show: 'Bedienelemente anzeigen',
       volume: 'Lautstärke',
     },
   },

@@ -1840,6 +1840,7 @@ export const texts: SomeTexts = {
       restart: 'Από την αρχή',
       rewind: 'Γρήγορα πίσω',
       share: 'Κοινοποίηση',
+      show: 'Εμφάνιση χειριστηρίων',
       volume: 'Ένταση',
     },
   },

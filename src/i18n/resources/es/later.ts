@@ -1846,6 +1846,7 @@ export const texts: SomeTexts = {
       restart: 'Desde el inicio',
       rewind: 'Retroceder',
       share: 'Compartir',
+      show: 'Mostrar los controles',
       volume: 'Volumen',
     },
   },

@@ -1854,6 +1854,7 @@ export const texts: SomeTexts = {
       restart: 'Depuis le début',
       rewind: 'Reculer',
       share: 'Partager',
+      show: 'Afficher les commandes',
       volume: 'Volume',
     },
   },

@@ -1880,6 +1880,7 @@ export const texts: SomeTexts = {
       restart: 'С начала',
       rewind: 'Перемотать назад',
       share: 'Поделиться',
+      show: 'Показать элементы управления',
       volume: 'Громкость',
     },
   },

@@ -101,7 +101,7 @@ export function SourcePlayer({ player, url, hideFrame, showControls }: SourceFra
         <View
           testID="button_show_controls"
           role="button"
-          aria-label={t('mediaPlayer.moreActions')}
+          aria-label={t('player.controls.show')}
           style={styles.controls}
           onClick={showControls}
         >

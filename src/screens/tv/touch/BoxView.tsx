@@ -1,18 +1,13 @@
-import type { ReactNode } from 'react';
 import { useLayoutEffect, useRef } from 'react';
-import type { StyleProp } from '../../../ui/foundation/elements/style';
+import type { ViewProps } from '../../../ui/foundation/elements/View';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import type { BoxMotion } from './BoxMotion';
 import type { Box } from './playerBoxes';
 
-interface Props {
+interface Props extends ViewProps {
   readonly box: Box;
   readonly motion: BoxMotion;
-  readonly testID?: string;
-  readonly inert?: boolean;
-  readonly style?: StyleProp;
-  readonly children: ReactNode;
 }
 
 const styles = createStyles({ view: { position: 'absolute', overflow: 'hidden', transformOrigin: '0 0' } });

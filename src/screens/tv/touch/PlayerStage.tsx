@@ -65,11 +65,14 @@ interface Props extends FloaterProps {
  */
 export function PlayerStage({ isSeen, isFloater, children, ...floater }: Props) {
   const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
   return (
     <BlackPortal name={topLevelPortalName}>
       <BoxView
         box={floater.box}
         motion={floater.motion}
+        role="region"
+        aria-label={t('cms.livetv')}
         testID="player_stage"
         style={[styles.stage, !isSeen && styles.unseen, isFloater && styles.floater]}
       >

@@ -15,6 +15,7 @@ import { PictureNote } from '../../player/controls/PictureNote';
 import { PictureShade } from '../../player/controls/PictureShade';
 import { controlsHeight, PlayerControlsView } from '../../player/controls/PlayerControlsView';
 import { PlayerProgressBarSmart } from '../../player/controls/PlayerProgressBarSmart';
+import type { PlayerControlsViewButtonsVisibility } from '../../player/controls/playerControls';
 import { useSteeringState } from '../../player/controls/usePlaybackSteering';
 import { overlayStyles } from '../../player/overlay/overlayStyles';
 import { EventMoreActionsPopup } from '../guides/EventMoreActionsPopup';
@@ -25,6 +26,8 @@ const { margins } = dimensions;
 
 const TOP_SHADE_HEIGHT = 1.5 * dimensions.buttons.icon + margins.xLarge;
 const BOTTOM_SHADE_HEIGHT = 1.25 * controlsHeight;
+/** Over a narrower picture, as on a phone whose page is enlarged, the buttons would cover one another. */
+const LEAST_WIDTH = 300;
 
 const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
   createStyles({
@@ -37,6 +40,7 @@ const stylesUpdater = new LaterStylesUpdater(({ playerScreen }) =>
 interface Props {
   readonly isLarge: boolean;
   readonly canCollapse: boolean;
+  readonly width: number;
   /** There is room for the layout of a device that is held sideways. */
   readonly landscape: boolean;
   /** What the picture leaves free at the sides, and above and below. */
@@ -53,7 +57,7 @@ interface Props {
 }
 
 /** The controls over the picture, or why there is none. */
-export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isUnbought, ...props }: Props) {
+export function TvOverlayPiccolo({ isLarge, canCollapse, width, landscape, visible, isUnbought, ...props }: Props) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
   const insets = useSafeAreaInsetsFixed();
@@ -74,26 +78,42 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
     () => ({ fullscreen: !isLarge, backFromFullscreen: isLarge, collapse: canCollapse && !isLarge }),
     [isLarge, canCollapse],
   );
-  const buttonsVisibility = useMemo(
-    () => ({
+  const isNarrow = width < LEAST_WIDTH;
+  const buttonsVisibility = useMemo((): PlayerControlsViewButtonsVisibility => {
+    // Those of the receiver stand above the menu. Until there is a picture, the channel's logo has their place.
+    const playback = isCasting || props.isTuning ? undefined : television.buttonsVisibility.playback;
+    if (isNarrow) {
+      const { isWaiting, pausePlay } = playback ?? {};
+      const { ppvMoreInfo } = television.buttonsVisibility;
+      return { playback: { isWaiting, pausePlay }, ppvMoreInfo, ...sizeButtons, collapse: false };
+    }
+    return {
       ...television.buttonsVisibility,
-      // Those of the receiver stand above the menu. Until there is a picture, the channel's logo has their place.
-      playback: isCasting || props.isTuning ? undefined : television.buttonsVisibility.playback,
+      playback,
       ...sizeButtons,
       showEPG: isLarge,
       options: isLarge && television.buttonsVisibility.moreInfo,
-    }),
-    [television.buttonsVisibility, isCasting, props.isTuning, sizeButtons, isLarge],
-  );
+    };
+  }, [television.buttonsVisibility, isCasting, props.isTuning, sizeButtons, isLarge, isNarrow]);
   const handlers = useMemo(
-    // Whoever presses while the programme is looked up would get the menu of a later one.
-    () => ({ ...television.handlers, toggleHandler: () => setHasMoreActions(currentEvent !== undefined) }),
-    [television.handlers, currentEvent],
+    () => ({
+      ...television.handlers,
+      castHandler: isNarrow ? undefined : television.handlers.castHandler,
+      // Whoever presses while the programme is looked up would get the menu of a later one.
+      toggleHandler: () => setHasMoreActions(currentEvent !== undefined),
+    }),
+    [television.handlers, currentEvent, isNarrow],
   );
 
   return (
     <>
-      <View testID="player_surface" style={defaultStyles.fill} onClick={overlay.show} />
+      <View
+        testID="player_surface"
+        role="button"
+        aria-label={t('player.controls.show')}
+        style={defaultStyles.fill}
+        onClick={overlay.show}
+      />
       <View
         testID="tv_overlay"
         style={[defaultStyles.fill, !isLarge && styles.shade, !visible && overlayStyles.faded]}
@@ -113,6 +133,7 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, landscape, visible, isU
               startInset={props.startInset}
               renderDetails={(titleLineCount) =>
                 currentEvent &&
+                !isNarrow &&
                 // On an upright device the line about the advertisement has their place.
                 (landscape || !adBreak) && <MediaDetails media={currentEvent} titleLineCount={titleLineCount} />
               }

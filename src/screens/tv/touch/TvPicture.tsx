@@ -152,6 +152,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
             <TvOverlayPiccolo
               isLarge={isLarge}
               canCollapse={canCollapse}
+              width={box.width}
               landscape={hasWideControls}
               bands={{ x: getBand(box.width, (box.height * 16) / 9), y: getBand(box.height, (box.width * 9) / 16) }}
               startInset={hasZapList ? listInset + channelsListWidth : 0}
