@@ -7,6 +7,7 @@ import { useNavigationProfiler } from '../../ui/frame/screen/useNavigationProfil
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { usePlaybackKeys } from '../player/controls/usePlaybackKeys';
 import { useKeyReports } from '../player/useKeyReports';
+import { SpokenChannel } from './SpokenChannel';
 import { TelevisionContext } from './Television';
 import { useTelevisionSet } from './useTelevisionSet';
 
@@ -30,6 +31,7 @@ export function TelevisionProvider({ children }: { readonly children: ReactNode 
   return (
     <TelevisionContext value={television}>
       {children}
+      <SpokenChannel />
       {isChoosingLanguage && <PlayerLanguageController onClose={() => setIsChoosingLanguage(false)} />}
     </TelevisionContext>
   );

@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { memo, useImperativeHandle, useLayoutEffect, useMemo, useRef } from 'react';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { formatTime } from '../../../i18n/formatTime';
+import { useTranslation } from '../../../i18n/useTranslation';
 import { View } from '../../../ui/foundation/elements/View';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
@@ -29,6 +30,7 @@ interface EpgTimebarProps {
 
 /** The hours of all days in a strip. What stands under its middle is the chosen time. */
 export const EpgTimebar = memo(function EpgTimebar({ dates, ref, onScroll, onTouchStart }: EpgTimebarProps) {
+  const { t } = useTranslation();
   const [{ width }, measure] = useViewSize();
   const scale = useMemo(() => new TimebarScale(dates), [dates]);
   const strip = useRef<SwimlaneHandle>(null);
@@ -51,6 +53,7 @@ export const EpgTimebar = memo(function EpgTimebar({ dates, ref, onScroll, onTou
   const row = useMemo(
     (): Row<number> => ({
       id: 'hours',
+      label: t('settings.timeFormat'),
       items: scale.getHourMarks(),
       height: tileSize.height,
       headerHeight: 0,
@@ -60,7 +63,7 @@ export const EpgTimebar = memo(function EpgTimebar({ dates, ref, onScroll, onTou
       isSameItem: Object.is,
       onPress: () => {},
     }),
-    [scale],
+    [scale, t],
   );
   const follow = useFunction((itemCount: number) => {
     const offset = itemCount * tileWidth;
@@ -81,7 +84,7 @@ export const EpgTimebar = memo(function EpgTimebar({ dates, ref, onScroll, onTou
         style={getSwimlaneVariables(width / 2)}
       >
         <div ref={bubble} className="time-bar-bubble" />
-        {width > 0 && <SwimlanePiccolo ref={strip} row={row as Row} isReleased onScroll={follow} />}
+        {width > 0 && <SwimlanePiccolo ref={strip} row={row as Row} isReleased takesFocus onScroll={follow} />}
       </div>
     </View>
   );

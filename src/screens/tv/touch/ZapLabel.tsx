@@ -68,7 +68,7 @@ export function ZapLabel({ isCovered }: { readonly isCovered: boolean }) {
     [onChoice, setTimer],
   );
   return (
-    <View ref={line} style={[styles.line, isCovered && styles.covered]}>
+    <View ref={line} aria-hidden style={[styles.line, isCovered && styles.covered]}>
       <ZorvanText textType={TextType.BodyBold} style={styles.pill}>
         <span ref={name} data-testid="zap_label" />
       </ZorvanText>

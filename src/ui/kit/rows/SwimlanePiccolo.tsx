@@ -27,6 +27,8 @@ export interface SwimlaneScrolling {
   readonly ref?: Ref<SwimlaneHandle>;
   /** The finger leaves it with a whole item at the margin. */
   readonly snaps?: boolean;
+  /** None of its items can be pressed: keys turn the row itself. */
+  readonly takesFocus?: boolean;
   /** Told at each step, in the count of `scrollTo`. Must not render. */
   onScroll?(itemCount: number): void;
 }
@@ -95,6 +97,7 @@ export const SwimlanePiccolo = memo(function SwimlanePiccolo(props: SwimlanePicc
       <div
         ref={scroller}
         className="swimlane-scroller"
+        {...(props.takesFocus && { tabIndex: 0, role: 'group', 'aria-label': row.label })}
         aria-busy={items.length === 0}
         onTouchStart={() => props.snaps && scroller.current?.setAttribute('data-snapping', '')}
         onScroll={onScroll}

@@ -1,6 +1,18 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { Row } from './Row';
 
+/** For the eye, and for a screen reader, which stops at the item's button. */
+export function markSelected(item: Element, isSelected: boolean): void {
+  const button = item.querySelector('button') ?? item;
+  if (isSelected) {
+    item.setAttribute('data-selected', 'true');
+    button.setAttribute('aria-current', 'true');
+  } else {
+    item.removeAttribute('data-selected');
+    button.removeAttribute('aria-current');
+  }
+}
+
 /** Marks the item that the row names as selected. Answers the reference for the element around the items. */
 export function useSelectedMark({ selectedIndex }: Row) {
   const view = useRef<HTMLDivElement>(null);
@@ -8,8 +20,9 @@ export function useSelectedMark({ selectedIndex }: Row) {
   useLayoutEffect(() => {
     if (selectedIndex === undefined) return;
     const item = view.current?.querySelector(`[data-index="${selectedIndex}"]`);
-    item?.setAttribute('data-selected', 'true');
-    return () => item?.removeAttribute('data-selected');
+    if (!item) return;
+    markSelected(item, true);
+    return () => markSelected(item, false);
   });
   return view;
 }
