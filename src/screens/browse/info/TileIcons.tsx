@@ -23,7 +23,7 @@ import './tileIcons.css';
 
 export { PictureRetry } from '../../../ui/kit/images/PictureRetry';
 
-const textKeys: { readonly [Type in TagTypes]?: TextKey } = {
+export const tagTexts: { readonly [Type in TagTypes]?: TextKey } = {
   [TagTypes.LiveBroadcastNow]: 'tags.liveBroadcast',
   [TagTypes.LiveBroadcastFuture]: 'tags.liveBroadcast',
   [TagTypes.Now]: 'tags.now',
@@ -93,7 +93,7 @@ export function TileIconsRow({ mediaIcons, isBig, monochromatic, className = '' 
   };
   const drawTag = ({ type, customText }: MediaTag) => {
     const icon = tagIcons[type];
-    const textKey = textKeys[type];
+    const textKey = tagTexts[type];
     return (
       <span
         key={type}

@@ -1,3 +1,4 @@
+import { isMobile } from '../../../platform/flags';
 import { margins, size } from '../../../ui/foundation/scales';
 import type { GuideSlot } from '../data/ChannelProgrammes';
 import { pointsPerHour } from './gridDimensions';
@@ -76,12 +77,21 @@ export class CellStrip {
     return this.cells.get(startMs)?.element;
   }
 
-  /** For a screen reader. A cell that is drawn anew keeps its former name until then. */
+  /** For a screen reader, which also goes by their order in the document. Until then a cell is called by its text. */
   nameCells(getName: (slot: GuideSlot) => string): void {
-    for (const cell of this.cells.values()) {
-      if (cell.isNamed || !cell.slot) continue;
-      cell.element.setAttribute('aria-label', getName(cell.slot));
+    const { activeElement } = document;
+    let next = this.element.firstChild;
+    for (const [, cell] of [...this.cells].sort(([one], [other]) => one - other)) {
+      const { element, slot } = cell;
+      if (element === next) next = next.nextSibling;
+      else this.element.insertBefore(element, next);
+      if (cell.isNamed || !slot) continue;
+      element.setAttribute('aria-label', getName(slot));
       cell.isNamed = true;
+    }
+    // An element that is moved loses it.
+    if (activeElement instanceof HTMLElement && activeElement !== document.activeElement) {
+      activeElement.focus({ preventScroll: true });
     }
   }
 
@@ -101,6 +111,8 @@ export class CellStrip {
   private createCell(): Cell {
     const element = document.createElement('div');
     if (this.role) element.setAttribute('role', this.role);
+    // On a big screen only one of them ever has the browser's focus.
+    if (this.role && isMobile) element.tabIndex = -1;
     const text = document.createTextNode('');
     element.append(text);
     this.element.append(element);
@@ -113,6 +125,7 @@ export class CellStrip {
     if (x !== cell.x) element.style[this.scale.side] = `${x}px`;
     if (width !== cell.width) element.style.width = `${Math.max(0, width - CELL_GAP)}px`;
     const { text, className, mark } = this.describe(slot);
+    if (cell.isNamed) element.removeAttribute('aria-label');
     Object.assign(cell, { slot, x, width, className, hidden: NaN, isNamed: false });
     if (cell.text.data !== text) cell.text.data = text;
     if (mark || cell.mark) this.setMark(cell, mark);

@@ -17,9 +17,13 @@ export const EpgPiccolo = memo(function EpgPiccolo(props: GuideGridProps) {
   const [controller] = useState(() => new GuidePiccolo(getProps));
   useLayoutEffect(() => controller.setSize({ width, height }, bottomSpace), [controller, width, height, bottomSpace]);
 
-  const onClick = ({ currentTarget, clientX, clientY }: MouseEvent) => {
+  const onClick = ({ target, currentTarget, detail, ...pointer }: MouseEvent) => {
     const { left, right, top } = currentTarget.getBoundingClientRect();
-    controller.tap(isRtl ? right - clientX : clientX - left, clientY - top);
+    // A key and a screen reader press a cell without a place. Its start may lie under the channels.
+    const cell = detail === 0 && target instanceof Element ? target.getBoundingClientRect() : undefined;
+    const x = cell ? (isRtl ? cell.left + 1 : cell.right - 1) : pointer.clientX;
+    const y = cell ? (cell.top + cell.bottom) / 2 : pointer.clientY;
+    controller.tap(isRtl ? right - x : x - left, y - top);
   };
   return (
     <GuideBody
@@ -27,6 +31,7 @@ export const EpgPiccolo = memo(function EpgPiccolo(props: GuideGridProps) {
       body={body}
       grid={props}
       className="guide-scroller"
+      tabIndex={0}
       onScroll={controller.onScroll}
       onClick={onClick}
     />

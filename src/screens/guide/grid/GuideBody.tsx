@@ -11,7 +11,8 @@ import { guideTheme } from './guideTheme';
 import { copyMark, describeMarks, MarkSamples } from './MarkSamples';
 import './guideGrid.css';
 
-interface GuideBodyProps extends Pick<HTMLAttributes<HTMLDivElement>, 'className' | 'onScroll' | 'onClick'> {
+interface GuideBodyProps
+  extends Pick<HTMLAttributes<HTMLDivElement>, 'className' | 'tabIndex' | 'onScroll' | 'onClick'> {
   readonly controller: GuideController;
   readonly body: RefObject<HTMLDivElement | null>;
   readonly grid: GuideGridProps;

@@ -46,7 +46,7 @@ it('a programme has one mark, after its title and not in a short cell, and a scr
   expect(cells.map((cell) => [cell.textContent, cell.getAttribute('aria-label')])).toEqual([
     ['Harbour●', 'Harbour, Recording now, 12:00 – 13:00, news'],
     ['Bulletin', 'Bulletin, Will be recorded, 13:00 – 13:20, news'],
-    ['PremiereNEW', 'Premiere, 13:20 – 14:20, news'],
+    ['PremiereNEW', 'Premiere, New, 13:20 – 14:20, news'],
   ]);
   guide.stop();
 });

@@ -7,7 +7,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { preloadIcons } from '../../../ui/kit/icon/useDrawing';
 import { defaultIncludeTags } from '../../browse/info/defaultIncludeTags';
 import { prepareEventIcons, prepareEventMark } from '../../browse/info/mediaIcons';
-import { TileIconsRow } from '../../browse/info/TileIcons';
+import { TileIconsRow, tagTexts } from '../../browse/info/TileIcons';
 import type { MediaIconsOptions } from '../../browse/info/tags';
 import { iconsWithoutWatchList } from '../../browse/info/tags';
 
@@ -56,8 +56,11 @@ const markTexts: { readonly [Type in IconType]?: TextKey } = {
   [IconType.FailedRecording]: 'recordings.buttonLabels.failed',
 };
 
-/** For a screen reader: whether a programme is locked, and what becomes of its recording. */
+/** For a screen reader: the tag that is seen, whether a programme is locked, and what becomes of its recording. */
 export function describeMarks(event: EventObject, t: Translate): string[] {
-  const { icons } = prepareEventIcons(event, { includeIcons, maxIcons: -1, blocked: event.isBlocked() });
-  return icons.flatMap((type) => (markTexts[type] ? t(markTexts[type]) : []));
+  const blocked = event.isBlocked();
+  const { tags } = prepareEventMark(event, { ...options, blocked });
+  const { icons } = prepareEventIcons(event, { includeIcons, maxIcons: -1, blocked });
+  const keys = [...tags.map(({ type }) => tagTexts[type]), ...icons.map((type) => markTexts[type])];
+  return keys.flatMap((key) => (key ? t(key) : []));
 }
