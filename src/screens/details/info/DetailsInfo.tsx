@@ -18,7 +18,9 @@ import { useLanguageNames } from '../../../ui/foundation/text/useLanguageNames';
 import { createStyles, defaultStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
+import { useIsStackScreen } from '../../../ui/frame/navigation/useIsStackScreen';
 import { drawFlags } from '../../../ui/kit/flag/drawFlags';
+import { useFocusEntry } from '../../../ui/kit/focus/useFocusEntry';
 import { Interactive } from '../../../ui/kit/Interactive';
 import { Icon } from '../../../ui/kit/icon/Icon';
 import { IconType } from '../../../ui/kit/icon/IconType';
@@ -55,7 +57,7 @@ const stylesUpdater = new LaterStylesUpdater(({ newMediaDetails }) =>
     titles: { flexShrink: 1 },
     series: { color: newMediaDetails.separator },
     seriesLink: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', paddingVertical: margins.small },
-    title: { color: newMediaDetails.title },
+    title: { ...defaultStyles.noOutline, color: newMediaDetails.title },
     teams: { color: newMediaDetails.label },
     // Each part has that margin, so that one which begins a further line stands below the first.
     line: {
@@ -140,6 +142,9 @@ export function DetailsInfo(props: DetailsInfoProps) {
             isEpisode && series
           )}
           <ZorvanText
+            {...useFocusEntry(useIsStackScreen() && !isShort)}
+            role="heading"
+            aria-level={1}
             textType={TextType.DetailsTitle}
             // The buttons of a big screen keep their place.
             numberOfLines={isBigScreen && !isShort ? 2 : undefined}

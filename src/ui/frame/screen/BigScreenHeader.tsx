@@ -55,7 +55,6 @@ export function BigScreenHeader({
   const isAtEdge = backButtonPosition === BigScreenBackButtonPosition.Left;
   return (
     <View
-      role="banner"
       testID="screen_header"
       style={[styles.header, titlePosition === BigScreenTitlePosition.Center && styles.centred, style]}
     >

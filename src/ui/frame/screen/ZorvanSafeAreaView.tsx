@@ -31,7 +31,11 @@ export function ZorvanSafeAreaView({ style, testID = 'screen', disabled, enableI
   const isNested = useContext(IsNestedContext);
   const hasInsets = !isBigScreen && !disabled && (!isNested || enableIfNested);
   return (
-    <View testID={testID} style={[defaultStyles.fill, hasInsets && styles.insets, style]}>
+    <View
+      role={isNested ? undefined : 'main'}
+      testID={testID}
+      style={[defaultStyles.fill, hasInsets && styles.insets, style]}
+    >
       <IsNestedContext value={true}>{children}</IsNestedContext>
     </View>
   );

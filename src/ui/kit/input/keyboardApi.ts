@@ -4,7 +4,7 @@ export enum KeyboardEventType {
   DidHide = 'keyboardDidHide',
 }
 
-function isTextField(element: unknown): boolean {
+export function isTextField(element: unknown): boolean {
   return element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement;
 }
 

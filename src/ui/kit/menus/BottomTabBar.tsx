@@ -59,6 +59,7 @@ export function BottomTabBar(props: TabBarProps) {
         <WhitePortal name={bottomTabBarPortalName} />
       </View>
       <View
+        role="navigation"
         testID="menubar"
         style={[styles.container, { height: tabBarContainerHeight }]}
         onLayout={(layout) => onChange?.(layout)}

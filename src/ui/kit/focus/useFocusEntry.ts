@@ -1,0 +1,43 @@
+import { useCallback, useState } from 'react';
+import { startTimer } from '../../../core/timers';
+import { isBigScreen } from '../../../platform/flags';
+import type { ViewProps } from '../../foundation/elements/View';
+import { useUnmountEffect } from '../../foundation/hooks/useUnmountEffect';
+import { isTextField } from '../input/keyboardApi';
+
+/** What had the focus before a dialog took it. */
+const openers = new WeakMap<Element, Element | null>();
+
+/**
+ * On touch devices no engine leads the focus into what opens over other things, nor back at its end. Without this a
+ * screen reader and a keyboard would stay at what is covered. Answers the props of the dialog or heading that takes it.
+ */
+export function useFocusEntry(isWanted = true): Pick<ViewProps, 'ref' | 'tabIndex'> | undefined {
+  // By the time that the new element is in the document, what it covers may have lost the focus.
+  const [opener] = useState(() => document.activeElement);
+  const isLed = isWanted && !isBigScreen;
+  useUnmountEffect(() => {
+    // What is beneath can't take the focus before it is uncovered.
+    if (isLed) startTimer(0, () => giveBack(opener));
+  });
+  const enter = useCallback(
+    (element: HTMLElement | null) => {
+      if (!element) return;
+      openers.set(element, opener);
+      // A field that waits for an entry keeps the focus.
+      const area = element.closest('[role=dialog], [role=main]');
+      if (!area?.contains(document.activeElement)) element.focus({ preventScroll: true });
+    },
+    [opener],
+  );
+  return isLed ? { ref: enter, tabIndex: -1 } : undefined;
+}
+
+function giveBack(opener: Element | null): void {
+  if (document.activeElement !== document.body) return;
+  let target = opener;
+  // One dialog may have led to the next.
+  while (target && !target.isConnected) target = openers.get(target.closest('[role=dialog]') ?? target) ?? null;
+  // The keyboard would open for a text field.
+  if (target instanceof HTMLElement && !isTextField(target)) target.focus({ preventScroll: true });
+}
