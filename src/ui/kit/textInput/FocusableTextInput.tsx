@@ -1,5 +1,5 @@
 import type { MouseEvent } from 'react';
-import { useImperativeHandle, useRef, useState } from 'react';
+import { useId, useImperativeHandle, useRef, useState } from 'react';
 import { t } from '../../../i18n/i18n';
 import { isBigScreen, isMobile, isTVOS } from '../../../platform/flags';
 import { dimensions } from '../../foundation/dimensions';
@@ -36,6 +36,7 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
   const testID = useTestID(props, 'FocusableTextInput') ?? 'input';
   const frame = useRef<HTMLElement>(null);
   const input = useRef<HTMLInputElement>(null);
+  const inputId = useId();
   const editing = useEditing(frame, input, props);
   const [isHovered, setIsHovered] = useState(false);
 
@@ -77,6 +78,9 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
           ref={frame}
           testID={testID}
           tabIndex={-1}
+          // On a big screen the focus rests here, and a reader would tell only what the field holds.
+          role={isBigScreen ? 'group' : undefined}
+          aria-labelledby={isBigScreen ? `${inputProps['aria-labelledby'] ?? ''} ${inputId}` : undefined}
           data-focused={editing.hasFocus || undefined}
           style={[
             defaultStyles.noOutline,
@@ -99,6 +103,7 @@ export function FocusableTextInput(props: FocusableTextInputProps) {
           <View style={[styles.inputContainer, (!isActive || isTVOS) && styles.untouchable]}>
             <TextInput
               ref={input}
+              id={inputId}
               testID="text_input"
               enterKeyHint={getReturnKeyType(props.type)}
               maxLength={props.maxLength}
