@@ -66,7 +66,7 @@ export function Text(props: TextProps) {
   ];
   return createElement(isSpan ? 'span' : 'div', {
     dir: isSpan ? undefined : 'auto',
-    ...(onPress && { onClick: pressWith(onPress) }),
+    ...(onPress && { onClick: pressWith(onPress), tabIndex: 0 }),
     ...attributes,
     'data-testid': testID,
     ...resolveTextStyle(fullStyle, isRtl),

@@ -36,12 +36,15 @@ const resolveViewStyle = createStyleResolver({
   backgroundColor: 'transparent',
 });
 
+/** The browser reaches and presses its own buttons by keys, whatever their role. */
+const PRESSED_ROLES = new Set<string | undefined>(['button', 'checkbox', 'link', 'radio', 'switch', 'tab']);
+
 /** The box that everything is laid out with: a column, unless its style says otherwise. */
 export function View(props: ViewProps) {
   const isRtl = useRtl();
   if (props.onLayout) return <MeasuredView {...props} />;
   const { style, testID, onLayout, ...attributes } = props;
-  const isButton = attributes.role === 'button';
+  const isButton = PRESSED_ROLES.has(attributes.role);
   return createElement(isButton ? 'button' : 'div', {
     ...(isButton && { type: 'button' }),
     ...attributes,
