@@ -34,6 +34,8 @@ async function subscribeAs(username: string, options?: OperatorOptions) {
 it('an account whose subscription has lapsed is let in once it is good again, until it ends', async () => {
   const { control } = await subscribeAs('lapsed');
   expect(mw.isInitialized).toBe(false);
+  // Devices spread their look at its end over this time.
+  vi.spyOn(mw.configuration, 'validateActiveSubscriptionDelay', 'get').mockReturnValue(1);
   await control.setSubscription('lapsed', 'ACTIVE', 1);
   const onRenewal = vi.fn();
   mw.subscriptions.on(SubscriptionEvent.RenewSubscriptionRequired, onRenewal);
