@@ -6,8 +6,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import type { OrderListItem } from '../../../model/commerce/OrderObject';
 import { isChannel, isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { findMetadata, getMediaName } from '../../../model/media/mediaDescription';
-import { getLongestSynopsis } from '../../../model/media/metadataFacts';
+import { getMediaName } from '../../../model/media/mediaDescription';
 import { isBigScreen } from '../../../platform/flags';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { openOrderedMedia } from '../../../services/payment/openOrderedMedia';
@@ -36,7 +35,7 @@ import { SubscriptionOxxoReceiptPopup } from '../oxxo/SubscriptionOxxoReceiptPop
 import { payAgain } from '../purchase/buy';
 import { StatusLabel } from '../StatusLabel';
 import { CancelOrderPopup } from './CancelOrderPopup';
-import { describeOrderPayment, describeOrderPrice } from './describeOrder';
+import { describeOrdered, describeOrderPayment, describeOrderPrice } from './describeOrder';
 import { shouldDisplayCancelButton, shouldDisplayOxxoReceiptButton, shouldDisplayPayAgainButton } from './orderActions';
 
 const { buttons, margins } = dimensions;
@@ -91,7 +90,7 @@ export function OrderDetailsScreen() {
   const { formatDate } = useDateFormatter();
   const navigation = useNavigation();
   const { order: item } = useRouteParams<AppRoutes.OrderDetails>();
-  const { data: product } = useAsyncRequest(() => fetchProduct(item), [item]);
+  const { data: product, isLoading } = useAsyncRequest(() => fetchProduct(item), [item]);
   const held = useGrowingList(useCallback(() => openOrderedMedia(item), [item]));
   const media = held.isFinished && held.items.length === 1 ? held.items[0] : undefined;
   const [order, setOrder] = useState(item.order);
@@ -121,7 +120,7 @@ export function OrderDetailsScreen() {
     { title: t('payments.orderDetails.date'), value: item.creationDate && formatDate(item.creationDate) },
     { title: t('common.payment'), value: order && describeOrderPayment(t, order) },
   ];
-  const description = media ? getLongestSynopsis(findMetadata(media)) : product?.description;
+  const description = isLoading ? '' : describeOrdered(item, product, media);
   return (
     <SettingsDetails title={`${t('payments.orderDetails.orderNumber')} ${item.id}`} testID="order_details">
       {isBigScreen && (
