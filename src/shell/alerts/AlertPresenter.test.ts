@@ -63,17 +63,15 @@ async function setUp({ preventS = 15, autoCloseS = 0 }: Facts = {}) {
 
 const idOf = (presenter: AlertPresenter) => presenter.getStatus().alert?.id;
 
-it('shows no alert past its end, whether it waits or is on screen', async () => {
+it('shows an alert until it is closed, whatever it says of its end', async () => {
   const { presenter, receive } = await setUp();
   const until = (id: string, minutes: number) =>
     alertWith(id, undefined, { expires: new Date(Date.now() + minutes * MINUTE_MS) });
-  receive(until('first', 60), until('second', 30), until('third', 90));
-  await pass(59 * MINUTE_MS);
-  expect(idOf(presenter)).toBe('first');
-  await pass(MINUTE_MS);
-  expect(idOf(presenter)).toBe('third');
-  await pass(30 * MINUTE_MS);
-  expect(idOf(presenter)).toBeUndefined();
+  receive(until('over', -60), until('short', 1));
+  await pass(10 * MINUTE_MS);
+  expect(idOf(presenter)).toBe('over');
+  presenter.close();
+  expect(idOf(presenter)).toBe('short');
 });
 
 it('shows one alert after the other, each for its time', async () => {

@@ -2,7 +2,6 @@ import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { broadcastNowMs } from '../../core/serverClock';
 import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
 import { SECOND_MS } from '../../core/time';
@@ -35,8 +34,8 @@ export class AlertPresenter {
   /** Only if the screen is free: whatever comes meanwhile follows when the present alert is closed. */
   readonly showFirst = (): void => {
     if (this.status.alert) return;
-    const first = skipOver(mw.eas.firstAlert);
-    if (first) this.show(first);
+    const { firstAlert } = mw.eas;
+    if (firstAlert) this.show(firstAlert);
   };
 
   /** The viewer gets the full time again. What says something else is announced like a new alert, with its sounds. */
@@ -58,7 +57,7 @@ export class AlertPresenter {
     if (!alert) return;
     this.stopTimers();
     Log.debug(TAG, 'Confirming that EAS alert', alert.id, 'was viewed');
-    const next = skipOver(mw.eas.confirmViewed(alert));
+    const next = mw.eas.confirmViewed(alert);
     if (next) {
       this.show(next);
       return;
@@ -78,10 +77,10 @@ export class AlertPresenter {
     const { alertPreventClosingTimeout: preventS, alertAutoCloseTimeout: autoCloseS } = mw.configuration;
     this.stopTimers();
     this.lock(alert, Math.max(0, preventS));
-    const leftMs = Math.min(getEndMs(alert) - broadcastNowMs(), autoCloseS > 0 ? autoCloseS * SECOND_MS : Infinity);
-    if (leftMs === Infinity) return;
-    Log.debug(TAG, 'EAS alert popup will be closed automatically in', leftMs, 'ms');
-    this.autoCloseTimer.startAt(() => this.closeAtOnce(), steadyNowMs() + Math.max(1, leftMs));
+    // Never by the alert's own end: with a wrong clock nobody would see it.
+    if (autoCloseS <= 0) return;
+    Log.debug(TAG, 'EAS alert popup will be closed automatically in', autoCloseS, 'seconds');
+    this.autoCloseTimer.startAt(() => this.closeAtOnce(), steadyNowMs() + autoCloseS * SECOND_MS);
   }
 
   private stopTimers(): void {
@@ -98,14 +97,4 @@ export class AlertPresenter {
     this.status = status;
     this.changes.notify('changed');
   }
-}
-
-/** What ended while it waited, such as overnight, would read like today's. */
-function skipOver(alert: EASAlert | undefined): EASAlert | undefined {
-  return alert && getEndMs(alert) <= broadcastNowMs() ? skipOver(mw.eas.confirmViewed(alert)) : alert;
-}
-
-/** Infinite for one that ends only when it is withdrawn. */
-function getEndMs({ infos }: EASAlert): number {
-  return Math.max(...infos.map(({ expires }) => expires?.getTime() ?? Infinity));
 }
