@@ -62,7 +62,7 @@ it.each([
   expect(ratings.filter((limit) => configuration.isAbove(limit, value))).toEqual(blocked);
 });
 
-it.each<{ rated: object; limits: Record<string, string>; isBlocked: boolean }>([
+it.each<{ rated: object; limits: Record<string, string>; isBlocked: boolean; country?: string }>([
   { rated: { North: 'PG' }, limits: { South: 'PG' }, isBlocked: true },
   { rated: { North: 'G' }, limits: { South: 'PG' }, isBlocked: false },
   { rated: { North: 'NR' }, limits: { South: 'PG' }, isBlocked: false },
@@ -70,14 +70,18 @@ it.each<{ rated: object; limits: Record<string, string>; isBlocked: boolean }>([
   { rated: { North: 'R', South: 'NR' }, limits: { South: 'PG' }, isBlocked: true },
   { rated: { North: 'R' }, limits: { South: 'R' }, isBlocked: false },
   { rated: { North: 'R' }, limits: {}, isBlocked: false },
-])('with the limits $limits, what is rated $rated is blocked: $isBlocked', ({ rated, limits, isBlocked }) => {
+  { rated: { North: 'PG' }, limits: { South: 'PG' }, isBlocked: true, country: 'NO' },
+  // There both systems are on offer, and nothing was chosen for this one.
+  { rated: { North: 'R' }, limits: { South: 'PG' }, isBlocked: false, country: 'fr' },
+])('in $country, with the limits $limits, what is rated $rated is blocked: $isBlocked', (example) => {
+  const { rated, limits, isBlocked, country = 'BR' } = example;
   const given = Object.entries(rated).map(([authority, value]) => ({
     authority,
     value,
     minimumAge: -1,
     advisories: [],
   }));
-  expect(startIn('BR').policy.isBlocked(fakeProfile({ pcRatings: limits }), given)).toBe(isBlocked);
+  expect(startIn(country).policy.isBlocked(fakeProfile({ pcRatings: limits }), given)).toBe(isBlocked);
 });
 
 it('tells of a move only when other systems come into force, and not once it is replaced', () => {

@@ -26,10 +26,14 @@ export class RatingsBasedPCPolicy extends PCPolicyBase {
   isBlocked({ pcRatings }: ParentalProfile, ratings: readonly PCRating[]): boolean {
     const systems = modelContext.configuration.supportedPCRatings;
     const findLimit = (system: PCRatingConfiguration) => system.getLimitInForce(pcRatings[system.authority]);
-    // A child's limit says nothing of what only other systems have rated. Of that, the child gets what suits everybody.
+    // Nobody could choose a limit for what only foreign systems have rated. Of that, a child with limits gets what suits
+    // everybody, and the same abroad, where the home's systems aren't on offer.
+    const offered = this.supportedRatingConfigurations.map(({ authority }) => authority);
+    const isAtHome = offered.some((authority) => pcRatings[authority]);
+    const isDecided = ({ authority, value }: PCRating) =>
+      !saysUnrated(value) && (pcRatings[authority] || (isAtHome && offered.includes(authority)));
     const isForeign =
-      !ratings.some(({ authority, value }) => pcRatings[authority] && !saysUnrated(value)) &&
-      systems.some((system) => system.blockedRatingsMap.get(findLimit(system))?.length);
+      !ratings.some(isDecided) && systems.some((system) => system.blockedRatingsMap.get(findLimit(system))?.length);
     return ratings.some(({ authority, value }) => {
       const system = systems.find((other) => other.authority === authority);
       return system?.isAbove(findLimit(system) || (isForeign && system.ratings[0]) || '', value);

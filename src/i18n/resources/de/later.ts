@@ -1135,7 +1135,8 @@ export const texts: SomeTexts = {
     },
     parentalControlActivated: {
       title: 'Der Jugendschutz ist an',
-      message: 'Für alles über der Grenze brauchst du jetzt eine PIN.',
+      message: 'Für alles über den hier gesetzten Grenzen brauchst du jetzt eine PIN.',
+      withoutLimit: 'Wähle jetzt eine Grenze. Bis dahin verlangt keine Altersfreigabe eine PIN.',
     },
     parentalControlDeactivated: {
       title: 'Der Jugendschutz ist aus',

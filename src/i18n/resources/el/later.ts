@@ -1130,7 +1130,8 @@ export const texts: SomeTexts = {
     },
     parentalControlActivated: {
       title: 'Ο γονικός έλεγχος είναι ενεργός',
-      message: 'Ό,τι ξεπερνά το όριο ζητά πια PIN.',
+      message: 'Ό,τι ξεπερνά τα όρια που ορίζονται εδώ ζητά πια PIN.',
+      withoutLimit: 'Επιλέξτε τώρα ένα όριο. Μέχρι τότε καμία σήμανση ηλικίας δεν ζητά PIN.',
     },
     parentalControlDeactivated: {
       title: 'Ο γονικός έλεγχος είναι ανενεργός',

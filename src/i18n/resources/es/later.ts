@@ -1136,7 +1136,8 @@ export const texts: SomeTexts = {
     },
     parentalControlActivated: {
       title: 'El control parental está activado',
-      message: 'Lo que pase del límite pide ahora un PIN.',
+      message: 'Lo que pase de los límites fijados aquí pide ahora un PIN.',
+      withoutLimit: 'Elige ahora un límite. Hasta entonces, ninguna clasificación pide un PIN.',
     },
     parentalControlDeactivated: {
       title: 'El control parental está desactivado',

@@ -1140,7 +1140,8 @@ export const texts: SomeTexts = {
     },
     parentalControlActivated: {
       title: 'Le contrôle parental est activé',
-      message: 'Ce qui dépasse la limite demande maintenant un code PIN.',
+      message: 'Ce qui dépasse les limites fixées ici demande maintenant un code PIN.',
+      withoutLimit: 'Choisissez maintenant une limite. D’ici là, aucune classification ne demande de code PIN.',
     },
     parentalControlDeactivated: {
       title: 'Le contrôle parental est désactivé',

@@ -1132,7 +1132,8 @@ export const texts: SomeTexts = {
     },
     parentalControlActivated: {
       title: 'Il controllo parentale è attivo',
-      message: 'Ciò che supera il limite ora chiede un PIN.',
+      message: 'Ciò che supera i limiti impostati qui ora chiede un PIN.',
+      withoutLimit: 'Ora scegli un limite. Fino ad allora nessuna classificazione chiede un PIN.',
     },
     parentalControlDeactivated: {
       title: 'Il controllo parentale è disattivato',

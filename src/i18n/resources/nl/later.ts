@@ -1134,7 +1134,8 @@ export const texts: SomeTexts = {
     },
     parentalControlActivated: {
       title: 'Ouderlijk toezicht is aan',
-      message: 'Voor alles boven de grens is nu een pincode nodig.',
+      message: 'Voor alles boven de grenzen die hier staan, is nu een pincode nodig.',
+      withoutLimit: 'Kies nu een grens. Tot dan vraagt geen enkel leeftijdsadvies om een pincode.',
     },
     parentalControlDeactivated: {
       title: 'Ouderlijk toezicht is uit',

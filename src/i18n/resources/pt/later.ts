@@ -1133,7 +1133,8 @@ export const texts: SomeTexts = {
     },
     parentalControlActivated: {
       title: 'O controlo parental está ligado',
-      message: 'O que passa do limite pede agora um PIN.',
+      message: 'O que passa dos limites definidos aqui pede agora um PIN.',
+      withoutLimit: 'Escolha agora um limite. Até lá, nenhuma classificação pede um PIN.',
     },
     parentalControlDeactivated: {
       title: 'O controlo parental está desligado',

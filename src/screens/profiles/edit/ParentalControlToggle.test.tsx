@@ -20,23 +20,16 @@ async function press(values: Partial<ProfileProperties>, isAccepted = true) {
   return { changes: change.mock.calls, told: onChanged.mock.calls };
 }
 
-it.each<[Partial<ProfileProperties>, unknown[][]]>([
-  [
-    {},
-    [
-      ['pcRatings', { Board: 'G' }],
-      ['isPCEnabled', true],
-    ],
-  ],
-  [{ pcRatings: { Board: 'R' } }, [['isPCEnabled', true]]],
-  [{ isPCEnabled: true }, [['isPCEnabled', false]]],
-])('locks something as soon as it is on: with %j it stores %j', async (values, stored) => {
-  expect((await press(values)).changes).toEqual(stored);
+it.each<[Partial<ProfileProperties>, boolean, boolean]>([
+  [{}, true, false],
+  [{ pcRatings: { Board: 'R' } }, true, true],
+  [{ isPCEnabled: true }, false, false],
+])('stores the switch alone, and says what holds: with %j it is on: %s, with a limit: %s', async (values, ...state) => {
+  const { changes, told } = await press(values);
+  expect(changes).toEqual([['isPCEnabled', state[0]]]);
+  expect(told).toEqual([state]);
 });
 
-it.each([
-  [true, [[true]]],
-  [false, []],
-])('says that it is on if that was stored: %s', async (isAccepted, told) => {
-  expect((await press({}, isAccepted)).told).toEqual(told);
+it('says nothing where that was refused', async () => {
+  expect((await press({}, false)).told).toEqual([]);
 });

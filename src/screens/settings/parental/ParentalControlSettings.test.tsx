@@ -83,13 +83,13 @@ it.each([true, false])(
 );
 
 it.each([
-  [undefined, [{ pcRatings: { Board: 'G' } }, { isPCEnabled: true }]],
-  ['pcRatings' as const, []],
-])('is on only with the strictest limit: %s refused', async (refused, expected) => {
-  const stored = open(PCType.RatingsBased, {}, refused);
+  [{}, /choose a limit/],
+  [{ Board: 'PG' }, /above the limits set here/],
+])('chooses no limit by itself, and says what to do: with %j', async (pcRatings, told) => {
+  const stored = open(PCType.RatingsBased, { pcRatings });
   await pressSwitch();
-  expect(await screen.findByRole('dialog')).toBeTruthy();
-  expect(stored).toEqual(expected);
+  expect((await screen.findByRole('dialog')).textContent).toMatch(told);
+  expect(stored).toEqual([{ isPCEnabled: true }]);
 });
 
 it.each([

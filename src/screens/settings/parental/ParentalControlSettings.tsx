@@ -67,7 +67,7 @@ export const ParentalControlSettings = withPinProtection(function ParentalContro
         {...settings}
         onCreatePin={(pin) => storePin(mw.customer.getCurrentProfile(), pin)}
         mayChange={mayChange}
-        onChanged={(isOn) => tellParentalControl(isOn, mw.customer.currentProfile ?? undefined)}
+        onChanged={(...state) => tellParentalControl(...state, mw.customer.currentProfile ?? undefined)}
       />
     </SettingsDetails>
   );

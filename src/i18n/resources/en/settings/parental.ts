@@ -27,7 +27,8 @@ export const parental = {
   },
   parentalControlActivated: {
     title: 'Parental controls are on',
-    message: 'What is above the limit now asks for a PIN.',
+    message: 'What is above the limits set here now asks for a PIN.',
+    withoutLimit: 'Now choose a limit. Until then no rating asks for a PIN.',
   },
   parentalControlDeactivated: {
     title: 'Parental controls are off',

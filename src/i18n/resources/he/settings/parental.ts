@@ -27,7 +27,8 @@ export const parental: Translated<typeof english> = {
   },
   parentalControlActivated: {
     title: 'בקרת ההורים פועלת',
-    message: 'מעכשיו נדרש קוד לכל מה שמעל הסיווג המותר.',
+    message: 'מעכשיו נדרש קוד לכל מה שמעל ההגבלות שנקבעו כאן.',
+    withoutLimit: 'עכשיו בחרו הגבלה. עד אז אף סיווג לא מצריך קוד.',
   },
   parentalControlDeactivated: {
     title: 'בקרת ההורים כבויה',
