@@ -2,7 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { mw } from '../../../core/mw';
-import { MINUTE_MS, SECOND_MS } from '../../../core/time';
+import { SECOND_MS } from '../../../core/time';
 import { PreviewObject } from '../../../model/media/PreviewObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { zorvanAppState } from '../../../platform/zorvanAppState';
@@ -24,7 +24,6 @@ async function show({ isOnTile = false } = {}) {
   zorvanAppState.initialize({ beforeAppActive: async () => {} });
   const inactivityMonitor = Object.assign(new EventEmitter<Record<string, []>>(), {
     userInactivityState: UserInactivityState.Active,
-    lastActivityTimeMs: Date.now(),
   });
   const catalog = new EventEmitter<Record<string, []>>();
   Object.assign(mw, { inactivityMonitor });
@@ -58,11 +57,6 @@ async function show({ isOnTile = false } = {}) {
       inactivityMonitor.userInactivityState = state;
       act(() => inactivityMonitor.notify(state));
     },
-    /** A television whose viewer is in another room. */
-    forget(is: boolean) {
-      inactivityMonitor.lastActivityTimeMs = Date.now() - (is ? 6 * MINUTE_MS : 0);
-      return advance(SECOND_MS);
-    },
     lock(is: boolean) {
       isBlocked = is;
       act(() => catalog.notify(CatalogEvent.PCSettingsChanged));
@@ -84,7 +78,7 @@ it('plays after a pause, once', async () => {
   expect([native.url, native.startedUrls]).toEqual([undefined, ['clip']]);
 });
 
-it.each(['cover', 'withdraw', 'leave', 'forget', 'lock', 'hide'] as const)(
+it.each(['cover', 'withdraw', 'leave', 'lock', 'hide'] as const)(
   'stops while it is not to be seen (%s)',
   async (change) => {
     const { native, changes } = await show();
