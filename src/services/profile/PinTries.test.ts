@@ -14,23 +14,33 @@ beforeEach(() => {
 
 const fail = (type: MWErrorType) =>
   expect(new PinTries('ann').judge(Promise.reject(new MWError(type)))).rejects.toMatchObject({ type });
-const readPauseS = async (id = 'ann') => (await new PinTries(id).readStanding()).pauseS;
+const readPauseS = async (id = 'ann') => new PinTries(id).readPauseS();
 
 async function refuse(times: number): Promise<void> {
   for (let time = 0; time < times; time++) await fail(MWErrorType.IncorrectPin);
 }
 
-it('each third refusal is followed by a longer pause, for that PIN alone, until it is right', async () => {
+it('three refusals in a row are followed by the same pause each time, for that PIN alone', async () => {
   const pauses = [];
-  for (let refusals = 1; refusals <= 15; refusals++) {
+  for (let refusals = 1; refusals <= 9; refusals++) {
     await refuse(1);
     pauses.push(await readPauseS());
+    vi.advanceTimersByTime((await readPauseS()) * SECOND_MS);
   }
-  expect(pauses).toEqual([0, 0, 30, 0, 0, 60, 0, 0, 300, 0, 0, 900, 0, 0, 900]);
+  expect(pauses).toEqual([0, 0, 30, 0, 0, 30, 0, 0, 30]);
+  await refuse(2);
   expect(await readPauseS('ben')).toBe(0);
   await new PinTries('ann').judge(Promise.resolve());
-  await refuse(3);
-  expect(await readPauseS()).toBe(30);
+  await refuse(1);
+  expect(await readPauseS()).toBe(0);
+});
+
+it('slips that lie apart don’t add up', async () => {
+  for (let slips = 0; slips < 6; slips++) {
+    await refuse(1);
+    vi.advanceTimersByTime(31 * SECOND_MS);
+  }
+  expect(await readPauseS()).toBe(0);
 });
 
 it('an outage is no refusal, and a sign-out no way round the pause', async () => {

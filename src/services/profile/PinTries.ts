@@ -4,28 +4,21 @@ import { fieldsOf, numberOf } from '../../core/lenient';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { serverNowMs } from '../../core/serverClock';
-import { MINUTE_MS, SECOND_MS } from '../../core/time';
+import { SECOND_MS } from '../../core/time';
 import { PinProtectionLevel } from '../../model/account/profile';
 import { PurchaseAuthorizationMethod } from '../../model/commerce/orderTypes';
 import { asyncStorage } from '../../platform/asyncStorage';
 import { AsyncStorageKey } from '../../platform/storageKeys';
 
 const REFUSALS_BEFORE_PAUSE = 3;
-/** The last one comes again and again. */
-const PAUSES_MS = [30 * SECOND_MS, MINUTE_MS, 5 * MINUTE_MS, 15 * MINUTE_MS];
+/** No longer, or a child who tries out PINs would shut the parents out. Refusals that lie further apart don't add up. */
+const PAUSE_MS = 30 * SECOND_MS;
 
 const KEY = AsyncStorageKey.PinRefusals;
 
 interface Refusals {
   readonly count: number;
   readonly lastMs: number;
-}
-
-export interface Standing {
-  /** Since the PIN was last right, or replaced. */
-  readonly refusals: number;
-  /** For so long nobody may try it. */
-  readonly pauseS: number;
 }
 
 /**
@@ -47,14 +40,14 @@ export class PinTries {
     return new PinTries(isOwnPin ? `${id}-purchases` : id);
   }
 
-  async readStanding(): Promise<Standing> {
+  /** For so long nobody may try it. */
+  async readPauseS(): Promise<number> {
     const { count, lastMs } = await this.read();
-    const lengthMs = findPauseLength(count);
+    if (count < REFUSALS_BEFORE_PAUSE) return 0;
     const nowMs = serverNowMs();
     // The device has got another time since, by which the pause might never end.
-    if (lengthMs > 0 && nowMs < lastMs) await this.write({ count, lastMs: nowMs });
-    const leftMs = Math.min(lastMs, nowMs) + lengthMs - nowMs;
-    return { refusals: count, pauseS: Math.max(0, Math.ceil(leftMs / SECOND_MS)) };
+    if (nowMs < lastMs) await this.write({ count, lastMs: nowMs });
+    return Math.max(0, Math.ceil((Math.min(lastMs, nowMs) + PAUSE_MS - nowMs) / SECOND_MS));
   }
 
   /** Ends as the check does. A refusal counts also if nobody waits for it any more. */
@@ -63,7 +56,10 @@ export class PinTries {
       await check;
     } catch (error) {
       if (isErrorOfType(error, MWErrorType.IncorrectPin)) {
-        await this.write({ count: (await this.read()).count + 1, lastMs: serverNowMs() });
+        const { count, lastMs } = await this.read();
+        const nowMs = serverNowMs();
+        const isCloseToLast = Math.abs(nowMs - lastMs) < PAUSE_MS;
+        await this.write({ count: isCloseToLast ? count + 1 : 1, lastMs: nowMs });
       }
       throw error;
     }
@@ -95,9 +91,4 @@ async function readAll(): Promise<Readonly<Record<string, unknown>>> {
     Log.error('PinTries', 'The refusals of a PIN are unreadable', error);
     return {};
   }
-}
-
-function findPauseLength(refusals: number): number {
-  if (refusals % REFUSALS_BEFORE_PAUSE !== 0) return 0;
-  return PAUSES_MS[Math.min(refusals / REFUSALS_BEFORE_PAUSE, PAUSES_MS.length) - 1] ?? 0;
 }

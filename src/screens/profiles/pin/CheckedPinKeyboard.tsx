@@ -30,14 +30,14 @@ interface Props {
   /** The entry stays busy until a promise settles. Never called once the keyboard has been closed. */
   readonly onSuccess: (pin: string) => Promise<void> | void;
   readonly onFailure?: (error: unknown) => void;
-  /** By default as many as the viewer likes. */
+  /** While this keyboard is open. By default as many as the viewer likes. */
   readonly maxTries?: number;
   readonly onMaxTriesReached?: () => void;
 }
 
 /**
- * Lets in whoever knows the PIN. A check that fails, for whatever reason, lets in nobody, and each third refusal is
- * followed by a pause. Where an adult has no PIN yet, every one would be refused, so that it is chosen first.
+ * Lets in whoever knows the PIN. A check that fails, for whatever reason, lets in nobody, and three refusals in
+ * a row are followed by a pause. Where an adult has no PIN yet, every one would be refused, so that it is chosen first.
  */
 export function CheckedPinKeyboard({ owner, ...props }: Props) {
   // A first PIN ends the lack before `onSuccess` has ended.
@@ -60,15 +60,15 @@ function Keyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props 
   const safeAwait = useSafeAwait();
 
   const look = async () => {
-    const standing = await safeAwait(tries.readStanding());
-    startCounting(standing.pauseS);
-    return standing;
+    const leftS = await safeAwait(tries.readPauseS());
+    startCounting(leftS);
+    return leftS;
   };
   useEffectOnce(() => void look());
 
   const submit = async (pin: string) => {
     // Another tab may have begun a pause.
-    if ((await look()).pauseS > 0) return;
+    if ((await look()) > 0) return;
     try {
       await safeAwait(tries.judge(props.check(pin)));
     } catch (error) {
@@ -79,7 +79,8 @@ function Keyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props 
       // Nobody has looked at it, so it counts as no try.
       if (!isRefused) return;
       setRefusals(refusals + 1);
-      if ((await look()).refusals % maxTries === 0) props.onMaxTriesReached?.();
+      await look();
+      if ((refusals + 1) % maxTries === 0) props.onMaxTriesReached?.();
       return;
     }
     setRefusals(0);
