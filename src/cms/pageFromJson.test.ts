@@ -63,18 +63,19 @@ test.each([
     settings: { autoRefreshTimeInMinutes: 5, itemsLimit: 12, orientation: 'portrait' },
   },
   {
-    what: 'a hotspot never refreshes itself, and 0 is no limit',
+    what: 'a hotspot never refreshes itself, and may be limited to nothing',
     component: row({ type: 'hotspot', data: { autoRefreshTimeInMinutes: 5, itemsLimit: 0 } }),
     filters: [{ cacheTimeInMinutes: 30 }],
-    settings: { autoRefreshTimeInMinutes: 0, itemsLimit: undefined },
+    settings: { autoRefreshTimeInMinutes: 0, itemsLimit: 0 },
   },
   {
-    what: 'a media folder keeps its cache time',
+    what: 'a media folder keeps its cache time, and an empty limit is none',
     component: row(
-      { data: { autoRefreshTimeInMinutes: 5 } },
+      { data: { autoRefreshTimeInMinutes: 5, itemsLimit: '' } },
       { type: 'mediaFolders', references: [{ mv: 'v', mf: 'f' }] },
     ),
     filters: [{ value: 'v:f', vendor: 'v', folder: 'f', cacheTimeInMinutes: 30 }],
+    settings: { itemsLimit: undefined },
   },
   {
     what: "the device's own content needs no reference",

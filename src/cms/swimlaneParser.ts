@@ -2,6 +2,7 @@ import { addDays } from '../core/dates';
 import type { Fields } from '../core/lenient';
 import { fieldsOf, idOf, numberOf, textOf } from '../core/lenient';
 import { broadcastNowMs } from '../core/serverClock';
+import { asNumber } from '../core/wire';
 import type { ContentFilter } from '../model/catalog/ContentFilter';
 import { SpecialFilter } from '../model/catalog/ContentFilter';
 import { SortLiveEventsBy } from '../model/catalog/sorting';
@@ -80,10 +81,10 @@ function readFilters(references: readonly unknown[], shared: Omit<ContentFilter,
   return filters[0]?.isSpecial ? filters.slice(0, 1) : filters;
 }
 
-/** Whoever leaves the field empty may have 0 stored for it. */
+/** An empty field is no limit. With 0, banners and menus show nothing, and rows of media as many items as all others. */
 function readItemsLimit(data: Fields): ComponentSettings {
-  const itemsLimit = numberOf(data.itemsLimit);
-  return { itemsLimit: itemsLimit > 0 ? itemsLimit : undefined };
+  const itemsLimit = asNumber(data.itemsLimit) ?? -1;
+  return { itemsLimit: itemsLimit >= 0 ? itemsLimit : undefined };
 }
 
 function getDateWindow(type: ComponentType): ComponentSettings {

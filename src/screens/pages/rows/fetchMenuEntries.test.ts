@@ -23,7 +23,7 @@ function folderRow(folder: string, vendor?: string): Component {
 it.each([
   { row: 'a menu', component: menuRow('abcd'), entries: 'abcd' },
   { row: 'a menu with a limit', component: menuRow('abcd', 2), entries: 'ab' },
-  { row: 'a menu whose limit is 0', component: menuRow('abcd', 0), entries: 'abcd' },
+  { row: 'a menu whose limit is 0', component: menuRow('abcd', 0), entries: '' },
   { row: 'a folder', component: folderRow('ab', 'v'), entries: 'abv' },
   { row: 'a folder without a vendor', component: folderRow('ab'), entries: '' },
 ])('lists "$entries" for $row', async ({ component, entries }) => {

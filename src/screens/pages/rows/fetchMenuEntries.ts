@@ -6,7 +6,7 @@ import { mw } from '../../../core/mw';
 /** The sub-menus or the media folders that a row lists. */
 export async function fetchMenuEntries(component: Component): Promise<Menu[]> {
   const menu = await fetchMenu(component);
-  return menu?.items.slice(0, component.settings?.itemsLimit || undefined) ?? [];
+  return menu?.items.slice(0, component.settings?.itemsLimit) ?? [];
 }
 
 function fetchMenu({ dataSource }: Component): Promise<Menu> | undefined {
