@@ -26,7 +26,6 @@ export function ExitConfirmation({ isAsked }: { readonly isAsked: boolean }) {
       <LazyMessagePopup
         visible
         title={t('exitConfirmationPopup.title')}
-        reverseActions
         positiveLabel={t('exitConfirmationPopup.yes')}
         negativeLabel={t('exitConfirmationPopup.no')}
         onPositive={closeApplication}

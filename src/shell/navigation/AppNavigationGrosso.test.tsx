@@ -182,13 +182,7 @@ test('Back leads to the bar, then closes the screen, and at the first one asks w
     pressBack();
     focused.push(await getFocused());
   }
-  expect(focused).toEqual([
-    `${AppRoutes.VodCategory}_first`,
-    'button_films',
-    'vod_first',
-    'button_films',
-    'button_cancel',
-  ]);
+  expect(focused).toEqual([`${AppRoutes.VodCategory}_first`, 'button_films', 'vod_first', 'button_films', 'button_ok']);
 });
 
 test('an item for adults opens when an adult has given the PIN', async () => {
@@ -253,7 +247,7 @@ test.each([
 ])('a popup that $by finds is closed before its screen opens', async ({ open }) => {
   linkGate.root = { ...linkGate.root, getStatus: () => ({ appState: AppState.Ready, authError: undefined }) };
   for (let presses = 0; presses < 2; presses++) pressBack();
-  expect(await getFocused()).toBe('button_cancel');
+  expect(await getFocused()).toBe('button_ok');
   act(open);
   expect([await getFocused(), screen.queryByTestId('modal')]).toEqual(['home_first', null]);
 });
