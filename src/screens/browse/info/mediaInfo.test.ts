@@ -66,15 +66,14 @@ const final = game();
 Object.assign(final.metadata, { gameTime: start, competitionName: 'Cup', stadiumName: 'Arena', teamType: 'Women' });
 
 const hidden = { hideEpisodeMetadata: true };
-const { Episode, List } = MediaTileType;
+const { Episode } = MediaTileType;
 
 test.each<{ media: MediaObject; tileType?: MediaTileType; configuration?: object; line: string }>([
-  { media: film, line: '2021 · Drama' },
-  { media: film, tileType: List, line: '2021 · Drama · 1 h 30 min' },
-  { media: derby, line: '2021 · Reds · Blues' },
+  { media: film, line: '2021 · 1 h 30 min · Drama' },
+  { media: derby, line: '2021 · 1 h 30 min · Reds · Blues' },
   { media: series, line: '2021 · Drama' },
   { media: episode, line: 'S02E05 · 2021 · Drama' },
-  { media: episode, configuration: { showEpisodeDuration: true }, line: 'S02E05 · 2021 · Drama · 1 h 30 min' },
+  { media: episode, configuration: { showEpisodeDuration: true }, line: 'S02E05 · 2021 · 1 h 30 min · Drama' },
   { media: episode, tileType: Episode, configuration: hidden, line: '1 h 30 min' },
   { media: airingIn(0), line: '12:00 – 13:00 · S02E05 · Drama' },
   { media: airingIn(24), configuration: hidden, line: 'Tomorrow · 12:00 – 13:00' },

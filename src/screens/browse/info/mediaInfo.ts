@@ -61,23 +61,19 @@ function keepTogether(fact: string): string {
   return fact.replace(/ /g, '\u00a0').replace(/[–-]/g, '$&\ufeff');
 }
 
-/**
- * The line under the title of a tile, before its rating. Neighbours in a row tell the same, so it names no more than
- * fits in any of them; a list has room for the length too.
- * `laterMediaInfo.ts` has those of recordings, games and live events.
- */
+/** The line under the title of a tile, before its rating. `laterMediaInfo.ts` has those of recordings, games and live events. */
 export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Default): string {
   const event = isEvent(media) && media;
   const episode = findEpisode(media);
-  const isLengthShown =
-    tileType === MediaTileType.Episode ||
-    (episode ? mw.configuration.showEpisodeDuration : tileType !== MediaTileType.Default);
+  const isLengthShown = tileType === MediaTileType.Episode || !episode || mw.configuration.showEpisodeDuration;
+  const length = !event && isLengthShown && getFormattedDuration(media);
+  if (isEpisodeHidden(media)) return joinInfo([event && getAiringInfo(event), length]);
   return joinInfo([
     event && getAiringInfo(event),
-    ...(isEpisodeHidden(media)
-      ? []
-      : [getEpisodeInfo(media), !event && getProductionYear(media), ...getTeamsOrGenre(media)]),
-    !event && isLengthShown && getFormattedDuration(media),
+    getEpisodeInfo(media),
+    !event && getProductionYear(media),
+    length,
+    ...getTeamsOrGenre(media),
   ]);
 }
 
