@@ -43,6 +43,8 @@ export interface MediaToPlay {
    * the caller can tell about it instead.
    */
   readonly directly?: boolean;
+  /** Nothing plays here: the link of the title's first content opens. */
+  readonly opensLink?: boolean;
 }
 
 interface ChannelToPlay {

@@ -128,3 +128,9 @@ test('without a screen that tells about it, an item plays', async () => {
   expect(opened).toEqual([[AppRoutes.Zapper, { channelId: 'one', viewMode: ViewMode.OneChannelEpg, ...top }]]);
   await expect(openMedia(navigation, liveEventOf(), top)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
 });
+
+test.each(['OsSdk', 'Top films'])('only a row of the operator’s applications leads to them: %s', async (row) => {
+  registerScreens({ [AppRoutes.MediaDetail]: zorvanLazy(async () => () => null) });
+  await openMedia(navigation, film, { ...top, isPlayedDirectly: true, component: componentOf(row) });
+  expect(play.mock.lastCall?.[0]).toMatchObject({ directly: true, opensLink: row === 'OsSdk' });
+});

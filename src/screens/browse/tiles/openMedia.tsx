@@ -1,4 +1,5 @@
 import { ComponentType } from '../../../cms/componentTypes';
+import { isApplicationsComponent } from '../../../cms/swimlaneHelpers';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { notSupported } from '../../../core/errors';
 import { Log } from '../../../core/log';
@@ -71,7 +72,10 @@ async function playMedia(navigation: AppNavigation, media: MediaObject, context:
   if (channelId !== undefined) {
     return navigateToZapper(navigation, { channelId, contentLocation, viewMode: ViewMode.OneChannelEpg });
   }
-  if (directly) return ports.play({ navigation, media, contentLocation, directly });
+  if (directly) {
+    const opensLink = context.component && isApplicationsComponent(context.component);
+    return ports.play({ navigation, media, contentLocation, directly, opensLink });
+  }
   if (isEvent(media) ? !media.hasTstv : isLiveEvent(media)) throw notSupported(`Opening the details of ${media}`);
   // The player opens at once, and finds out by itself what the viewer may watch.
   const atOnce = { bookmarkHandling: BookmarkHandling.StartFromBookmark, entitlementVerificationEnabled: false };

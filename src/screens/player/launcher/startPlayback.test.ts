@@ -310,21 +310,19 @@ it('waits for a stop that is under way, and asks with the bookmark that it leave
 });
 
 it.each([
-  { what: 'with the PIN', hasPin: true, isOpened: true },
-  { what: 'not without it', hasPin: false, isOpened: false },
-  { what: 'not where another one has it too', hasPin: true, count: 2, isOpened: false },
-  { what: 'not without a right to it there', hasPin: true, isAllowed: false, isOpened: false },
-])('leads to another application past parental control: $what', async (facts) => {
-  const { hasPin, count = 1, isAllowed = true, isOpened } = facts;
+  { what: 'with the PIN, whatever the right to it', hasPin: true, opensLink: true, isOpened: true },
+  { what: 'not without the PIN', hasPin: false, opensLink: true, isOpened: false },
+  { what: 'not from other rows', hasPin: true, opensLink: false, isOpened: false },
+])('leads to another application past parental control: $what', async ({ hasPin, opensLink, isOpened }) => {
   registerPorts({ unlock: async () => async () => hasPin });
   const { play } = setUp();
   const openExternalLink = vi.fn(async () => {});
   Object.assign(mw, { system: { openExternalLink } });
-  const link = { externalLink: { url: 'other://film' }, isAllowed: () => isAllowed };
-  const contents = Array.from({ length: count }, () => Object.assign(new ContentObject('film'), link));
+  const link = { externalLink: { url: 'other://film' }, isAllowed: () => false };
+  const contents = [Object.assign(new ContentObject('film'), link), new ContentObject('film')];
+  const launch = play({ media: film({ isBlocked: () => true, ...{ contents } }), directly: true, opensLink });
   // What isn't opened there is left to the tile, which shows its page.
-  const launch = play({ media: film({ isBlocked: () => true, ...{ contents } }), directly: true });
-  await (hasPin && !isOpened ? expect(launch).rejects.toThrow() : launch);
+  await (opensLink ? launch : expect(launch).rejects.toThrow());
   expect(openExternalLink).toHaveBeenCalledTimes(isOpened ? 1 : 0);
 });
 

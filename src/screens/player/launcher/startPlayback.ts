@@ -7,7 +7,6 @@ import { loseCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { startTimer } from '../../../core/timers';
-import type { ExternalLink } from '../../../model/media/Content';
 import { isChannel, isDownload, isEvent, isSeries, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { canBeWatchedHere, getPurchaseStatus } from '../../../model/media/purchase';
@@ -59,8 +58,9 @@ export async function startPlayback(request: PlayRequest, dialogs: LauncherDialo
     return watchChannel(request, { channelId: media.channelId, viewMode: ViewMode.OneChannelEpg });
   }
   try {
-    const link = directly ? findOnlyLink(media) : undefined;
-    if (!link) return await launchOrLeaveToPlayer(request, dialogs);
+    if (!request.opensLink) return await launchOrLeaveToPlayer(request, dialogs);
+    const link = isTitle(media) ? media.contents[0]?.externalLink : undefined;
+    if (!link) throw new CancelResponse('it has no link');
     await whileWanted(request, unlock(media));
     await mw.system.openExternalLink(link.url);
   } catch (error) {
@@ -142,15 +142,6 @@ function watchChannel({ navigation, contentLocation, fullScreen }: PlayRequest, 
   const channel = mw.catalog.getChannelById(params.channelId ?? '');
   if (channel) boProxy.reporter.notifyUIEvent(UIEvent.DirectTune, channel);
   navigateToZapper(navigation, { fullScreen, ...params, contentLocation });
-}
-
-/**
- * Of a title that only one other application has, and that the viewer may watch there. Among several, its page lets them
- * choose.
- */
-function findOnlyLink(media: MediaObject): ExternalLink | undefined {
-  const [content, ...others] = isTitle(media) ? media.contents : [];
-  return others.length === 0 && content?.isAllowed() ? content.externalLink : undefined;
 }
 
 /** The right to it holds in another application alone. Its page leads there, and says what it costs here. */
