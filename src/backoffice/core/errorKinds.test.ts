@@ -5,7 +5,7 @@ import { isTimeout, mayBeDone, mayPass } from './errorKinds';
 import { BadStatusError, errorFromStatus } from './http/errorFromStatus';
 import { retype } from './retype';
 
-const of = (type: MWErrorType, code?: string) => new MWError(type, '', code);
+const of = (type: MWErrorType, code?: string | number) => new MWError(type, '', code);
 const status = (code: number, json: unknown = {}) => errorFromStatus(code, json);
 const reason = { errors: [{ errorCode: 'UpgradeError' }] };
 const { NetworkNoConnection, HttpTimeout, ParsingError, UnknownError, SSOUnavailableError, SSOUnauthorized } =
@@ -26,6 +26,7 @@ it.each([
   ['an adapter that only says that it failed', retype(status(504), UnknownError), true, true, true],
   ['a refusal with its reason', status(400, reason), false, false, false],
   ['a refusal with a good status', of(MWErrorType.BOBadResponse, 'EAny'), false, false, false],
+  ['a refusal that only has a number', of(UnknownError, 9000), false, false, false],
   ['a refusal in terms of the operation', retype(status(403), MWErrorType.TransactionFailed), false, false, false],
   ['a session that is lost, in an outage', retype(status(503), SSOUnauthorized), false, false, false],
 ])('judges %s', (_, error, passes, passesAsFault, isOpen) => {

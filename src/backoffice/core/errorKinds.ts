@@ -111,7 +111,7 @@ function judge(error: unknown): Answer {
   }
   if (isErrorOfType(cause, ...UNREACHABLE, ...AWAY)) return 'none';
   if (isErrorOfType(cause, ...FAULTS)) return cause.code ? 'refusal' : 'fault';
-  return cause instanceof MWError && cause.type !== MWErrorType.UnknownError ? 'refusal' : 'unclear';
+  return cause instanceof MWError && (cause.code || cause.type !== MWErrorType.UnknownError) ? 'refusal' : 'unclear';
 }
 
 /** What was met first: the errors around it tell in which step. But that a session is lost says it all. */

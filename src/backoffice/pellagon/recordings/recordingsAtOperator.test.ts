@@ -222,13 +222,16 @@ it("a gateway's page is neither a recording nor an empty library", async () => {
   await expect(adapter.getRecordings(THERE)).rejects.toThrow('502');
 });
 
-it('a recording whose confirmation is lost is not asked for again, and counts if it is there', async () => {
-  const { adapter, control, film } = await openLibrary();
-  const endpoint = 'schedule_recording';
-  await control.cause({ kind: 'drop', service: 'recordings', endpoint });
-  await control.clearRequests();
-  expect(await adapter.scheduleRecording({ type: RecordingType.Single, event: film })).toMatchObject({
-    name: film.name,
-  });
-  expect(await control.fetchRequests({ service: 'recordings', endpoint })).toHaveLength(1);
-});
+it.each([{ kind: 'drop' }, { kind: 'lost', status: 504 }] as const)(
+  'a recording whose confirmation is lost is not asked for again, and counts if it is there: %o',
+  async (loss) => {
+    const { adapter, control, film } = await openLibrary();
+    const endpoint = 'schedule_recording';
+    await control.cause({ ...loss, service: 'recordings', endpoint });
+    await control.clearRequests();
+    expect(await adapter.scheduleRecording({ type: RecordingType.Single, event: film })).toMatchObject({
+      name: film.name,
+    });
+    expect(await control.fetchRequests({ service: 'recordings', endpoint })).toHaveLength(1);
+  },
+);

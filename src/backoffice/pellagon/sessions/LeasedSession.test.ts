@@ -32,7 +32,7 @@ function atService(refuse: (name: string) => QdxError | undefined = () => undefi
     sent.push(`${name.replace('tv_play_lease_', '')} ${queryParams.lease ?? ''}`.trim());
     await delay(ANSWER_MS);
     const status = refuse(name);
-    if (status) throw new MWError(MWErrorType.UnknownError, '', undefined, { status });
+    if (status) throw new MWError(MWErrorType.UnknownError, '', status, { status });
     if (name.endsWith('_new')) leases += 1;
     return { mediaPlayLease: { id: leases, expiry: Date.now() + 5 * MINUTE_MS } };
   }

@@ -11,6 +11,7 @@ import { isTitle } from '../../../model/media/guards';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import type { Purchase, PurchaseResult } from '../../core/adapter/PurchaseOperations';
+import { mayBeDone } from '../../core/errorKinds';
 import { isSoldAlone, pricesFromJson, titleFromJson } from '../mappers/titleMapper';
 import type { PellagonAdapter } from '../PellagonAdapter';
 import { command, MOST_IDS } from '../protocol/commands';
@@ -31,8 +32,11 @@ export async function purchase(
   if (!productId) throw invalid('Missing productId');
   if (!isTitle(media)) throw invalid('Invalid media type');
   const { id, vendor } = media;
-  await purchaseMedia(adapter, id, vendor);
-  await waitUntilListed(adapter, id);
+  const doubt = await purchaseMedia(adapter, id, vendor).catch((error: unknown) => {
+    if (mayBeDone(error)) return error;
+    throw error;
+  });
+  await waitUntilListed(adapter, id, doubt);
   // Only the purchase decides over its success.
   const result = await adapter.getTitleById(id, { vendor }).catch((error: unknown) => {
     Log.error('PellagonAdapter', 'What was bought could not be read', error);
@@ -42,11 +46,11 @@ export async function purchase(
 }
 
 /** Until it is among the purchases, which may take some seconds, a film neither plays nor counts as bought. */
-async function waitUntilListed({ purchases }: PellagonAdapter, id: string): Promise<void> {
+async function waitUntilListed({ purchases }: PellagonAdapter, id: string, doubt?: unknown): Promise<void> {
   const log = (error: unknown) => Log.warn('PellagonAdapter', 'What has been bought can not be read', error);
   for (let waitedMs = 0; !(await purchases.findPurchaseId(id).catch(log)); waitedMs += LOOK_EVERY_MS) {
     if (waitedMs > LONGEST_WAIT_MS) {
-      throw new MWError(MWErrorType.TransactionNotFinalized, `${id} is bought, and not listed yet`);
+      throw new MWError(MWErrorType.TransactionNotFinalized, `${id} is not listed yet`).setUnderlyingError(doubt);
     }
     await delay(LOOK_EVERY_MS);
     await purchases.refresh().catch(log);

@@ -21,7 +21,7 @@ export class CommandRequester {
     this.url = url;
   }
 
-  /** What the service refuses rejects with `UnknownError`, whose `extra` is the answer. */
+  /** What the service refuses rejects with `UnknownError`, whose `code` is the "status" and `extra` the answer. */
   ask(command: Command): Promise<Fields> {
     return sendPersistently({ ...command, send: () => this.sendOnce(command) }, this.adapter);
   }
@@ -55,7 +55,9 @@ function checkStatus(answer: Fields): void {
     case QdxError.NoSession:
     case QdxError.SYSRC66001:
       throw new MWError(MWErrorType.BOInvalidAuthentication, textOf(answer.message), answer.status, answer);
-    default:
-      throw new MWError(MWErrorType.UnknownError, textOf(answer.message), undefined, answer);
+    default: {
+      const status = typeof answer.status === 'number' ? answer.status : undefined;
+      throw new MWError(MWErrorType.UnknownError, textOf(answer.message), status, answer);
+    }
   }
 }

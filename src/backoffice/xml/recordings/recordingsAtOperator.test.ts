@@ -106,6 +106,7 @@ it('knows what has been recorded or removed, also where the answer is lost', asy
   await control.cause({ kind: 'drop', service: 'quorin', endpoint: 'Event.Record', times: 1 });
   const recordings = [await adapter.scheduleRecording({ type, event: first })];
   expect(recordings).toMatchObject([{ status: Scheduled, name: first.name }]);
+  await control.cause({ kind: 'lost', status: 200, service: 'quorin', endpoint: 'Event.Record', times: 1 });
   recordings.push(await adapter.scheduleRecording({ type, event: second }));
 
   await adapter.cancelRecordings(recordings.slice(0, 1));
