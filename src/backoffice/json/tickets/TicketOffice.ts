@@ -3,6 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import type { LiveEventsStatuses } from '../../../model/media/LiveEventObject';
 import { adapterContext } from '../../core/AdapterContext';
+import { mayBeDone } from '../../core/errorKinds';
 import type { JsonRequest } from '../../core/http/JsonRequest';
 import type { PlaybackAsset, PlaybackSession, PlaybackSessionData } from '../../core/playback/PlaybackSession';
 import type { CountedStream } from '../../core/playback/StreamEndings';
@@ -99,9 +100,8 @@ export class TicketOffice {
       await this.endings.takePlace(count, isForbidden);
       this.endings.begin(stream);
     } catch (error) {
-      // Only the answer may be lost, and nobody gets a session to end.
-      if (isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed))
-        void this.endings.end(stream);
+      // It may count all the same, and nobody gets a session to end.
+      if (mayBeDone(error)) void this.endings.end(stream);
       handleConcurrencyControlError(error);
     }
   }

@@ -118,12 +118,12 @@ it('keeps the stream alive every three minutes, also after a failure, and hands 
   expect(vi.getTimerCount()).toBe(0);
 });
 
-it('ends a stream that may have been counted, though no answer has come', async () => {
+it.each([
+  ['no answer has come', () => Promise.reject(new Error('The connection is lost'))],
+  ['only a gateway has answered', async () => jsonResponse({}, 504)],
+])('ends a stream that may have been counted, though %s', async (_, answer) => {
   const { manager, http, counted } = await setUp(ticket());
-  http.on('concurrency-control', ({ method }) => {
-    if (method === 'POST') throw new Error('The connection is lost');
-    return jsonResponse({});
-  });
+  http.on('concurrency-control', ({ method }) => (method === 'POST' ? answer() : jsonResponse({})));
   const refused = expect(manager.createSession(request)).rejects.toMatchObject({
     type: MWErrorType.PlaybackSessionError,
   });
