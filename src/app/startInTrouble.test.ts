@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import type { OperatorOptions } from '../../operator/startOperator';
 import { startOperator } from '../../operator/startOperator';
 import type { Fault, RequestSelector } from '../../operator/trouble/trouble';
 import { MWErrorType } from '../core/errorTypes';
@@ -27,8 +28,8 @@ const garbage = textResponse('{"configuration', 200, 'application/json');
 await loadAllLaterCode();
 
 /** The whole application without its pictures, signed in at an operator of its own. */
-async function signInAtOperator() {
-  const operator = await startOperator();
+async function signInAtOperator(options?: OperatorOptions) {
+  const operator = await startOperator(options);
   const http = new ScriptedHttp();
   const recover = () =>
     http.on('', ({ url, ...request }) => fetch(url, request)).on(OVERRIDE, jsonResponse(operator.deployOverride));
@@ -84,6 +85,17 @@ test('a sign-out without a network is told as such, and leads to the form when t
 
   recover();
   network.setState({ isConnected: true });
+  await reach(LoginScreen);
+});
+
+test('a customer whom the XML back office refuses at the start can sign out', async () => {
+  const { root, control, reach } = await signInAtOperator({ backOffice: 'Vrx7' });
+  await control.cause({ kind: 'status', status: 200, errorCode: 'EAny', service: 'quorin', endpoint: 'Customers' });
+  root.reinitialize();
+  await reach(AppError);
+  const { appError = expect.unreachable() } = root.getStatus();
+  expect(describeAppError(appError, true).waysOn).toContain('logout');
+  root.logout();
   await reach(LoginScreen);
 });
 

@@ -176,7 +176,7 @@ it('ends the session with the latest tokens, and signs out even when that is ref
   await expect(sso.getToken()).rejects.toMatchObject({ type: MWErrorType.SSONotLoggedIn });
 });
 
-it.each([new Error('refused'), jsonResponse({}, 503), textResponse('bad gateway', 502)])(
+it.each([new Error('refused'), jsonResponse({}, 503), jsonResponse({}, 429), textResponse('bad gateway', 502)])(
   'ends the session at a provider that was away as soon as it is back, and never at another one (case %#)',
   async (trouble) => {
     const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
@@ -194,17 +194,19 @@ it.each([new Error('refused'), jsonResponse({}, 503), textResponse('bad gateway'
   },
 );
 
-it.each([textResponse('', 204), textResponse('no such page', 404), jsonResponse({}, 400)])(
-  'asks a provider that has answered the end of a session never again (case %#)',
-  async (answer) => {
-    const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
-    await sso.login(passwordCredentials());
-    http.on('/logout', answer);
-    await sso.logout();
-    await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
-    expect([http.requestsTo('/logout').length, vi.getTimerCount()]).toEqual([1, 0]);
-  },
-);
+it.each([
+  textResponse('', 204),
+  textResponse('<html>Goodbye', 200, 'text/html'),
+  textResponse('no such page', 404),
+  jsonResponse({}, 400),
+])('asks a provider that has answered the end of a session never again (case %#)', async (answer) => {
+  const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
+  await sso.login(passwordCredentials());
+  http.on('/logout', answer);
+  await sso.logout();
+  await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
+  expect([http.requestsTo('/logout').length, vi.getTimerCount()]).toEqual([1, 0]);
+});
 
 it('signs out within seconds when the provider is silent', async () => {
   const { http, sso } = setUp({ ssoLogoutRequestRequired: true });

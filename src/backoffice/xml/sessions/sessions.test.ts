@@ -3,7 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { MINUTE_MS } from '../../../core/time';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { DeviceManager } from '../../../platform/DeviceManager';
-import { jsonResponse } from '../../../platform/fake/ScriptedHttp';
+import { jsonResponse, textResponse } from '../../../platform/fake/ScriptedHttp';
 import type { HttpResponse } from '../../../platform/http';
 import { captureLog } from '../../../testing/captureLog';
 import { createScriptedXmlAdapter } from '../../../testing/scriptedAdapters';
@@ -100,6 +100,18 @@ it('gives back the place of a stream that ended in an outage before it asks for 
   http.on('/Session/props', () => (isFull() ? full : session('Created')));
   await open();
   expect(sent('DELETE')).toHaveLength(2);
+});
+
+it.each([
+  ["answered by a gateway's page", textResponse('<html>', 200, 'text/html'), 2],
+  ['refused', refusal(QuorinInternalError.ERestServiceError), 1],
+])('tells the end of a stream until it is heard: %s', async (_, answer, times) => {
+  const { http, open, sent } = await setUp();
+  const opened = await open();
+  http.on('/Session/s1', answer, jsonResponse({}));
+  await opened.terminate(SessionTerminationReason.UserAction);
+  await vi.advanceTimersByTimeAsync(KEEP_ALIVE_MS);
+  expect(sent('DELETE')).toHaveLength(times);
 });
 
 it('plays what is listed in order, and then what partners serve, whose tokens nobody logs', () => {

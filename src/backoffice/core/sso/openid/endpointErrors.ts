@@ -92,8 +92,9 @@ export function mapEndpointError(caught: unknown, endpoint: EndpointErrors): MWE
 
 /**
  * Whether an error of `mapEndpointError` leaves it open whether the token is good: nobody answered, or only "not now".
- * "Not accessible" counts as a refusal, since browsers hide one that lacks the headers for other origins. In an outage
- * the request for the configuration has mostly failed before.
+ * A 500 counts as a refusal, since some providers fail over a token that is no good, and the viewer would wait for ever.
+ * So does "not accessible": browsers hide a refusal that lacks the headers for other origins. In an outage the request
+ * for the configuration has mostly failed before.
  */
 export function isTokenUnjudged({ type, underlyingError }: MWError): boolean {
   const isSilent = type === MWErrorType.NetworkNoConnection || type === MWErrorType.SSOTokenEndpointNotResponding;
