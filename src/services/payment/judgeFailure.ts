@@ -1,7 +1,6 @@
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
-import { AdyenPaymentConfirmationRequiredError, AdyenResponseError } from '../../model/commerce/gateways/adyenErrors';
-import { AdyenPaymentResultCode } from '../../model/commerce/gateways/adyenTypes';
+import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
 import { PaymentError } from '../../model/commerce/PaymentError';
 import { InvalidVoucherCodeError } from '../../model/commerce/vouchers/InvalidVoucherCodeError';
@@ -38,9 +37,6 @@ const REFUSED: readonly MWErrorType[] = [
   MWErrorType.ImproperConfiguration,
 ];
 
-/** The provider itself hears later whether it gets the money. */
-const UNDECIDED: readonly unknown[] = [AdyenPaymentResultCode.Pending, AdyenPaymentResultCode.Received];
-
 /**
  * What the failure of a payment, an order or a voucher says about it. A browser sends a request whose answer was lost
  * again by itself, and then the second one is refused: whoever can look what the account has does so after a refusal
@@ -49,7 +45,6 @@ const UNDECIDED: readonly unknown[] = [AdyenPaymentResultCode.Pending, AdyenPaym
 export function judgeFailure(error: unknown): PaymentVerdict {
   // The bank still wants the viewer's word.
   if (error instanceof AdyenPaymentConfirmationRequiredError) return 'unknown';
-  if (error instanceof AdyenResponseError && UNDECIDED.includes(error.adyenResponse.resultCode)) return 'unknown';
   if (isRefusal(error) || error instanceof InvalidVoucherCodeError) return 'refused';
   if (!(error instanceof MWError)) return 'unknown';
   if (DONE.includes(error.type) || error.code === 'PaymentAlreadyFinished') return 'done';
