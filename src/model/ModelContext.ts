@@ -40,7 +40,7 @@ export interface ModelProfile extends ParentalProfile {
 }
 
 export interface ModelRecordings {
-  getCachedData(eventOrSeriesId: string): RecordingCacheData | undefined;
+  getCachedData(eventId: string): RecordingCacheData | undefined;
 }
 
 export interface ModelLiveStatus {

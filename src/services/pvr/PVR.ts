@@ -39,8 +39,9 @@ export class PVR extends EventEmitter<PVREvents> {
     this.clear();
   }
 
-  getCachedData(eventOrSeriesId: string): RecordingCacheData | undefined {
-    return this.work.current?.getCachedData(eventOrSeriesId);
+  /** Of a programme by its id, of a series by its `seriesStateId`. */
+  getCachedData(id: string): RecordingCacheData | undefined {
+    return this.work.current?.getCachedData(id);
   }
 
   setPVRQuota(quota: PVRQuota): void {

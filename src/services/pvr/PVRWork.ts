@@ -73,8 +73,8 @@ export class PVRWork {
     this.delayedReloads.clear();
   }
 
-  getCachedData(eventOrSeriesId: string): RecordingCacheData | undefined {
-    return this.cachedData.get(eventOrSeriesId);
+  getCachedData(id: string): RecordingCacheData | undefined {
+    return this.cachedData.get(id);
   }
 
   async updateRecordingsList(initial = false): Promise<void> {

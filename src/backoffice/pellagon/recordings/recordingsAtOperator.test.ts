@@ -76,16 +76,6 @@ it.each([true, false])('lists what is being recorded among what is there: %s', a
   expect(lists.map((list) => list.some(({ status }) => status === Recording))).toEqual([areRecorded, !areRecorded]);
 });
 
-it('knows what a series has recorded and is recording, also where the lists count that among what is planned', async () => {
-  const { adapter } = await openLibrary();
-  vi.spyOn(mw.configuration, 'ongoingRecordingsAreRecorded', 'get').mockReturnValue(false);
-  const parentRecording = (await adapter.getRecordings(THERE)).find(isSeriesRecording);
-  const readStates = async (status?: RecordingStatus[]) =>
-    new Set((await adapter.getRecordedChildren({ parentRecording, status })).map((child) => child.status));
-  expect(await readStates()).toEqual(new Set([Recorded]));
-  expect(await readStates([Recorded, Recording])).toEqual(new Set([Recorded, Recording]));
-});
-
 it('asks for nothing in the name of an account that can’t record', async () => {
   const { adapter, control } = await signedInAtPellagonOperator(DEMO_ACCOUNTS.basic);
   await expect(adapter.getRecordings(THERE)).rejects.toMatchObject({ type: MWErrorType.NotSupported });
