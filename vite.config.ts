@@ -4,7 +4,7 @@ import react from '@vitejs/plugin-react';
 import type { Plugin } from 'vite';
 import { defineConfig, loadEnv, minify } from 'vite';
 import packageJson from './package.json' with { type: 'json' };
-import { accentColor, brandName } from './packages/brand/brand.ts';
+import { accentColor, brandName, startFailure } from './packages/brand/brand.ts';
 import { readVariable } from './scripts/buildVariables.ts';
 import { groupChunks, preloadInterface, readStartOnce, resolveDependencies } from './scripts/chunks.ts';
 import { hashInlineScripts } from './scripts/securityHeaders.ts';
@@ -35,8 +35,15 @@ function brandFirstPage(): Plugin {
       order: 'pre',
       async handler(html) {
         const logo = await readFile(new URL('packages/brand/logo.svg', import.meta.url), 'utf8');
+        const texts = {
+          BRAND_NAME: brandName,
+          BRAND_LOGO: logo,
+          SECOND_LANGUAGE: startFailure.language,
+          SECOND_START_FAILURE: startFailure.message,
+          SECOND_TRY_AGAIN: startFailure.tryAgain,
+        };
         return {
-          html: html.replaceAll('%BRAND_NAME%', brandName).replace('%BRAND_LOGO%', logo),
+          html: Object.entries(texts).reduce((page, [name, text]) => page.replaceAll(`%${name}%`, text), html),
           tags: [{ tag: 'style', children: `:root { --accent: ${accentColor} }` }],
         };
       },

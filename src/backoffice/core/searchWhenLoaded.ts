@@ -1,15 +1,6 @@
 import { unique } from '../../core/lists';
 import type { SearchQuery, SearchResult } from '../../model/catalog/search';
-import { SearchSource } from '../../model/catalog/search';
-
-const LISTS: Readonly<Record<SearchSource, readonly (keyof SearchResult)[]>> = {
-  [SearchSource.Channel]: ['channel'],
-  [SearchSource.Epg]: ['epgPast', 'epgNow', 'epgFuture'],
-  [SearchSource.EpgSummary]: ['epgSummary'],
-  [SearchSource.Vod]: ['vod'],
-  [SearchSource.Reel]: ['reel'],
-  [SearchSource.Pvr]: ['epgPvr'],
-};
+import { SEARCH_LISTS, SearchSource } from '../../model/catalog/search';
 
 interface SearchEngine {
   search(query: SearchQuery): SearchResult;
@@ -20,6 +11,6 @@ export function searchWhenLoaded(engine: Promise<SearchEngine>, query: SearchQue
   const withRecordings = query.showRecordingsInTV && query.sources.includes(SearchSource.Epg);
   const sources = withRecordings ? unique([...query.sources, SearchSource.Pvr]) : query.sources;
   const result = engine.then((loaded) => loaded.search({ ...query, sources }));
-  const lists = sources.flatMap((source) => LISTS[source]);
+  const lists = sources.flatMap((source) => SEARCH_LISTS[source]);
   return Object.fromEntries(lists.map((list) => [list, result.then((started) => started[list] ?? [])]));
 }

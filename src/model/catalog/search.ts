@@ -54,6 +54,16 @@ export interface SearchQuery {
 
 export type SearchList = 'channel' | 'epgPast' | 'epgNow' | 'epgFuture' | 'epgSummary' | 'epgPvr' | 'vod' | 'reel';
 
+/** What is found where. */
+export const SEARCH_LISTS: Readonly<Record<SearchSource, readonly SearchList[]>> = {
+  [SearchSource.Channel]: ['channel'],
+  [SearchSource.Epg]: ['epgPast', 'epgNow', 'epgFuture'],
+  [SearchSource.EpgSummary]: ['epgSummary'],
+  [SearchSource.Vod]: ['vod'],
+  [SearchSource.Reel]: ['reel'],
+  [SearchSource.Pvr]: ['epgPvr'],
+};
+
 /** Each list arrives, or fails, by itself. One that was not searched is absent. */
 export type SearchResult = { readonly [List in SearchList]?: Promise<MediaObject[]> };
 

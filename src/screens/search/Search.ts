@@ -7,7 +7,9 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { debounce } from '../../core/timers';
 import type { SearchList, SearchQuery } from '../../model/catalog/search';
+import { SEARCH_LISTS, SearchSource } from '../../model/catalog/search';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { AutoRetry } from '../../platform/AutoRetry';
 
 const TAG = 'Search';
 
@@ -52,6 +54,9 @@ export class Search extends EventEmitter<{ change: [] }> {
   private runs: Run[] = [];
   private latest: (() => void) | undefined;
   private readonly startSoon = debounce(() => this.latest?.(), TYPING_PAUSE_MS);
+  /** By what the lists that have failed are asked for again. Beside the results of others there is no button for that. */
+  private readonly failures = new Map<SearchList, Run>();
+  private readonly autoRetry = new AutoRetry(() => this.askFailedAgain());
 
   /** The same record until something changes. */
   readonly getState = (): SearchState => this.state;
@@ -115,6 +120,10 @@ export class Search extends EventEmitter<{ change: [] }> {
   /** Without items the list has failed. */
   private settle(run: Run, name: SearchList, items?: readonly MediaObject[]): void {
     if (run.isCancelled) return;
+    if (items) this.failures.delete(name);
+    else this.failures.set(name, run);
+    if (this.failures.size > 0) this.autoRetry.schedule();
+    else this.autoRetry.reset();
     const { state } = this;
     const lists = new Map(state.lists);
     if (items) lists.set(name, items);
@@ -143,7 +152,28 @@ export class Search extends EventEmitter<{ change: [] }> {
     }
   }
 
+  /** In silence. Another failure changes nothing. */
+  private askFailedAgain(): void {
+    const runs = new Set(this.failures.values());
+    for (const run of runs) {
+      const names = [...this.failures.keys()].filter((name) => this.failures.get(name) === run);
+      const sources = Object.values(SearchSource).filter((source) =>
+        SEARCH_LISTS[source].some((name) => names.includes(name)),
+      );
+      const found = mw.catalog.search({ ...run.query, sources });
+      for (const name of names) {
+        found[name]?.then(
+          (items) => this.settle(run, name, items),
+          () => this.settle(run, name),
+        );
+      }
+    }
+  }
+
   private cancelRuns(): void {
+    for (const run of this.failures.values()) run.isCancelled = true;
+    this.failures.clear();
+    this.autoRetry.reset();
     for (const run of this.runs.splice(0)) {
       run.isCancelled = true;
       boProxy.reporter.notifyUIEvent(UIEvent.SearchCanceled, run.query);

@@ -9,6 +9,7 @@ import type { SearchList, SearchQuery, SearchResult } from '../../model/catalog/
 import { SearchSource } from '../../model/catalog/search';
 import { SortAllResultsBy } from '../../model/catalog/sorting';
 import { TitleObject } from '../../model/media/TitleObject';
+import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { bindFakeMiddleware } from '../../testing/fakeMiddleware';
 import { addToSearchHistory } from './addToSearchHistory';
 import { Search } from './Search';
@@ -33,6 +34,7 @@ describe('a search', () => {
   }
 
   beforeEach(() => {
+    bindFakePlatform();
     vi.useFakeTimers();
     onTestFinished(() => void vi.useRealTimers());
     asked.length = reports.length = 0;
@@ -93,6 +95,24 @@ describe('a search', () => {
     await vi.advanceTimersByTimeAsync(10);
     expect([found(), search.getState().failed]).toEqual([['channel: lion'], new Set()]);
     expect(reports).toContain(UIEvent.SearchFailed);
+  });
+
+  it('asks by itself for the lists that have failed, until there is another search', async () => {
+    answers = { channel: -10, vod: 20 };
+    const { search, found, type } = setUp();
+    type('lion');
+    await vi.advanceTimersByTimeAsync(400);
+    answers = { channel: 10, vod: -20 };
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([found(), search.getState().failed]).toEqual([['vod: lion', 'channel: lion'], new Set()]);
+    expect(reports).toEqual([UIEvent.SearchStarted, UIEvent.SearchFailed]);
+
+    type('tiger');
+    await vi.advanceTimersByTimeAsync(400);
+    search.reset();
+    asked.length = 0;
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(asked).toEqual([]);
   });
 
   it('looks only once for what is asked for again in the middle of the typing', async () => {

@@ -1,4 +1,5 @@
 import type { MWError } from '../../core/errors';
+import { CodeLoadError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { TextKey } from '../../i18n/textKeys';
 import { IconType } from '../../ui/kit/icon/IconType';
@@ -52,9 +53,19 @@ const REFUSALS: { readonly [Type in MWErrorType]?: AppErrorDescription } = {
   [MWErrorType.RemoteZvfdUnknownError]: family('configError.remoteZvfdUnknownError', IconType.ErrorUnknown, 'retry'),
 };
 
+/** A new version has taken the place of the files, and another try restarts the scripts. */
+const CODE_GONE: AppErrorDescription = {
+  title: 'common.error',
+  message: 'error.unrecoverableWebLazyLoadError.message',
+  icon: IconType.ErrorUnknown,
+  waysOn: ['retry'],
+};
+
 /** For the operator's service, which the viewer may ask for help. */
 export function findErrorCode(error: MWError): MWErrorType | undefined {
-  const { type } = getCause(error);
+  const cause = getCause(error);
+  const { type } = cause;
+  if (cause instanceof CodeLoadError) return undefined;
   return EXPLAINED.includes(type) || EXPLAINED.includes(error.type) ? undefined : type;
 }
 
@@ -63,7 +74,9 @@ export function findErrorCode(error: MWError): MWErrorType | undefined {
  * was refused before keeps that way on.
  */
 export function describeAppError(error: MWError, isLoggedIn: boolean): AppErrorDescription {
-  const { type } = getCause(error);
+  const cause = getCause(error);
+  const { type } = cause;
+  if (cause instanceof CodeLoadError) return CODE_GONE;
   if (isOutage(error)) {
     const isOffline = type === MWErrorType.NetworkNoConnection;
     const refusal = isDeviceRefusal(error) ? REFUSALS[error.type] : undefined;

@@ -18,9 +18,9 @@ import { ErrorBoundary } from '../../ui/kit/ErrorBoundary';
 import { useFirstPause } from '../../ui/kit/input/useFirstPause';
 import { BottomTabBar } from '../../ui/kit/menus/BottomTabBar';
 import type { TabBarProps, TabOptions } from '../../ui/kit/menus/tabBarProps';
+import { LazyReloadPopup } from '../../ui/kit/modal/lazyPopups';
 import { WhitePortal } from '../../ui/kit/modal/portals/namedPortals';
 import { topLevelPortalName } from '../../ui/kit/modal/portals/TopLevelPortalType';
-import { UnexpectedErrorPopup } from '../../ui/kit/modal/UnexpectedErrorPopup';
 import { zorvanLazy } from '../../ui/kit/zorvanLazy';
 import { useLinkedState } from '../linking/useLinkedState';
 import type { AppNavigationProps } from './AppNavigationProps';
@@ -111,7 +111,7 @@ export function AppNavigationPiccolo({
       <WhitePortal name={topLevelPortalName} />
       {isPhoneMenuOpen && (
         <PictureInPictureGuard>
-          <ErrorBoundary renderErrorFallback={() => <UnexpectedErrorPopup onClose={closePhoneMenu} />}>
+          <ErrorBoundary renderErrorFallback={() => <LazyReloadPopup onClose={closePhoneMenu} />}>
             <AppNavigationPopup onClose={closePhoneMenu} />
           </ErrorBoundary>
         </PictureInPictureGuard>

@@ -1,4 +1,5 @@
 import type { Menu } from '../../../cms/Menu';
+import { CodeLoadError } from '../../../core/errors';
 import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
@@ -20,7 +21,9 @@ export async function openForAdults(open: () => void): Promise<void> {
     if (!isAdultContentProtected() || (await askAdult())) open();
   } catch (error) {
     Log.error('openForAdults', 'Could not ask for the PIN', error);
-    showToast({ icon: IconType.WarningCircle, message: t('common.unexpectedError') });
+    // The viewer is offered to reload.
+    if (!(error instanceof CodeLoadError))
+      showToast({ icon: IconType.WarningCircle, message: t('common.unexpectedError') });
   }
 }
 

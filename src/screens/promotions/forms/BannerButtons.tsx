@@ -19,8 +19,6 @@ const looks: Readonly<Record<PromotionalBannerAction, { textKey: TextKey; icon?:
   [StartTitlePlayback]: { textKey: 'newMediaDetails.watch', icon: IconType.Play },
 };
 
-const resume = { ...looks[StartTitlePlayback], textKey: 'newMediaDetails.resume' } as const;
-
 const styles = createStyles({
   row: { flexDirection: 'row' },
   next: { marginStart: isBigScreen ? dimensions.margins.large : dimensions.margins.small },
@@ -37,7 +35,7 @@ export function BannerButtons({ media, actions, onPress }: BannerButtonsProps) {
   return (
     <View style={styles.row}>
       {actions.map((action, index) => {
-        const { textKey, icon } = action === StartTitlePlayback && media.isPartiallyViewed() ? resume : looks[action];
+        const { textKey, icon } = looks[action];
         return (
           <ZorvanButton
             // biome-ignore lint/suspicious/noArrayIndexKey: the focus stays in its place when another item is shown

@@ -3,7 +3,6 @@ import { AppRoutes } from '../../../core/AppRoutes';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
-import { BookmarkHandling } from '../../../ui/frame/PlayRequest';
 import { registerPorts } from '../../../ui/frame/ports';
 import { registerScreens } from '../../../ui/frame/screenTable';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
@@ -22,14 +21,11 @@ it.each([
   expect(opened).toEqual([route]);
 });
 
-it.each([
-  { bookmark: 2700, bookmarkHandling: BookmarkHandling.StartFromBookmark },
-  { bookmark: 0, bookmarkHandling: undefined },
-])('a film that was left at $bookmark s goes on there without a question', async ({ bookmark, bookmarkHandling }) => {
+it('a film that was begun is played like any other, so that the viewer is asked where to start', async () => {
   const play = vi.fn(async () => {});
   registerPorts({ play: async () => play });
-  const film = Object.assign(new TitleObject('film'), { bookmark });
+  const film = Object.assign(new TitleObject('film'), { bookmark: 2700 });
   const action = PromotionalBannerAction.StartTitlePlayback;
   await runBannerAction({} as AppNavigation, action, film, { contentLocation: 'This month' });
-  expect(play).toHaveBeenCalledWith(expect.objectContaining({ media: film, bookmarkHandling }));
+  expect(play).toHaveBeenCalledWith(expect.not.objectContaining({ bookmarkHandling: expect.anything() }));
 });

@@ -2,12 +2,12 @@ import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';
 import type { PlaySubject } from '../../../ui/frame/PlayRequest';
-import { BookmarkHandling, MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
+import { MissingEntitlementHandling } from '../../../ui/frame/PlayRequest';
 import { ports } from '../../../ui/frame/ports';
 import { openMedia } from '../../browse/tiles/openMedia';
 import { PromotionalBannerAction } from './bannerActions';
 
-const { MoreInfo, StartEventPlayback, RestartEventPlayback, StartTitlePlayback } = PromotionalBannerAction;
+const { MoreInfo, StartEventPlayback, RestartEventPlayback } = PromotionalBannerAction;
 
 export interface BannerActionOptions {
   readonly contentLocation: string;
@@ -24,10 +24,7 @@ export async function runBannerAction(
   const subject = findSubject(action, media);
   if (subject) {
     const missingEntitlementHandling = MissingEntitlementHandling.OnlyOpenMediaDetails;
-    // Its button says "Resume".
-    const isBegun = action === StartTitlePlayback && media.isPartiallyViewed();
-    const bookmarkHandling = isBegun ? BookmarkHandling.StartFromBookmark : undefined;
-    await ports.play({ navigation, missingEntitlementHandling, bookmarkHandling, ...options, ...subject });
+    await ports.play({ navigation, missingEntitlementHandling, ...options, ...subject });
   } else {
     await openMedia(navigation, media, options);
   }
