@@ -10,6 +10,7 @@ import { AdyenPaymentConfirmationRequiredError } from '../../../model/commerce/g
 import type { AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
 import { AdyenPaymentResultCode } from '../../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
+import { PaymentStatus } from '../../../model/commerce/orderTypes';
 import { YunoPaymentAction } from '../../../model/commerce/PaymentObject';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import { getPlansOnOffer } from '../../../model/commerce/planChoice';
@@ -480,6 +481,18 @@ describe('in a provider’s own form', () => {
     await choose('201');
     await purchase.getState().task?.pay(entered('4242424242424242'));
     await vi.waitFor(async () => expect(await fetchNewOrders()).toEqual(['CANCELED 1', 'DELIVERED 1']), 3000);
+  });
+
+  it('ends once another device has paid the bill that a code stands for here', async () => {
+    const { purchase, onEnd, task } = await openForm('adyen');
+    await task.pay({ paymentMethod: { type: 'pix' } });
+    await delay(4000);
+    expect(purchase.getState().step).toBe('paying');
+    const bills = await boProxy.bo.getSubscriptionPayments({});
+    const bill = bills.find(({ status }) => status === PaymentStatus.Pending) ?? expect.unreachable();
+    await boProxy.bo.payForSubscriptionBilling({ paymentId: bill.id, externalData: entered('4242424242424242') });
+    await vi.waitFor(() => expect(onEnd).toHaveBeenCalledExactlyOnceWith(STARTED), 8000);
+    expect(await getRunning()).toBeDefined();
   });
 
   it('ends with the slip that is paid at the bank', async () => {
