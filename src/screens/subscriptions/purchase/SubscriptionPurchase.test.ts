@@ -587,11 +587,11 @@ describe('in a provider’s own form', () => {
   });
 });
 
-it('sells nothing where the operator only says how to buy', async () => {
+it('sells plans also where the operator only says how to buy films', async () => {
   const { purchase } = await openPlans();
   vi.spyOn(mw.configuration, 'purchaseFlowType', 'get').mockReturnValue(PurchaseFlowType.Message);
   await purchase.open({ subscriptionId: 'main' });
-  expect(purchase.getState().step).toBe('explaining');
+  expect(purchase.getState().step).toBe('choosingPlan');
 });
 
 it('offers only what is free where nobody could charge for a plan, and starts that in its own currency', async () => {

@@ -19,7 +19,6 @@ import { findWayToStart } from '../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import type { PaymentAction, SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
-import { PurchaseFlowType } from '../../../platform/appConfig';
 import { IAPError, IAPErrorCode } from '../../../platform/applicationStore';
 import { createStripeCheckoutPaymentMethod, getPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
 import { judgeFailure } from '../../../services/payment/judgeFailure';
@@ -44,8 +43,6 @@ const TAG = 'SubscriptionPurchase';
 
 export type SubscriptionPurchaseStep =
   | 'loading'
-  /** Subscriptions are bought elsewhere. */
-  | 'explaining'
   | 'choosingPlan'
   /** It can be paid in several ways. */
   | 'choosingMethod'
@@ -102,10 +99,6 @@ export class SubscriptionPurchase {
 
   /** Begins with the plans of a subscription, or with the one that has been chosen already. */
   async open(from: { readonly subscriptionId: string } | ChosenPlan): Promise<void> {
-    if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) {
-      this.change({ step: 'explaining' });
-      return;
-    }
     try {
       await mw.payment.waitForMethods();
       if (!isPlanPurchasePossible()) throw notForSale();

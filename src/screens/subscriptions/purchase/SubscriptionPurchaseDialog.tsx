@@ -9,7 +9,6 @@ import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../../ui/kit/loading/FullscreenActivityIndicator';
 import { AddCardPopup } from '../../orders/cards/AddCardPopup';
 import { confirmStripePayment } from '../../payment/gateways/StripeCard';
-import { HowToBuy } from '../../payment/HowToBuy';
 import { usePlanSelection } from '../plans/usePlanSelection';
 import { PurchaseFailure } from '../result/PurchaseFailure';
 import { ResultPopup } from '../result/ResultPopup';
@@ -55,8 +54,6 @@ export function SubscriptionPurchaseDialog({ from, returnRoute, onFailure, ...pr
       return <FullscreenActivityIndicator visible onClose={goBack} />;
     case 'starting':
       return <FullscreenActivityIndicator visible />;
-    case 'explaining':
-      return <HowToBuy onClose={goBack} />;
     case 'choosingPlan':
       return (
         <ChoosePlan
