@@ -37,7 +37,6 @@ import { FormAsyncButton, FormButton } from '../../../ui/kit/buttons/FormButton'
 import { FocusParent } from '../../../ui/kit/focus/FocusParent';
 import { InfoPopup } from '../../../ui/kit/modal/InfoPopup';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
-import { HowToBuy } from '../../payment/HowToBuy';
 import { PaperButton } from './PaperButton';
 
 const LOOK_AGAIN_MS = 20 * SECOND_MS;
@@ -64,10 +63,8 @@ export function CheckSubscriptionScreen() {
   const { logout } = useAppContext();
   const { isScreenFocused } = useIsScreenFocused();
   const { mainSubscription } = useContext(CheckSubscriptionContext);
-  const [notice, setNotice] = useState<'inactive' | 'unchecked' | 'howToBuy'>();
-  const isSold = isSubscriptionPurchaseAllowed() && subscriptionPurchaseAllowed();
-  const isSoldElsewhere = mw.configuration.purchaseFlowType === PurchaseFlowType.Message;
-  const isForSale = isSold && !isSoldElsewhere;
+  const [notice, setNotice] = useState<'inactive' | 'unchecked'>();
+  const isForSale = isSubscriptionPurchaseAllowed() && subscriptionPurchaseAllowed();
   const isPayable = canPayFor(mainSubscription);
 
   // Only the bills tell whether its slip or its barcode can still be paid.
@@ -100,7 +97,7 @@ export function CheckSubscriptionScreen() {
       const held = await checkAgain();
       if (held?.isActive()) return;
       if (isForSale || isPayable) openSettings(navigation, AppRoutes.SettingsSubscriptions);
-      else setNotice(isSoldElsewhere ? 'howToBuy' : 'inactive');
+      else setNotice('inactive');
     } catch (error) {
       Log.error('CheckSubscriptionScreen', 'error checking user subscription status:', error);
       setNotice('unchecked');
@@ -145,8 +142,7 @@ export function CheckSubscriptionScreen() {
           )}
         </FocusParent>
       </View>
-      {notice === 'howToBuy' && <HowToBuy onClose={() => setNotice(undefined)} />}
-      {notice && notice !== 'howToBuy' && (
+      {notice && (
         <InfoPopup
           visible
           message={t(`subscription.checkSubscriptionScreen.${notice}`)}
