@@ -57,7 +57,7 @@ it('a plan is bought with a stored card, changed, cancelled, restored and ended'
 
   const { userSubscriptionId: id } = await buyPlan({ ...SPORT.plan, customerPaymentMethod });
   await vi.waitFor(async () => expect((await getUserSubscriptionById(id)).status).toBe(Active), 5000);
-  const held = await waitForActivation(id);
+  const { userSubscription: held } = await waitForActivation(id);
   expect(held).toMatchObject({ productId: '211', paymentInfo: { status: SubscriptionStatus.Started } });
   await expect(buyPlan({ ...SPORT.plan, customerPaymentMethod })).rejects.toMatchObject(
     failure('SubscriptionAlreadyPurchased'),

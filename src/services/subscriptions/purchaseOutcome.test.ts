@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { middlewareAtOperator } from '../../../operator/testing/middlewareAtOperator';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { mw } from '../../core/mw';
+import { PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import { settlePurchase } from './purchaseOutcome';
 import { readUntil } from './readUntil';
@@ -9,7 +10,7 @@ import { readUntil } from './readUntil';
 vi.mock('./readUntil', { spy: true });
 
 it.each([
-  ['active', { kind: 'started' }],
+  ['active', { kind: 'started', bill: { status: PaymentStatus.Success } }],
   ['onHold', { kind: 'started' }],
   ['slip', { kind: 'slip', slip: { reference: expect.stringMatching(/^\d+$/) } }],
   ['cash', { kind: 'cash', receipt: { email: expect.stringContaining('@'), price: 12.99, currency: 'EUR' } }],

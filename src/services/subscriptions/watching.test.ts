@@ -128,7 +128,8 @@ describe('the wait for a new subscription', () => {
       },
     });
     bindFakeMiddleware({ subscriptions: { noteCancelledMainSubscription: () => {} } });
-    const outcome = outcomeOf(waitForActivation('held', isPaidAtProvider));
+    const started = waitForActivation('held', isPaidAtProvider).then(({ userSubscription }) => userSubscription);
+    const outcome = outcomeOf(started);
     return { outcome, onTakenBack, waitedS: async () => outcome.then(() => (Date.now() - START_MS) / SECOND_MS) };
   }
 

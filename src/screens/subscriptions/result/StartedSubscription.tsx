@@ -3,6 +3,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
+import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { ResultView } from './ResultView';
@@ -10,13 +11,15 @@ import { SubscriptionSummary } from './SubscriptionSummary';
 
 interface Props {
   readonly userSubscription: UserSubscriptionObject;
+  /** For the period that runs. */
+  readonly bill?: SubscriptionPayment;
   /** By default, for whoever could not watch before. */
   readonly isWayHome?: boolean;
   readonly onNext: () => unknown;
 }
 
 /** Whoever has just signed up is led on after a while. */
-export function StartedSubscription({ userSubscription, isWayHome = !mw.isInitialized, onNext }: Props) {
+export function StartedSubscription({ userSubscription, bill, isWayHome = !mw.isInitialized, onNext }: Props) {
   const { t } = useTranslation();
   const [seconds] = useState(() =>
     mw.bo.isLoggedIntoAnIncompleteAccount() ? mw.configuration.registrationRedirectionTimeout : 0,
@@ -40,7 +43,7 @@ export function StartedSubscription({ userSubscription, isWayHome = !mw.isInitia
       title={t('subscription.result.positiveTitle')}
       message={t('subscription.result.positiveSubtitle', { subscriptionName: userSubscription.subscription.name })}
       actions={[{ testID: 'button_stage_result', text: label, isMain: true, run: start }]}
-      summary={<SubscriptionSummary userSubscription={userSubscription} />}
+      summary={<SubscriptionSummary userSubscription={userSubscription} bill={bill} />}
       footnote={counting ? t('registration.subscriptionSummary.redirectionMessage', { time }) : undefined}
     />
   );

@@ -85,7 +85,14 @@ export function SubscriptionResult({ userSubscriptionId, isPaidAtProvider, isUna
     case 'cancelled':
       return spinner;
     case 'started':
-      return <StartedSubscription userSubscription={outcome.userSubscription} isWayHome={isWayHome} onNext={onNext} />;
+      return (
+        <StartedSubscription
+          userSubscription={outcome.userSubscription}
+          bill={outcome.bill}
+          isWayHome={isWayHome}
+          onNext={onNext}
+        />
+      );
     case 'processing':
       return (
         <ResultView
