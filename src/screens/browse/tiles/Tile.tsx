@@ -67,10 +67,10 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
   const facts = (
     // Several facts stand in the order of the layout, but a text alone is cut at its own end.
     <div className="tile-info" dir={info.includes(dotSeparator) ? undefined : 'auto'}>
+      {/* A poster is too narrow for it. */}
+      {media && itemType !== SwimlaneItemType.Vertical && <TileRating media={media} />}
       {media && <TileMarks media={media} itemType={itemType} hideProgress={tile.hideProgress} />}
       {drawnInfo ?? info}
-      {/* Between the margins of a poster it would stand behind short facts alone. */}
-      {media && itemType !== SwimlaneItemType.Vertical && <TileRating media={media} />}
     </div>
   );
   return (
