@@ -53,9 +53,13 @@ it.each([
   ).toBe(chosen);
 });
 
-it('has no replay on a channel that the customer lacks', () => {
+it('has no replay on a channel that the customer lacks, nor on one that is listed and not paid for', () => {
+  const repeat = airing({ tstvContents: [replayUntil(900)] });
   at(500, false);
-  expect(airing({ tstvContents: [replayUntil(900)] }).hasTstv).toBe(false);
+  expect(repeat.hasTstv).toBe(false);
+  const unpaid = Object.assign(new ChannelObject('one', 'One', '', 1), { isSubscribed: false });
+  bindFakeModelContext({ nowMs: () => 500, catalog: { getChannelById: () => unpaid } });
+  expect(repeat.hasTstv).toBe(false);
 });
 
 it('plays a bought pay-per-view event through its channel, and only while it is on', () => {

@@ -107,7 +107,10 @@ export class EventObject extends MediaObject {
 
   override isPlayAllowed(): boolean {
     if (this.isPPV) return super.isPlayAllowed();
-    if (!modelContext.catalog.isChannelEntitled(this.channelId)) return false;
+    const { catalog } = modelContext;
+    if (!catalog.isChannelEntitled(this.channelId)) return false;
+    // Some back offices also list channels that the household doesn't pay for.
+    if (catalog.getChannelById(this.channelId)?.isSubscribed === false) return false;
     return this.pastTSTVEvent && this.isFuture ? this.pastTSTVEvent.isPlayAllowed() : super.isPlayAllowed();
   }
 

@@ -9,7 +9,7 @@ import { ChannelObject } from './ChannelObject';
 import { EventObject } from './EventObject';
 import { InvalidMedia } from './InvalidMedia';
 import type { MediaObject } from './MediaObject';
-import { SeriesType } from './mediaTypes';
+import { SeriesType, TitleType } from './mediaTypes';
 import { BaseMetadata } from './metadata';
 import { SeriesObject } from './SeriesObject';
 import { TitleObject } from './TitleObject';
@@ -36,6 +36,7 @@ function rated(media: MediaObject, ...values: (string | number)[]): MediaObject 
 }
 
 const film = (...ratings: (string | number)[]) => rated(new TitleObject(), ...ratings);
+const aired = () => new TitleObject('', '', TitleType.EPG);
 const channel = () => new ChannelObject('one', 'One', '', 1);
 const eventOn = (channelId: string) => new EventObject('event', '', undefined, undefined, undefined, channelId);
 const downloadOf = () => new DownloadObject(storedDownload());
@@ -56,6 +57,8 @@ it.each<[string, MediaObject, Partial<ParentalProfile>, boolean]>([
   ['a protected adult film', adult(film()), PROTECTED, true],
   ['an unrated film', film(), { blockUnratedEvents: true }, false],
   ['an unrated film when those are blocked', film(), { blockUnratedMovies: true }, true],
+  ['a title that only airs when unrated films are blocked', aired(), { blockUnratedMovies: true }, false],
+  ['a title that only airs when unrated events are blocked', aired(), { blockUnratedEvents: true }, true],
   ['the same without parental control', film(), { blockUnratedMovies: true, isPCEnabled: false }, false],
   ['a channel rated too high', rated(channel(), 'X'), {}, false],
   ['an event rated too high', rated(eventOn('one'), 'R'), {}, true],

@@ -2,17 +2,20 @@ import { modelContext } from '../ModelContext';
 import { isPCDisabled } from '../parental/PCPolicy';
 import type { Content } from './Content';
 import type { CtaRange } from './Cta';
+import { isTitle } from './guards';
 import { MediaObject } from './MediaObject';
-import { EntitlementState } from './mediaTypes';
+import { EntitlementState, TitleType } from './mediaTypes';
 import type { BaseMetadata } from './metadata';
 import { NONE } from './none';
 import type { PreviewObject } from './PreviewObject';
 import { shareOf } from './progress';
 import type { TitleObject } from './TitleObject';
 
-/** Nobody has rated it, and the viewer may watch no such film. */
+/** Nobody has rated it, and the viewer may watch no such film. What only airs counts as a programme. */
 export function isUnratedAndLocked(film: MediaObject): boolean {
-  return Boolean(modelContext.currentProfile?.blockUnratedMovies) && !film.hasRatings() && !isPCDisabled();
+  const { blockUnratedEvents = false, blockUnratedMovies = false } = modelContext.currentProfile ?? {};
+  const isProgramme = isTitle(film) && film.type === TitleType.EPG && film.contents.length === 0;
+  return (isProgramme ? blockUnratedEvents : blockUnratedMovies) && !film.hasRatings() && !isPCDisabled();
 }
 
 /** What titles and games have in common: contents that can be bought, rented, downloaded and resumed. */

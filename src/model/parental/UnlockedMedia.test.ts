@@ -64,11 +64,11 @@ it('opens nothing else that has the same id', () => {
   expect(recording.isBlocked()).toBe(true);
 });
 
-it('opens a programme together with its recording', () => {
+it('opens a programme together with its recording, and with the title that stands for it in a list', () => {
   const event = airingOf(forbidden('film'));
   const recording = recordingOf({ event, isAdult: true });
   unlockedMedia.unlock(recording);
-  expect([recording.isBlocked(), event.isBlocked()]).toEqual([false, false]);
+  expect([recording, event, forbidden('film')].map((media) => media.isBlocked())).toEqual([false, false, false]);
   unlockedMedia.reset();
   unlockedMedia.unlock(event);
   expect(recording.isBlocked()).toBe(false);

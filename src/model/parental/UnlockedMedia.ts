@@ -3,7 +3,7 @@ import { steadyNowMs } from '../../core/steadyClock';
 import { Timer } from '../../core/Timer';
 import { SECOND_MS } from '../../core/time';
 import { modelContext } from '../ModelContext';
-import { isChannel, isRecording, isTitle } from '../media/guards';
+import { isChannel, isEvent, isRecording, isTitle } from '../media/guards';
 import type { MediaObject } from '../media/MediaObject';
 import { isPCDisabled } from './PCPolicy';
 
@@ -14,6 +14,13 @@ interface Unlock {
 
 /** A programme and its recording show the same, so the PIN for one opens the other. */
 const programmeOf = (media: MediaObject): MediaObject => (isRecording(media) && media.event) || media;
+
+/** A film has trailers, and a programme may stand in a list as the title that it airs. */
+function withSameContent(media: MediaObject): readonly MediaObject[] {
+  if (isTitle(media)) return [media, ...media.trailers];
+  const programme = programmeOf(media);
+  return isEvent(programme) && programme.title.id ? [programme, programme.title] : [programme];
+}
 
 /**
  * What a PIN has opened, each until its lock closes again. Kept in memory alone: neither a restart nor the next viewer
@@ -34,11 +41,9 @@ class UnlockedMedia extends EventEmitter<{ changed: [] }> {
     return media.isRestricted() || (isChannel(media) && !isPCDisabled());
   }
 
-  /** With its trailers, which show the same. */
   unlock(media: MediaObject, nowMs = steadyNowMs()): void {
     const endMs = nowMs + modelContext.configuration.rearmDelay * SECOND_MS;
-    const opened = isTitle(media) ? [media, ...media.trailers] : [programmeOf(media)];
-    this.unlocks = [...this.unlocks, ...opened.map((item) => ({ media: item, endMs }))];
+    this.unlocks = [...this.unlocks, ...withSameContent(media).map((item) => ({ media: item, endMs }))];
     this.closeEnded(nowMs);
     this.notify('changed');
   }
