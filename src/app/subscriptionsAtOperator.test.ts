@@ -131,6 +131,14 @@ it('a gift runs whatever becomes of the answer, and only a gift that extends ano
   );
 });
 
+it('a gift whose code is redeemed on two devices at once is told on both', async () => {
+  const { control } = await subscribeAs('demo');
+  await control.putInSituation('demo', 'none');
+  const redeem = () => startSubscriptionUsingVoucher({ code: 'GIFT3', productId: '202' });
+  const [first, second] = await Promise.all([redeem(), redeem()]);
+  expect(first).toEqual(second);
+});
+
 it('a code makes plans cheaper, gives one away or tells why not', async () => {
   const { control } = await subscribeAs('lapsed');
   const { products } = await getSubscriptionById('1');

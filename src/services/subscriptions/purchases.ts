@@ -85,6 +85,7 @@ export async function startSubscriptionUsingVoucher({
   productId,
   formerEnd,
 }: Gift): Promise<SubscriptionStartPayment> {
+  const before = await boProxy.bo.getUserSubscriptions().catch(() => undefined);
   const refusal = await boProxy.bo.purchase(PurchaseMethod.Voucher, { voucher }).then(
     () => undefined,
     (error: unknown) => error,
@@ -95,9 +96,15 @@ export async function startSubscriptionUsingVoucher({
     candidate.isGift() &&
     candidate.order.orderStatus === OrderStatus.Success &&
     (!refusal || !formerEnd || (dateOf(candidate.statusEndTime) ?? formerEnd) > formerEnd);
+  // Another device may have redeemed it at the same moment.
+  const isBeginning = (candidate: UserSubscriptionObject) =>
+    candidate.productId === productId &&
+    candidate.isSuspended() &&
+    candidate.isGift() &&
+    before?.some(({ id }) => id === candidate.id) === false;
   const isRefused = judgeFailure(refusal) === 'refused';
   const held = await readUntil(
-    (all) => isRefused || all.some(isGiven),
+    (all) => all.some(isGiven) || (isRefused && !all.some(isBeginning)),
     () => boProxy.bo.getUserSubscriptions(),
   ).catch((error: unknown) => {
     throw refusal ?? error;

@@ -34,7 +34,11 @@ beforeAll(async () => {
 it('takes no redeemed gift for a failed one, where the account can’t be read after it', async () => {
   const order = Object.assign(orderOf(PaymentMethodId.Voucher), { orderStatus: OrderStatus.Success });
   const given = userSubscriptionOf({ product: planOf('7', []), order });
-  const getUserSubscriptions = vi.fn().mockResolvedValueOnce([given]).mockRejectedValue(new Error('away'));
+  const getUserSubscriptions = vi
+    .fn()
+    .mockResolvedValueOnce([])
+    .mockResolvedValueOnce([given])
+    .mockRejectedValue(new Error('away'));
   bindFakeAdapters({ purchase: async () => ({ productId: '7' }), getUserSubscriptions });
   renderWithModals(<DialogHost />);
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
