@@ -1,18 +1,25 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it, vi } from 'vitest';
+import { boProxy } from '../../../backoffice/core/boProxy';
+import { DAY_MS } from '../../../core/time';
 import { loadAllTexts } from '../../../i18n/translationLoader';
-import { PaymentStatus } from '../../../model/commerce/orderTypes';
+import { OrderStatus, PaymentStatus } from '../../../model/commerce/orderTypes';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
+import { UserSubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
-import { userSubscriptionOf } from '../../../testing/commerceRecords';
+import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { orderOf, userSubscriptionOf } from '../../../testing/commerceRecords';
+import { bindFakeAdapters } from '../../../testing/fakeAdapters';
+import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { renderWithModals, speakEnglish } from '../../../testing/modalStage';
-import { act, screen } from '../../../testing/render';
+import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { DialogHost } from '../../../ui/kit/modal/DialogHost';
 import { payBill } from './payBill';
 
 beforeAll(async () => {
   bindFakePlatform();
+  boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
   await loadAllTexts();
   bindServices({ configuration: { dateFormat: 'DD/MM/YYYY' }, customer: serviceWith({}), language: {} });
@@ -31,4 +38,22 @@ it.each([
   expect(screen.getByText(told)).toBeTruthy();
   // That would end what is paid for already.
   expect(screen.queryByText('Cancel order')).toBeNull();
+});
+
+it('leads from a late payment that is refused back to what is due, and to no other plan', async () => {
+  bindFakeModelContext();
+  const order = Object.assign(orderOf(), { orderStatus: OrderStatus.Success });
+  const held = userSubscriptionOf({ status: UserSubscriptionStatus.Suspended, order });
+  const period = { periodStart: new Date(0), periodEnd: new Date(Date.now() + DAY_MS) };
+  const bill = { id: '1', status: PaymentStatus.InProgress, userSubscription: held, ...period } as object;
+  bindFakeAdapters({
+    getUserSubscriptionsWithPaymentInfo: async () => [held],
+    getSubscriptionPayments: async () => [{ ...bill, status: PaymentStatus.Error } as SubscriptionPayment],
+  });
+  renderWithModals(<DialogHost />);
+  const onEnd = vi.fn();
+  await act(async () => void payBill(bill as SubscriptionPayment, held).then(onEnd));
+  const back = await screen.findByRole('button', { name: 'Try again' }, { timeout: 5000 });
+  await act(async () => void fireEvent.click(back));
+  expect(onEnd).toHaveBeenCalledOnce();
 });
