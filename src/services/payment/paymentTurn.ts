@@ -14,12 +14,12 @@ export async function takePaymentTurn(subject: string): Promise<() => void> {
 
 /**
  * Tells of the return from a provider's page, known by `id`, unless another window with the same one does. The return may
- * stay noted until it is told, since a reload ends the turn.
+ * stay noted until it is told, since a reload ends the turn. `tell` can end it sooner.
  */
-export async function tellAlone(id: string, tell: () => Promise<void>): Promise<void> {
+export async function tellAlone(id: string, tell: (endTurn: () => void) => Promise<void>): Promise<void> {
   const end = await asyncStorage.holdTurn(`return ${id}`);
   try {
-    if (end) await tell();
+    if (end) await tell(end);
   } finally {
     end?.();
   }

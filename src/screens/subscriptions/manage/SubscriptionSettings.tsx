@@ -2,6 +2,7 @@ import type { AppRoutes } from '../../../core/AppRoutes';
 import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { doNothing } from '../../../core/stableDefaults';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { appConfig, PurchaseFlowType } from '../../../platform/appConfig';
 import { isPhone } from '../../../platform/flags';
@@ -35,18 +36,22 @@ export const SubscriptionSettings = withPinProtection(function Subscriptions() {
   const params = useRouteParams<AppRoutes.SettingsSubscriptions>();
   const { purchaseFlowType, subscriptionRedeemCodeEnabled } = mw.configuration;
 
-  const tellOfLink = async (link: SettingsSubscriptionsParams) => {
+  const tellOfLink = async (link: SettingsSubscriptionsParams, endTurn = doNothing) => {
     const tell = await takeUpLink(link, (await findOwnCheckout(link)) !== undefined);
     clearCheckoutPaymentNavigationParams(navigation);
-    const hasSubscribed = await tell();
-    // Until now a reload would have begun anew.
-    await takeOwnCheckout(link);
+    const end = async () => {
+      // Until now a reload would have begun anew.
+      await takeOwnCheckout(link);
+      endTurn();
+    };
+    const hasSubscribed = await tell(end);
+    await end();
     // Where the subscription doesn't run yet, its check leads home.
     if (hasSubscribed && link.isWayHome && mw.isInitialized) openHome(navigation);
   };
   /** What a link has brought comes first: until then nobody knows what there is to tell, and nothing is sold. */
   const request = async () => {
-    if (params?.checkoutDeviceToken) await tellAlone(params.checkoutDeviceToken, () => tellOfLink(params));
+    if (params?.checkoutDeviceToken) await tellAlone(params.checkoutDeviceToken, (end) => tellOfLink(params, end));
     else if (params?.paymentId) await tellOfLink(params);
     return findMainSubscription();
   };
