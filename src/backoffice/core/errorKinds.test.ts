@@ -16,6 +16,7 @@ it.each([
   ['no network', of(NetworkNoConnection), true, true, true],
   ['a time-out', of(HttpTimeout), true, true, true],
   ['a page of a gateway, with a good status', new BadStatusError(502, ParsingError), true, true, true],
+  ['a service that has waited too long for the request', status(408), true, true, true],
   ['"too many requests"', status(429), true, true, true],
   ['an overloaded gateway', status(503, reason), true, true, true],
   ['a sign-in service that is away, whatever it was told', retype(status(400), SSOUnavailableError), true, true, true],
