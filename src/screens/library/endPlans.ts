@@ -4,7 +4,7 @@ import { mw } from '../../core/mw';
 import { isSeriesRecording } from '../../model/media/guards';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../model/recordings/recordingTypes';
-import { canChange } from './listEpisodes';
+import { canChange } from './canChange';
 
 const status = [RecordingStatus.Recorded, RecordingStatus.Recording];
 

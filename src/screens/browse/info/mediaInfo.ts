@@ -61,7 +61,7 @@ function keepTogether(fact: string): string {
   return fact.replace(/ /g, '\u00a0').replace(/[–-]/g, '$&\ufeff');
 }
 
-/** The line under the title of a tile, before its rating. `laterMediaInfo.ts` has those of recordings, games and live events. */
+/** The line under the title of a tile, beside its rating. `laterMediaInfo.ts` has those of recordings, games and live events. */
 export function getMediaInfo(media: MediaObject, tileType = MediaTileType.Default): string {
   const event = isEvent(media) && media;
   const episode = findEpisode(media);

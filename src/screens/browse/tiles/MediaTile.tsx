@@ -33,7 +33,7 @@ export const MediaTile = memo(function MediaTile(props: MediaTileProps) {
       synopsis={getSynopsis(media)}
       {...props}
       title={getShownName(media, props)}
-      // A tall tile is wide enough for the length too.
+      // A tall tile is wide enough for an episode's length too.
       info={getMediaInfo(media, itemType === SwimlaneItemType.Tall ? MediaTileType.Episode : undefined)}
       pictureUrl={getTilePictureUrl(media, itemType)}
       isBlocked={isBlocked}

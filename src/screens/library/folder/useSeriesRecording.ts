@@ -1,6 +1,4 @@
 import { useEffect, useState } from 'react';
-import { MWError } from '../../../core/errors';
-import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { t } from '../../../i18n/i18n';
@@ -14,8 +12,8 @@ import { useForceUpdate } from '../../../ui/foundation/hooks/useForceUpdate';
 import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { useServiceListener } from '../../../ui/foundation/mwHooks/useServiceListener';
 import { useIsScreenFocused } from '../../../ui/foundation/navigation/useIsScreenFocused';
+import { assertCanChange } from '../canChange';
 import { endPlans } from '../endPlans';
-import { canChange } from '../listEpisodes';
 import { askToCancel } from '../recording/askToCancel';
 import { attempt } from '../recording/attempt';
 import { configureRecording } from '../recording/configureRecording';
@@ -83,7 +81,7 @@ export function useSeriesRecording(id: string, folder: Pick<SeriesFolder, 'refre
 }
 
 async function loadSeries(recording: RecordingObject) {
-  if (!(await canChange(recording))) throw new MWError(MWErrorType.RecordingsLocked);
+  await assertCanChange(recording);
   const [[series = recording], seasons] = await Promise.all([
     mw.pvr.getRecordings({ id: recording.id }),
     fetchSeasonsToChoose(recording.series?.id, recording.series?.vendor),

@@ -10,6 +10,7 @@ import { useAsyncRequest } from '../../../ui/foundation/hooks/useAsyncRequest';
 import { useLazyEffect } from '../../../ui/foundation/hooks/useLazyEffect';
 import { useUnmounted } from '../../../ui/foundation/hooks/useUnmounted';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
+import { assertCanChange, cancelSeries } from '../canChange';
 import type { RecordingFailure } from './attempt';
 import { attempt, findFailure, RecordingFailurePopup, tellFailure } from './attempt';
 import type { RecordingDecision } from './RecordingConfigPopup';
@@ -105,7 +106,7 @@ async function remove(
   run: typeof attempt,
 ): Promise<boolean> {
   if (action === RecordingPopupAdditionalAction.CancelSeries) {
-    return !series || run('cancel', () => mw.pvr.cancelRecordings([series]));
+    return !series || run('cancel', () => cancelSeries(series));
   }
   // A planned recording is cancelled by deleting it.
   const what = action === RecordingPopupAdditionalAction.CancelRecording ? 'cancel' : 'delete';
@@ -148,6 +149,7 @@ async function applyToSeries(
   const isSuspended = series.status === RecordingStatus.Suspended;
   if (!isSuspended && !hasSeriesChanged(series, choice)) return true;
   const update = async () => {
+    await assertCanChange(series);
     for (const changes of splitSeriesUpdate(series, choice, event)) await mw.pvr.updateRecording(series, changes);
   };
   if (!(await run('update', update))) return false;

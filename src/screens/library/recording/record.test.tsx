@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import type { RecordingChanges } from '../../../backoffice/core/adapter/RecordingOperations';
+import type { RecordingChanges, RecordingsQuery } from '../../../backoffice/core/adapter/RecordingOperations';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
@@ -33,6 +33,7 @@ const actions = {
   updateRecording: vi.fn(async (_recording: RecordingObject, _changes: RecordingChanges) => {}),
 };
 let recordings: RecordingObject[] = [];
+let episodes: RecordingObject[] = [];
 let guardTimes: number[] = [];
 let seriesGuardTimesFixed: boolean;
 
@@ -41,7 +42,10 @@ beforeAll(async () => {
   boProxy.reportersBuilder = new ReportersBuilder();
   await speakEnglish();
   Object.assign(mw, {
-    pvr: { ...actions, getRecordings: async () => recordings },
+    pvr: {
+      ...actions,
+      getRecordings: async (query: RecordingsQuery) => (query.parentRecording ? episodes : recordings),
+    },
     catalog: {
       getSeriesSeasonsById: async () => [],
       getChannelById: () => channelOf('news', { recordingInThePastLimit: Infinity }),
@@ -58,12 +62,13 @@ beforeAll(async () => {
       newOrNextRecordingScope: PVRRecordingScope.OnlyNew,
     },
   });
-  bindFakeModelContext({ configuration: { keepStatesOfRecordings: false } });
+  bindFakeModelContext({ currentProfile: {}, configuration: { keepStatesOfRecordings: false } });
 });
 
 beforeEach(() => {
   vi.clearAllMocks();
   recordings = [];
+  episodes = [];
   guardTimes = [];
   seriesGuardTimesFixed = false;
   renderWithModals(<DialogHost />);
@@ -274,4 +279,15 @@ it.each([
     await removed;
   }
   expect(actions[by]).toHaveBeenCalledWith(removes.map((index) => held[index]));
+});
+
+it('stops no series with an episode that is locked for the viewer', async () => {
+  recordings = [series];
+  episodes = [recordingOf(), recordingOf({ isBlocked: () => true })];
+  const removed = removeRecording(programme());
+  await press(/^yes$/i);
+  await screen.findByText(/are locked in this profile/);
+  await press(/^ok$/i);
+  await removed;
+  expect(actions.cancelRecordings).not.toHaveBeenCalled();
 });

@@ -9,6 +9,7 @@ import { findOwnRecording, findSeriesRecording } from '../../../services/pvr/rec
 import { ports } from '../../../ui/frame/ports';
 import { hasRecordingOptions } from '../../browse/actions/hasRecordingOptions';
 import { findRecordingButtonState, RecordingButtonState } from '../../browse/recording/recordButton';
+import { cancelSeries } from '../canChange';
 import { askToCancel } from './askToCancel';
 import { attempt } from './attempt';
 import { configureRecording } from './configureRecording';
@@ -64,7 +65,7 @@ export async function removeRecording(event: EventObject): Promise<void> {
   const series = recordings.find((recording) => recording.status === RecordingStatus.Active);
   const planned = series ?? single;
   if (planned && (await askToCancel(series ? 'cancelSeries' : 'cancelRecording'))) {
-    await attempt('cancel', () => mw.pvr.cancelRecordings([planned]));
+    await attempt('cancel', () => (series ? cancelSeries(series) : mw.pvr.cancelRecordings([planned])));
   }
 }
 
