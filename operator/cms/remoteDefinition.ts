@@ -126,6 +126,7 @@ export function remoteDefinition(deployment: Deployment): object {
       EPGShowUnsubscribedChannels: isPellagon,
     },
     ProfileSettings: {
+      DefaultUILanguage: 'en',
       MostProfiles: MOST_PROFILES,
       // As a form that knows numbers alone stores it.
       DefaultProfilePin: Number(FACTORY_PIN_FOR_VIEWERS),

@@ -49,13 +49,16 @@ export async function initializeLanguage(options?: ChangeLanguageOptions): Promi
   const stored = await loadLastLanguage();
   // During an outage only the built-in offer is known, and choosing from it would overwrite the viewer's language.
   if (stored && !mw.isConfigurationInitialized) return;
-  const { uiLanguages, defaultUILanguage } = mw.configuration;
+  const { uiLanguages } = mw.configuration;
   const chosen = [languageOfAddress(), stored].find((language) => language && uiLanguages.includes(language));
-  const findSystemLanguage = async () =>
-    appConfig.disableSystemLanguageOnInit
-      ? ''
-      : deviceInfo.getSystemLanguage(await findLanguagesWithTexts(uiLanguages));
-  return changeLanguage({ to: chosen || (await findSystemLanguage()) || defaultUILanguage }, options);
+  return changeLanguage({ to: chosen || (await findUsualLanguage()) }, options);
+}
+
+/** For whoever has chosen none: the device's language if it is on offer, else the operator's default. */
+export async function findUsualLanguage(): Promise<string> {
+  const { uiLanguages, defaultUILanguage } = mw.configuration;
+  if (appConfig.disableSystemLanguageOnInit) return defaultUILanguage;
+  return deviceInfo.getSystemLanguage(await findLanguagesWithTexts(uiLanguages)) || defaultUILanguage;
 }
 
 /** Of changes that overlap the last one wins. Texts and direction switch in one step, and nothing is reloaded. */

@@ -12,6 +12,7 @@ import { followLineup } from '../services/catalog/followLineup';
 import type { Change } from '../services/customer/customerEvents';
 import { CustomerEvent } from '../services/customer/customerEvents';
 import { handlePCSettingsChange, handleUILanguageChange } from '../services/customer/followProfile';
+import { isViewerDeleted } from '../services/customer/isViewerDeleted';
 import type { Profile } from '../services/profile/Profile';
 import { isSameValue } from '../services/profile/profileProperties';
 import { keepSubscribed } from '../ui/foundation/hooks/useEventListener';
@@ -34,7 +35,10 @@ export function followHousehold(): void {
     const isDue = steadyNowMs() - refreshedMs >= SHORTEST_PERIOD_MS;
     if (!isDue || !mw.isInitialized || zorvanAppState.currentState !== 'active') return;
     refreshedMs = steadyNowMs();
-    void mw.customer.refreshProfiles();
+    mw.customer
+      .refreshProfiles()
+      .then(leaveDeletedProfile)
+      .catch((error) => Log.error('Household', 'A deleted profile stays in use', error));
     void followLineup();
   };
   timer.setJitter(0.2);
@@ -46,6 +50,15 @@ export function followHousehold(): void {
       followLanguage(change).catch((error) => Log.error('Household', 'The former language stays', error));
     }),
   );
+}
+
+async function leaveDeletedProfile(): Promise<void> {
+  const { customer } = mw;
+  const { currentProfile } = customer;
+  const isWanted = () =>
+    customer === mw.customer && customer.currentProfile === currentProfile && isViewerDeleted(customer);
+  await waitUntilUnused(isWanted);
+  if (isWanted()) await customer.setCurrentProfile(null);
 }
 
 /** Padlocks, and what is playing, follow only the news of a change. */

@@ -396,7 +396,7 @@ test("a profile's language that the operator does not offer is not announced", a
 test("a profile without a language leaves the interface in the device's, but not in that of another profile", async () => {
   const { customer, language } = setUp([
     { ...ann, uiLanguage: '' },
-    { ...ben, uiLanguage: 'en' },
+    { ...ben, uiLanguage: 'he' },
   ]);
   const languageOf = async (id: string) => {
     await customer.setCurrentProfile(customer.getCachedProfileById(id));
@@ -404,5 +404,5 @@ test("a profile without a language leaves the interface in the device's, but not
   };
   language.uiLanguage = 'en';
   await customer.initialize();
-  expect([await languageOf('ann'), await languageOf('ben'), await languageOf('ann')]).toEqual(['en', 'en', 'he']);
+  expect([await languageOf('ann'), await languageOf('ben'), await languageOf('ann')]).toEqual(['en', 'he', 'en']);
 });

@@ -4,6 +4,7 @@ import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { broadcastNowMs } from '../../core/serverClock';
 import { waitAtMost } from '../../core/timers';
+import { findUsualLanguage } from '../../i18n/uiLanguage';
 import { channelIndex } from '../../model/catalog/channelIndex';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import { isProfilePCChanged, PCChangeStatus } from '../../model/parental/pcChange';
@@ -36,13 +37,13 @@ export async function runProfileChangeSteps(customer: Announcer, change: Profile
   const { to, from, wasSettled, isOvertaken } = change;
   // After an unfinished switch, nobody knows whose language, locks and caches are in force.
   const inForce = wasSettled ? from : null;
+  // One without a language would keep that of whoever watched before.
+  const findLanguage = async () => to?.uiLanguage || (from ? findUsualLanguage() : '');
   // A receiver plays on through a new start.
-  await Promise.all([stopMainPlayer(), !change.isResumed && stopCast()]);
+  const [language] = await Promise.all([findLanguage(), stopMainPlayer(), !change.isResumed && stopCast()]);
   if (isOvertaken()) return;
   if (to) {
-    // One without a language would keep that of whoever watched before.
-    const ownLanguage = to.uiLanguage || (from ? mw.configuration.defaultUILanguage : '');
-    const languages = { from: inForce?.uiLanguage ?? '', to: ownLanguage };
+    const languages = { from: inForce ? mw.language.uiLanguage : '', to: language };
     if (languages.from !== languages.to) void handleUILanguageChange(customer, languages, false);
     // After a profile was deleted there is no previous one, but the caches are still its own.
     const isFirst = !from && wasSettled && !mw.isInitialized;

@@ -3,6 +3,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
+import { isViewerDeleted } from '../../../services/customer/isViewerDeleted';
 import type { Profile } from '../../../services/profile/Profile';
 import type { ProfilesListOptions } from '../../../ui/foundation/mwHooks/useProfilesList';
 import { useProfilesList } from '../../../ui/foundation/mwHooks/useProfilesList';
@@ -43,7 +44,5 @@ async function refresh(): Promise<void> {
   const { customer } = mw;
   latestRefresh = customer.refreshProfiles(WITHOUT_LISTS);
   await latestRefresh;
-  const { currentProfile } = customer;
-  // Deleted on another device: nothing that its viewer does is kept any more, so somebody else has to be chosen.
-  if (currentProfile && !customer.getCachedProfileById(currentProfile.id)) await customer.setCurrentProfile(null);
+  if (isViewerDeleted(customer)) await customer.setCurrentProfile(null);
 }
