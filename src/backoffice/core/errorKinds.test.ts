@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { MWError } from '../../core/errors';
+import { CodeLoadError, MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { isTimeout, mayBeDone, mayPass } from './errorKinds';
 import { BadStatusError, errorFromStatus } from './http/errorFromStatus';
@@ -20,6 +20,7 @@ it.each([
   ['"too many requests"', status(429), true, true, true],
   ['an overloaded gateway', status(503, reason), true, true, true],
   ['a sign-in service that is away, whatever it was told', retype(status(400), SSOUnavailableError), true, true, true],
+  ['code that is gone from the server', new CodeLoadError(new TypeError('Failed to fetch')), true, true, true],
   ['a fault of the service', status(500, reason), false, true, true],
   ['an answer that can not be read', of(ParsingError), false, true, true],
   ['a status without a reason', status(400), false, false, true],

@@ -1690,6 +1690,7 @@ export const texts: SomeTexts = {
     wrongPin: 'Diese PIN ist falsch. Versuch es noch einmal.',
     tooManyWrongPins: 'Zu viele falsche PINs',
     tryAgainIn: 'Nächster Versuch in {{time}}',
+    opensAll: 'Damit ist für {{time}} auch alles andere offen, was gesperrt ist.',
     pinUnchecked: 'Die PIN lässt sich gerade nicht prüfen. Versuch es gleich noch einmal.',
     profilePinNotSet: 'Dieses Profil hat keine PIN',
     profilePinNotSetDescription: 'Stattdessen gilt die PIN des Hauptprofils.',

@@ -1684,6 +1684,7 @@ export const texts: SomeTexts = {
     wrongPin: 'Το PIN είναι λάθος. Δοκιμάστε ξανά.',
     tooManyWrongPins: 'Πάρα πολλά λάθος PIN',
     tryAgainIn: 'Δοκιμάστε ξανά σε {{time}}',
+    opensAll: 'Έτσι ανοίγουν και όλα τα άλλα που είναι κλειδωμένα, για {{time}}.',
     pinUnchecked: 'Δεν μπορούμε να ελέγξουμε το PIN τώρα. Δοκιμάστε ξανά σε λίγο.',
     profilePinNotSet: 'Αυτό το προφίλ δεν έχει PIN',
     profilePinNotSetDescription: 'Στη θέση του ισχύει το PIN του κύριου προφίλ.',

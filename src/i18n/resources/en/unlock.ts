@@ -8,6 +8,7 @@ export const unlock = {
   wrongPin: 'That PIN is wrong. Try again.',
   tooManyWrongPins: 'Too many wrong PINs',
   tryAgainIn: 'Try again in {{time}}',
+  opensAll: 'This also opens everything else that is locked, for {{time}}.',
   pinUnchecked: 'We can’t check the PIN right now. Try again in a moment.',
   profilePinNotSet: 'This profile has no PIN',
   profilePinNotSetDescription: 'The PIN of the main profile works in its place.',

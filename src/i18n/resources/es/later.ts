@@ -1690,6 +1690,7 @@ export const texts: SomeTexts = {
     wrongPin: 'Ese PIN no es correcto. Inténtalo de nuevo.',
     tooManyWrongPins: 'Demasiados PIN incorrectos',
     tryAgainIn: 'Inténtalo de nuevo en {{time}}',
+    opensAll: 'Esto también abre todo lo demás que está bloqueado, durante {{time}}.',
     pinUnchecked: 'Ahora no podemos comprobar el PIN. Inténtalo en un momento.',
     profilePinNotSet: 'Este perfil no tiene PIN',
     profilePinNotSetDescription: 'En su lugar vale el PIN del perfil principal.',

@@ -1698,6 +1698,7 @@ export const texts: SomeTexts = {
     wrongPin: 'Code PIN incorrect. Réessayez.',
     tooManyWrongPins: 'Trop de codes PIN incorrects',
     tryAgainIn: 'Réessayez dans {{time}}',
+    opensAll: 'Cela ouvre aussi tout le reste du contenu verrouillé, pendant {{time}}.',
     pinUnchecked: 'Impossible de vérifier le code PIN pour le moment. Réessayez dans un instant.',
     profilePinNotSet: 'Ce profil n’a pas de code PIN',
     profilePinNotSetDescription: 'Celui du profil principal fonctionne à sa place.',

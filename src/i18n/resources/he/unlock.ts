@@ -9,6 +9,7 @@ export const unlock: Translation['unlock'] = {
   wrongPin: 'הקוד שגוי. נסו שוב.',
   tooManyWrongPins: 'יותר מדי קודים שגויים',
   tryAgainIn: 'נסו שוב בעוד {{time}}',
+  opensAll: 'זה פותח גם את כל שאר התכנים הנעולים, למשך {{time}}.',
   pinUnchecked: 'אי אפשר לבדוק את הקוד כרגע. נסו שוב בעוד רגע.',
   profilePinNotSet: 'לפרופיל הזה אין קוד',
   profilePinNotSetDescription: 'אפשר להשתמש במקומו בקוד של הפרופיל הראשי.',

@@ -1685,6 +1685,7 @@ export const texts: SomeTexts = {
     wrongPin: 'PIN errato. Riprova.',
     tooManyWrongPins: 'Troppi PIN errati',
     tryAgainIn: 'Riprova tra {{time}}',
+    opensAll: 'Così si apre anche tutto il resto che è bloccato, per {{time}}.',
     pinUnchecked: 'Ora non possiamo controllare il PIN. Riprova tra un momento.',
     profilePinNotSet: 'Questo profilo non ha un PIN',
     profilePinNotSetDescription: 'Al suo posto vale il PIN del profilo principale.',

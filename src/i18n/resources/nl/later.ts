@@ -1686,6 +1686,7 @@ export const texts: SomeTexts = {
     wrongPin: 'Die pincode klopt niet. Probeer het opnieuw.',
     tooManyWrongPins: 'Te veel verkeerde pincodes',
     tryAgainIn: 'Probeer het over {{time}} opnieuw',
+    opensAll: 'Dit opent ook al het andere dat vergrendeld is, {{time}} lang.',
     pinUnchecked: 'We kunnen de pincode nu niet controleren. Probeer het zo opnieuw.',
     profilePinNotSet: 'Dit profiel heeft geen pincode',
     profilePinNotSetDescription: 'In plaats daarvan werkt de pincode van het hoofdprofiel.',

@@ -1684,6 +1684,7 @@ export const texts: SomeTexts = {
     wrongPin: 'Esse PIN está errado. Tente de novo.',
     tooManyWrongPins: 'Demasiados PIN errados',
     tryAgainIn: 'Tente de novo dentro de {{time}}',
+    opensAll: 'Isto abre também tudo o resto que está bloqueado, durante {{time}}.',
     pinUnchecked: 'Agora não conseguimos verificar o PIN. Tente daqui a pouco.',
     profilePinNotSet: 'Este perfil não tem PIN',
     profilePinNotSetDescription: 'Em vez dele serve o PIN do perfil principal.',

@@ -1724,6 +1724,7 @@ export const texts: SomeTexts = {
     wrongPin: 'Неверный PIN-код. Попробуйте ещё раз.',
     tooManyWrongPins: 'Слишком много неверных попыток',
     tryAgainIn: 'Попробуйте ещё раз через {{time}}',
+    opensAll: 'Это откроет и всё остальное, что заблокировано, на {{time}}.',
     pinUnchecked: 'Сейчас проверить PIN-код нельзя. Попробуйте чуть позже.',
     profilePinNotSet: 'У этого профиля нет PIN-кода',
     profilePinNotSetDescription: 'Вместо него подойдёт PIN-код главного профиля.',

@@ -90,10 +90,13 @@ function describeLimit(t: Translate, system: PCRatingConfiguration, limit: strin
     message: [hasText(ownText) && t(ownText), limit && listRatings(t, system, limit)].filter(Boolean).join('\n'),
     nameOption: (rating: string) => {
       if (!rating) return t('settings.parentalControl.select');
+      const allowed = getAllowedRatings(system, rating);
       // What everybody may see is the strictest limit. Named like the others, "All" would read like none.
-      return rating === ratings[0] && getAllowedRatings(system, rating).length === 1
-        ? t('profileWizard.limitStrictest')
-        : t('profileWizard.limit', { rating: nameRating(rating) });
+      if (rating === ratings[0] && allowed.length === 1) return t('profileWizard.limitStrictest');
+      // A group without a name of its own is called like all of its ratings.
+      const isNamedByRatings = system.allowedRatingsMap && allowed.join(', ').endsWith(rating);
+      const highest = (isNamedByRatings && allowed[allowed.length - 1]) || rating;
+      return t('profileWizard.limit', { rating: nameRating(highest) });
     },
   };
 }

@@ -13,12 +13,14 @@ import type { PinRequest } from './pinRequest';
 import { findPinOwner, hasAccountPin } from './pinRequest';
 
 interface Props extends PinRequest {
+  /** What else the PIN does. */
+  readonly message?: string;
   readonly onClose: () => void;
   readonly onSuccess: (pin: string) => void;
 }
 
 /** Finds out whose PIN is asked, asks for it, and helps who has forgotten it. */
-export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
+export function UnlockModal({ message, onClose, onSuccess, ...request }: Props) {
   const { t } = useTranslation();
   const current = useCurrentProfile();
   const [chosen, setChosen] = useState<Profile | null>(null);
@@ -63,6 +65,7 @@ export function UnlockModal({ onClose, onSuccess, ...request }: Props) {
   return (
     <UnlockPinKeyboard
       selectedProfile={substitute ?? asked}
+      message={message}
       customTitle={hasAccountPin() ? t('unlock.enterAccountPin') : undefined}
       maxTries={hasAccountPin() ? Number.POSITIVE_INFINITY : undefined}
       onClose={onClose}

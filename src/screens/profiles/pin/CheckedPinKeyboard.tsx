@@ -20,7 +20,9 @@ interface Props {
   /** Whose PIN it is. Absent for one that belongs to no profile. */
   readonly owner?: Profile;
   readonly title: string;
-  /** In its place after a wrong PIN. */
+  /** Under the dots, unless there is a trouble to tell of. */
+  readonly message?: string;
+  /** In the title's place after a wrong PIN. */
   readonly refusedTitle: string;
   /** Of the PIN that is asked. */
   readonly tries: PinTries;
@@ -95,7 +97,7 @@ function Keyboard({ title, tries, maxTries = Number.POSITIVE_INFINITY, ...props 
       visible
       title={isPaused ? t('unlock.tooManyWrongPins') : entryTitle}
       pause={isPaused ? t('unlock.tryAgainIn', { time: formatTimeToMinutesAndSeconds(pauseS) }) : undefined}
-      message={isPaused ? advice : isUnchecked ? t('unlock.pinUnchecked') : undefined}
+      message={isPaused ? advice : isUnchecked ? t('unlock.pinUnchecked') : props.message}
       refusals={refusals}
       onClose={props.onClose}
       onSubmit={submit}

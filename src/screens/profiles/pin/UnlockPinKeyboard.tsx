@@ -15,6 +15,7 @@ interface Props {
   readonly maxTries?: number;
   readonly onMaxTriesReached: () => void;
   readonly customTitle?: string;
+  readonly message?: string;
 }
 
 /** Asks for the PIN of a profile. */

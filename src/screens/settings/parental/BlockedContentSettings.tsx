@@ -1,12 +1,10 @@
 import { Log } from '../../../core/log';
-import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { DurationTranslationType } from '../../../i18n/wording/DurationTranslationType';
-import { formatDuration } from '../../../i18n/wording/durations';
 import { usePCTemporarilyDisabled } from '../../../ui/foundation/mwHooks/usePCTemporarilyDisabled';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { WizardToggleSwitch } from '../../../ui/kit/controls/rows/WizardToggleSwitch';
 import { IconType } from '../../../ui/kit/icon/IconType';
+import { describeRearmDelay } from '../../profiles/parental/describeRearmDelay';
 import { wasUnlockModalAborted } from '../../profiles/parental/UnlockModalRejection';
 import { useUnlockModal } from '../../profiles/parental/useUnlockModal';
 
@@ -15,10 +13,7 @@ export function BlockedContentSettings() {
   const { t } = useTranslation();
   const { pcTemporarilyDisabled: isLifted, togglePCTemporarilyDisabled } = usePCTemporarilyDisabled();
   const { authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
-  const time = formatDuration(mw.configuration.rearmDelay, {
-    durationTranslationType: DurationTranslationType.Long,
-    formatSeconds: true,
-  });
+  const time = describeRearmDelay();
 
   const toggle = async () => {
     try {

@@ -62,7 +62,12 @@ export function UpsellManagementWizard({ product, onEnd }: Props) {
       const texts =
         change === 'purchase'
           ? { title: name, message: t('upsell.purchaseMessage', { price: describePrice(product, t) }) }
-          : { title: t('upsell.confirmationTitle', { name }), message: t('upsell.confirmationText') };
+          : {
+              title: t('upsell.confirmationTitle', { name }),
+              message: t('upsell.confirmationText'),
+              // "Cancel" would stand beside "Cancel package".
+              negativeLabel: t('common.close'),
+            };
       return (
         <MessagePopup
           visible
