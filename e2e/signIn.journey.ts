@@ -12,12 +12,18 @@ test('a wrong password is told, and the right one then leads on', { tag: '@every
   await viewer.expectHome();
 });
 
-test('the remote control alone signs in, and Back closes its keyboard', async ({ viewer, page }) => {
+test('the remote control alone reads the help and signs in, and Back closes its keyboard', async ({ viewer, page }) => {
   const username = page.getByTestId('input_username');
   await viewer.open();
   await expect(username).toHaveAttribute('data-focused', 'true');
   // The browser's own focus is what opens a television's keyboard.
   await expect(username.getByTestId('text_input')).not.toBeFocused();
+  await viewer.chooseInMenu('settings', 'ArrowLeft');
+  await expect(page.getByTestId('list_item_help')).toBeVisible();
+  await viewer.goBack();
+  await viewer.goBack();
+  await expect(username).toHaveAttribute('data-focused', 'true');
+
   await viewer.press(username);
   await page.keyboard.type('demo');
   await viewer.goBack();
@@ -28,7 +34,7 @@ test('the remote control alone signs in, and Back closes its keyboard', async ({
   await viewer.press(page.getByTestId('input_password'));
   await page.keyboard.type('demo');
   await viewer.moveFocus('ArrowDown');
-  await viewer.press(page.getByTestId('button_login'));
+  await viewer.press(page.getByTestId('screen_login').getByTestId('button_login'));
   await viewer.expectHome();
 });
 
@@ -239,7 +245,8 @@ test.describe('where guests are welcome', () => {
         : viewer.focused,
     );
     await openForm();
-    await viewer.goBack();
+    if (viewer.usesTouch) await page.getByTestId('screen_login').getByTestId('button_back').tap();
+    else await viewer.goBack();
     await openForm();
     // Nobody types faster. The popup's code comes in the first pause.
     await page.waitForTimeout(2000);

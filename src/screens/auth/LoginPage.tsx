@@ -11,6 +11,7 @@ import { TextType } from '../../ui/foundation/text/TextType';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../ui/foundation/theme/StylesUpdater';
 import { Logo } from '../../ui/frame/brand/Logo';
+import { useIsStackScreen } from '../../ui/frame/navigation/useIsStackScreen';
 import { BackgroundType } from '../../ui/frame/screen/BackgroundType';
 import type { ScreenProps } from '../../ui/frame/screen/screenProps';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
@@ -18,7 +19,7 @@ import { FocusParent } from '../../ui/kit/focus/FocusParent';
 import { ZorvanText } from '../../ui/kit/text/ZorvanText';
 import { LoginErrorNotification } from './LoginErrorNotification';
 
-interface LoginPageProps extends Pick<ScreenProps, 'showLiveChat'> {
+interface LoginPageProps extends Pick<ScreenProps, 'showLiveChat' | 'showMobileHeader'> {
   readonly testID: string;
   /** False for a form that needs all of the height. */
   readonly hasLogo?: boolean;
@@ -86,18 +87,23 @@ export function LoginPage({
   aside,
   poster,
   showLiveChat,
+  showMobileHeader,
   children,
 }: LoginPageProps) {
   const styles = useStyles(stylesUpdater);
   const { t } = useTranslation();
+  const isStackScreen = useIsStackScreen();
   const hasArtwork = appConfig.showCredentialsScreenSplashBackground && !aside && !poster;
   return (
     <ZorvanScreenContainer
       testID={testID}
       backgroundType={hasArtwork ? BackgroundType.SplashBackground : BackgroundType.AppBackground}
-      // It has a logo of its own, and only a launcher's menu has something to offer before the sign-in.
+      // It has a logo of its own, and little in the menu works before the sign-in, but on a launcher.
       menuState={mw.configuration.isLauncher ? STBMenuState.Above : STBMenuState.Hidden}
-      popStackOnBack
+      // From the first screen Back leads to the menu, whose settings have the help and the legal texts.
+      popStackOnBack={isStackScreen}
+      showMobileHeader={showMobileHeader}
+      mobileHeaderProps={isStackScreen ? {} : undefined}
       showLiveChat={showLiveChat}
       shouldUnblockIdleActionsOnAppear={false}
     >

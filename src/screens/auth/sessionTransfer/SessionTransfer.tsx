@@ -37,7 +37,13 @@ export function SessionTransfer({ userCode }: { readonly userCode?: string }) {
   if (isSuccess || (error && !isRefused)) {
     const family = isSuccess ? 'credentials.sessionTransfer.finished' : 'credentials.sessionTransfer.failed';
     return (
-      <LoginPage testID="screen_credentials" title={t(`${family}.title`)} subtitle={t(`${family}.message`)}>
+      <LoginPage
+        testID="screen_credentials"
+        title={t(`${family}.title`)}
+        subtitle={t(`${family}.message`)}
+        // Its button leads back.
+        showMobileHeader={false}
+      >
         <View style={styles.icon}>
           <Icon type={isSuccess ? IconType.TransferFinished : IconType.ErrorLimitation} size={size(300, 200)} />
         </View>

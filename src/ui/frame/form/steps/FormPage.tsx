@@ -19,7 +19,7 @@ import { BrandArtwork } from '../../brand/BrandArtwork';
 import { Logo } from '../../brand/Logo';
 import type { ScreenProps } from '../../screen/screenProps';
 
-/** For the frame of a screen of forms: nothing in the menu works before the sign-in. */
+/** For the frame of a screen of forms: little in the menu works before the sign-in. */
 export const formScreenProps: ScreenProps = {
   menuState: STBMenuState.Hidden,
   popStackOnBack: true,
