@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { ContentSlider } from './ContentSlider';
+
+vi.mock('../../../platform/flags', async (original) => ({ ...(await original<object>()), isTV: true }));
 
 function createBox(parent: HTMLElement, height: number, getTop = () => 0): HTMLElement {
   const box = parent.appendChild(document.createElement('div'));
@@ -29,4 +31,23 @@ it.each([
   top = 900;
   slider.refit();
   expect(slider.getExtent().offset).toBe(offset);
+});
+
+it("leaves a television's keyboard the lower half of the screen, for as long as a field is edited", () => {
+  vi.stubGlobal('innerWidth', 1920);
+  vi.stubGlobal('innerHeight', 1080);
+  const viewport = createBox(document.body, 1080);
+  const content = createBox(viewport, 1080);
+  const frame = createBox(content, 80, () => 700);
+  const input = frame.appendChild(document.createElement('input'));
+  const setting = { viewport, content, thumb: null, horizontal: false, isRtl: false, onMove() {} };
+  const slider = new ContentSlider(() => setting);
+  const showField = () => {
+    slider.reveal(frame, false);
+    return 700 - slider.getExtent().offset;
+  };
+  input.focus();
+  expect(showField()).toBeLessThan(540 - 80);
+  input.blur();
+  expect(showField()).toBe(700);
 });

@@ -1,8 +1,12 @@
+import { withinBoundaries } from '../../../core/numbers';
+import { isTV } from '../../../platform/flags';
 import { markInteraction } from '../../foundation/animation/interactions';
 import { Slides } from '../../foundation/animation/Slides';
 import { dimensions, motion } from '../../foundation/dimensions';
+import { getScreenInfo } from '../../foundation/screenInfo';
 import { focusManager } from '../focus/FocusManager';
 import { getFocusedElement } from '../focus/platformFocus';
+import { keyboardApi } from '../input/keyboardApi';
 import { nativeActionEmitter } from '../input/nativeActionEmitter';
 import type { ScrollExtent, Span } from './scrollGeometry';
 import { extentOf, limitOffset, offsetToReveal } from './scrollGeometry';
@@ -60,7 +64,14 @@ export class ContentSlider {
   }
 
   getExtent(): ScrollExtent {
-    return extentOf(this.getMetrics(), this.getSetting().horizontal);
+    const { viewport, horizontal } = this.getSetting();
+    const extent = extentOf(this.getMetrics(), horizontal);
+    const isTypedIn = isTV && keyboardApi.isKeyboardFocused() && viewport?.contains(document.activeElement);
+    if (!viewport || !isTypedIn || horizontal || extent.visible === 0) return extent;
+    // A television's keyboard covers the lower half of the screen, and tells nobody its height.
+    const { size, scale } = getScreenInfo();
+    const aboveKeyboard = size.height / 2 - viewport.getBoundingClientRect().top / scale;
+    return { ...extent, visible: withinBoundaries(1, extent.visible, aboveKeyboard) };
   }
 
   /** Answers whether anything has moved. */

@@ -7,7 +7,7 @@ import { useEventListener } from '../../foundation/hooks/useEventListener';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useTimer } from '../../foundation/hooks/useTimer';
 import { useUnmountEffect } from '../../foundation/hooks/useUnmountEffect';
-import { blurNatively, focusNatively } from '../focus/platformFocus';
+import { blurNatively, focusNatively, reveal } from '../focus/platformFocus';
 import { useFocusLeaf } from '../focus/useFocusLeaf';
 import { keyboardApi } from '../input/keyboardApi';
 import { ChangeTextEvents } from './ChangeTextEvents';
@@ -125,6 +125,7 @@ export function useEditing(
         return;
       }
       setEditing(true);
+      if (frame.current) reveal(frame.current);
       if (isWeb || isMobile) props.onInput?.();
     },
     onInputBlur(): void {
