@@ -21,7 +21,7 @@ interface Props extends SettingsPart {
 /** Lets a part navigate as if it were a screen of its own. */
 export function SettingsPane({ route, params, onOpen, onBack }: Props) {
   const outer = useNavigation();
-  const { key } = useRoute();
+  const { key, params: { operatorLogoUrl } = {} } = useRoute<AppRoutes.Settings>();
   const Part = findScreen(route);
 
   const dispatch = useFunction((action: NavigationAction) => {
@@ -48,7 +48,10 @@ export function SettingsPane({ route, params, onOpen, onBack }: Props) {
     }),
     [outer, dispatch],
   );
-  const ownRoute = useMemo(() => ({ key: `${key}-${route}`, name: route, params }), [key, route, params]);
+  const ownRoute = useMemo(
+    () => ({ key: `${key}-${route}`, name: route, params: { operatorLogoUrl, ...params } }),
+    [key, route, operatorLogoUrl, params],
+  );
   return (
     <SettingsPaneContext value={true}>
       <NavigationContext value={navigation as typeof outer}>

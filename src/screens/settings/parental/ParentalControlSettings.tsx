@@ -46,6 +46,7 @@ export const ParentalControlSettings = withPinProtection(function ParentalContro
       title={t('settings.parentalControl.parentalControl')}
       testID="screen_settings_parental_control"
       icon={IconType.ParentalControlSettingsBig}
+      showOperatorLogo
     >
       {isAgeBased && (
         <>

@@ -19,7 +19,7 @@ export function NameSettings() {
   const { t } = useTranslation();
   const profile = useCurrentProfile();
   return (
-    <SettingsDetails title={t('settings.profileName')} testID="screen_settings_profile_name">
+    <SettingsDetails title={t('settings.profileName')} testID="screen_settings_profile_name" showOperatorLogo>
       {profile && <ProfileIdentity key={profile.id} profile={profile} />}
     </SettingsDetails>
   );
