@@ -11,6 +11,8 @@ import { FormConsentsSection } from '../../../ui/frame/form/fields/FormConsentsS
 import { Requested } from '../../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
+import { wasUnlockModalAborted } from '../../profiles/parental/UnlockModalRejection';
+import { useUnlockModal } from '../../profiles/parental/useUnlockModal';
 import { UnlockPinKeyboard } from '../../profiles/pin/UnlockPinKeyboard';
 
 const TAG = 'SettingsConsentScreen';
@@ -26,15 +28,11 @@ export function ConsentSettings() {
   const { t } = useTranslation();
   const [changes, setChanges] = useState<ConsentStates>(new Map());
   const [isAskingForPin, setIsAskingForPin] = useState(false);
+  const { authorizeOwner, renderUnlockModal } = useUnlockModal();
   const { mainProfile } = mw.customer;
 
   const change = (consent: ConsentDefinition, isAccepted: boolean) =>
     setChanges((former) => new Map(former).set(consent, isAccepted));
-
-  const authorize = () => {
-    if (mainProfile) setIsAskingForPin(true);
-    else Log.error(TAG, "No main profile, can't authorize");
-  };
 
   /** What is refused stays to be saved. */
   const save = async () => {
@@ -61,11 +59,24 @@ export function ConsentSettings() {
     if (refused.size > 0) void tellSettingsError(failure);
   };
 
+  const authorize = async () => {
+    if (mainProfile) return setIsAskingForPin(true);
+    try {
+      await authorizeOwner();
+    } catch (error) {
+      if (!wasUnlockModalAborted(error)) Log.error(TAG, 'The PIN could not be asked', error);
+      return;
+    }
+    await save();
+  };
+
   return (
     <SettingsDetails
       title={t('settings.consents.menuOptional')}
       testID="screen_settings_consents"
-      footerAction={changes.size > 0 ? { text: t('settings.consents.saveChanges'), onPress: authorize } : undefined}
+      footerAction={
+        changes.size > 0 ? { text: t('settings.consents.saveChanges'), onPress: () => void authorize() } : undefined
+      }
     >
       <Requested request={fetchOptionalConsents}>
         {(consents) => <FormConsentsSection consents={consents} onConsentSelectionChange={change} />}
@@ -79,6 +90,7 @@ export function ConsentSettings() {
           onClose={() => setIsAskingForPin(false)}
         />
       )}
+      {renderUnlockModal()}
     </SettingsDetails>
   );
 }

@@ -195,6 +195,20 @@ it('keeps a consent that was refused to be saved again, and only that, and has t
   expect(onOutdated, 'rows may go by a consent').toHaveBeenCalledTimes(2);
 });
 
+it('takes the PIN of another adult for a consent where no profile is the main one', async () => {
+  const consent = { name: 'mails', title: 'mails', version: '2', type: ConsentType.Optional, accepted: false };
+  const setConsent = vi.fn(async () => {});
+  const sam = serviceWith({ id: 'sam', name: 'Sam', isPCEnabled: false, checkPin: async () => {} });
+  const customer = { getConsents: async () => [consent], setConsent, mainProfile: null, profiles: [sam] };
+  show(<ConsentSettings />, { ...customer, currentProfile: sam });
+  Object.assign(mw, { catalog: serviceWith({ refreshContents: async () => {} }) });
+  await press('switch_mails');
+  await press('button_save');
+  expect(setConsent).not.toHaveBeenCalled();
+  await enterPin('1234');
+  await waitFor(() => expect(setConsent).toHaveBeenCalledWith('mails', '2', true));
+});
+
 it('changes the PIN for purchases for who knows the present one', async () => {
   const checkPurchasePin = vi.fn().mockRejectedValueOnce(new MWError(MWErrorType.IncorrectPin));
   const setPurchasePin = vi.fn(async () => {});
