@@ -9,6 +9,7 @@ import { ChannelObject } from '../model/media/ChannelObject';
 import { EventObject } from '../model/media/EventObject';
 import type { MediaObject } from '../model/media/MediaObject';
 import { bindFakePlatform } from '../platform/fake/fakePlatform';
+import { NO_VIEW } from '../platform/nativePlayer';
 import type { Player } from '../playback/Player';
 import { Catalog } from '../services/catalog/Catalog';
 import type { Consent } from '../services/customer/consents';
@@ -75,7 +76,11 @@ export function setCatalogStage(bo: Partial<BackOfficeAdapter> = {}, settings: P
   for (const [name, value] of Object.entries(settings)) Object.defineProperty(configuration, name, { value });
   const catalog = new Catalog();
   const customer = new StageCustomer();
-  const player: Partial<Player> = { getCurrentMedia: () => undefined, isAwaitingPicture: () => false };
+  const player: Partial<Player> = {
+    getCurrentMedia: () => undefined,
+    getPlayerViewId: () => NO_VIEW,
+    isAwaitingPicture: () => false,
+  };
   bindFakeAdapters({ getEntitledProducts: async () => [], getChannels: async () => [channelOf('news')], ...bo });
   const inactivityMonitor = { lastKeyTimeMs: 0 };
   const players = { inUse: { main: player as Player } };

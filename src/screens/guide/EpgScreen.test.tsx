@@ -5,6 +5,8 @@ import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
 import type { EventObject } from '../../model/media/EventObject';
 import { MediaType } from '../../model/media/mediaTypes';
+import { TitleObject } from '../../model/media/TitleObject';
+import { PlayerViews } from '../../playback/PlayerViews';
 import { channelOf, hourOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';
 import { act, advance, render, screen } from '../../testing/render';
 import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/navigation/useIsScreenFocused';
@@ -66,6 +68,24 @@ it('a viewer finds the guide as it was after a screen above it, and else at the 
     await advance();
     expect(moves).toEqual(isCovered ? [] : ['now', 'news']);
   }
+});
+
+const airing = hourOf('', { channelId: 'sport' });
+
+it.each([
+  { what: 'a channel', media: channelOf('sport'), opensAt: 'sport' },
+  { what: 'a programme', media: airing, opensAt: 'sport' },
+  { what: 'a preview', media: airing, viewId: PlayerViews.DynamicTile, opensAt: 'news' },
+  { what: 'a film', media: new TitleObject('film', 'Harbour'), opensAt: 'news' },
+])('while $what plays, the guide opens at $opensAt', async ({ media, viewId = PlayerViews.Zapper, opensAt }) => {
+  const { player } = setStage({ getChannels: async () => [channelOf('news'), channelOf('sport')] });
+  await mw.catalog.getAllChannels();
+  Object.assign(player, { getCurrentMedia: () => media, getPlayerViewId: () => viewId });
+  render(draw(true));
+  // The guide's picture takes its place.
+  Object.assign(player, { getCurrentMedia: () => undefined });
+  await advance();
+  expect(layout.currentChannel?.id).toBe(opensAt);
 });
 
 it('tells a guide that could not be loaded from an empty line-up', async () => {

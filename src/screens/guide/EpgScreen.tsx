@@ -6,8 +6,10 @@ import { mw } from '../../core/mw';
 import { useTranslation } from '../../i18n/useTranslation';
 import type { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';
+import { isChannel, isEvent } from '../../model/media/guards';
 import { MediaType } from '../../model/media/mediaTypes';
-import { isMobile, isPhone } from '../../platform/flags';
+import { isBigScreen, isMobile, isPhone } from '../../platform/flags';
+import { isPreviewView } from '../../playback/PlayerViews';
 import { ContentLocation } from '../../playback/playerEvents';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { ChannelListType } from '../../services/profile/channelList';
@@ -45,7 +47,7 @@ const styles = createStyles({ centred: { alignItems: 'center', justifyContent: '
 
 export interface GuideLayoutProps extends GuideChannels {
   readonly grid: RefObject<GuideGridHandle | null>;
-  /** The one that was watched last. */
+  /** The one that plays, or else was watched last. */
   readonly currentChannel?: ChannelObject;
   onEventPress(event: EventObject): void;
   onInfoPress(event: EventObject): void;
@@ -137,9 +139,18 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
   );
 }
 
+/** What the viewer watches as they come. A preview is not their choice. */
+function findPlayingChannel(): ChannelObject | undefined {
+  const player = mw.players.inUse.main;
+  if (!isBigScreen || !player || isPreviewView(player.getPlayerViewId())) return undefined;
+  const media = player.getCurrentMedia();
+  if (isEvent(media)) return mw.catalog.getChannelById(media.channelId);
+  return isChannel(media) ? media : undefined;
+}
+
 /**
- * The guide appears at the present time and on the channel that was watched last, or at the programme that whoever opened
- * it has named. A viewer who comes back from a screen above it finds it as it was.
+ * The guide appears at the present time, on the channel that plays or was watched last, or at the programme that whoever
+ * opened it has named. A viewer who comes back from a screen above it finds it as it was.
  */
 function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: GuideChannels | undefined) {
   const navigation = useNavigation();
@@ -150,10 +161,12 @@ function useCurrentChannel(grid: RefObject<GuideGridHandle | null>, guide: Guide
   const safeAwait = useSafeAwait();
 
   useOnAppear(async () => {
+    // At once, since the guide's own picture takes its place.
+    const playing = findPlayingChannel();
     const keepsPlace = requestedId !== undefined || (await isBack());
     if (!keepsPlace) grid.current?.scrollToNow();
     try {
-      const channel = await safeAwait(mw.catalog.getLastPlayedChannel());
+      const channel = playing ?? (await safeAwait(mw.catalog.getLastPlayedChannel()));
       setWatched({ channel });
       if (!keepsPlace) grid.current?.scrollToChannel(channel);
     } catch (error) {
