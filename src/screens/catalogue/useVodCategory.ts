@@ -1,5 +1,9 @@
 import { ComponentType } from '../../cms/componentTypes';
+import { mw } from '../../core/mw';
+import { PCChangeStatus } from '../../model/parental/pcChange';
+import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
+import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';
 import type { VodCategoryParams } from '../../ui/frame/navigation/AppRouteParams';
 import { PageStack } from '../pages/stack/PageStack';
 import type { StackHandlers } from '../pages/stack/useStackedRows';
@@ -17,6 +21,13 @@ export function useVodCategory(params: VodCategoryParams, handlers: StackHandler
     // A link from outside may bring the screen another category.
     [params.menuSlug, params.folder, params.link?.slug, params.filter, params.softlink],
   );
+  // A profile that may see less must lose the subcategories for adults: behind them nobody asks for a PIN.
+  const onLocksChanged = (status: PCChangeStatus) => {
+    if (status !== PCChangeStatus.NeedChange) return;
+    latest.category = undefined;
+    stack.restart();
+  };
+  useServiceListener(CatalogEvent.PCSettingsChanged, onLocksChanged, () => mw.catalog);
   const page = useStackedRows(stack, handlers);
   return { category: latest.category, page };
 }
