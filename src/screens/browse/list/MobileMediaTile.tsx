@@ -4,12 +4,20 @@ import { mw } from '../../../core/mw';
 import { humanCaseToSnakeCase } from '../../../core/snakeCase';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { EventObject } from '../../../model/media/EventObject';
-import { isChannel, isLiveEvent, isRecording, isReel, isSportEvent, isTitle } from '../../../model/media/guards';
+import {
+  isChannel,
+  isLiveEvent,
+  isLiveSportEvent,
+  isRecording,
+  isReel,
+  isSportEvent,
+  isTitle,
+} from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findEvent } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { EntitlementState } from '../../../model/media/mediaTypes';
-import { PictureType } from '../../../model/pictures/Picture';
+import { PictureMode, PictureType, pictureFilters } from '../../../model/pictures/Picture';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { laterDimensions } from '../../../ui/foundation/laterDimensions';
@@ -34,6 +42,7 @@ import { FadingPicture } from '../tiles/FadingPicture';
 import { MediaTileType } from '../tiles/MediaTileType';
 import { ProgressBar } from '../tiles/ProgressBar';
 import { getPosterUrl } from '../tiles/pictures';
+import { Teams } from '../tiles/Teams';
 import { TileRating } from '../tiles/Tile';
 import { useAiring } from '../tiles/useAiring';
 import { useLiveEventEnd } from '../tiles/useLiveEventEnd';
@@ -163,21 +172,28 @@ function Poster({ media, contentLocation }: Pick<MobileMediaTileProps, 'media' |
   if (isRecording(media) && media.status === RecordingStatus.Failed) {
     return <Icon type={IconType.FailedRecording} color="currentColor" />;
   }
-  if (media.isBlocked()) return <Icon type={IconType.Lock} color="currentColor" />;
+  const isMatch = isLiveSportEvent(media);
+  // Who plays may always be shown.
+  if (media.isBlocked() && !isMatch) return <Icon type={IconType.Lock} color="currentColor" />;
   if (isChannel(media)) {
     const fallback = <Icon type={IconType.Tv} color="currentColor" />;
     return <ChannelLogo channel={media} fallback={fallback} />;
   }
-  const { pictureFilter: filters } = getLiveEventProps(media, contentLocation);
-  const url = getPosterUrl(media, PictureType.Tile, posterSize, { filters });
+  const { pictureFilter = [] } = getLiveEventProps(media, contentLocation);
+  const url = getPosterUrl(media, PictureType.Tile, posterSize, {
+    // All of it, whatever its shape.
+    mode: PictureMode.FIT,
+    filters: [...pictureFilter, pictureFilters.fillBlur],
+  });
   const event = findEvent(media);
   return (
     <>
       <FadingPicture
         url={url}
         className="tile-picture"
-        fallback={<Icon type={IconType.Films} color="currentColor" />}
+        fallback={isMatch ? null : <Icon type={IconType.Films} color="currentColor" />}
       />
+      {isMatch && <Teams event={media} />}
       {event && <ChannelMark channel={mw.catalog.getChannelById(event.channelId)} />}
     </>
   );

@@ -1,17 +1,11 @@
 import { useContext } from 'react';
 import { mw } from '../../../core/mw';
-import type { LiveSportEvent } from '../../../model/media/guards';
 import { isLiveEvent, isLiveSportEvent, isRecording, isSportEvent } from '../../../model/media/guards';
 import type { LiveEventObject } from '../../../model/media/LiveEventObject';
-import type { TeamObject } from '../../../model/media/metadata';
 import type { SportEventObject } from '../../../model/media/SportEventObject';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { RecordingStatus } from '../../../model/recordings/recordingTypes';
-import { dimensions } from '../../../ui/foundation/dimensions';
 import { getLiveEventProps } from '../../../ui/foundation/mwHooks/useLiveEventProps';
-import { transparent } from '../../../ui/foundation/theme/color';
-import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
-import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';
 import { drawFlags } from '../../../ui/kit/flag/drawFlags';
 import { IconType } from '../../../ui/kit/icon/IconType';
 import { getGameInfo, getLiveEventInfo, getRecordingInfo } from '../info/laterMediaInfo';
@@ -20,9 +14,9 @@ import { RecordingInfoContext } from '../info/RecordingInfoContext';
 import { RecordingOwner } from '../info/RecordingOwner';
 import { useNowMs } from '../now';
 import { ChannelMark } from './ChannelMark';
-import { FadingPicture } from './FadingPicture';
 import type { MediaTileProps } from './mediaTileProps';
-import { getTeamLogoUrl, getTilePictureUrl } from './pictures';
+import { getTilePictureUrl } from './pictures';
+import { Teams } from './Teams';
 import { PlaceholderTile, Tile, TileCover } from './Tile';
 import { useLiveEventEnd } from './useLiveEventEnd';
 import './laterTile.css';
@@ -97,34 +91,5 @@ function LiveEventTile(props: MediaTileProps & { readonly media: LiveEventObject
     >
       {isGame && <Teams event={liveEvent} />}
     </Tile>
-  );
-}
-
-const teamsTheme = new LaterStylesUpdater(({ sportEventTile: { background, teamName } }) => ({
-  background: transparent(background, dimensions.opacity.medium),
-  color: teamName,
-}));
-
-/** The home team first. */
-function Teams({ event: { event } }: { readonly event: LiveSportEvent }) {
-  const { teams } = event.metadata;
-  const inOrder = [...teams.filter(({ isHome }) => isHome), ...teams.filter(({ isHome }) => !isHome)];
-  return (
-    <div className="tile-teams" style={useStyles(teamsTheme)}>
-      {inOrder.map((team) => (
-        <Team key={team.name} {...team} />
-      ))}
-    </div>
-  );
-}
-
-function Team({ name, logo }: TeamObject) {
-  return (
-    <div className="tile-team">
-      <FadingPicture url={logo ? getTeamLogoUrl(logo) : ''} className="tile-team-logo" />
-      <div className="tile-team-name" dir="auto">
-        {name}
-      </div>
-    </div>
   );
 }
