@@ -76,6 +76,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
     rowSpacing: 0,
     width,
     height: height - top,
+    hasMore: row?.swimlane.hasMore,
     focusOnAppear: true,
     onItemsNeeded,
     onFocusMove,
@@ -99,6 +100,7 @@ export function MediaGrid({ component, header, top, hasQueryParameters = false, 
               hasMoreActions
               isForBrowsing
               header={header}
+              hasMore={row.swimlane.hasMore}
               // Whoever has put it in order is still at the pickers.
               focusOnAppear={query === NO_QUERY}
               onPress={look.onPress}

@@ -19,7 +19,7 @@ const LEAST_COLUMN_WIDTH = 440;
 
 const isSameItem = (item: MediaObject, other: MediaObject) => item.equals(other);
 
-interface TouchListProps<Item> extends Size, Pick<LinesView, 'header' | 'onItemsNeeded'> {
+interface TouchListProps<Item> extends Size, Pick<LinesView, 'header' | 'hasMore' | 'onItemsNeeded'> {
   readonly items: readonly Item[];
   /** Another function draws all of them anew. */
   readonly renderTile: (item: Item) => ReactNode;

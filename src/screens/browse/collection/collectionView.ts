@@ -9,7 +9,10 @@ import type { ListNoticeContent } from './ListNotice';
 export type TileLook = Pick<MediaTileProps, 'showEpisodeTitle' | 'hideProgress' | 'isOnNow' | 'revision' | 'hide'>;
 
 interface ListProps<Item extends MediaObject>
-  extends Pick<LinesView, 'header' | 'inset' | 'focusOnAppear' | 'onItemsNeeded' | 'onFocusMove' | 'onHover'> {
+  extends Pick<
+    LinesView,
+    'header' | 'hasMore' | 'inset' | 'focusOnAppear' | 'onItemsNeeded' | 'onFocusMove' | 'onHover'
+  > {
   readonly items: readonly Item[];
   onPress(item: Item): void;
   /** Needed where the viewer can select. */

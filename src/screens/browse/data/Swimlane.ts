@@ -26,6 +26,8 @@ export interface Swimlane<Item = MediaObject> {
   readonly showAll?: RowAction;
   /** Empty while the row is loading. Later pages are appended; a list of the viewer's own is replaced when it changes. */
   readonly items: readonly Item[];
+  /** The list goes on behind them, and can be asked for more. */
+  readonly hasMore?: boolean;
   /** Grows when the same items must be drawn again, such as after their locks have changed. */
   readonly revision?: number;
   /** Leaves an item out from now on, such as a live event that has ended. */

@@ -81,7 +81,7 @@ export class SwimlaneLoader<Item extends object> {
   private showItems(items: readonly Item[]): void {
     const { getKey } = this.content;
     const shown = items.filter((item, place) => !this.hiddenKeys.has(getKey(item, place)));
-    this.swimlane = { ...this.swimlane, items: shown };
+    this.swimlane = { ...this.swimlane, items: shown, hasMore: this.source.hasMore };
     if (this.swimlane.items.length > 0) this.state = DataFetcherState.HasData;
     else this.state = this.source.hasMore ? DataFetcherState.Loading : DataFetcherState.NoData;
   }

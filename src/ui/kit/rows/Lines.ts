@@ -13,6 +13,8 @@ export interface LinesView {
   /** Scrolls along above the items. Big screens need its exact height, and nothing in it can be pressed there. */
   readonly header?: ReactNode;
   readonly headerHeight?: number;
+  /** Touch screens show below the last item that others are on their way. */
+  readonly hasMore?: boolean;
   readonly focusOnAppear?: boolean;
   /** Touch screens show it in the middle at first, and go there whenever it changes. */
   readonly centredIndex?: number;

@@ -4,6 +4,7 @@ import { getScrollBehavior } from '../../foundation/animation/browserMotion';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useSafeAreaInsetsFixed } from '../../foundation/hooks/useSafeAreaInsetsFixed';
 import { useExtraBottomHeight } from '../../foundation/navigation/bottomSpace';
+import { Spinner } from '../Spinner';
 import { findRowItem } from './findRowItem';
 import type { LinesProps } from './Lines';
 import type { Row } from './Row';
@@ -81,6 +82,11 @@ export function LinesPiccolo({ lines, columnCount, height, inset, onItemsNeeded,
           <Line key={row.id} row={row} top={tops[Number(row.id)] ?? 0} columnCount={columnCount} />
         ))}
       </div>
+      {props.hasMore && (
+        <div className="swimlane-lines-foot">
+          <Spinner />
+        </div>
+      )}
     </div>
   );
 }
