@@ -11,17 +11,20 @@ import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { channelOf } from '../../../testing/catalogStage';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf } from '../../../testing/mediaRecords';
-import { act, fireEvent, render } from '../../../testing/render';
+import { act, fireEvent, render, waitFor } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { SwimlaneItemType } from '../data/Swimlane';
 import { TileMarks } from '../info/TileIcons';
 import { MediaTile } from './MediaTile';
 
-function showTile(media: MediaObject, getChannelById = (): ChannelObject | undefined => undefined): Element {
+function showTile(
+  media: MediaObject,
+  getChannelById = (): ChannelObject | undefined => undefined,
+  getCurrentEvent: () => Promise<unknown> = () => new Promise(() => {}),
+): Element {
   media.isBlocked = () => false;
   bindFakePlatform();
   bindFakeModelContext({ configuration: {} });
-  const getCurrentEvent = () => new Promise(() => {});
   bindServices({
     catalog: serviceWith({ getPictureUrl: () => 'gone.jpg', getChannelById, getCurrentEvent }),
     customer: serviceWith({}),
@@ -46,6 +49,14 @@ it.each([true, false])('the logo of a channel shows that it may be watched here:
   // A row's own record says nothing of it.
   const tile = showTile(channelOf('Harbour'), () => Object.assign(channelOf('Harbour'), { isAvailableByPolicy }));
   expect(tile.querySelector('.tile-logo')?.matches('.tile-withheld')).toBe(!isAvailableByPolicy);
+});
+
+it('a channel has the marks of what is on', async () => {
+  const event = airingOf(new TitleObject('news', 'News'), new Date(0), new Date(Date.now() + HOUR_MS));
+  event.isBlocked = () => false;
+  Object.defineProperty(event, 'hasTstv', { value: true });
+  const tile = showTile(channelOf('Harbour'), undefined, async () => event);
+  await waitFor(() => expect(tile.querySelector('.tile-info [data-icon=icon_restart]')).not.toBeNull());
 });
 
 it('a film loses its lock with the PIN, and has it again when it is switched back', () => {

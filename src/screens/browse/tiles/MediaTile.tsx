@@ -81,8 +81,8 @@ function ChannelTile({ event, ...props }: MediaTileProps & { media: ChannelObjec
   return (
     <Tile
       {...props}
-      // Nothing marks a channel.
-      media={undefined}
+      // Nothing marks the channel itself.
+      media={event}
       title={name}
       info={joinInfo([event && getShownName(event)])}
       synopsis={event && getSynopsis(event)}
