@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
+import { isSameDay } from '../../../core/dates';
 import { mw } from '../../../core/mw';
-import { broadcastNowMs } from '../../../core/serverClock';
 import { DAY_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
@@ -18,6 +18,7 @@ import { IconType } from '../../../ui/kit/icon/IconType';
 import { Notice } from '../../../ui/kit/modal/Notice';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { Collection } from '../../browse/collection/Collection';
+import { useBeat } from '../../browse/now';
 import { useMediaPress } from '../../browse/tiles/useMediaPress';
 import { CatalogueScreen } from '../../catalogue/CatalogueScreen';
 import { useProgrammes } from '../guides/useProgrammes';
@@ -63,8 +64,10 @@ function Programmes({ channel, contentLocation }: ProgrammesProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const { onMediaPress, popup } = useMediaPress();
-  // For the whole visit: the list must not move under the viewer.
-  const [fromMs] = useState(broadcastNowMs);
+  const nowMs = useBeat();
+  // For the whole day: the list must not move under the viewer.
+  const [fromMs, setFromMs] = useState(nowMs);
+  if (!isSameDay(new Date(fromMs), new Date(nowMs))) setFromMs(nowMs);
   const toMs = fromMs + DAY_MS;
   const channels = useMemo(() => [channel], [channel]);
   const slots = useProgrammes(channels, fromMs, toMs).getSlots(0, fromMs, toMs);

@@ -1,3 +1,4 @@
+import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { isBigScreen, isPhone } from '../../../platform/flags';
@@ -28,7 +29,6 @@ const stylesUpdater = new LaterStylesUpdater(({ tile, defaultColors }) =>
     row: {
       flexDirection: 'row',
       alignItems: 'center',
-      minHeight: picture.height,
       marginBottom: margins.xxLarge,
       paddingHorizontal: screen.container.paddingHorizontal,
     },
@@ -37,11 +37,12 @@ const stylesUpdater = new LaterStylesUpdater(({ tile, defaultColors }) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: radius.large,
+      marginEnd: margins.xLarge,
       overflow: 'hidden',
       // It is seen also while there is no picture, and radio has none.
       backgroundColor: tile.poster.placeholder.background,
     },
-    texts: { flex: 1, alignItems: 'flex-start', marginStart: margins.xLarge },
+    texts: { flex: 1, alignItems: 'flex-start' },
     time: { color: defaultColors.secondaryText, marginBottom: isPhone ? margins.medium : margins.large },
   }),
 );
@@ -57,19 +58,22 @@ export function LiveNow({ channel, contentLocation }: LiveNowProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const event = useCurrentEvent(channel) ?? undefined;
+  // A small screen is for looking around in silence. It shows only the logo there, which says nothing of an only channel.
+  const hasPicture = isBigScreen || !mw.configuration.oneChannelUIEnabled;
   return (
     <View style={styles.row}>
-      <View testID="channel_picture" style={styles.picture}>
-        <ChannelIcon channel={channel} width={picture.width / 2} />
-        <MediaPreview
-          media={event}
-          playerView={PlayerViews.ChannelDetails}
-          contentLocation={contentLocation}
-          // A small screen is for looking around in silence.
-          playbackEnabled={isBigScreen}
-          startMuted={false}
-        />
-      </View>
+      {hasPicture && (
+        <View testID="channel_picture" style={styles.picture}>
+          <ChannelIcon channel={channel} width={picture.width / 2} />
+          <MediaPreview
+            media={event}
+            playerView={PlayerViews.ChannelDetails}
+            contentLocation={contentLocation}
+            playbackEnabled={isBigScreen}
+            startMuted={false}
+          />
+        </View>
+      )}
       <View style={styles.texts}>
         {event && (
           <>
