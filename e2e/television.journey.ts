@@ -115,4 +115,10 @@ test('a tablet has the channels and programmes one swipe away, beside the pictur
   await page.getByTestId('floater').tap();
   await expect(page.getByTestId('screen_zapper')).toBeVisible();
   await expectUninterrupted();
+
+  await viewer.swipe(stage, { x: 200 });
+  await expect(channels).toBeInViewport();
+  // On a keyboard.
+  await page.keyboard.press('5');
+  await expect(channels.getByTestId('button_channel_arenza_sport')).toHaveAttribute('data-selected');
 });

@@ -26,6 +26,7 @@ import { fullScreenControl } from '../../player/fullScreen/FullScreenControl';
 import type { TvPanelHandle } from '../guides/TvPanel';
 import { TelevisionContext, useTelevision } from '../Television';
 import { TelevisionProvider } from '../TelevisionProvider';
+import { useTypedChannel } from '../useTypedChannel';
 import { AfterPicture } from './AfterPicture';
 import { BoxMotion } from './BoxMotion';
 import { BoxView } from './BoxView';
@@ -160,6 +161,7 @@ export function TvScreenPiccolo() {
               </TabletSwipeView>
             </PlayerStage>
             <ScreenFocusContext value={isScreenFocused}>
+              <KeyboardDigits />
               <BoxView box={panelBoxOf(leftMenuShowed)} motion={panelMotion} inert={isLarge} testID="tv_panel">
                 <AfterPicture>
                   <TvPanel ref={panel} page={page} width={panelBoxOf(true).width} />
@@ -171,6 +173,12 @@ export function TvScreenPiccolo() {
       </ScreenFocusContext>
     </ZorvanScreenContainer>
   );
+}
+
+/** A tablet may have a keyboard. */
+function KeyboardDigits() {
+  useTypedChannel(useTelevision());
+  return null;
 }
 
 /** Those that only this form has join the others for everybody here. */
