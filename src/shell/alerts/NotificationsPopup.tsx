@@ -23,6 +23,7 @@ export function NotificationsPopup({ notification: { id, content }, onClose }: P
     <RichTextPopup
       key={id}
       visible
+      fullScreen
       title={content.title}
       titleType={TextType.VoucherPopupTitle}
       content={content.message}
