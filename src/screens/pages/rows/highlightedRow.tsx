@@ -23,17 +23,16 @@ const bannerSize = { width: focusedTileWidth, height: tileHeight };
 export function createHighlightedRow(swimlane: Swimlane, room: MediaRow): MediaRow {
   const { component, items } = swimlane;
   const showsName = Boolean(component?.settings?.showName);
-  const lead = createLead(component);
   return {
     ...room,
-    // The operator's picture says what the row is called. What can be done with the row keeps its place.
-    header: lead ? <div style={{ flex: 'none', height: room.headerHeight }} /> : room.header,
+    // Its pictures say what the row is about. What can be done with the row keeps its place.
+    header: <div style={{ flex: 'none', height: room.headerHeight }} />,
     swimlane,
     items,
     frameSize,
     itemWidth: getItemWidth(frameSize),
     focusedItemWidth: focusedTileWidth,
-    lead,
+    lead: createLead(component),
     renderItem: (media, index) => (
       <HighlightedBannerTile key={index} index={index} media={media} showsName={showsName} />
     ),

@@ -53,13 +53,13 @@ export function BannerPage({ media, posterSize, roomBelow, onAction, ...props }:
   const { t } = useTranslation();
   const styles = useStyles(stylesUpdater);
   const { factsLine, factsText } = useStyles(factsStyles);
-  const facts = useMediaFacts(media, false);
+  const isHero = mode === PromotionalBannerMode.Hero;
+  const facts = useMediaFacts(media, false, isHero);
   // The buttons follow the clock.
   useNowMs();
-  const hasFullScreenButton = mode === PromotionalBannerMode.Hero && settings.showFullScreenIcon === true;
+  const hasFullScreenButton = isHero && settings.showFullScreenIcon === true;
   const actions = getPromotionalBannerDetailsActions({ item: media, mode, hasFullScreenButton });
   const play = isTitle(media) ? PromotionalBannerAction.StartTitlePlayback : PromotionalBannerAction.StartEventPlayback;
-  const isHero = mode === PromotionalBannerMode.Hero;
   return (
     <>
       <BannerPicture

@@ -79,6 +79,12 @@ it.each([
     configuration: { hideEpisodeMetadata: true },
     told: ['', /^1 h 30 min$/, 'A storm comes.'],
   },
+  {
+    what: 'a film where no source is shown',
+    create: halfWatched,
+    showsSource: false,
+    told: ['Drama', /^2024 · Drama · 1 h 30 min$/, 'A storm comes.'],
+  },
   { what: 'a programme', create: airing, told: ['7 · News 24 · Drama', /\d\d:\d\d/, 'A storm comes.'] },
   { what: 'a locked programme', create: airing, isLocked: true, told: ['7 · News 24', /^$/, ''] },
   {
@@ -87,7 +93,7 @@ it.each([
     configuration: { oneChannelUIEnabled: true },
     told: ['Drama', /\d\d:\d\d/, 'A storm comes.'],
   },
-])('a banner tells of $what only what it may', ({ create, isLocked = false, configuration, told }) => {
+])('a banner tells of $what only what it may', ({ create, isLocked = false, showsSource, configuration, told }) => {
   bindFakeModelContext({ configuration: {} });
   const channel = new ChannelObject('news', 'News', 'News 24', 7);
   bindFakeMiddleware({
@@ -96,7 +102,7 @@ it.each([
   });
   const media: MediaObject = create();
   media.isBlocked = () => isLocked;
-  const { source, facts, synopsis } = renderHook(() => useMediaFacts(media, false)).result.current;
+  const { source, facts, synopsis } = renderHook(() => useMediaFacts(media, false, showsSource)).result.current;
   const shown = [source, facts, synopsis].map((text = '') => toPlainText(text));
   expect(shown).toEqual(told.map((text) => (typeof text === 'string' ? text : expect.stringMatching(text))));
 });

@@ -24,8 +24,11 @@ export interface BannerFacts {
   readonly media?: MediaObject;
 }
 
-/** What a banner tells about an item; about a channel, what is on. Of what is locked, only its name and where it is on. */
-export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
+/**
+ * What a banner tells about an item; about a channel, what is on. Of what is locked, only its name and where it is on.
+ * A banner that shows no source has the genres among its facts.
+ */
+export function useMediaFacts(media: MediaObject, isOnNowRow: boolean, showsSource = true) {
   const { t } = useTranslation();
   const { channel, event } = useAiring(media, isOnNowRow);
   const subject = event ?? channel ?? media;
@@ -38,7 +41,7 @@ export function useMediaFacts(media: MediaObject, isOnNowRow: boolean) {
   const texts: BannerFacts = {
     name: mediaInfo.getShownName(subject),
     source: mediaInfo.joinInfo([...place, ...(isBlocked ? [] : getKinds(subject))]),
-    facts: isBlocked ? '' : describe(subject),
+    facts: isBlocked ? '' : describe(subject, showsSource ? [] : getKinds(subject)),
     synopsis: isBlocked ? '' : mediaInfo.getSynopsis(subject),
     isBlocked,
     progress: share > 0 ? { share, timeLeft: describeTimeLeft(subject, t) } : undefined,
@@ -53,12 +56,12 @@ function getKinds(media: MediaObject): string[] {
   return [competition, ...mediaInfo.getGenres(media).slice(0, 2)];
 }
 
-function describe(media: MediaObject): string {
-  if (isLiveEvent(media)) return getLiveEventInfo(media);
-  if (isSportEvent(media)) return getGameInfo(media);
+function describe(media: MediaObject, kinds: readonly string[]): string {
+  if (isLiveEvent(media)) return mediaInfo.joinInfo([getLiveEventInfo(media), ...kinds]);
+  if (isSportEvent(media)) return mediaInfo.joinInfo([getGameInfo(media), ...kinds]);
   const episode = getEpisodeAndSeasonNumber(media);
   const year = !mediaInfo.isEpisodeHidden(media) && getProductionYear(media);
   return isEvent(media)
-    ? mediaInfo.joinInfo([episode, mediaInfo.getAiringInfo(media), year])
-    : mediaInfo.joinInfo([episode, year, getFormattedDuration(media)]);
+    ? mediaInfo.joinInfo([episode, mediaInfo.getAiringInfo(media), year, ...kinds])
+    : mediaInfo.joinInfo([episode, year, ...kinds, getFormattedDuration(media)]);
 }
