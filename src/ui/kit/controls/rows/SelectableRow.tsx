@@ -3,7 +3,7 @@ import { isBigScreen } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import { View } from '../../../foundation/elements/View';
 import { TextType } from '../../../foundation/text/TextType';
-import { transparent } from '../../../foundation/theme/color';
+import { getTextColorOn, transparent } from '../../../foundation/theme/color';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../foundation/theme/StylesUpdater';
@@ -19,6 +19,8 @@ interface Props {
   readonly isPicked?: boolean;
   readonly onPress: () => void;
   readonly testID: string;
+  /** Marks the row while it has no focus. */
+  readonly color?: string;
   /** Behind the note. */
   readonly renderEnd?: (isFocused: boolean) => ReactNode;
 }
@@ -45,15 +47,16 @@ const stylesUpdater = new LaterStylesUpdater(({ settingsScreen, button }) =>
 );
 
 /** What an account has, such as a device or a card, in a list from which some can be removed. */
-export function SelectableRow({ name, note, isPicked, onPress, testID, renderEnd }: Props) {
+export function SelectableRow({ name, note, isPicked, onPress, testID, color, renderEnd }: Props) {
   const styles = useStyles(stylesUpdater);
+  const textOnColor = color && { color: getTextColorOn(color) };
   const isPickable = isPicked !== undefined;
   return (
     <Interactive
       role={isPickable ? 'checkbox' : undefined}
       aria-checked={isPicked}
       testID={testID}
-      style={styles.row}
+      style={[styles.row, color && { backgroundColor: color }]}
       styleFocused={styles.rowFocused}
       pressFeedbackDisabled={!isPickable}
       onPress={onPress}
@@ -68,12 +71,15 @@ export function SelectableRow({ name, note, isPicked, onPress, testID, renderEnd
           <ZorvanText
             textType={TextType.SettingsLabel}
             numberOfLines={1}
-            style={[styles.name, isFocused && styles.nameFocused]}
+            style={[styles.name, isFocused ? styles.nameFocused : textOnColor]}
           >
             {name}
           </ZorvanText>
           {note && (
-            <ZorvanText textType={TextType.SettingsDescription} style={[styles.note, isFocused && styles.nameFocused]}>
+            <ZorvanText
+              textType={TextType.SettingsDescription}
+              style={[styles.note, isFocused ? styles.nameFocused : textOnColor]}
+            >
               {note}
             </ZorvanText>
           )}
