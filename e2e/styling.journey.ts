@@ -35,7 +35,7 @@ test("the operator's look and wording and the viewer's language change without a
   };
 
   await viewer.open();
-  await expect(login).toContainText(TRANSLATIONS.en['credentials.goToResetPassword']);
+  await expect(login).toContainText(TRANSLATIONS.en['resetPassword.goToResetPassword']);
   await expect(artwork).toHaveCSS('color', `rgb(${red}, ${green}, ${blue})`);
   await operator.control.publishStyling({ base1: '#FF0000' });
   await expect(artwork).toHaveCSS('color', 'rgb(255, 0, 0)');
@@ -46,7 +46,7 @@ test("the operator's look and wording and the viewer's language change without a
 
   // A sign-out replaces the services: the new ones must bring look and wording too.
   await viewer.signOut('ArrowLeft');
-  await expect(login).toContainText(TRANSLATIONS.en['credentials.goToResetPassword']);
+  await expect(login).toContainText(TRANSLATIONS.en['resetPassword.goToResetPassword']);
   await operator.control.publishStyling({ base1: '#00FF00' });
   await expect(artwork).toHaveCSS('color', 'rgb(0, 255, 0)');
 

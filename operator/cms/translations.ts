@@ -5,7 +5,7 @@ export const TRANSLATIONS = {
   en: {
     'cms.films': 'Films and series',
     'cms.epg': 'Guide',
-    'credentials.goToResetPassword': 'Can’t remember your password?',
+    'resetPassword.goToResetPassword': 'Can’t remember your password?',
     'registration.form.city': 'Town or city',
     'registration.form.postalCode': 'Postal code',
     'registration.form.householdSize': 'How many of you are there?',
@@ -17,7 +17,7 @@ export const TRANSLATIONS = {
   he: {
     'cms.films': 'סרטים וסדרות',
     'cms.epg': 'לוח שידורים',
-    'credentials.goToResetPassword': 'לא זוכרים את הסיסמה?',
+    'resetPassword.goToResetPassword': 'לא זוכרים את הסיסמה?',
     'registration.form.city': 'עיר או יישוב',
     'registration.form.postalCode': 'מיקוד',
     'registration.form.householdSize': 'כמה אתם בבית?',

@@ -17,7 +17,7 @@ import { purchase } from './en/purchase';
 import { recordings } from './en/recordings';
 import { reels } from './en/reels';
 import { registration } from './en/registration';
-import { resetPassword } from './en/resetPassword';
+import { laterResetPassword } from './en/resetPassword';
 import { search } from './en/search';
 import { filter, sorting } from './en/selectors';
 import { settings } from './en/settings';
@@ -57,7 +57,7 @@ export const texts = {
   recordings,
   reels,
   registration,
-  resetPassword,
+  resetPassword: { ...first.resetPassword, ...laterResetPassword },
   search,
   settings,
   sorting,

@@ -18,7 +18,7 @@ import { purchase } from './he/purchase';
 import { recordings } from './he/recordings';
 import { reels } from './he/reels';
 import { registration } from './he/registration';
-import { resetPassword } from './he/resetPassword';
+import { laterResetPassword } from './he/resetPassword';
 import { search } from './he/search';
 import { filter, sorting } from './he/selectors';
 import { settings } from './he/settings';
@@ -57,7 +57,7 @@ export const texts: Translation = {
   recordings,
   reels,
   registration,
-  resetPassword,
+  resetPassword: { ...first.resetPassword, ...laterResetPassword },
   search,
   settings,
   sorting,

@@ -94,7 +94,6 @@ export const texts: SomeTexts = {
       'Der Dienst ist gerade nicht erreichbar. Prüfe deine Verbindung oder versuch es gleich noch einmal.',
     connectionProblem: 'Verbindungsproblem',
     customerNotSubscribed: 'Dieses Konto hat kein aktives Abo.',
-    goToResetPassword: 'Passwort vergessen?',
     login: 'Anmelden',
     password: 'Passwort',
     registerAccount: 'Konto erstellen',
@@ -108,8 +107,7 @@ export const texts: SomeTexts = {
       error: 'Wir haben keinen Anmeldecode bekommen.',
       qrCodeExpired: 'Dieser Code ist abgelaufen.',
       refresh: 'Neuer Code',
-      refreshAvailableIn_one: 'In 1 Sekunde kannst du es noch einmal versuchen.',
-      refreshAvailableIn_other: 'In {{count}} Sekunden kannst du es noch einmal versuchen.',
+      refreshAvailableIn: 'In {{time}} kannst du es noch einmal versuchen.',
       title: 'Mit dem Handy anmelden',
     },
     userCode: {
@@ -147,6 +145,9 @@ export const texts: SomeTexts = {
       title: 'Mehr davon',
       named: 'Weil du „{{movie}}“ gesehen hast',
     },
+  },
+  resetPassword: {
+    goToResetPassword: 'Passwort vergessen?',
   },
   swimlane: {
     next: 'Weiter',

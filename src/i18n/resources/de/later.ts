@@ -16,6 +16,7 @@ export const texts: SomeTexts = {
     episodesAmount_one: '{{count}} Folge',
     episodesAmount_other: '{{count}} Folgen',
     library: 'Aufnahmen',
+    login: 'Anmelden',
     invalidCredentialsAndUserCode: 'Gib bitte den Code, deinen Benutzernamen und dein Passwort ein.',
     invalidUserCode: 'Dieser Code gilt nicht. Vergleiche ihn mit dem auf dem anderen Bildschirm.',
     moreInfo: 'Mehr Infos',
@@ -899,7 +900,6 @@ export const texts: SomeTexts = {
       surname: 'Nachname',
       username: 'Benutzername',
     },
-    login: 'Anmelden',
     mailSent: 'Eine neue E-Mail ist unterwegs. Öffne den Link darin und melde dich dann an.',
     registration: 'Erstelle dein Konto',
     registrationResult: {

@@ -93,7 +93,6 @@ export const texts: SomeTexts = {
     backOfficeOffline: 'Η υπηρεσία δεν είναι διαθέσιμη τώρα. Ελέγξτε τη σύνδεσή σας ή δοκιμάστε σε λίγο.',
     connectionProblem: 'Πρόβλημα σύνδεσης',
     customerNotSubscribed: 'Αυτός ο λογαριασμός δεν έχει ενεργή συνδρομή.',
-    goToResetPassword: 'Ξεχάσατε τον κωδικό;',
     login: 'Σύνδεση',
     password: 'Κωδικός πρόσβασης',
     registerAccount: 'Δημιουργία λογαριασμού',
@@ -107,8 +106,7 @@ export const texts: SomeTexts = {
       error: 'Δεν λάβαμε κωδικό σύνδεσης.',
       qrCodeExpired: 'Αυτός ο κωδικός δεν ισχύει πια.',
       refresh: 'Νέος κωδικός',
-      refreshAvailableIn_one: 'Μπορείτε να δοκιμάσετε ξανά σε 1 δευτερόλεπτο.',
-      refreshAvailableIn_other: 'Μπορείτε να δοκιμάσετε ξανά σε {{count}} δευτερόλεπτα.',
+      refreshAvailableIn: 'Μπορείτε να δοκιμάσετε ξανά σε {{time}}.',
       title: 'Σύνδεση με το κινητό',
     },
     userCode: {
@@ -146,6 +144,9 @@ export const texts: SomeTexts = {
       title: 'Παρόμοια',
       named: 'Επειδή είδατε «{{movie}}»',
     },
+  },
+  resetPassword: {
+    goToResetPassword: 'Ξεχάσατε τον κωδικό;',
   },
   swimlane: {
     next: 'Επόμενο',

@@ -16,6 +16,7 @@ export const texts: SomeTexts = {
     episodesAmount_one: '{{count}} επεισόδιο',
     episodesAmount_other: '{{count}} επεισόδια',
     library: 'Εγγραφές',
+    login: 'Σύνδεση',
     invalidCredentialsAndUserCode: 'Γράψτε τον κωδικό, το όνομα χρήστη και τον κωδικό πρόσβασης.',
     invalidUserCode: 'Αυτός ο κωδικός δεν ισχύει. Ελέγξτε τον στην άλλη οθόνη.',
     moreInfo: 'Περισσότερα',
@@ -895,7 +896,6 @@ export const texts: SomeTexts = {
       surname: 'Επώνυμο',
       username: 'Όνομα χρήστη',
     },
-    login: 'Σύνδεση',
     mailSent: 'Ένα νέο e-mail είναι καθ’ οδόν. Ανοίξτε τον σύνδεσμό του και συνδεθείτε.',
     registration: 'Δημιουργήστε τον λογαριασμό σας',
     registrationResult: {

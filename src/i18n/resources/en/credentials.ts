@@ -5,11 +5,14 @@ export const credentials = {
   backOfficeOffline: 'We can’t reach the service right now. Check your connection, or try again in a moment.',
   connectionProblem: 'Connection problem',
   customerNotSubscribed: 'This account has no active subscription.',
-  goToResetPassword: 'Forgotten your password?',
   login: 'Sign in',
   password: 'Password',
   registerAccount: 'Create account',
   subtitle: 'Sign in for live TV, films and series.',
   title: 'Welcome',
   username: 'User name',
+};
+
+export const resetPassword = {
+  goToResetPassword: 'Forgotten your password?',
 };

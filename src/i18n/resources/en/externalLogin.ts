@@ -4,8 +4,7 @@ export const externalLogin = {
     error: 'We couldn’t get a sign-in code.',
     qrCodeExpired: 'This code is no longer valid.',
     refresh: 'Get a new code',
-    refreshAvailableIn_one: 'You can try again in 1 second.',
-    refreshAvailableIn_other: 'You can try again in {{count}} seconds.',
+    refreshAvailableIn: 'You can try again in {{time}}.',
     title: 'Sign in with your phone',
   },
   userCode: {

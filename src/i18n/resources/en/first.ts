@@ -1,7 +1,7 @@
 import { media, swimlane } from './browse';
 import { cms, recommendations } from './cms';
 import { common } from './common';
-import { credentials } from './credentials';
+import { credentials, resetPassword } from './credentials';
 import { externalLogin } from './externalLogin';
 import { home } from './home';
 import { newMediaDetails } from './promotions';
@@ -22,6 +22,7 @@ export const texts = {
   media,
   newMediaDetails,
   recommendations,
+  resetPassword,
   swimlane,
   time,
   ...shell,

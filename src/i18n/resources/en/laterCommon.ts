@@ -14,6 +14,7 @@ export const laterCommon = {
   episodesAmount_one: '{{count}} episode',
   episodesAmount_other: '{{count}} episodes',
   library: 'Recordings',
+  login: 'Sign in',
   invalidCredentialsAndUserCode: 'Please enter the code, your user name and your password.',
   invalidUserCode: 'This code isn’t valid. Please check it on the other screen.',
   moreInfo: 'More info',

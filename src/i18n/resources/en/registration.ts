@@ -79,7 +79,6 @@ export const registration = {
     surname: 'Last name',
     username: 'User name',
   },
-  login: 'Sign in',
   mailSent: 'A new e-mail is on its way. Open the link in it, then sign in.',
   registration: 'Create your account',
   registrationResult: {

@@ -1,4 +1,5 @@
-export const resetPassword = {
+/** What the start does without of the family "resetPassword". */
+export const laterResetPassword = {
   confirmNewPassword: 'New password again',
   errors: {
     emailOrUsername: {

@@ -93,7 +93,6 @@ export const texts: SomeTexts = {
     backOfficeOffline: 'Ahora no podemos conectar con el servicio. Comprueba tu conexión o inténtalo en un momento.',
     connectionProblem: 'Problema de conexión',
     customerNotSubscribed: 'Esta cuenta no tiene una suscripción activa.',
-    goToResetPassword: '¿Has olvidado la contraseña?',
     login: 'Iniciar sesión',
     password: 'Contraseña',
     registerAccount: 'Crear cuenta',
@@ -107,8 +106,7 @@ export const texts: SomeTexts = {
       error: 'No hemos podido obtener un código.',
       qrCodeExpired: 'Este código ya no es válido.',
       refresh: 'Nuevo código',
-      refreshAvailableIn_one: 'Puedes volver a intentarlo en 1 segundo.',
-      refreshAvailableIn_other: 'Puedes volver a intentarlo en {{count}} segundos.',
+      refreshAvailableIn: 'Puedes volver a intentarlo en {{time}}.',
       title: 'Inicia sesión con el móvil',
     },
     userCode: {
@@ -146,6 +144,9 @@ export const texts: SomeTexts = {
       title: 'Títulos similares',
       named: 'Porque has visto «{{movie}}»',
     },
+  },
+  resetPassword: {
+    goToResetPassword: '¿Has olvidado la contraseña?',
   },
   swimlane: {
     next: 'Siguiente',

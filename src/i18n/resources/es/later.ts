@@ -16,6 +16,7 @@ export const texts: SomeTexts = {
     episodesAmount_one: '{{count}} episodio',
     episodesAmount_other: '{{count}} episodios',
     library: 'Grabaciones',
+    login: 'Iniciar sesión',
     invalidCredentialsAndUserCode: 'Escribe el código, tu usuario y tu contraseña.',
     invalidUserCode: 'Este código no es válido. Compruébalo en la otra pantalla.',
     moreInfo: 'Más información',
@@ -895,7 +896,6 @@ export const texts: SomeTexts = {
       surname: 'Apellidos',
       username: 'Usuario',
     },
-    login: 'Iniciar sesión',
     mailSent: 'Te hemos enviado otro correo. Abre el enlace que contiene y luego inicia sesión.',
     registration: 'Crea tu cuenta',
     registrationResult: {

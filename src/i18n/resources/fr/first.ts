@@ -94,7 +94,6 @@ export const texts: SomeTexts = {
       'Le service est injoignable pour le moment. Vérifiez votre connexion ou réessayez dans un instant.',
     connectionProblem: 'Problème de connexion',
     customerNotSubscribed: 'Ce compte n’a pas d’abonnement actif.',
-    goToResetPassword: 'Mot de passe oublié ?',
     login: 'Se connecter',
     password: 'Mot de passe',
     registerAccount: 'Créer un compte',
@@ -108,8 +107,7 @@ export const texts: SomeTexts = {
       error: 'Impossible d’obtenir un code de connexion.',
       qrCodeExpired: 'Ce code n’est plus valable.',
       refresh: 'Nouveau code',
-      refreshAvailableIn_one: 'Vous pourrez réessayer dans 1 seconde.',
-      refreshAvailableIn_other: 'Vous pourrez réessayer dans {{count}} secondes.',
+      refreshAvailableIn: 'Vous pourrez réessayer dans {{time}}.',
       title: 'Se connecter avec un téléphone',
     },
     userCode: {
@@ -147,6 +145,9 @@ export const texts: SomeTexts = {
       title: 'Dans le même esprit',
       named: 'Parce que vous avez vu « {{movie}} »',
     },
+  },
+  resetPassword: {
+    goToResetPassword: 'Mot de passe oublié ?',
   },
   swimlane: {
     next: 'Suivant',

@@ -16,6 +16,7 @@ export const texts: SomeTexts = {
     episodesAmount_one: '{{count}} épisode',
     episodesAmount_other: '{{count}} épisodes',
     library: 'Enregistrements',
+    login: 'Se connecter',
     invalidCredentialsAndUserCode: 'Saisissez le code, votre identifiant et votre mot de passe.',
     invalidUserCode: 'Ce code n’est pas valable. Vérifiez-le sur l’autre écran.',
     moreInfo: 'Plus d’infos',
@@ -897,7 +898,6 @@ export const texts: SomeTexts = {
       surname: 'Nom',
       username: 'Identifiant',
     },
-    login: 'Se connecter',
     mailSent: 'Un nouvel e-mail est en route. Ouvrez le lien qu’il contient, puis connectez-vous.',
     registration: 'Créez votre compte',
     registrationResult: {

@@ -7,11 +7,14 @@ export const credentials: FirstTexts['credentials'] = {
   backOfficeOffline: 'השירות אינו זמין כרגע. בדקו את החיבור או נסו שוב בעוד רגע.',
   connectionProblem: 'בעיית תקשורת',
   customerNotSubscribed: 'לחשבון הזה אין מינוי פעיל.',
-  goToResetPassword: 'שכחתם את הסיסמה?',
   login: 'כניסה',
   password: 'סיסמה',
   registerAccount: 'פתיחת חשבון',
   subtitle: 'היכנסו כדי לצפות בשידורים חיים, בסרטים ובסדרות.',
   title: 'ברוכים הבאים',
   username: 'שם משתמש',
+};
+
+export const resetPassword: FirstTexts['resetPassword'] = {
+  goToResetPassword: 'שכחתם את הסיסמה?',
 };

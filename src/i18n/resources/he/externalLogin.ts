@@ -6,9 +6,7 @@ export const externalLogin: Translation['externalLogin'] = {
     error: 'לא הצלחנו לקבל קוד כניסה.',
     qrCodeExpired: 'הקוד הזה כבר אינו בתוקף.',
     refresh: 'קבלת קוד חדש',
-    refreshAvailableIn_one: 'אפשר לנסות שוב בעוד שנייה.',
-    refreshAvailableIn_two: 'אפשר לנסות שוב בעוד שתי שניות.',
-    refreshAvailableIn_other: 'אפשר לנסות שוב בעוד {{count}} שניות.',
+    refreshAvailableIn: 'אפשר לנסות שוב בעוד {{time}}.',
     title: 'כניסה באמצעות הטלפון',
   },
   userCode: {

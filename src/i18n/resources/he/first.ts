@@ -2,7 +2,7 @@ import type { FirstTexts } from '../../textKeys';
 import { media, swimlane } from './browse';
 import { cms, recommendations } from './cms';
 import { common } from './common';
-import { credentials } from './credentials';
+import { credentials, resetPassword } from './credentials';
 import { externalLogin } from './externalLogin';
 import { home } from './home';
 import { newMediaDetails } from './promotions';
@@ -19,6 +19,7 @@ export const texts: FirstTexts = {
   media,
   newMediaDetails,
   recommendations,
+  resetPassword,
   swimlane,
   time,
   ...shell,

@@ -14,6 +14,7 @@ export const laterCommon = {
   episodesAmount_one: 'פרק אחד',
   episodesAmount_other: '{{count}} פרקים',
   library: 'הקלטות',
+  login: 'כניסה',
   invalidCredentialsAndUserCode: 'הזינו את הקוד, את שם המשתמש ואת הסיסמה.',
   invalidUserCode: 'הקוד הזה אינו תקף. בדקו אותו במסך האחר.',
   moreInfo: 'מידע נוסף',

@@ -80,7 +80,6 @@ export const registration: Translation['registration'] = {
     surname: 'שם משפחה',
     username: 'שם משתמש',
   },
-  login: 'כניסה',
   mailSent: 'הודעה חדשה בדרך אליכם. פתחו את הקישור שבה, ולאחר מכן היכנסו.',
   registration: 'פתיחת חשבון',
   registrationResult: {

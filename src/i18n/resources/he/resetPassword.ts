@@ -1,6 +1,4 @@
-import type { Translation } from '../../textKeys';
-
-export const resetPassword: Translation['resetPassword'] = {
+export const laterResetPassword = {
   confirmNewPassword: 'הסיסמה החדשה שוב',
   errors: {
     emailOrUsername: {

@@ -93,7 +93,6 @@ export const texts: SomeTexts = {
     backOfficeOffline: 'Al momento il servizio non è raggiungibile. Controlla la connessione o riprova tra poco.',
     connectionProblem: 'Problema di connessione',
     customerNotSubscribed: 'Questo account non ha un abbonamento attivo.',
-    goToResetPassword: 'Password dimenticata?',
     login: 'Accedi',
     password: 'Password',
     registerAccount: 'Crea account',
@@ -107,8 +106,7 @@ export const texts: SomeTexts = {
       error: 'Non è stato possibile ottenere un codice.',
       qrCodeExpired: 'Questo codice non è più valido.',
       refresh: 'Nuovo codice',
-      refreshAvailableIn_one: 'Puoi riprovare tra 1 secondo.',
-      refreshAvailableIn_other: 'Puoi riprovare tra {{count}} secondi.',
+      refreshAvailableIn: 'Puoi riprovare tra {{time}}.',
       title: 'Accedi con il telefono',
     },
     userCode: {
@@ -146,6 +144,9 @@ export const texts: SomeTexts = {
       title: 'Altri simili',
       named: 'Perché hai guardato «{{movie}}»',
     },
+  },
+  resetPassword: {
+    goToResetPassword: 'Password dimenticata?',
   },
   swimlane: {
     next: 'Avanti',

@@ -16,6 +16,7 @@ export const texts: SomeTexts = {
     episodesAmount_one: '{{count}} episodio',
     episodesAmount_other: '{{count}} episodi',
     library: 'Registrazioni',
+    login: 'Accedi',
     invalidCredentialsAndUserCode: 'Inserisci il codice, il nome utente e la password.',
     invalidUserCode: 'Questo codice non è valido. Controllalo sull’altro schermo.',
     moreInfo: 'Altre info',
@@ -893,7 +894,6 @@ export const texts: SomeTexts = {
       surname: 'Cognome',
       username: 'Nome utente',
     },
-    login: 'Accedi',
     mailSent: 'Una nuova e-mail è in arrivo. Apri il link che contiene, poi accedi.',
     registration: 'Crea il tuo account',
     registrationResult: {

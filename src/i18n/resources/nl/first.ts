@@ -93,7 +93,6 @@ export const texts: SomeTexts = {
     backOfficeOffline: 'De dienst is nu niet bereikbaar. Controleer je verbinding of probeer het zo opnieuw.',
     connectionProblem: 'Verbindingsprobleem',
     customerNotSubscribed: 'Dit account heeft geen actief abonnement.',
-    goToResetPassword: 'Wachtwoord vergeten?',
     login: 'Inloggen',
     password: 'Wachtwoord',
     registerAccount: 'Account aanmaken',
@@ -107,8 +106,7 @@ export const texts: SomeTexts = {
       error: 'We kregen geen code om in te loggen.',
       qrCodeExpired: 'Deze code is niet meer geldig.',
       refresh: 'Nieuwe code',
-      refreshAvailableIn_one: 'Over 1 seconde kun je het opnieuw proberen.',
-      refreshAvailableIn_other: 'Over {{count}} seconden kun je het opnieuw proberen.',
+      refreshAvailableIn: 'Over {{time}} kun je het opnieuw proberen.',
       title: 'Inloggen met je telefoon',
     },
     userCode: {
@@ -146,6 +144,9 @@ export const texts: SomeTexts = {
       title: 'Meer zoals dit',
       named: 'Omdat je ‘{{movie}}’ hebt gezien',
     },
+  },
+  resetPassword: {
+    goToResetPassword: 'Wachtwoord vergeten?',
   },
   swimlane: {
     next: 'Volgende',

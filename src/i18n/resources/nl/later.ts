@@ -16,6 +16,7 @@ export const texts: SomeTexts = {
     episodesAmount_one: '{{count}} aflevering',
     episodesAmount_other: '{{count}} afleveringen',
     library: 'Opnames',
+    login: 'Inloggen',
     invalidCredentialsAndUserCode: 'Vul de code, je gebruikersnaam en je wachtwoord in.',
     invalidUserCode: 'Deze code is niet geldig. Controleer hem op het andere scherm.',
     moreInfo: 'Meer info',
@@ -897,7 +898,6 @@ export const texts: SomeTexts = {
       surname: 'Achternaam',
       username: 'Gebruikersnaam',
     },
-    login: 'Inloggen',
     mailSent: 'Er is een nieuwe e-mail onderweg. Open de link erin en log dan in.',
     registration: 'Maak je account aan',
     registrationResult: {

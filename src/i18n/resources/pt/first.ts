@@ -93,7 +93,6 @@ export const texts: SomeTexts = {
     backOfficeOffline: 'Não conseguimos aceder ao serviço agora. Verifique a sua ligação ou tente daqui a pouco.',
     connectionProblem: 'Problema de ligação',
     customerNotSubscribed: 'Esta conta não tem uma subscrição ativa.',
-    goToResetPassword: 'Esqueceu a palavra-passe?',
     login: 'Iniciar sessão',
     password: 'Palavra-passe',
     registerAccount: 'Criar conta',
@@ -107,8 +106,7 @@ export const texts: SomeTexts = {
       error: 'Não conseguimos obter um código.',
       qrCodeExpired: 'Este código já não é válido.',
       refresh: 'Novo código',
-      refreshAvailableIn_one: 'Pode tentar de novo daqui a 1 segundo.',
-      refreshAvailableIn_other: 'Pode tentar de novo daqui a {{count}} segundos.',
+      refreshAvailableIn: 'Pode tentar de novo daqui a {{time}}.',
       title: 'Inicie sessão com o telemóvel',
     },
     userCode: {
@@ -146,6 +144,9 @@ export const texts: SomeTexts = {
       title: 'Títulos semelhantes',
       named: 'Porque viu «{{movie}}»',
     },
+  },
+  resetPassword: {
+    goToResetPassword: 'Esqueceu a palavra-passe?',
   },
   swimlane: {
     next: 'Seguinte',

@@ -16,6 +16,7 @@ export const texts: SomeTexts = {
     episodesAmount_one: '{{count}} episódio',
     episodesAmount_other: '{{count}} episódios',
     library: 'Gravações',
+    login: 'Iniciar sessão',
     invalidCredentialsAndUserCode: 'Escreva o código, o utilizador e a palavra-passe.',
     invalidUserCode: 'Este código não é válido. Confirme-o no outro ecrã.',
     moreInfo: 'Mais informações',
@@ -894,7 +895,6 @@ export const texts: SomeTexts = {
       surname: 'Apelido',
       username: 'Utilizador',
     },
-    login: 'Iniciar sessão',
     mailSent: 'Um novo e-mail vai a caminho. Abra o link que ele traz e depois inicie sessão.',
     registration: 'Crie a sua conta',
     registrationResult: {

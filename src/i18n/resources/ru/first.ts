@@ -95,7 +95,6 @@ export const texts: SomeTexts = {
     backOfficeOffline: 'Сервис сейчас недоступен. Проверьте соединение или попробуйте чуть позже.',
     connectionProblem: 'Проблема с соединением',
     customerNotSubscribed: 'У этого аккаунта нет действующей подписки.',
-    goToResetPassword: 'Забыли пароль?',
     login: 'Войти',
     password: 'Пароль',
     registerAccount: 'Создать аккаунт',
@@ -109,10 +108,7 @@ export const texts: SomeTexts = {
       error: 'Не удалось получить код для входа.',
       qrCodeExpired: 'Этот код больше не действует.',
       refresh: 'Новый код',
-      refreshAvailableIn_one: 'Попробовать снова можно через {{count}} секунду.',
-      refreshAvailableIn_few: 'Попробовать снова можно через {{count}} секунды.',
-      refreshAvailableIn_many: 'Попробовать снова можно через {{count}} секунд.',
-      refreshAvailableIn_other: 'Попробовать снова можно через {{count}} секунды.',
+      refreshAvailableIn: 'Попробовать снова можно через {{time}}.',
       title: 'Войти с телефона',
     },
     userCode: {
@@ -150,6 +146,9 @@ export const texts: SomeTexts = {
       title: 'Похожее',
       named: 'Потому что вы смотрели «{{movie}}»',
     },
+  },
+  resetPassword: {
+    goToResetPassword: 'Забыли пароль?',
   },
   swimlane: {
     next: 'Вперёд',

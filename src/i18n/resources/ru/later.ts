@@ -18,6 +18,7 @@ export const texts: SomeTexts = {
     episodesAmount_many: '{{count}} серий',
     episodesAmount_other: '{{count}} серии',
     library: 'Записи',
+    login: 'Войти',
     invalidCredentialsAndUserCode: 'Введите код, имя пользователя и пароль.',
     invalidUserCode: 'Этот код не подходит. Сверьте его с другим экраном.',
     moreInfo: 'Подробнее',
@@ -941,7 +942,6 @@ export const texts: SomeTexts = {
       surname: 'Фамилия',
       username: 'Имя пользователя',
     },
-    login: 'Войти',
     mailSent: 'Новое письмо уже в пути. Откройте ссылку в нём и войдите.',
     registration: 'Создайте аккаунт',
     registrationResult: {

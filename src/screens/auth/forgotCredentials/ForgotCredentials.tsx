@@ -34,7 +34,7 @@ function ResetPasswordButton({ getUsername }: { readonly getUsername: () => stri
   const navigation = useNavigation();
   return (
     <ForgotCredentialsButton
-      text={t('credentials.goToResetPassword')}
+      text={t('resetPassword.goToResetPassword')}
       onPress={() => navigation.navigate(AppRoutes.PasswordResetTriggerScreen, { username: getUsername() })}
     />
   );

@@ -60,7 +60,7 @@ it('waits for an approval exactly while a fresh code is shown, and asks a servic
 
   refresh();
   await answer();
-  expect(screen.getByTestId('text_cooldown').textContent).toContain('60');
+  expect(screen.getByTestId('text_cooldown').textContent).toBe('You can try again in 1 minute 0 seconds.');
   refresh();
   expect(requests).toEqual([]);
   await advance(60_000);
@@ -71,5 +71,5 @@ it('waits for an approval exactly while a fresh code is shown, and asks a servic
   // A code that nobody can approve is no more than one that could not be had.
   act(() => bo.notify(BackOfficeEvent.LoginError, new MWError(MWErrorType.SSOTokenEndpointUnexpectedError)));
   expect(screen.getByRole('status').textContent).toMatch(/couldn’t get/);
-  expect(screen.getByTestId('text_cooldown').textContent).toContain('60');
+  expect(screen.getByTestId('text_cooldown').textContent).toBe('You can try again in 1 minute 0 seconds.');
 });

@@ -1,5 +1,8 @@
 import { useEffect } from 'react';
+import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
+import { DurationTranslationType } from '../../../i18n/wording/DurationTranslationType';
+import { formatDuration } from '../../../i18n/wording/durations';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -40,9 +43,20 @@ export function QRCodeRefreshButton({ status, text, onPress }: QRCodeRefreshButt
       />
       {cooldownS > 0 && (
         <ZorvanText testID="text_cooldown" textType={TextType.Callout} style={styles.clock}>
-          {t('externalLogin.qrLogin.refreshAvailableIn', { count: cooldownS })}
+          {announceRefresh(t, cooldownS)}
         </ZorvanText>
       )}
     </>
   );
+}
+
+/** An operator's own wording may leave the time to stand behind it. */
+function announceRefresh(t: Translate, seconds: number): string {
+  const time = formatDuration(seconds, {
+    durationTranslationType: DurationTranslationType.Long,
+    formatSeconds: true,
+    displayZeroSeconds: true,
+  });
+  const text = t('externalLogin.qrLogin.refreshAvailableIn', { time });
+  return text.includes(time) ? text : `${text} ${time}`;
 }

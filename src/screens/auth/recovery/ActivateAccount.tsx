@@ -90,7 +90,7 @@ function Result({ outcome, onRetry }: { readonly outcome: Outcome; readonly onRe
       success={outcome === 'active' || outcome === 'alreadyActive'}
       title={t(`registration.activation.${outcome}.title`)}
       message={t(`registration.activation.${outcome}.message`)}
-      buttonText={t(isUnreachable ? 'common.tryAgain' : 'registration.login', { postProcess: buttonTextPostProcessor })}
+      buttonText={t(isUnreachable ? 'common.tryAgain' : 'common.login', { postProcess: buttonTextPostProcessor })}
       onButtonPress={async () => (isUnreachable ? onRetry() : leave())}
     />
   );

@@ -42,7 +42,7 @@ export function PasswordResetSuccess({ emailOrUsername, onLogin }: Props) {
     <StageResult
       title={t('resetPassword.linkSentTitle')}
       message={t('resetPassword.linkSentMessage')}
-      buttonText={t('registration.login', { postProcess: buttonTextPostProcessor })}
+      buttonText={t('common.login', { postProcess: buttonTextPostProcessor })}
       onButtonPress={async () => onLogin()}
     >
       <ZorvanText textType={TextType.ResetPasswordTriggerRetryMessage} style={styles.prompt}>

@@ -73,7 +73,7 @@ export function CreateAccountStageResult({ hasFurtherSteps, autoActivation, user
       <StageResult
         title={t(`${success}.title`)}
         message={t(hasFurtherSteps ? `${success}.accountCreated` : `${success}.startWatchingMessage`)}
-        buttonText={t(hasFurtherSteps ? 'registration.login' : 'registration.registrationResult.startWatching', label)}
+        buttonText={t(hasFurtherSteps ? 'common.login' : 'registration.registrationResult.startWatching', label)}
         onButtonPress={login}
       />
     );
@@ -83,7 +83,7 @@ export function CreateAccountStageResult({ hasFurtherSteps, autoActivation, user
       title={t(`${success}.title`)}
       message={t(`${success}.message`)}
       confirmComponent={isSentAgain && <SentAgain />}
-      buttonText={t('registration.login', label)}
+      buttonText={t('common.login', label)}
       onButtonPress={login}
     >
       <FormAsyncButton testID="button_resend" text={t('registration.resend', label)} onPress={resend} />
