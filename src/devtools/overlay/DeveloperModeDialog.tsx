@@ -15,7 +15,7 @@ export function DeveloperModeDialog({ onClose }: { readonly onClose: () => void 
       onClose={onClose}
     >
       <DeveloperSwitches />
-      <ShareLogsButton />
+      <ShareLogsButton isForDevelopers />
     </Popup>
   );
 }

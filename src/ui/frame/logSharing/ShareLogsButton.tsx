@@ -2,9 +2,9 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { ActionRow } from '../../kit/modal/ActionRow';
 import { useLogSharing } from './useLogSharing';
 
-export function ShareLogsButton() {
+export function ShareLogsButton({ isForDevelopers }: { readonly isForDevelopers?: boolean }) {
   const { t } = useTranslation();
-  const { isOffered, loading, startLogSharing, logSharingElement } = useLogSharing();
+  const { isOffered, loading, startLogSharing, logSharingElement } = useLogSharing(isForDevelopers);
   if (!isOffered) return null;
   const button = {
     text: t('settings.shareLogs'),

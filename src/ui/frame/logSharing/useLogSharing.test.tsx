@@ -65,3 +65,11 @@ it('lets a tester go who has waited long enough for a server that says nothing',
   await act(async () => delegate.resolve());
   expectNoPopup();
 });
+
+it('offers it to developers also where the operator keeps it from viewers', () => {
+  bindServices({ configuration: { isEnabledSharingLogs: false } });
+  renderWithModals(<ShareLogsButton />);
+  expect(screen.queryByTestId('button_share_logs')).toBeNull();
+  renderWithModals(<ShareLogsButton isForDevelopers />);
+  expect(screen.queryByTestId('button_share_logs')).not.toBeNull();
+});

@@ -22,9 +22,10 @@ const IDLE: LogSharingState = { step: 'idle' };
 
 /**
  * Lets a tester get the logs off the device: to a log server, whose address it asks for, or by the share sheet of a phone.
- * All that the viewer is asked and told is in `logSharingElement`, which must stay mounted.
+ * All that the viewer is asked and told is in `logSharingElement`, which must stay mounted. The operator may not want it
+ * offered to viewers; developers have it wherever the device can do it.
  */
-export function useLogSharing() {
+export function useLogSharing(isForDevelopers = false) {
   const { t } = useTranslation();
   const [state, setState] = useState(IDLE);
   const close = useFunction(() => setState(IDLE));
@@ -51,8 +52,7 @@ export function useLogSharing() {
   const { step } = state;
   const failure = isSendingLogsToServerSupported ? 'checkAddress' : 'message';
   return {
-    /** The device can do it, and the operator wants it. */
-    isOffered: isSharingLogsSupported && mw.configuration.isEnabledSharingLogs,
+    isOffered: isSharingLogsSupported && (isForDevelopers || mw.configuration.isEnabledSharingLogs),
     loading: step !== 'idle',
     startLogSharing,
     logSharingElement: (
