@@ -1,13 +1,16 @@
 import type { Size } from '../../model/pictures/Picture';
 import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
+import { size } from '../../ui/foundation/scales';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../ui/foundation/theme/LaterStylesUpdater';
 
 const { margins, popup: popupSize, radius } = dimensions;
 
-/** How many of the tiles a big screen has in sight at once. */
+/** How many of the tiles are in sight at once, where they find room. */
 export const VISIBLE_CHOICES = 3;
+/** They have more to say. */
+export const VISIBLE_PLANS = size(VISIBLE_CHOICES, 1, 2);
 
 /** Of the popup that has just room for them. A sheet has its own width. */
 export function getChoicePopupWidth(tile: Size): number | undefined {

@@ -4,7 +4,7 @@ import type { ProductObject } from '../../../model/commerce/ProductObject';
 import type { SubscriptionFacts } from '../../../model/commerce/subscriptionFacts';
 import { PagedList } from '../../../ui/kit/lists/PagedList';
 import { CurrencySelectGrosso } from '../../../ui/kit/selectors/CurrencySelectGrosso';
-import { VISIBLE_CHOICES } from '../../payment/choiceTileStyles';
+import { VISIBLE_PLANS } from '../../payment/choiceTileStyles';
 import { getPlanTileSize, PlanTile } from './PlanTile';
 import { PlanVoucher } from './PlanVoucher';
 import type { PlanSelection } from './usePlanSelection';
@@ -51,7 +51,7 @@ export function PlanChoice({
         items={plans}
         selectedId={selected?.id}
         tileSize={getPlanTileSize(plans, currency, vouchers)}
-        visibleCount={VISIBLE_CHOICES}
+        visibleCount={VISIBLE_PLANS}
         label={t('subscription.purchase.popup.title')}
         focusOnAppear
         renderItem={renderItem}

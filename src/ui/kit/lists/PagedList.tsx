@@ -18,7 +18,7 @@ interface PagedListProps<Item extends { readonly id: string }> {
   readonly selectedId?: string;
   /** Of each tile. */
   readonly tileSize: Size;
-  /** How many tiles a big screen has in sight at once. On touch there are as many as find room. */
+  /** How many tiles are in sight at once. On touch there are fewer where they find no room. */
   readonly visibleCount: number;
   /** What a screen reader calls the list. */
   readonly label?: string;
@@ -32,8 +32,6 @@ interface PagedListProps<Item extends { readonly id: string }> {
 
 const GAP = dimensions.margins.large;
 const INSET = isBigScreen ? 2 * GAP : 0;
-/** Under a finger, a part of the next tile tells that there is one. */
-const PART = 0.25;
 
 const styles = createStyles({
   room: { width: '100%' },
@@ -49,7 +47,7 @@ export function PagedList<Item extends { readonly id: string }>({
   items,
   selectedId,
   tileSize,
-  visibleCount: bigScreenCount,
+  visibleCount: mostVisible,
   label,
   focusOnAppear,
   renderItem,
@@ -82,7 +80,9 @@ export function PagedList<Item extends { readonly id: string }>({
   );
 
   const [room, onLayout] = useViewSize();
-  const visibleCount = isBigScreen ? bigScreenCount : countFitting(items.length, itemWidth, room.width);
+  // A price that is cut off reads as another one, so there are whole tiles only.
+  const fittingCount = Math.max(1, Math.floor((room.width + GAP) / itemWidth));
+  const visibleCount = isBigScreen ? mostVisible : Math.min(mostVisible, fittingCount);
   const pageCount = Math.ceil(items.length / visibleCount);
   // Not the page: how many tiles stand on one is known only when the room has been measured.
   const [first, setFirst] = useState(0);
@@ -95,7 +95,7 @@ export function PagedList<Item extends { readonly id: string }>({
   };
   const shownCount = Math.min(items.length, visibleCount);
   const hasMore = items.length > visibleCount;
-  const touchWidth = hasMore ? (visibleCount + PART) * itemWidth : items.length * itemWidth - GAP;
+  const touchWidth = shownCount * itemWidth - GAP;
   return (
     <View style={styles.room} onLayout={isBigScreen ? undefined : onLayout}>
       <View style={[styles.list, !isBigScreen && { maxWidth: touchWidth }]}>
@@ -116,12 +116,6 @@ export function PagedList<Item extends { readonly id: string }>({
       </View>
     </View>
   );
-}
-
-/** Of those that are too many, a part of one more must fit. */
-function countFitting(count: number, itemWidth: number, room: number): number {
-  if (count * itemWidth - GAP <= room) return count;
-  return Math.max(1, Math.floor(room / itemWidth - PART));
 }
 
 function findIndex(items: readonly { readonly id: string }[], id: string | undefined): number | undefined {

@@ -14,7 +14,8 @@ export function StandaloneSwimlanePiccolo({ row, width, inset, onItemsNeeded, on
     if (selectedIndex === undefined || !view.current) return;
     // By its middle: under a finger, what is chosen may still be coming in.
     const middle = (selectedIndex + 0.5 - scrolled.current) * itemWidth;
-    if (middle < 0 || middle > (width ?? view.current.clientWidth)) lane.current?.scrollTo(selectedIndex, false);
+    const room = Math.max(itemWidth, width ?? view.current.clientWidth);
+    if (middle < 0 || middle > room) lane.current?.scrollTo(selectedIndex, false);
   }, [selectedIndex, itemWidth, width]);
   const follow = useFunction((itemCount: number) => {
     scrolled.current = itemCount;
