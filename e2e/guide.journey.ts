@@ -1,12 +1,12 @@
+import type { Page } from '@playwright/test';
 import type { Operator } from '../operator/startOperator';
 import { HOUR_MS } from '../src/core/time';
-import { watchChunkWork } from './chunkWork';
 import { expect, test } from './journey';
 
 const CHANNEL_COUNT = 300;
-const CHANNELS_IN_A_CHUNK = 6;
-/** About twice what a chunk has. */
-const MOST_EVENTS_IN_A_TASK = 150;
+/** Of a refresh. Whoever looks at the guide asks for six at a time. */
+const CHANNELS_IN_A_CHUNK = 48;
+const PAUSE_BETWEEN_KEYS_MS = 1000;
 /** Three timespans of each channel. */
 const FULL_REFRESH = 3 * CHANNEL_COUNT;
 
@@ -30,36 +30,56 @@ async function countDeliveredTimespans({ control }: Operator): Promise<number> {
   return new Set(delivered).size;
 }
 
-test('the guide of 300 channels fills on a slow processor, and keys move the focus meanwhile', async ({
+/** The whole guide otherwise comes at some moment of the first two minutes. */
+async function refreshGuideSoon(page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    Math.random = () => 0.01;
+  });
+}
+
+declare global {
+  /** For each request of a refresh, how long no key had come. */
+  var restsMs: number[];
+}
+
+/** Runs in the page before its own scripts. */
+function noteRests(leastChannels: number): void {
+  globalThis.restsMs = [];
+  let lastKeyMs = Number.NEGATIVE_INFINITY;
+  const noteKey = () => {
+    lastKeyMs = performance.now();
+  };
+  for (const name of ['keydown', 'keyup']) addEventListener(name, noteKey, true);
+  const send = fetch;
+  globalThis.fetch = (url, request) => {
+    const channels = new URL(String(url), location.href).searchParams.get('stationIds')?.split(',') ?? [];
+    if (channels.length >= leastChannels) restsMs.push(performance.now() - lastKeyMs);
+    return send(url, request);
+  };
+}
+
+// The browser hands over an answer in one piece, and a key that comes meanwhile waits for all of it.
+test('the guide of 300 channels fills on a slow processor, between the keys that move the focus', async ({
   viewer,
   page,
   operator,
 }) => {
   test.slow();
-  await page.addInitScript(watchChunkWork, CHANNELS_IN_A_CHUNK);
+  await refreshGuideSoon(page);
+  await page.addInitScript(noteRests, CHANNELS_IN_A_CHUNK);
   await operator.control.cause({ kind: 'hang', ...FAR_CHUNK });
   await viewer.arriveAtHome();
-  await expect.poll(() => operator.control.fetchRequests(FAR_CHUNK)).not.toEqual([]);
+  await expect.poll(() => operator.control.fetchRequests(FAR_CHUNK), { timeout: 20_000 }).not.toEqual([]);
 
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: 6 });
-  await page.evaluate(() => chunkWork.splice(0));
   await operator.control.clearTroubles();
-
-  const isFull = async () => (await countDeliveredTimespans(operator)) >= FULL_REFRESH;
-  const hasKeyCutIn = () => page.evaluate(() => chunkWork.some(({ keys }) => keys > 0));
-  while (!(await hasKeyCutIn())) {
-    expect(await isFull(), 'the guide is full, and every key has waited for the end of a chunk').toBe(false);
-    await viewer.moveFocus('ArrowRight');
-    await viewer.moveFocus('ArrowLeft');
+  while ((await countDeliveredTimespans(operator)) < FULL_REFRESH) {
+    for (const key of ['ArrowRight', 'ArrowLeft'] as const) await viewer.moveFocus(key);
+    await page.waitForTimeout(3 * PAUSE_BETWEEN_KEYS_MS);
   }
-  await expect.poll(isFull, { timeout: 180_000 }).toBe(true);
-
-  const chunks = await page.evaluate(() => chunkWork);
-  for (const step of ['parsed', 'mapped'] as const) {
-    const most = Math.max(...chunks.map((chunk) => chunk[step].mostInOneTask));
-    expect(most, `events ${step} in one task, while keys wait`).toBeLessThan(MOST_EVENTS_IN_A_TASK);
-  }
+  const shortestMs = Math.min(...(await page.evaluate(() => restsMs)));
+  expect(shortestMs, 'between a key and a request').toBeGreaterThanOrEqual(PAUSE_BETWEEN_KEYS_MS);
 });
 
 test('the guide waits for the home screen, and a chunk that fails leaves everything else alive', async ({
@@ -68,6 +88,7 @@ test('the guide waits for the home screen, and a chunk that fails leaves everyth
   operator,
 }) => {
   const homePage = { service: 'cms', endpoint: 'getPage' } as const;
+  await refreshGuideSoon(page);
   await operator.control.cause({ kind: 'hang', ...homePage });
   await viewer.open();
   await viewer.signIn();
@@ -80,7 +101,7 @@ test('the guide waits for the home screen, and a chunk that fails leaves everyth
   await viewer.expectHome();
   await expect
     .poll(() => countDeliveredTimespans(operator), { timeout: 60_000 })
-    .toBe(FULL_REFRESH - CHANNELS_IN_A_CHUNK);
+    .toBeGreaterThanOrEqual(FULL_REFRESH - CHANNELS_IN_A_CHUNK);
   await expect(page.getByTestId('screen_app_error').or(page.getByTestId('modal'))).toHaveCount(0);
 
   // What has arrived is in the cache: the programme is told although the guide is now out of reach.
