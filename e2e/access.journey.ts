@@ -1,5 +1,6 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import axe from 'axe-core';
+import { DEMO_ACCOUNTS } from '../operator/accounts';
 import { expect, test } from './journey';
 
 test.use({ paymentMethods: ['stripe'] });
@@ -52,4 +53,63 @@ test('everybody can use the main screens', { tag: '@everywhere' }, async ({ view
   else await page.keyboard.press('Enter');
   await expect(page.getByTestId('button_play_pause')).toBeVisible();
   await expectUsable('controls');
+});
+
+test('by keys alone somebody rents a film on a phone, plays it, and hears of another channel', {
+  tag: '@only-phone',
+}, async ({ viewer, page }) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  const go = async (key: string, target: Locator) => {
+    while (!(await target.evaluate((element) => element === document.activeElement))) {
+      const before = await page.evaluateHandle(() => document.activeElement);
+      await page.keyboard.press(key);
+      // Beyond the last stop, the Tab key leaves the page for a moment.
+      if (key === 'Tab') continue;
+      await expect.poll(() => before.evaluate((element) => element !== document.activeElement)).toBe(true);
+    }
+  };
+  const press = () => page.keyboard.press('Enter');
+
+  await viewer.open();
+  await viewer.expectSignInForm();
+  await go('Tab', page.getByRole('textbox', { name: 'User name' }));
+  await page.keyboard.type(DEMO_ACCOUNTS.demo.username);
+  await go('Tab', page.getByRole('textbox', { name: 'Password' }));
+  await page.keyboard.type(DEMO_ACCOUNTS.demo.password);
+  await press();
+  await viewer.expectHome();
+
+  // The Tab key would come past sixty channels first.
+  await go('ArrowDown', button(/^The Borrowed Summer/));
+  await press();
+  await expect(page.getByRole('heading', { name: 'The Borrowed Summer' })).toBeFocused();
+  await go('ArrowDown', button(/^Rent for/));
+  await press();
+  const dialog = page.getByRole('dialog');
+  await expect(dialog).toBeFocused();
+  await go('Tab', button('Card'));
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('42424242424242421230123');
+  await go('Tab', dialog.getByRole('button', { name: /^Rent for/ }));
+  await press();
+  await expect(dialog).toContainText('You’ve rented');
+  await go('Tab', dialog.getByRole('button', { name: 'Watch' }));
+  await press();
+
+  const pause = button('Pause');
+  await expect(pause).toBeVisible();
+  await expect(pause).toBeHidden();
+  await go('Tab', button('Show controls'));
+  await press();
+  await go('Tab', pause);
+  await press();
+  await expect(button('Play')).toBeVisible();
+
+  await page.keyboard.press('Escape');
+  await go('Tab', page.getByRole('tab', { name: 'Live TV' }));
+  await press();
+  await go('Tab', button('Meridel News'));
+  await press();
+  await expect(page.getByRole('status').filter({ hasText: '3 Meridel News' })).toBeVisible();
+  await expect(button('Meridel News')).toHaveAttribute('aria-current', 'true');
 });

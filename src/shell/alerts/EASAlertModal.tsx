@@ -1,3 +1,4 @@
+import { useTranslation } from '../../i18n/useTranslation';
 import { size } from '../../ui/foundation/scales';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
 import { Modal } from '../../ui/kit/modal/Modal';
@@ -13,9 +14,11 @@ const styles = createStyles({
 
 /** Lies over everything else, and takes Back even while it can't be closed: no screen beneath may react to it. */
 export function EASAlertModal(props: EASAlertModalContentProps) {
+  const { t } = useTranslation();
   return (
     <Modal
       visible
+      accessibilityLabel={t('eas.header')}
       layerPriority={PortalLayerPriority.Emergency}
       style={styles.backdrop}
       contentStyle={styles.content}

@@ -36,7 +36,7 @@ export const MessagePopup = memo(function MessagePopup({
   const lines = [message].flat().map((text, index, all) => (all.length > 1 ? `${index + 1}. ${text}` : text));
 
   return (
-    <Popup menuHasPreferredFocus scrollable {...props} actions={actions}>
+    <Popup menuHasPreferredFocus scrollable accessibilityLabel={lines.join('\n')} {...props} actions={actions}>
       {lines.map((line, index) => (
         <ZorvanText
           key={line}

@@ -46,7 +46,7 @@ export function PopupContentGrosso({ width = popup.width, ...props }: PopupConte
       contentStyle={[styles.modal, { width }]}
       layerPriority={props.layerPriority}
       preventClosingOnBack={props.preventClosingOnBack}
-      accessibilityLabel={props.title}
+      accessibilityLabel={props.title || props.accessibilityLabel}
       testID={props.testID}
     >
       <ZorvanInteractiveController omitGeometryCaching>

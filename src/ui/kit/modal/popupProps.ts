@@ -13,6 +13,8 @@ import type { PopupAction } from './PopupAction';
 export interface PopupHeadingProps {
   readonly icon?: IconType;
   readonly title?: string;
+  /** What a screen reader calls a popup without a title. */
+  readonly accessibilityLabel?: string;
   readonly titleType?: TextType;
   readonly titleStyle?: StyleProp;
   /** Shown only with a title. */

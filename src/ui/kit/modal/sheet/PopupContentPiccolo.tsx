@@ -67,7 +67,7 @@ export function PopupContentPiccolo({ width = '100%', dismissable = true, onModa
           contentStyle={[{ width }, props.fullScreen && sheetStyles.fullHeight]}
           layerPriority={props.layerPriority}
           preventClosingOnBack={props.preventClosingOnBack}
-          accessibilityLabel={props.title}
+          accessibilityLabel={props.title || props.accessibilityLabel}
           testID={props.testID}
         >
           <ZorvanAnimated.View

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useTranslation } from '../../../../i18n/useTranslation';
 import { isIOS } from '../../../../platform/flags';
 import { dimensions } from '../../../foundation/dimensions';
 import { createStyles } from '../../../foundation/theme/createStyles';
@@ -25,12 +26,19 @@ const stylesUpdater = new StylesUpdater(({ popup }) =>
 /** A tap picks the day and closes. In the application for Apple's devices it marks the day, as their own picker does. */
 export function CalendarModalPiccolo({ date, onPick, onClose, ...props }: CalendarModalProps) {
   const styles = useStyles(stylesUpdater);
+  const { t } = useTranslation();
   const [openedAt] = useState(() => new Date());
   const [marked, setMarked] = useState<Date>();
   const close = () => (marked ? onPick(marked) : onClose());
 
   return (
-    <Modal visible style={styles.centred} contentStyle={styles.card} onClose={close}>
+    <Modal
+      visible
+      accessibilityLabel={t('settings.dateFormat')}
+      style={styles.centred}
+      contentStyle={styles.card}
+      onClose={close}
+    >
       <MonthCalendar {...props} date={marked ?? date ?? openedAt} onPick={isIOS ? setMarked : onPick} />
     </Modal>
   );
