@@ -30,9 +30,11 @@ test('everybody can use the main screens', { tag: '@everywhere' }, async ({ view
   await expect(page.getByTestId('button_rent')).toBeVisible();
   await expectUsable('film');
   await viewer.press(page.getByTestId('button_rent'));
-  await expect(page.getByTestId('provider_fields')).toBeVisible();
+  await expect(page.frameLocator('iframe[title=Card]').locator('[name=number]')).toBeVisible();
   await expectUsable('purchase');
-  await viewer.goBack();
+  // A desktop browser may have the focus in the provider's frame, from which no key comes back.
+  await page.getByTestId('button_cancel').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await viewer.goBack();
 
   for (const [entry, screen, way] of [
