@@ -65,6 +65,7 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
     listSources(
       'platform/xmlDocuments.ts',
       'core/uuid.ts',
+      'backoffice/core/unlessDone.ts',
       'backoffice/core/deviceIdentifiers.ts',
       'model/media/ContentObject.ts',
       'model/media/productBased/ContentObject.ts',
