@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/core';
-import { useContext } from 'react';
+import { useContext, useRef } from 'react';
 import type { Menu } from '../../../cms/Menu';
 import { DefaultMenuItemSlug } from '../../../cms/menuItemIds';
 import { AppRoutes } from '../../../core/AppRoutes';
@@ -12,12 +12,12 @@ import { transparent } from '../../foundation/theme/color';
 import { createStyles, defaultStyles } from '../../foundation/theme/createStyles';
 import { StylesUpdater, useStyles } from '../../foundation/theme/StylesUpdater';
 import { thumbSlop } from '../../kit/controls/thumbSlop';
-import { useFocusEntry } from '../../kit/focus/useFocusEntry';
 import { Interactive } from '../../kit/Interactive';
 import { Icon } from '../../kit/icon/Icon';
 import { IconType } from '../../kit/icon/IconType';
 import { ZorvanBackHandler } from '../../kit/input/ZorvanBackHandler';
 import { ZorvanText } from '../../kit/text/ZorvanText';
+import { zorvanExtra } from '../../kit/zorvanExtra';
 import { MainMenuIcon } from '../menu/MainMenuIcon';
 import { MenuLogo } from '../menu/MenuLogo';
 import type { MenuIcon } from '../menu/menuIcons';
@@ -37,6 +37,8 @@ import { useIsStackScreen } from '../navigation/useIsStackScreen';
 import type { MobileHeaderProps } from './screenProps';
 
 const { margins, screen, backButton, icon, opacity } = dimensions;
+
+const FocusEntry = zorvanExtra(async () => (await import('../../kit/focus/FocusEntry')).FocusEntry);
 
 const stylesUpdater = new StylesUpdater(({ screenHeader, mainMenu }) =>
   createStyles({
@@ -84,15 +86,18 @@ export function MobileHeader({
 }
 
 function Title({ text, isEntered }: { readonly text: string; readonly isEntered: boolean }) {
+  const view = useRef<HTMLElement>(null);
   const styles = useStyles(stylesUpdater);
   return (
     <View
-      {...useFocusEntry(isEntered)}
+      ref={view}
       role="heading"
       aria-level={1}
+      tabIndex={-1}
       testID={`header_title_${humanCaseToSnakeCase(text)}`}
       style={styles.title}
     >
+      {isEntered && <FocusEntry target={view} />}
       {/* Each ends by itself, or a long name would leave no room for the season below it. */}
       {text.split('\n').map((line) => (
         <ZorvanText key={line} textType={TextType.Headline} numberOfLines={1} style={styles.titleLine}>

@@ -1,7 +1,7 @@
+import type { RefCallback } from 'react';
 import { useCallback, useState } from 'react';
 import { startTimer } from '../../../core/timers';
 import { isBigScreen } from '../../../platform/flags';
-import type { ViewProps } from '../../foundation/elements/View';
 import { useUnmountEffect } from '../../foundation/hooks/useUnmountEffect';
 import { isTextField } from '../input/keyboardApi';
 
@@ -12,7 +12,9 @@ const openers = new WeakMap<Element, Element | null>();
  * On touch devices no engine leads the focus into what opens over other things, nor back at its end. Without this a
  * screen reader and a keyboard would stay at what is covered. Answers the props of the dialog or heading that takes it.
  */
-export function useFocusEntry(isWanted = true): Pick<ViewProps, 'ref' | 'tabIndex'> | undefined {
+export function useFocusEntry(
+  isWanted = true,
+): { readonly ref: RefCallback<HTMLElement>; readonly tabIndex: -1 } | undefined {
   // By the time that the new element is in the document, what it covers may have lost the focus.
   const [opener] = useState(() => document.activeElement);
   const isLed = isWanted && !isBigScreen;

@@ -1,5 +1,4 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
-import { Log } from '../../../core/log';
 import { isDesktopBrowser } from '../../../platform/flags';
 import { focusManager, usingZorvanFocusEngine } from '../focus/FocusManager';
 import { keyboardApi } from './keyboardApi';
@@ -19,8 +18,9 @@ function move(direction: Direction, isRepeat: boolean): void {
   if (usingZorvanFocusEngine) focusManager.move(direction, isRepeat);
   else
     import('../focus/moveNativeFocus').then(
-      ({ moveNativeFocus }) => moveNativeFocus(direction),
-      (error: unknown) => Log.warn('connectRemoteInput', 'Only the Tab key moves the focus', error),
+      (module) => module.moveNativeFocus(direction),
+      // The Tab key still moves it.
+      () => {},
     );
 }
 
