@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { dimensions } from '../../foundation/dimensions';
 import { Icon } from '../../kit/icon/Icon';
-import { ZorvanImage } from '../../kit/images/ZorvanImage';
 import type { MenuIcon } from './menuIcons';
 import { MenuIconType } from './menuIcons';
+import { OperatorPicture } from './OperatorPicture';
 
 interface Props {
   readonly source?: MenuIcon;
@@ -21,10 +21,9 @@ export const MainMenuIcon = memo(function MainMenuIcon({
   iconColor,
 }: Props) {
   const name = isSelected ? 'active' : 'inactive';
-  if (source?.type === MenuIconType.Uri) {
-    return (
-      <ZorvanImage source={source.iconSet[name]} style={{ width: iconSize, height: iconSize, objectFit: 'contain' }} />
-    );
-  }
-  return source?.iconSet ? <Icon type={source.iconSet[name]} size={iconSize} color={iconColor} /> : null;
+  const builtIn = source?.type === MenuIconType.Uri ? source.builtIn : source?.iconSet;
+  const icon = builtIn ? <Icon type={builtIn[name]} size={iconSize} color={iconColor} /> : null;
+  if (source?.type !== MenuIconType.Uri) return icon;
+  const style = { width: iconSize, height: iconSize, objectFit: 'contain' } as const;
+  return <OperatorPicture url={source.iconSet[name].uri} style={style} fallback={icon} />;
 });

@@ -1,13 +1,14 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { MenuFields } from '../../../cms/Menu';
-import { Menu } from '../../../cms/Menu';
+import { LinkType, Menu } from '../../../cms/Menu';
 import { MenuAlignment } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
+import type { ContentFilter } from '../../../model/catalog/ContentFilter';
 import type { Picture } from '../../../model/pictures/Picture';
 import { bindServices } from '../../../testing/serviceStage';
 import { zorvanLazy } from '../../kit/zorvanLazy';
 import { registerScreens } from '../screenTable';
-import { getMenuIcon, getOperatorLogoUrl, getScreensFromMenu } from './menuScreens';
+import { getMenuIcon, getMenuRouteParams, getOperatorLogoUrl, getScreensFromMenu } from './menuScreens';
 import { createAppStoreNavigationScreens, getNavigationScreens } from './navigationScreens';
 import { getStackRoutesForRootRoute } from './stackRoutes';
 
@@ -80,6 +81,17 @@ describe('the screens of a menu', () => {
     expect(routesOf(getScreensFromMenu(menu).screens)).toEqual(['home']);
     Object.assign(flags, { isAnyBrowser: true, isBigScreen: true });
     expect(routesOf(getScreensFromMenu(menu).screens), 'no page can close itself').toEqual(['home', 'settings']);
+  });
+
+  const films = { type: LinkType.PAGE, slug: 'films' };
+
+  it.each([
+    { screen: 'vod', fields: {}, link: { type: LinkType.MENU, slug: 'vod' } },
+    { screen: 'vod', fields: { filter: {} as ContentFilter }, link: undefined },
+    { screen: 'vod', fields: { link: films }, link: films },
+    { screen: 'home', fields: {}, link: undefined },
+  ])('lead from an entry of $screen with $fields to $link', ({ screen, fields, link }) => {
+    expect(getMenuRouteParams(item(screen, fields)).link).toEqual(link);
   });
 
   it('take the pictures of the operator, for the device if there are some', () => {

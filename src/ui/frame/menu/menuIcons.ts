@@ -14,7 +14,12 @@ interface IconSet<Picture> {
 }
 
 export type MenuIcon =
-  | { readonly type: MenuIconType.Uri; readonly iconSet: IconSet<{ readonly uri: string }> }
+  | {
+      readonly type: MenuIconType.Uri;
+      readonly iconSet: IconSet<{ readonly uri: string }>;
+      /** Stands in for a picture that can't be had. */
+      readonly builtIn?: IconSet<IconType>;
+    }
   | { readonly type: MenuIconType.Svg; readonly iconSet?: IconSet<IconType> };
 
 type BuiltInIconSets = ReadonlyMap<string, IconSet<IconType>>;

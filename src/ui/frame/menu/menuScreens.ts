@@ -1,4 +1,5 @@
-import type { Menu } from '../../../cms/Menu';
+import type { Menu, MenuLink } from '../../../cms/Menu';
+import { LinkType } from '../../../cms/Menu';
 import { CustomMenuItemRoute, DefaultMenuItemScreen } from '../../../cms/menuItemIds';
 import { MenuAlignment } from '../../../cms/menuTypes';
 import { AppRoutes } from '../../../core/AppRoutes';
@@ -121,8 +122,14 @@ function findAppRouteName(item: Menu, items: readonly Menu[]): string {
 }
 
 /** What the item's screen shows. */
-export function getMenuRouteParams({ link, filter, title }: Menu): MenuRouteParams {
-  return { link, reloadScreen: true, filter, screenTitle: title };
+export function getMenuRouteParams(item: Menu): MenuRouteParams {
+  const { filter, title } = item;
+  return { link: item.link ?? getOwnLink(item), reloadScreen: true, filter, screenTitle: title };
+}
+
+/** A category that leads nowhere else shows its own entries, which the main menu comes without. */
+function getOwnLink({ screen, filter, slug }: Menu): MenuLink | undefined {
+  return screen === AppRoutes.Vod && !filter && slug ? { type: LinkType.MENU, slug } : undefined;
 }
 
 function getRouteInitialParams(route: string): object {
@@ -143,9 +150,10 @@ function findPictureUrl({ pictures }: Menu, type: string): string | undefined {
 /** The operator's pictures, or the application's own icon for the screen. */
 export function getMenuIcon(item: Menu): MenuIcon {
   const uri = findPictureUrl(item, 'logo');
-  if (!uri) return { type: MenuIconType.Svg, iconSet: defaultMenuIconSets.get(item.screen) };
+  const builtIn = defaultMenuIconSets.get(item.screen);
+  if (!uri) return { type: MenuIconType.Svg, iconSet: builtIn };
   const inactive = { uri: findPictureUrl(item, 'logo-inactive') ?? uri };
-  return { type: MenuIconType.Uri, iconSet: { active: { uri }, inactive } };
+  return { type: MenuIconType.Uri, iconSet: { active: { uri }, inactive }, builtIn };
 }
 
 enum OperatorLogoPictureType {
