@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import type { Size } from '../../../model/pictures/Picture';
 import { dimensions } from '../../foundation/dimensions';
 import { useScreenInfo } from '../../foundation/navigation/useScreenInfo';
@@ -33,7 +33,7 @@ export function Grid<Item>(props: GridProps<Item>) {
   const { size } = useScreenInfo();
   const { width = size.width, height = size.height, inset = dimensions.screen.container.paddingHorizontal } = props;
   const { items, itemSize, frameSize = itemSize, rowSpacing = dimensions.margins.large } = props;
-  const { minimumSpacing, maximumSpacing } = props;
+  const { minimumSpacing, maximumSpacing, header } = props;
   const space = { width: width - 2 * inset, itemWidth: itemSize.width, minimumSpacing };
   const { columnCount, spacing, indent, scale } = props.sharesWidth
     ? shareOutColumns(space)
@@ -51,8 +51,18 @@ export function Grid<Item>(props: GridProps<Item>) {
           width={width}
           height={height}
           inset={inset + indent}
+          header={header && <Unscaled>{header}</Unscaled>}
         />
       </ItemWidthContext>
+    </ItemScaleContext>
+  );
+}
+
+/** What stands above the items may have rows of its own. */
+function Unscaled({ children }: { readonly children: ReactNode }) {
+  return (
+    <ItemScaleContext value={1}>
+      <ItemWidthContext value={undefined}>{children}</ItemWidthContext>
     </ItemScaleContext>
   );
 }
