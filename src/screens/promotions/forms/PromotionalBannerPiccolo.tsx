@@ -45,7 +45,8 @@ export const PromotionalBannerPiccolo = memo(function PromotionalBannerPiccolo(p
   useEffect(() => tileRow.current?.scrollTo(Math.max(0, index - 1), true), [index]);
 
   const hasIndicator = !hasTiles && numberOfItems >= progressIndicatorDisplayThreshold;
-  const roomBelow = hasTiles ? mobileSwimlaneHeight : overlap + (hasIndicator ? INDICATOR_HEIGHT : 0);
+  // The next row's title would touch the buttons of a single item, which has no dots.
+  const roomBelow = hasTiles ? mobileSwimlaneHeight : overlap + INDICATOR_HEIGHT;
 
   const scroller = useRef<HTMLDivElement>(null);
   const [pageInSight, setPageInSight] = useState(index);
