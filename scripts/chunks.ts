@@ -30,6 +30,7 @@ const HOME = listSources(
   'screens/promotions/bigScreenItemHeight.ts',
   'screens/promotions/column/PagePlace.ts',
   'screens/promotions/BannerRoom.tsx',
+  'screens/promotions/BareNotice.tsx',
 );
 /** Code with styles of its own waits until the browser reports them, which on a busy start is after the first rows. */
 const STYLES_OF_HOME = listSources(

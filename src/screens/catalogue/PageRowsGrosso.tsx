@@ -11,6 +11,6 @@ export function PageRowsGrosso({ isBelowMenu, ...page }: PageRowsProps) {
   if (isBelowMenu) {
     return <PagoraComponentStackGrosso {...page} showsMoreIndicator={mw.configuration.showMoreIndicatorOnVodEnabled} />;
   }
-  const { banners, hasItems, ...rows } = page;
+  const { banners, hasItems, restart, ...rows } = page;
   return <Wall {...rows} width={width} height={height - getContentTop(false)} />;
 }

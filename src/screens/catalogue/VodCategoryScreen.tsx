@@ -103,7 +103,14 @@ export function VodCategoryScreen({ isTab = false }: { readonly isTab?: boolean 
             onMediaPress={onMediaPress}
           />
         ) : (
-          <PageRows {...rowListeners} rows={rows} banners={banners} hasItems={isSettled} isBelowMenu={isBelowMenu} />
+          <PageRows
+            {...rowListeners}
+            rows={rows}
+            banners={banners}
+            hasItems={isSettled}
+            restart={page.restart}
+            isBelowMenu={isBelowMenu}
+          />
         )}
       </PageContent>
       {popup}

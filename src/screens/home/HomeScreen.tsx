@@ -31,7 +31,7 @@ interface HomeScreenProps {
 export function HomeScreen({ Form, Grid }: HomeScreenProps) {
   const { onMediaPress, popup } = useMediaPress();
   const page = useHomePage({ onMediaPress }, useRouteParams<AppRoutes.Home>()?.link);
-  const { status, rows, banners, rowListeners, hasItems, isSettled } = page;
+  const { status, rows, banners, rowListeners, hasItems, isSettled, restart } = page;
   const isGrid = status.kind === 'grid';
   const isDrawn = hasItems || isGrid;
   usePlayerWarmUp(isDrawn);
@@ -52,7 +52,7 @@ export function HomeScreen({ Form, Grid }: HomeScreenProps) {
         {Grid && isGrid ? (
           <Grid component={status.component} banners={banners} onMediaPress={onMediaPress} />
         ) : (
-          <Form banners={banners} rows={rows} hasItems={isSettled} {...rowListeners} />
+          <Form banners={banners} rows={rows} hasItems={isSettled} restart={restart} {...rowListeners} />
         )}
       </PageContent>
       {isDrawn && <LaterInactivityPopup />}

@@ -5,22 +5,24 @@ import { usePromotionalBannerSize } from './mobileBannerSizes';
 import type { ComponentStackProps, PageBanner } from './usePageBanner';
 import { LazyPromotionalBanner, usePageBanner } from './usePageBanner';
 
-export function useBannerHeight(banner: PageBanner): number {
+export function useBannerHeight(banner: PageBanner, emptyHeight = 0): number {
   const { height, overlap } = usePromotionalBannerSize(banner);
-  return banner.numberOfItems > 0 ? height - overlap : 0;
+  return banner.numberOfItems > 0 ? height - overlap : emptyHeight;
 }
 
 interface BannerHeaderProps {
   readonly banner: PageBanner;
   readonly hasItems: boolean;
+  /** Of an empty one. What stands below it begins there, and may not lie behind the screen's header. */
+  readonly emptyHeight?: number;
 }
 
 /** A banner that scrolls along with what lies below it. */
-export function BannerHeader({ banner, hasItems }: BannerHeaderProps) {
+export function BannerHeader({ banner, hasItems, emptyHeight }: BannerHeaderProps) {
   const view = useRef<HTMLDivElement>(null);
   const isInSight = useIsInSight(view);
   return (
-    <div ref={view} style={{ position: 'relative', height: useBannerHeight(banner) }}>
+    <div ref={view} style={{ position: 'relative', height: useBannerHeight(banner, emptyHeight) }}>
       {banner.numberOfItems > 0 && <BannerRoom />}
       <LazyPromotionalBanner
         {...banner}

@@ -48,6 +48,7 @@ async function openBanner(stage: Stage) {
   await catalog.getAllChannels();
   const loader = new BannerLoader(componentOf('featured', type, { itemsLimit }));
   loader.start();
+  loader.read();
   onTestFinished(() => loader.stop());
   await vi.advanceTimersByTimeAsync(0);
   const shown = () => idsOf(loader.getItems());

@@ -2,6 +2,7 @@ import { isComponentFilterBased } from '../../cms/componentKinds';
 import type { Component } from '../../cms/Page';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
+import type { MWError } from '../../core/errors';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { defaultPageSize } from '../../core/pages';
@@ -35,6 +36,7 @@ type CurrentEvents = ReadonlyMap<string, EventObject>;
 export class BannerLoader {
   /** Absent until the first answer. */
   private items?: readonly MediaObject[];
+  private error?: MWError;
   private readonly limit: number;
   private source?: DataSource<MediaObject>;
   /** Counts loads and refreshes. What an older one brings is dropped. */
@@ -53,20 +55,22 @@ export class BannerLoader {
 
   readonly getItems = (): readonly MediaObject[] | undefined => this.items;
 
+  /** Why there are no items, if they couldn't be had. */
+  readonly getError = (): MWError | undefined => this.error;
+
+  /** From then on it keeps up with the services. The items come by `read`. */
   start(): void {
     if (this.listeners.length > 0) return;
     this.listeners.push(
       mw.catalog.on(CatalogEvent.PCSettingsChanged, () => {
         // What may have been locked must not be seen for another moment.
         this.publish(undefined);
-        this.reload();
+        this.read();
       }),
-      mw.catalog.on(CatalogEvent.ContentOutdated, () => this.reload()),
       mw.catalog.on(CatalogEvent.EPGRefreshed, () => void this.refresh()),
       mw.catalog.on(CatalogEvent.BookmarkUpdated, ({ media, bookmark }) => this.showBookmark(media, bookmark)),
       begunChanges(() => this.showBegun()),
     );
-    this.reload();
   }
 
   stop(): void {
@@ -93,7 +97,7 @@ export class BannerLoader {
   }
 
   /** From the first page on. The items stay until there are others. */
-  private reload(): void {
+  read(): void {
     this.source?.dispose();
     const { component, limit: pageSize } = this;
     const filters = isComponentFilterBased(component) ? component.dataSource.filters : [];
@@ -125,8 +129,7 @@ export class BannerLoader {
     if (run !== this.latestRun) return;
     this.isLoading = false;
     Log.info(TAG, `Fetched ${items.length} media items for`, this.component.title);
-    const isFailure = isGuideMissing || source.error !== undefined;
-    this.update(items, { isFailure, isGuideMissing });
+    this.update(items, isGuideMissing, source.error);
   }
 
   private async readItems(source: DataSource<MediaObject>): Promise<readonly MediaObject[]> {
@@ -171,17 +174,14 @@ export class BannerLoader {
       if (isEvent(item)) return events?.get(item.channelId) ?? [];
       return item.isBlocked() ? [] : item;
     });
-    this.update(current, { isFailure: !events, isGuideMissing: !events });
+    this.update(current, !events);
   }
 
-  private update(
-    items: readonly MediaObject[],
-    { isFailure, isGuideMissing }: { isFailure: boolean; isGuideMissing: boolean },
-  ): void {
+  private update(items: readonly MediaObject[], isGuideMissing: boolean, error?: MWError): void {
     if (isGuideMissing) this.guideRetry.schedule();
     else this.guideRetry.reset();
     // What was right a moment ago is better than a banner with holes.
-    if (!isFailure || !this.items?.length) this.publish(items);
+    if (!(isGuideMissing || error) || !this.items?.length) this.publish(items, error);
     if (!isGuideMissing) this.scheduleRefresh();
   }
 
@@ -192,10 +192,11 @@ export class BannerLoader {
     this.refreshTimer.startAt(() => void this.refresh(), steadyNowMs() + inMs);
   }
 
-  private publish(items: readonly MediaObject[] | undefined): void {
+  private publish(items: readonly MediaObject[] | undefined, error?: MWError): void {
     const isSame = items?.length === this.items?.length && items?.every((item, index) => item === this.items?.[index]);
-    if (isSame) return;
+    if (isSame && error === this.error) return;
     this.items = items;
+    this.error = error;
     this.changes.notify('change');
     this.showBegun();
   }

@@ -1,6 +1,7 @@
 import type { ComponentType, Ref } from 'react';
 import { useEffect, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import type { Component } from '../../cms/Page';
+import type { MWError } from '../../core/errors';
 import { ContentLocation } from '../../playback/playerEvents';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
@@ -17,8 +18,8 @@ export interface PromotionalBannerProps extends Pick<PromotionalBannerFormProps,
   /** No other banner plays previews once the viewer has gone on to the rows. */
   readonly isPlayerFree: boolean;
   readonly ref?: Ref<PromotionalBannerHandle>;
-  /** Told when the items have come, and whenever there are more or fewer. */
-  onItemsChange(numberOfItems: number): void;
+  /** Told when the items have come, and whenever there are more or fewer. Where they can't be had, there are 0. */
+  onItemsChange(numberOfItems: number, error?: MWError): void;
 }
 
 /** A hero banner or a hotspot with its content. An empty one draws nothing. */
@@ -37,14 +38,17 @@ export function PromotionalBanner({
     loader.start();
     return () => loader.stop();
   }, [loader]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page that has come anew brings another record of it
+  useEffect(() => loader.read(), [loader, component]);
   const items = useSyncExternalStore(loader.onChange, loader.getItems);
+  const error = useSyncExternalStore(loader.onChange, loader.getError);
   const settings = useMemo(() => getPromotionalBannerSettings(component), [component]);
 
   const numberOfItems = items?.length;
   const report = useFunction(onItemsChange);
   useLayoutEffect(() => {
-    if (numberOfItems !== undefined) report(numberOfItems);
-  }, [numberOfItems, report]);
+    if (numberOfItems !== undefined) report(numberOfItems, error);
+  }, [numberOfItems, error, report]);
 
   if (!items?.length) return null;
   const contentLocation = isHotspot(component) ? component.title : ContentLocation.PromotionalBanner;

@@ -228,7 +228,8 @@ export class PageStack {
     this.dropRows();
     const { status } = this;
     const isShown = status.kind === 'grid' && JSON.stringify(status.component) === JSON.stringify(component);
-    if (!isShown) this.setStatus({ kind: 'grid', component });
+    // Also for the same one: the banners above it have come anew.
+    this.setStatus({ kind: 'grid', component: isShown ? status.component : component });
   }
 
   /** Rows that are there are better than none. */

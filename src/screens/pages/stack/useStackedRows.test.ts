@@ -113,13 +113,14 @@ it.each([
 ])('hands the banners over, and a page of one grid where drawsGrids is $drawsGrids', async ({ drawsGrids, status }) => {
   const { result } = showPage('grid', { drawsGrids });
   await advance(100);
-  const shown = result.current;
-  expect(shown).toMatchObject({ banners: [hero], status });
+  expect(result.current).toMatchObject({ banners: [hero], status });
+  const findGrid = () => result.current.status.kind === 'grid' && result.current.status.component;
+  const shown = findGrid();
 
   act(() => mw.catalog.notify(CatalogEvent.ContentOutdated));
   await advance(100);
   // A grid that comes again must not begin anew.
-  if (drawsGrids) expect(result.current.status).toBe(shown.status);
+  expect(findGrid()).toBe(shown);
 });
 
 it('shows where the viewer has left a film, though the row’s content doesn’t say so', async () => {

@@ -14,6 +14,7 @@ import { PromotionalBannerMode } from '../../pages/banners/PromotionalBannerMode
 import type { PageRow } from '../../pages/rows/PageRow';
 import { isDynamicBanner } from '../../pages/stack/componentPredicates';
 import { BannerArea } from '../BannerArea';
+import { BareNotice } from '../BareNotice';
 import type { ComponentStackProps } from '../usePageBanner';
 import type { ColumnExtrasProps } from './ColumnExtras';
 import { PagePlace } from './PagePlace';
@@ -30,7 +31,7 @@ const ColumnExtras = zorvanExtra<ColumnExtrasProps>(async () => {
 type Props = ComponentStackProps & Pick<ColumnExtrasProps, 'showsMoreIndicator'>;
 
 /** A page on a big screen: its banners above its rows. */
-export function PagoraComponentStackGrosso({ banners, hasItems, showsMoreIndicator, ...props }: Props) {
+export function PagoraComponentStackGrosso({ banners, hasItems, restart, showsMoreIndicator, ...props }: Props) {
   const column = useBannerColumn(banners, props.rows);
   const { banner, hasBanner, hasDynamicBanner, place } = column;
   const view = useRef<HTMLDivElement>(null);
@@ -73,6 +74,7 @@ export function PagoraComponentStackGrosso({ banners, hasItems, showsMoreIndicat
         <TilePreviewContext value={isPlayerTaken ? undefined : TilePreview}>
           {props.rows.length > 0 && <Wall {...props} {...column.wallProps} onFocusRest={onFocusRest} />}
         </TilePreviewContext>
+        <BareNotice rows={props.rows} restart={restart} banner={banner} height={column.wallProps.height} />
       </FocusParent>
       <ColumnExtras column={column} view={view} focused={focused} showsMoreIndicator={showsMoreIndicator} />
     </div>
