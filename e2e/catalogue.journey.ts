@@ -97,12 +97,21 @@ test('a category for adults takes the PIN wherever it is pressed, and its films 
 
   await viewer.goBack();
   await viewer.moveTo('category_button_discover', 'ArrowLeft');
+  await page.route('**/pages/discover?*', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace('hero-banner', 'hotspot') });
+  });
   await page.keyboard.press('Enter');
-  await expect(category.getByTestId(/^tile_/).and(viewer.focused)).toBeInViewport();
+  await expect(category.getByTestId('promotional_banner').locator(viewer.focused)).toBeVisible();
   await viewer.moveTo('tile_new_films', 'ArrowDown');
   await viewer.moveTo('tile_after_midnight', 'ArrowRight');
   await page.keyboard.press('Enter');
   await expect(pinPad).toBeVisible();
+  await viewer.goBack();
+  await expect(pinPad).toBeHidden();
+  // One press closes it, whatever stands above its rows.
+  await viewer.goBack();
+  await expect(viewer.focused).toHaveAttribute('data-testid', 'category_button_discover');
 });
 
 test('a desktop plays what the pointer rests on, on the home screen and in a whole list', {

@@ -3,6 +3,7 @@ import { isBigScreen } from '../../platform/flags';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { STBMenuState } from '../../ui/foundation/navigation/STBMenuState';
 import { createStyles } from '../../ui/foundation/theme/createStyles';
+import { useIsStackScreen } from '../../ui/frame/navigation/useIsStackScreen';
 import { ZorvanScreenContainer } from '../../ui/frame/screen/ZorvanScreenContainer';
 
 const { mainMenu, margins, screen, buttons } = dimensions;
@@ -32,7 +33,7 @@ export function CatalogueScreen({ testID, title, isBelowMenu = false, ownsMenu, 
     <ZorvanScreenContainer
       testID={testID}
       menuState={ownsMenu ? undefined : menuState}
-      popStackOnBack={!isBelowMenu}
+      popStackOnBack={useIsStackScreen() || !isBelowMenu}
       style={isBelowMenu && !ownsMenu && styles.belowMenu}
       mobileHeaderProps={{ title }}
       showBigScreenHeader={!isBelowMenu}

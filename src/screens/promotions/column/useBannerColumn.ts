@@ -9,6 +9,7 @@ import { useLazyValue } from '../../../ui/foundation/hooks/useLazyValue';
 import { STBMenuState } from '../../../ui/foundation/navigation/STBMenuState';
 import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { useSTBMenu } from '../../../ui/foundation/navigation/useSTBMenu';
+import { useIsStackScreen } from '../../../ui/frame/navigation/useIsStackScreen';
 import { useMenuState } from '../../../ui/frame/screen/useMenuState';
 import { focusManager } from '../../../ui/kit/focus/FocusManager';
 import type { FocusParentHandle } from '../../../ui/kit/focus/FocusParent';
@@ -92,8 +93,10 @@ export function useBannerColumn(components: readonly Component[], rows: readonly
     return !hasBanner || !enterBanner();
   });
   const menu = useSTBMenu({ onFocusEscape: () => hasBanner && enterBanner(PromotionalBannerFocusOrder.ActionsMenu) });
+  const isStackScreen = useIsStackScreen();
   useBackPressCapture(({ isByKey }) => {
-    if (!wall.current?.hasFocus) return false;
+    // One press closes what was opened above another screen.
+    if (isStackScreen || !wall.current?.hasFocus) return false;
     // Whoever leaves by the menu comes back to what was in sight.
     wall.current.resetFocus();
     if (hasBanner) enterBanner();
