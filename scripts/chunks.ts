@@ -20,6 +20,7 @@ const HOME = listSources(
   'ui/kit/rows/useSelectedMark.ts',
   'ui/foundation/hooks/useTimer.ts',
   'ui/foundation/navigation/useScreenInfo.ts',
+  'ui/frame/navigation/useIsStackScreen.ts',
   'ui/kit/images/ZorvanImage.tsx',
   'ui/kit/modal/portals/TopLevelPortalType.ts',
   'ui/foundation/animation/Slides.ts',
@@ -53,8 +54,14 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
   ['runApplication', listSources('app/runApplication.ts'), [SIGN_IN, [...NAVIGATION, ...HOME]]],
   [
     'adapters',
-    // What every sign-in needs.
-    listSources('backoffice/core/sso/SecureStorage.ts', 'backoffice/core/http/forms.ts', 'core/jwt.ts'),
+    // What every sign-in needs, and all back offices.
+    listSources(
+      'backoffice/core/sso/SecureStorage.ts',
+      'backoffice/core/http/forms.ts',
+      'core/jwt.ts',
+      'backoffice/core/errorKinds.ts',
+      'backoffice/core/retype.ts',
+    ),
     [JSON_ADAPTER, XML_ADAPTER],
   ],
   ['jsonAdapter', JSON_ADAPTER],
@@ -66,6 +73,7 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
     listSources(
       'platform/xmlDocuments.ts',
       'core/uuid.ts',
+      'backoffice/core/recordingsOfStatus.ts',
       'backoffice/core/unlessDone.ts',
       'backoffice/core/deviceIdentifiers.ts',
       'model/media/ContentObject.ts',
