@@ -2,10 +2,10 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { mayPass } from '../../backoffice/core/errorKinds';
 import type { DelegatedPromise } from '../../core/cancellation';
 import { createDelegatedPromise } from '../../core/cancellation';
+import { compactMap } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { forEachInSlices } from '../../core/slices';
-import { returnFalse } from '../../core/stableDefaults';
 import { SECOND_MS } from '../../core/time';
 import { delay } from '../../core/timers';
 import type { ChannelObject } from '../../model/media/ChannelObject';
@@ -20,8 +20,8 @@ const LOOK_EVERY_MS = 500;
 /** The browser hands over an answer in one piece, and a key that comes meanwhile waits for all of it. */
 const PAUSE_BETWEEN_KEYS_MS = SECOND_MS;
 
-/** A chunk that takes more channels until the end of the turn. Its promise tells whether it has arrived. */
-interface OpenChunk extends EPGCacheChunk, DelegatedPromise<boolean> {
+/** A chunk that takes more channels until the end of the turn. */
+interface OpenChunk extends EPGCacheChunk, DelegatedPromise<void> {
   readonly channels: ChannelObject[];
 }
 
@@ -29,21 +29,20 @@ interface OpenChunk extends EPGCacheChunk, DelegatedPromise<boolean> {
 export class ChunkLoader {
   /** By the start of the timespan. */
   private readonly openChunks = new Map<number, OpenChunk>();
-  private readonly arrivals = new Map<string, Promise<boolean>>();
+  /** What is under way. Nobody asks for it once more. */
+  private readonly arrivals = new Map<string, Promise<void>>();
   /** What an answer without any channel has left open. */
   private readonly doubtful = new Set<string>();
 
   constructor(private readonly store: GuideStore) {}
 
-  /** For a viewer who waits: all at once, and nothing that is under way for another lookup. */
+  /** For a viewer who waits: all at once. */
   async loadTogether(chunks: readonly EPGCacheChunk[]): Promise<boolean> {
-    const arrivals = new Set<Promise<boolean>>();
-    for (const { channels, timespan } of chunks) {
-      for (const channel of channels) {
-        arrivals.add(this.arrivals.get(keyOf(channel, timespan)) ?? this.requestSoon(channel, timespan));
-      }
+    for (const chunk of chunks) {
+      for (const channel of this.findUnasked(chunk)) this.requestSoon(channel, chunk.timespan);
     }
-    return (await Promise.all(arrivals)).every(Boolean);
+    const outcomes = await this.waitFor(chunks);
+    return outcomes.every(({ status }) => status === 'fulfilled');
   }
 
   /**
@@ -57,8 +56,12 @@ export class ChunkLoader {
     for (let from = 0; from < chunks.length; from += batchSize) {
       patienceMs = await letViewerComeFirst(patienceMs);
       if (!isWanted()) return false;
-      const batch = chunks.slice(from, from + batchSize).map((chunk) => this.request(chunk));
-      for (const outcome of await Promise.allSettled(batch)) {
+      const batch = chunks.slice(from, from + batchSize);
+      for (const chunk of batch) {
+        const unasked = { ...chunk, channels: this.findUnasked(chunk) };
+        if (unasked.channels.length > 0) this.noteArrival(unasked, this.request(unasked));
+      }
+      for (const outcome of await this.waitFor(batch)) {
         if (outcome.status === 'fulfilled') continue;
         if (mayPass(outcome.reason)) throw outcome.reason;
         hasAll = false;
@@ -67,24 +70,41 @@ export class ChunkLoader {
     return hasAll;
   }
 
+  private findUnasked({ channels, timespan }: EPGCacheChunk): ChannelObject[] {
+    return channels.filter((channel) => !this.arrivals.has(keyOf(channel, timespan)));
+  }
+
+  private waitFor(chunks: readonly EPGCacheChunk[]): Promise<PromiseSettledResult<void>[]> {
+    const arrivals = chunks.flatMap(({ channels, timespan }) =>
+      compactMap(channels, (channel) => this.arrivals.get(keyOf(channel, timespan))),
+    );
+    return Promise.allSettled(new Set(arrivals));
+  }
+
+  private noteArrival({ channels, timespan }: EPGCacheChunk, arrival: Promise<void>): void {
+    const keys = channels.map((channel) => keyOf(channel, timespan));
+    for (const key of keys) this.arrivals.set(key, arrival);
+    const forget = () => {
+      for (const key of keys) this.arrivals.delete(key);
+    };
+    arrival.then(forget, forget);
+  }
+
   /** The tiles of a row each ask for their own channel in the same turn: together they make few requests. */
-  private requestSoon(channel: ChannelObject, timespan: Timespan): Promise<boolean> {
+  private requestSoon(channel: ChannelObject, timespan: Timespan): void {
     const open = this.openChunks.get(timespan.startMs);
     const hasRoom = open && open.channels.length < mw.configuration.epgCacheChannelsChunkSize;
     const chunk = hasRoom ? open : this.openChunk(timespan);
     chunk.channels.push(channel);
-    this.arrivals.set(keyOf(channel, timespan), chunk.promise);
-    return chunk.promise;
+    this.noteArrival({ channels: [channel], timespan }, chunk.promise);
   }
 
   private openChunk(timespan: Timespan): OpenChunk {
-    const chunk: OpenChunk = { channels: [], timespan, ...createDelegatedPromise<boolean>() };
+    const chunk: OpenChunk = { channels: [], timespan, ...createDelegatedPromise() };
     this.openChunks.set(timespan.startMs, chunk);
-    void Promise.resolve().then(async () => {
+    void Promise.resolve().then(() => {
       if (this.openChunks.get(timespan.startMs) === chunk) this.openChunks.delete(timespan.startMs);
-      const hasArrived = await this.request(chunk).then(() => true, returnFalse);
-      for (const channel of chunk.channels) this.arrivals.delete(keyOf(channel, timespan));
-      chunk.delegate.resolve(hasArrived);
+      this.request(chunk).then(chunk.delegate.resolve, chunk.delegate.reject);
     });
     return chunk;
   }

@@ -181,6 +181,25 @@ describe('a refresh', () => {
     expect(requests).toEqual(['6-12', '12-18', '18-24'].flatMap((hours) => groups.map((group) => `${group} ${hours}`)));
   });
 
+  test.each(['before', 'after'])('shares its request with tiles that ask in the same turn, %s it', async (order) => {
+    const { cache, channels, part, requests } = setUp(8);
+    const refresh = () => void cache.refreshEPG(part(14, 15, channels.slice(0, 6)));
+    if (order === 'after') refresh();
+    const tiles = Promise.all(channels.map((channel) => cache.getEPG(part(14, 15, [channel]))));
+    if (order === 'before') refresh();
+
+    expect((await finish(tiles)).map((guide) => [...guide.keys()])).toEqual(channels.map(({ id }) => [id]));
+    expect(requests).toEqual(['c0+6 12-18', 'c6+2 12-18']);
+  });
+
+  test('serves the lookups that begin while it is under way', async () => {
+    const { cache, part, read, requests } = setUp(8);
+    void cache.refreshEPG(part(14, 15));
+    await vi.advanceTimersByTimeAsync(ANSWER_MS / 2);
+    expect((await read(14, 15)).size).toBe(8);
+    expect(requests).toEqual(['c0+8 12-18']);
+  });
+
   test('leaves the line to a stream that starts, and goes on with its picture', async () => {
     const { cache, requests, isAwaitingPicture } = setUp(12);
     await cache.unblockIdleActions();
