@@ -73,15 +73,15 @@ async function askAgain(): Promise<Set<AnswerSubject>> {
   async function confirmAnswer([key, question]: [string, UnconfirmedAnswer]): Promise<boolean> {
     const { subject, answer, ask } = question;
     const newer = await ask().catch(MWError.fromUnknown);
-    const isPresent = unconfirmed.get(key) === question;
-    unconfirmed.delete(key);
-    if (newer instanceof MWError && isOutage(newer)) {
+    const isAway = newer instanceof MWError && isOutage(newer);
+    // A change that the viewer has made meanwhile has put its own question there, and this answer may be older.
+    if (unconfirmed.get(key) === question) {
+      unconfirmed.delete(key);
       // To the end: the trouble may be this question's own.
-      if (isPresent) unconfirmed.set(key, question);
-      return false;
+      if (isAway) unconfirmed.set(key, question);
     }
-    if (answer !== undefined && newer !== answer) changed.add(subject);
-    return true;
+    if (!isAway && answer !== undefined && newer !== answer) changed.add(subject);
+    return !isAway;
   }
 
   const [first] = unconfirmed;

@@ -273,6 +273,22 @@ it('what has changed since the last start is put right, in its row alone', async
   expect([first, last, states]).toEqual([HOME, [...HOME, 'Watch list: film-short'], [Loading, Ready]]);
 });
 
+it('what the viewer changes while it is confirmed is asked for once more', async () => {
+  await visit();
+  const { unconfirmed } = lastAnswers;
+  const askAfter = vi.fn(async () => 'new');
+  unconfirmed.set('lists', {
+    subject: 'viewing',
+    async ask() {
+      unconfirmed.set('lists', { subject: 'viewing', ask: askAfter });
+      return 'old';
+    },
+  });
+  confirmStart();
+  await vi.waitFor(() => expect(unconfirmed.size).toBe(0));
+  expect(askAfter).toHaveBeenCalledOnce();
+});
+
 it.each([
   {
     change: 'parental control that was changed on another device',
