@@ -109,7 +109,8 @@ export class RecordingLibrary implements Omit<RecordingOperations, 'resumeRecord
     if (isThere) throw new MWError(MWErrorType.RecordingAlreadyExists);
     const answer = await this.change(isSeries ? seriesRequest(request) : programmeRequest(request), async () => {
       // Nobody knows whether it was done. A second request might record it twice.
-      const [found] = await this.getRecordings({ media: event, type });
+      const recordings = await this.getRecordings({ media: event, type });
+      const found = recordings.find(({ status }) => status !== RecordingStatus.Failed);
       return found && { recordingId: found.id, series: { id: found.customProperties.seriesRecordingId } };
     }).catch((error: unknown) => {
       const refusal = REFUSALS[errorMessage(error)];

@@ -96,10 +96,12 @@ export class RecordingLibrary implements RecordingOperations {
     return this.act(RecordingsAction.Resume, recordings);
   }
 
+  /** Where there is no room, a service may list as failed what it has refused. */
   private async findScheduled({ event, type }: RecordingRequest): Promise<RecordingObject | undefined> {
     const recordings = await this.getRecordings({ media: event, type });
     return recordings.find(
-      ({ recordingType, status }) => recordingType === type && status !== RecordingStatus.Suspended,
+      ({ recordingType, status }) =>
+        recordingType === type && status !== RecordingStatus.Suspended && status !== RecordingStatus.Failed,
     );
   }
 

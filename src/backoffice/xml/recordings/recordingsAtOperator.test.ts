@@ -104,6 +104,17 @@ it('knows what has been recorded or removed, also where the answer is lost', asy
   expect(await adapter.getRecordingsStatus([first, second])).toEqual(new Map());
 });
 
+it('a programme that is refused is not recorded, though it is listed as failed', async () => {
+  const { adapter, control } = await openLibrary();
+  const failed = (await adapter.getRecordings(THERE)).find(({ status }) => status === Failed);
+  const event = failed?.event ?? expect.unreachable();
+  const refusal = { status: 200, errorCode: 'EQuotaExceeded' } as const;
+  await control.cause({ kind: 'status', ...refusal, service: 'quorin', endpoint: 'Event.Record' });
+  await expect(adapter.scheduleRecording({ type: RecordingType.Single, event })).rejects.toMatchObject({
+    type: MWErrorType.BOPvrQuotaExceeded,
+  });
+});
+
 it('records a series from a season on, and says what can no longer be recorded', async () => {
   const { adapter, events, channels } = await openLibrary();
   const known = await adapter.getAllRecordingsCacheData();
