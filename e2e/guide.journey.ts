@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import type { Operator } from '../operator/startOperator';
 import { HOUR_MS } from '../src/core/time';
 import { expect, test } from './journey';
@@ -30,13 +29,6 @@ async function countDeliveredTimespans({ control }: Operator): Promise<number> {
   return new Set(delivered).size;
 }
 
-/** The whole guide otherwise comes at some moment of the first two minutes. */
-async function refreshGuideSoon(page: Page): Promise<void> {
-  await page.addInitScript(() => {
-    Math.random = () => 0.01;
-  });
-}
-
 declare global {
   /** For each request of a refresh, how long no key had come. */
   var restsMs: number[];
@@ -65,7 +57,7 @@ test('the guide of 300 channels fills on a slow processor, between the keys that
   operator,
 }) => {
   test.slow();
-  await refreshGuideSoon(page);
+  await viewer.refreshGuideSoon();
   await page.addInitScript(noteRests, CHANNELS_IN_A_CHUNK);
   await operator.control.cause({ kind: 'hang', ...FAR_CHUNK });
   await viewer.arriveAtHome();
@@ -88,7 +80,7 @@ test('the guide waits for the home screen, and a chunk that fails leaves everyth
   operator,
 }) => {
   const homePage = { service: 'cms', endpoint: 'getPage' } as const;
-  await refreshGuideSoon(page);
+  await viewer.refreshGuideSoon();
   await operator.control.cause({ kind: 'hang', ...homePage });
   await viewer.open();
   await viewer.signIn();

@@ -37,6 +37,13 @@ export class Viewer {
     await this.page.goto(`${this.applicationUrl}/${isDetected ? '' : `?device=${this.device}`}${hash}`);
   }
 
+  /** The whole guide otherwise comes at some moment of the first two minutes. */
+  async refreshGuideSoon(): Promise<void> {
+    await this.page.addInitScript(() => {
+      Math.random = () => 0.01;
+    });
+  }
+
   /** A further tab of the same browser. */
   async openTab(): Promise<Viewer> {
     const tab = new Viewer(await this.page.context().newPage(), this.applicationUrl, this.device);
