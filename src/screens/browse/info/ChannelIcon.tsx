@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { mw } from '../../../core/mw';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import { PictureMode, PictureType } from '../../../model/pictures/Picture';
@@ -6,7 +6,7 @@ import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
-import { PictureRetry } from '../../../ui/kit/images/PictureRetry';
+import { usePictureFailure } from '../../../ui/kit/images/usePictureFailure';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 
 const styles = createStyles({
@@ -25,20 +25,20 @@ export function ChannelIcon({ channel, width }: { readonly channel: ChannelObjec
     () => mw.catalog.getPictureUrl({ media: channel, type: PictureType.Logo, size, mode: PictureMode.FIT }),
     [channel, size],
   );
-  const [brokenUrl, setBrokenUrl] = useState('');
+  const { onError, retry } = usePictureFailure(url);
   const { name, isSubscribed, isAvailableByPolicy } = channel;
   const look = !isSubscribed ? styles.unsubscribed : !isAvailableByPolicy && styles.unavailable;
   return (
     <View style={[styles.box, size]} testID="channel_icon">
-      {url && url !== brokenUrl ? (
+      {url && !retry ? (
         // A new element for each address: the old one would show the former logo until the next has come.
-        <img key={url} src={url} alt="" decoding="async" style={IMAGE_STYLE} onError={() => setBrokenUrl(url)} />
+        <img key={url} src={url} alt="" decoding="async" style={IMAGE_STYLE} onError={onError} />
       ) : (
         <ZorvanText textType={TextType.SubheadBold} numberOfLines={2} style={[styles.name, look]}>
           {name}
         </ZorvanText>
       )}
-      {brokenUrl !== '' && url === brokenUrl && <PictureRetry url={url} onRetry={() => setBrokenUrl('')} />}
+      {retry}
     </View>
   );
 }

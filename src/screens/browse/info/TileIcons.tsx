@@ -21,8 +21,6 @@ import { defaultTileTags, TagTypes } from './tags';
 import { useIconChanges, useMediaTileIcons } from './useMediaTileIcons';
 import './tileIcons.css';
 
-export { PictureRetry } from '../../../ui/kit/images/PictureRetry';
-
 export const tagTexts: { readonly [Type in TagTypes]?: TextKey } = {
   [TagTypes.LiveBroadcastNow]: 'tags.liveBroadcast',
   [TagTypes.LiveBroadcastFuture]: 'tags.liveBroadcast',

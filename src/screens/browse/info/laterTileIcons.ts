@@ -3,7 +3,6 @@ import { Log } from '../../../core/log';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 import { loadAllTexts } from '../../../i18n/translationLoader';
-import type { PictureRetryProps } from '../../../ui/kit/images/PictureRetry';
 import { zorvanLazy } from '../../../ui/kit/zorvanLazy';
 import { loadOpenMedia } from '../tiles/loadOpenMedia';
 import type { TileMarksProps } from './TileIcons';
@@ -29,6 +28,3 @@ async function loadPart<Props extends object>(
 export const TileMarks = zorvanLazy<TileMarksProps>(() => loadPart((chunk) => chunk.TileMarks), null);
 
 export const MediaTags = zorvanLazy<Pick<TileMarksProps, 'media'>>(() => loadPart((chunk) => chunk.MediaTags), null);
-
-/** No start needs it: a picture that fails has its place filled meanwhile. */
-export const PictureRetry = zorvanLazy<PictureRetryProps>(() => loadPart((chunk) => chunk.PictureRetry), null);

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { useContext, useState } from 'react';
+import { useContext } from 'react';
 import { isMobile } from '../../../platform/flags';
+import { usePictureFailure } from '../../../ui/kit/images/usePictureFailure';
 import { IsWatchedContext } from '../../../ui/kit/rows/IsWatchedContext';
-import { PictureRetry } from '../info/laterTileIcons';
 import { PENDING_CLASS, revealPicture } from './revealPicture';
 
 interface FadingPictureProps {
@@ -14,14 +14,14 @@ interface FadingPictureProps {
 
 /** Fades in when it has loaded, at no render. */
 export function FadingPicture({ url, className, fallback }: FadingPictureProps) {
-  const [failedUrl, setFailedUrl] = useState<string>();
+  const { onError, retry } = usePictureFailure(url);
   const isWatched = useContext(IsWatchedContext);
   if (!url) return fallback;
-  if (url === failedUrl) {
+  if (retry) {
     return (
       <>
         {fallback}
-        <PictureRetry url={url} onRetry={() => setFailedUrl(undefined)} />
+        {retry}
       </>
     );
   }
@@ -36,7 +36,7 @@ export function FadingPicture({ url, className, fallback }: FadingPictureProps) 
       alt=""
       src={url}
       onLoad={({ currentTarget }) => revealPicture(currentTarget, isWatched(currentTarget))}
-      onError={() => setFailedUrl(url)}
+      onError={onError}
     />
   );
 }

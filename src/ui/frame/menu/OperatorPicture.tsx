@@ -1,10 +1,7 @@
 import type { ReactNode } from 'react';
-import { useState } from 'react';
 import type { StyleProp } from '../../foundation/elements/style';
+import { usePictureFailure } from '../../kit/images/usePictureFailure';
 import { ZorvanImage } from '../../kit/images/ZorvanImage';
-import { zorvanExtra } from '../../kit/zorvanExtra';
-
-const PictureRetry = zorvanExtra(async () => (await import('../../kit/images/PictureRetry')).PictureRetry);
 
 interface Props {
   readonly url: string;
@@ -14,12 +11,12 @@ interface Props {
 }
 
 export function OperatorPicture({ url, style, fallback }: Props) {
-  const [failedUrl, setFailedUrl] = useState('');
-  if (url !== failedUrl) return <ZorvanImage source={{ uri: url }} style={style} onError={() => setFailedUrl(url)} />;
+  const { onError, retry } = usePictureFailure(url);
+  if (!retry) return <ZorvanImage source={{ uri: url }} style={style} onError={onError} />;
   return (
     <>
       {fallback}
-      <PictureRetry url={url} onRetry={() => setFailedUrl('')} />
+      {retry}
     </>
   );
 }
