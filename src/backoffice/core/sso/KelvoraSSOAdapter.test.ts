@@ -208,6 +208,20 @@ it.each([
   expect([http.requestsTo('/logout').length, vi.getTimerCount()]).toEqual([1, 0]);
 });
 
+it.each([jsonResponse({ error: 'unauthorized_client' }, 400), jsonResponse({}, 404), jsonResponse({})])(
+  'leaves a session alone for which the provider gives no more tokens (case %#)',
+  async (answer) => {
+    const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
+    await sso.login(passwordCredentials());
+    await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
+    http.on('/token', answer);
+    const before = http.requestsTo('/token').length;
+    await sso.logout();
+    await vi.advanceTimersByTimeAsync(TOKEN_LIFETIME_MS);
+    expect([http.requestsTo('/token').length - before, vi.getTimerCount()]).toEqual([1, 0]);
+  },
+);
+
 it('signs out within seconds when the provider is silent', async () => {
   const { http, sso } = setUp({ ssoLogoutRequestRequired: true });
   await sso.login(passwordCredentials());
