@@ -1,6 +1,9 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
-import { OrderStatus } from '../../model/commerce/orderTypes';
+import type { PendingSubscriptionPayments } from '../../model/commerce/billingPayments';
+import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
+import { OrderStatus, PaymentStatus } from '../../model/commerce/orderTypes';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
+import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { UserSubscriptionFields } from '../../model/commerce/UserSubscriptionObject';
 import { orderOf, userSubscriptionOf } from '../../testing/commerceRecords';
@@ -10,6 +13,7 @@ import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
 import { getCheckSubscriptionInfoMessages } from './subscriptionGate';
 
 const { Cancelled, GracePeriod, Paused, Suspended } = UserSubscriptionStatus;
+const { Pending, PendingAuthorization } = PaymentStatus;
 
 /** It was bought a moment ago. */
 const paidBy = (
@@ -105,6 +109,26 @@ it.each<[string, Partial<UserSubscriptionFields> | undefined, boolean, string, s
   const held = fields && userSubscriptionOf(fields);
   const texts = getCheckSubscriptionInfoMessages(t, isPurchaseAllowed, held);
   expect(texts).toEqual({ title, description: expect.stringContaining(description) });
+});
+
+it.each([
+  [
+    'the bank waits for the viewer',
+    PaymentMethodType.Card,
+    SubscriptionStatus.CreationIncomplete,
+    PendingAuthorization,
+  ],
+  ['the form was left', PaymentMethodType.EmbeddedCheckout, SubscriptionStatus.CreationInProgress, Pending],
+])('says that nothing is paid where the bills tell that %s', (_, type, infoStatus, status) => {
+  const held = userSubscriptionOf({
+    ...paidBy(type, infoStatus, PaymentSystem.Yuno),
+    order: Object.assign(orderOf(PaymentMethodId.Yuno), { orderStatus: OrderStatus.Pending }),
+  });
+  const bill = { status, periodStart: new Date(0), periodEnd: new Date(1) } as SubscriptionPayment;
+  const titleWith = (bills?: PendingSubscriptionPayments) =>
+    getCheckSubscriptionInfoMessages(t, true, held, false, bills).title;
+  expect(titleWith()).toBe('Your payment is on its way');
+  expect(titleWith(findPendingSubscriptionPayments([bill]))).toBe('Your subscription isn’t paid yet');
 });
 
 it('sends nobody to the operator whose payment the settings take', () => {

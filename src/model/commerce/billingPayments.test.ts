@@ -38,6 +38,7 @@ it('tells the payments apart that a page shows', () => {
   const payments = [pay('old', Success, 0), pay('slip', PendingAuthorization), pay('cash', InProgress, 200, spinPro)];
   expect(findPendingSubscriptionPayments(payments)).toEqual({
     currentPayment: payments[1],
+    newestPayment: payments[2],
     pendingPayment: undefined,
     pendingAuthorizationPayment: payments[1],
     pendingOxxoPayment: payments[2],

@@ -13,6 +13,8 @@ type Payments = readonly SubscriptionPayment[];
 export interface PendingSubscriptionPayments {
   /** For the period that runs. */
   readonly currentPayment?: SubscriptionPayment;
+  /** For whatever period. */
+  readonly newestPayment?: SubscriptionPayment;
   /** Which the viewer has still to make. */
   readonly pendingPayment?: SubscriptionPayment;
   readonly pendingAuthorizationPayment?: SubscriptionPayment;
@@ -46,6 +48,7 @@ export function findPendingSubscriptionPayment(payments: Payments): Subscription
 export function findPendingSubscriptionPayments(payments: Payments): PendingSubscriptionPayments {
   return {
     currentPayment: findCurrentBillingSubscriptionPayment(payments),
+    newestPayment: payments.at(-1),
     pendingPayment: findPendingSubscriptionPayment(payments),
     pendingAuthorizationPayment: payments.findLast(
       (payment) => payment.status === PaymentStatus.PendingAuthorization && !isExpired(payment),

@@ -25,6 +25,7 @@ function stageOf(
   [customerPaymentMethodType, infoStatus, action]: Info | [] = [],
   bill?: PaymentStatus | 'unread' | 'outdated',
   status = UserSubscriptionStatus.Suspended,
+  periodEndMs = 200,
 ): PurchaseStage {
   const info = { customerPaymentMethodType, status: infoStatus, requiredAction: action && { type: action } };
   const isOxxo = customerPaymentMethodType === Oxxo;
@@ -32,7 +33,7 @@ function stageOf(
     status: bill === 'outdated' ? (isOxxo ? InProgress : PendingAuthorization) : bill,
     paymentMethodId: isOxxo ? PaymentMethodId.SpinPro : PaymentMethodId.Stripe,
     periodStart: new Date(100),
-    periodEnd: new Date(200),
+    periodEnd: new Date(periodEndMs),
     endDate: bill === 'outdated' ? new Date(149) : undefined,
   } as SubscriptionPayment;
   const held = userSubscriptionOf({
@@ -58,6 +59,15 @@ it.each<[PurchaseStage, string, ...Parameters<typeof stageOf>]>([
   ['charging', 'where order and bill are late to show it', Unpaid, [Checkout, CreationInProgress], Open],
   ['charging', 'before the order shows it', Unpaid, [Card, Started]],
   ['left', 'in our own page, though it counts as being paid', Pending, [EmbeddedCheckout, CreationInProgress], Open],
+  [
+    'left',
+    'in our own page, for longer than its first period',
+    Pending,
+    [EmbeddedCheckout, CreationInProgress],
+    Open,
+    UserSubscriptionStatus.Suspended,
+    149,
+  ],
   ['charging', 'once our own page has sent it', Pending, [EmbeddedCheckout, CreationInProgress], InProgress],
   ['charging', 'once a code has been paid', Pending, [Choice, CreationInProgress], Open],
   ['left', 'as a code', Pending, [Choice, Started], Open],
@@ -74,6 +84,15 @@ it.each<[PurchaseStage, string, ...Parameters<typeof stageOf>]>([
   ['elsewhere', 'while the barcode can be paid', Unpaid, [Oxxo, CreationIncomplete], InProgress],
   ['charging', 'once the slip is paid', Pending, [BoletoBancario, CreationIncomplete], InProgress],
   ['left', 'with a slip that is out of date', Pending, [BoletoBancario, CreationIncomplete], 'outdated'],
+  [
+    'left',
+    'with a slip that was never paid in its first period',
+    Unpaid,
+    [BoletoBancario, CreationIncomplete],
+    'outdated',
+    UserSubscriptionStatus.Suspended,
+    149,
+  ],
   ['left', 'with a barcode that is out of date', Unpaid, [Oxxo, CreationIncomplete], 'outdated'],
   ['refused', 'once the slip has failed', Unpaid, [BoletoBancario, CreationIncomplete], Failed],
   ['lapsed', 'where the next period isn’t paid', Success, [Card, Refused], Failed],

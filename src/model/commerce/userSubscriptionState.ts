@@ -62,7 +62,8 @@ function getStatusOfIncompletePurchase(
   return needsCard ? RequiresPaymentMethod : undefined;
 }
 
-function isPaidLater(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
+/** By a slip or a barcode. */
+export function isPaidLater(paymentInfo: UserSubscriptionPaymentInfo | undefined): boolean {
   return PAID_LATER.includes(paymentInfo?.customerPaymentMethodType);
 }
 

@@ -8,6 +8,7 @@ import { useTranslation } from '../../../i18n/useTranslation';
 import { getCheckSubscriptionInfoMessages } from '../../../i18n/wording/subscriptionGate';
 import { findStage } from '../../../model/commerce/purchaseStage';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { isPaidLater } from '../../../model/commerce/userSubscriptionState';
 import { PurchaseFlowType } from '../../../platform/appConfig';
 import { isAnyBrowser, isBigScreen, isMobile } from '../../../platform/flags';
 import { fetchMainSubscriptionOverview } from '../../../services/subscriptions/overview';
@@ -67,15 +68,16 @@ export function CheckSubscriptionScreen() {
   const isForSale = isSubscriptionPurchaseAllowed() && subscriptionPurchaseAllowed();
   const isPayable = canPayFor(mainSubscription);
 
-  // Only the bills tell whether its slip or its barcode can still be paid.
-  const hasPaper = mainSubscription !== undefined && findStage(mainSubscription) === 'elsewhere';
-  const paper = useAsyncRequest(fetchMainSubscriptionOverview, [], { enabled: hasPaper && isScreenFocused });
-  const { userSubscription, pendingPayments } = paper.data?.held ?? {};
-  const bills = hasPaper && userSubscription?.id === mainSubscription.id ? pendingPayments : undefined;
+  // Its bills tell more, and only where it can be paid elsewhere or is being charged does that make a difference.
+  const isUnclear = mainSubscription !== undefined && ['elsewhere', 'charging'].includes(findStage(mainSubscription));
+  const overview = useAsyncRequest(fetchMainSubscriptionOverview, [], { enabled: isUnclear && isScreenFocused });
+  const { userSubscription, pendingPayments } = overview.data?.held ?? {};
+  const bills = isUnclear && userSubscription?.id === mainSubscription.id ? pendingPayments : undefined;
   const stage = mainSubscription && findStage(mainSubscription, bills);
   const canBuy = isForSale && !(mainSubscription && isTaken(mainSubscription, bills));
   const { title, description } = getCheckSubscriptionInfoMessages(t, canBuy, mainSubscription, isPayable, bills);
-  const isPaperShown = stage === 'elsewhere' && (isAnyBrowser || isMobile);
+  const isPaperShown =
+    stage === 'elsewhere' && isPaidLater(mainSubscription?.paymentInfo) && (isAnyBrowser || isMobile);
 
   // The viewer may pay by a code that is open on a phone.
   const isBeingPaid = mainSubscription?.isSuspended() && stage !== 'lapsed' && stage !== 'over';
@@ -119,7 +121,7 @@ export function CheckSubscriptionScreen() {
           <ZorvanText textType={TextType.WelcomePageDescription} style={styles.description}>
             {description}
           </ZorvanText>
-          {isPaperShown && <PaperButton overview={paper.data} isLoading={paper.isLoading} />}
+          {isPaperShown && <PaperButton overview={overview.data} isLoading={overview.isLoading} />}
           <FormAsyncButton
             positive={!isPaperShown}
             hasTvPreferredFocus={!isPaperShown}
