@@ -8,6 +8,7 @@ import { compareByAge } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import { findStage, isOpenStage } from '../../model/commerce/purchaseStage';
+import { findMostRelevantUserSubscription } from '../../model/commerce/subscriptionFacts';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { isTaken } from './permissions';
 import { cancelUnpaidSubscription } from './purchases';
@@ -15,21 +16,21 @@ import { readUntil } from './readUntil';
 
 // The same subscription may be bought in another tab or on another device, and is to be paid for once.
 
-/** What the account has of the plan's subscription, or is paying for. */
-export async function findTaken(plan: ProductObject): Promise<UserSubscriptionObject | undefined> {
-  return (await fetchHeld(plan)).taken;
+/** What the account has of a subscription, or is paying for. */
+export async function findTaken(subscriptionId: string | undefined): Promise<UserSubscriptionObject | undefined> {
+  return (await fetchHeld(subscriptionId)).taken;
 }
 
-export async function refuseIfTaken(plan: ProductObject): Promise<void> {
-  refuse(await findTaken(plan));
+export async function refuseIfTaken({ parent }: ProductObject): Promise<void> {
+  refuse(await findTaken(parent?.id));
 }
 
 /**
  * Right before money moves, for `order` or, without it, for what needs none. What was ordered earlier and left unpaid may
  * still be paid where it is open, so it is taken back. Rejects where that's too late.
  */
-export async function takeBackEarlier(plan: ProductObject, order?: OrderObject): Promise<void> {
-  const { own, taken, unpaid } = await fetchHeld(plan, order);
+export async function takeBackEarlier({ parent }: ProductObject, order?: OrderObject): Promise<void> {
+  const { own, taken, unpaid } = await fetchHeld(parent?.id, order);
   refuse(own?.isActive() ? own : taken);
   // Its order is cancelled first.
   if (own?.isCancelled() || own?.order.orderStatus === OrderStatus.Canceled) {
@@ -48,18 +49,23 @@ export async function takeBackEarlier(plan: ProductObject, order?: OrderObject):
 }
 
 /** What costs nothing makes way by itself. That of `order` may already count as being paid, or not be listed yet. */
-async function fetchHeld({ parent }: ProductObject, order?: OrderObject) {
+async function fetchHeld(subscriptionId: string | undefined, order?: OrderObject) {
   const isOwn = ({ id }: UserSubscriptionObject) => id === order?.userSubscriptionId;
   const [all, payments] = await readUntil(
     ([listed]) => !order?.userSubscriptionId || listed.some(isOwn),
     () => Promise.all([boProxy.bo.getUserSubscriptionsWithPaymentInfo(), boProxy.bo.getSubscriptionPayments({})]),
   );
-  const others = all.filter((one) => one.subscription.id === parent?.id && !one.isFree() && !isOwn(one));
+  const had = all.filter((one) => one.subscription.id === subscriptionId && !isOwn(one));
+  const others = had.filter((one) => !one.isFree());
   const billsOf = ({ id }: UserSubscriptionObject) =>
     findPendingSubscriptionPayments(payments.filter((bill) => bill.userSubscription.id === id));
+  // Viewers can make good what they are shown. Behind that, what has run out would keep them from buying for ever.
+  const shown = findMostRelevantUserSubscription(had);
+  const isReplaced = (one: UserSubscriptionObject) =>
+    one !== shown && ['lapsed', 'confirm'].includes(findStage(one, billsOf(one)));
   return {
     own: all.find(isOwn),
-    taken: others.find((one) => isTaken(one, billsOf(one))),
+    taken: others.find((one) => isTaken(one, billsOf(one)) && !isReplaced(one)),
     unpaid: others.filter(
       (one) => one.order.orderStatus !== OrderStatus.Success && isOpenStage(findStage(one, billsOf(one))),
     ),

@@ -59,7 +59,7 @@ async function openPlans(methods: Method[] = ['stripe']) {
       purchase.chooseCard(card ?? expect.unreachable());
       return purchase.pay();
     };
-    await purchase.open({ subscriptionId: 'main' });
+    await purchase.open({ subscriptionId: (await getMainSubscription()).id });
     return { purchase, findPlan, choose, payWith };
   }
   return { control, url, confirmPayment, onEnd, fetchNewOrders, openAnother, ...(await openAnother()) };
@@ -126,6 +126,16 @@ it.each<[string, string[], (first: Pay, second: Pay) => Promise<unknown>]>([
   expect((await fetchNewOrders()).toSorted()).toEqual(orders);
   const [one, other] = onEnd.mock.calls.map(([outcome]) => outcome?.userSubscriptionId);
   expect([one, onEnd.mock.calls.length]).toEqual([other, 2]);
+});
+
+it('offers no plans to whoever has paid for one in another window', async () => {
+  const { onEnd, choose, payWith, openAnother } = await openPlans();
+  await choose('201');
+  await payWith('4242');
+  const { purchase } = await openAnother();
+  expect(purchase.getState().subscription).toBeUndefined();
+  const [[first], [second]] = onEnd.mock.calls as [[unknown], [unknown]];
+  expect(second).toEqual(first);
 });
 
 it('leads to a payment that is being processed, though payment information lacks it, and charges nothing beside it', async () => {
