@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it, onTestFinished } from 'vitest';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { getPaymentMethod } from '../../../model/commerce/PaymentMethod';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
@@ -8,6 +8,7 @@ import {
   SubscriptionStatus,
   UserSubscriptionStatus,
 } from '../../../model/commerce/subscriptionTypes';
+import { PurchaseFlowType } from '../../../platform/appConfig';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
 import { userSubscriptionOf } from '../../../testing/commerceRecords';
@@ -16,12 +17,14 @@ import { act, fireEvent, screen } from '../../../testing/render';
 import { bindServices, serviceWith } from '../../../testing/serviceStage';
 import { UnpaidSubscription } from './UnpaidSubscription';
 
+const configuration = { dateFormat: 'DD/MM/YYYY', purchaseFlowType: PurchaseFlowType.Full };
+
 beforeAll(async () => {
   bindFakePlatform();
   await speakEnglish();
   await loadAllTexts();
   bindServices({
-    configuration: { dateFormat: 'DD/MM/YYYY' },
+    configuration,
     customer: serviceWith({}),
     language: {},
     payment: { paymentMethod: getPaymentMethod(PaymentMethodId.Stripe) },
@@ -50,6 +53,17 @@ it.each<[string, PurchaseOutcome | undefined, RegExp]>([
   renderWithModals(<UnpaidSubscription outcome={slip} onRefresh={async () => found} onClose={() => {}} />);
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'I have paid' })));
   expect(screen.getByText(answer)).toBeTruthy();
+});
+
+it('names no button where the operator manages all subscriptions', () => {
+  configuration.purchaseFlowType = PurchaseFlowType.Message;
+  onTestFinished(() => {
+    configuration.purchaseFlowType = PurchaseFlowType.Full;
+  });
+  const outcome = { kind: 'waiting', userSubscription: unconfirmed } as const;
+  renderWithModals(<UnpaidSubscription outcome={outcome} onRefresh={async () => outcome} onClose={() => {}} />);
+  expect(screen.getByText('The payment isn’t complete yet')).toBeTruthy();
+  expect(screen.queryByText(/press/)).toBeNull();
 });
 
 it.each([

@@ -3,6 +3,7 @@ import { mw } from '../../../core/mw';
 import type { Translate } from '../../../i18n/i18n';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
+import { PurchaseFlowType } from '../../../platform/appConfig';
 import { isSavingFilesSupported } from '../../../platform/capabilities';
 import { isChangePaymentMethodAllowed, isFinishPaymentAllowed } from '../../../services/subscriptions/permissions';
 import type { PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
@@ -109,16 +110,18 @@ function Waiting({ outcome: { userSubscription, canCancel }, onRefresh, onClose,
 
 /** Nothing is charged before the viewer has pressed a button among the subscriptions. */
 function describeUnfinished(t: Translate, held: UserSubscriptionObject | undefined) {
-  const button = held?.paymentInfo?.requiredAction && findButton(held);
-  return (
-    button && {
-      title: t('subscription.changePlan.subscriptionResult.paymentOpenTitle'),
-      message: t('subscription.activation.unfinished', { button: t(`subscription.tile.${button}`) }),
-    }
-  );
+  if (!held?.paymentInfo?.requiredAction) return undefined;
+  const button = findButton(held);
+  return {
+    title: t('subscription.changePlan.subscriptionResult.paymentOpenTitle'),
+    message: button
+      ? t('subscription.activation.unfinished', { button: t(`subscription.tile.${button}`) })
+      : t('subscription.checkSubscriptionScreen.message.unpaid'),
+  };
 }
 
 function findButton(held: UserSubscriptionObject): 'finishPayment' | 'changePaymentMethod' | undefined {
+  if (mw.configuration.purchaseFlowType !== PurchaseFlowType.Full) return undefined;
   if (isFinishPaymentAllowed(held)) return 'finishPayment';
   return isChangePaymentMethodAllowed(held) ? 'changePaymentMethod' : undefined;
 }
