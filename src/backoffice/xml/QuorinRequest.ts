@@ -8,7 +8,7 @@ export interface QuorinRequest extends Pick<Persistence, 'doNotRepeat'> {
   readonly path?: string;
   /** The document, as text. */
   readonly body?: string;
-  /** The document or its answer holds a PIN or a token, so neither is logged. */
+  /** The document or its answer holds a PIN, a token or what was searched for, so neither is logged. */
   readonly secret?: boolean;
 }
 

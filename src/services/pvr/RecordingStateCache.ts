@@ -11,8 +11,9 @@ interface Entry {
 }
 
 /**
- * The recording state by the id of an event, or by that of a series' state. Of two answers, that of the later request counts: the whole list is slow,
- * and would otherwise undo what the viewer has recorded or deleted while it was on its way.
+ * The recording state by the id of an event, or by that of a series' state. Of two answers, that of the later request
+ * counts: the whole list is slow, and would otherwise undo what the viewer has recorded or deleted while it was on its
+ * way.
  */
 export class RecordingStateCache {
   private readonly entries = new Map<string, Entry>();

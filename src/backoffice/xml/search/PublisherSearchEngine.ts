@@ -13,6 +13,7 @@ import { itemsOf } from '../mappers/itemsOf';
 import { recordingFromJson } from '../mappers/recordingMapper';
 import { seriesFromJson } from '../mappers/seriesMapper';
 import type { QuorinAdapter } from '../QuorinAdapter';
+import type { Question } from '../QuorinRequest';
 import { hasWords, searchChannels, searchGuide, searchOnDemand, searchRecordings } from '../queries/search';
 
 const { Past, Current, Future } = AvailabilityInTime;
@@ -41,14 +42,16 @@ export class PublisherSearchEngine {
     };
   }
 
+  private ask(question: Question): Promise<Fields> {
+    return this.adapter.requester.ask((facts) => ({ ...question(facts), secret: true }));
+  }
+
   private async searchChannels(query: SearchQuery): Promise<MediaObject[]> {
-    return channelsFromJson(await this.adapter.requester.ask(searchChannels(query))).filter(
-      ({ isVirtual }) => !isVirtual,
-    );
+    return channelsFromJson(await this.ask(searchChannels(query))).filter(({ isVirtual }) => !isVirtual);
   }
 
   private async searchOnDemand(query: SearchQuery): Promise<MediaObject[]> {
-    const answer = await this.adapter.requester.ask(searchOnDemand(query, limitOf(query)));
+    const answer = await this.ask(searchOnDemand(query, limitOf(query)));
     return foldSeries(
       itemsOf(answer, 'Titles', 'Title').map((title) => ({ title, results: [airedTitleFromJson(title)] })),
     );
@@ -61,14 +64,14 @@ export class PublisherSearchEngine {
   /** Without channels there are none. */
   private async findAirings(query: SearchQuery, when: AvailabilityInTime): Promise<Found[]> {
     if (this.adapter.facts.lineUp.length === 0) return [];
-    const answer = await this.adapter.requester.ask(searchGuide(query, when, limitOf(query)));
+    const answer = await this.ask(searchGuide(query, when, limitOf(query)));
     return itemsOf(answer, 'Titles', 'Title').map((title) => ({ title, results: airedTitleFromJson(title).events }));
   }
 
   /** As the programmes that they are of. */
   private async searchRecordings(query: SearchQuery): Promise<MediaObject[]> {
     if (!adapterContext.settings.isNPVREnabled) return [];
-    const answer = await this.adapter.requester.ask(searchRecordings(query, limitOf(query)));
+    const answer = await this.ask(searchRecordings(query, limitOf(query)));
     return foldSeries(
       recordingsIn(answer).map((recording) => {
         const [title = {}] = itemsOf(recording, 'Titles', 'Title');

@@ -27,14 +27,15 @@ it('finds films by title, by people and by synopsis, each only where it is asked
   expect(await findEach()).toEqual([true, true]);
 });
 
-it('finds channels and titles apart, in the order asked for', async () => {
-  const { adapter } = await signIn();
+it('finds channels and titles apart, in the order asked for, and logs no phrase', async () => {
+  const { adapter, log } = await signIn();
   const sources = [SearchSource.Channel, SearchSource.Vod];
   const search = async (phrase: string, query?: Partial<SearchQuery>) => {
     const { channel, vod } = adapter.search({ phrase, sources, ...query });
     return Promise.all([channel, vod].map(async (list) => ((await list) ?? []).map(({ name }) => name)));
   };
   expect(await search('corandel one')).toEqual([['Corandel One'], []]);
+  expect(log()).not.toContain('^corandel');
 
   const vodSorting = { type: SortVodBy.Title, ascending: false };
   const [, titles = []] = await search('the', { limit: 12, fields: [SearchFilterKey.Title], vodSorting });
