@@ -86,7 +86,7 @@ export function setCatalogStage(bo: Partial<BackOfficeAdapter> = {}, settings: P
   const players = { inUse: { main: player as Player } };
   bindFakeMiddleware({ catalog, customer, configuration, inactivityMonitor, players });
   bindFakeModelContext({
-    catalog,
+    catalog: { entitledProducts: catalog.entitledProducts, getChannelById: (id) => catalog.getChannelById(id) },
     configuration: { keepStatesOfRecordings: false },
     nowMs: () => Date.now(),
   });

@@ -154,7 +154,7 @@ function getProgrammeActions(event: EventObject, facts: ActionFacts): readonly M
   const actions = [
     ...when(playableRecording !== undefined, Action.WatchRecording),
     ...when(isWatchable && event.isNow, Action.WatchNow),
-    ...when(isWatchable && !playableRecording && event.hasTstv, Action.Restart),
+    ...when(!playableRecording && event.hasTstv, Action.Restart),
   ];
   if (singleRecording && mw.configuration.isKeepFromExpiringEnabled) {
     const { isDeleteProtected } = singleRecording;

@@ -34,7 +34,7 @@ export function getEventActions(event: EventObject): readonly EventAction[] {
     ['watchRecording', isPast && isRecorded],
     ['moreInfo', true],
     ['record', findRecordingButtonState(event) !== undefined],
-    [isPast ? 'goBack' : 'restart', hasTstv && isSubscribed],
+    [isPast ? 'goBack' : 'restart', hasTstv],
   ];
   const listActions = [...getWatchListActions(event), ...getFavoritesActions(channelId)];
   return [
