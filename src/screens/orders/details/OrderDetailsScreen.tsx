@@ -20,6 +20,7 @@ import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { openMediaDetails } from '../../../ui/frame/navigation/destinations';
 import { useNavigation, useRouteParams } from '../../../ui/frame/navigation/useNavigation';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
+import { mayBeChild } from '../../../ui/frame/settings/SettingsPinProtection';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
 import { SettingsButton } from '../../../ui/kit/controls/rows/SettingsButton';
@@ -100,7 +101,7 @@ export function OrderDetailsScreen() {
   const cancel = async () => {
     try {
       // A child may look at what was ordered, and not take it back.
-      if (mw.customer.currentProfile?.isPCEnabled) await authorizeOwner();
+      if (mayBeChild()) await authorizeOwner();
       setIsCancelling(true);
     } catch (error) {
       if (!wasUnlockModalAborted(error)) Log.error('OrderDetails', 'The PIN could not be asked', error);

@@ -24,11 +24,15 @@ export function isPinProtected(route: string): boolean {
       return !owner || !hasNoPin(owner) || isFirstPinGuarded(owner);
     case AppRoutes.SettingsSubscriptions:
     case AppRoutes.PaymentMethods:
-      // Before anybody is chosen it may be a child.
-      return currentProfile?.isPCEnabled ?? hasLockedProfile();
+      return mayBeChild();
     default:
       return false;
   }
+}
+
+/** Whether it may be one who is watching. Before anybody is chosen, nobody knows. */
+export function mayBeChild(): boolean {
+  return mw.customer.currentProfile?.isPCEnabled ?? hasLockedProfile();
 }
 
 /** A child could open the profile of an adult who has no PIN, choose one there, and lift all locks with it. */
