@@ -226,6 +226,30 @@ it('leaves no stream, preload or timer behind', async () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
+it('starts nothing that is chosen after the viewer has gone to another screen, until they are back', async () => {
+  const { tuner, native, channels } = await watch('a');
+  tuner.dispose();
+  tuner.choose(channels[1]);
+  await pass();
+  expect([native.url, native.startedUrls]).toEqual([undefined, ['a']]);
+  tuner.start();
+  await pass();
+  expect(native.startedUrls).toEqual(['a', 'b']);
+});
+
+it('begins with the last picture for a viewer who has left a channel that can’t be watched', async () => {
+  const { tuner, native, channels } = await watch('a');
+  channels[1].isAvailableByPolicy = false;
+  tuner.zap(1);
+  await pass();
+  tuner.dispose();
+  tuner.forgetProgramme();
+  await pass();
+  tuner.start();
+  await pass();
+  expect([native.url, tuner.getState().status.error]).toEqual(['c', undefined]);
+});
+
 it('plays the channel that was watched last in place of one that the line-up lacks', async () => {
   const { native } = await watch('gone');
   expect(native.startedUrls).toEqual(['c']);

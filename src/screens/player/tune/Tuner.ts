@@ -155,10 +155,12 @@ export class Tuner extends EventEmitter<{ change: [] }> {
     this.playback.moveTo(viewId);
   }
 
-  /** For a viewer who has left it for good: it begins live the next time. */
+  /** For a viewer who has left it for good: it begins live the next time, and not with what couldn't be watched. */
   forgetProgramme(): void {
-    this.wish = { channelId: this.wish.channelId };
-    if (this.state.event) this.setState({ event: undefined });
+    const hasFailed = this.state.status.error !== undefined;
+    this.wish = hasFailed ? {} : { channelId: this.wish.channelId };
+    if (hasFailed) this.setState({ channel: undefined, event: undefined, status: {} });
+    else if (this.state.event) this.setState({ event: undefined });
   }
 
   zap(step: ZapStep, isRepeat = false): void {
@@ -343,7 +345,8 @@ export class Tuner extends EventEmitter<{ change: [] }> {
 
   private tune(request?: TuneRequestParameters): void {
     const { name } = this.situation;
-    if (!this.choice || name === 'asking' || (name === 'tuned' && !request?.retune)) return;
+    // A guide that is still closing may name a channel after the viewer has gone to another screen.
+    if (!this.isStarted || !this.choice || name === 'asking' || (name === 'tuned' && !request?.retune)) return;
     this.enter(IDLE);
     if (!mayPlay()) return;
     this.enter(TUNED);
