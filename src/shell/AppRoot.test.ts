@@ -484,13 +484,14 @@ test('a device that has just been unpacked gets its time, in which no key does a
 });
 
 test("the menu's own items sign nobody out: a guest gets the form, and a customer a question", async () => {
-  const { root, states } = await launchRoot({ isStored: true, isLogoutOff: true });
+  const { root, middleware, states } = await launchRoot({ isStored: true, isLogoutOff: true });
   void linkGate.start({ getStatus: root.getStatus, loginAnonymously: root.signIn.loginAnonymously });
   const show = vi.fn(() => true);
   onTestFinished(linkGate.connect(show));
   expect([root.onNavigationPress('home'), root.onNavigationPress('logout')]).toEqual([false, true]);
   await pass();
   expect([root.getStatus().isSignOutAsked, states]).toEqual([true, [Loading, Ready]]);
+  Object.assign(middleware.customer, { isAnonymous: true });
   expect(root.onNavigationPress('login')).toBe(true);
   await pass();
   expect(show).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ route: AppRoutes.Credentials }));

@@ -96,16 +96,27 @@ it('keeps a link that the navigation has no place for yet', async () => {
   expect(shown).toEqual([`first ${AppRoutes.MediaDetail}`]);
 });
 
-it('offers no registration to whoever has signed in meanwhile, also after the next sign-out', async () => {
-  const { enter, shown } = await startApplication('#registration');
-  enter(AppState.Ready);
-  enter(AppState.LoginScreen);
-  expect(shown).toEqual([]);
-});
+it.each([
+  { link: '#registration', route: AppRoutes.Registration },
+  { link: '#credentials', route: AppRoutes.Credentials },
+])(
+  'opens $link for a guest, but not for whoever has signed in meanwhile, nor after the next sign-out',
+  async ({ link, route }) => {
+    const customer = await startApplication(link);
+    customer.enter(AppState.Ready);
+    customer.enter(AppState.LoginScreen);
+    expect(customer.shown).toEqual([]);
 
-it('offers the registration to a guest', async () => {
-  signInAs({ isAnonymous: true });
-  const { enter, shown } = await startApplication('#registration');
+    signInAs({ isAnonymous: true });
+    const guest = await startApplication(link);
+    guest.enter(AppState.Ready);
+    expect(guest.shown).toEqual([`first ${route}`]);
+  },
+);
+
+it('signs in by the code of a link, also in place of another account', async () => {
+  const { gate, enter, shown } = await startApplication();
+  gate.openRoute({ route: AppRoutes.Credentials, params: { authorizationCode: '1' } });
   enter(AppState.Ready);
-  expect(shown).toEqual([`first ${AppRoutes.Registration}`]);
+  expect(shown).toEqual([`first ${AppRoutes.Credentials}`]);
 });

@@ -28,10 +28,13 @@ const acceptedRoutes: { readonly [State in AppState]?: readonly AppRoutes[] } = 
   [AppState.LoadingProfileChange]: [AppRoutes.Device],
 };
 
-function shouldConsumeDeeplink({ toRoute, inAppState }: { toRoute: AppRoutes; inAppState: AppState }): boolean {
-  // Whoever is signed in has an account, but for a guest.
-  if (inAppState === AppState.Ready) return toRoute !== AppRoutes.Registration || mw.customer.isAnonymous;
-  return acceptedRoutes[inAppState]?.includes(toRoute) ?? false;
+/** A code signs in another account, also for whoever has one. */
+const isForGuests = ({ route, params }: LinkedRoute) =>
+  route === AppRoutes.Registration || (route === AppRoutes.Credentials && !('authorizationCode' in params));
+
+function isAccepted(target: LinkedRoute, appState: AppState): boolean {
+  if (appState === AppState.Ready) return mw.customer.isAnonymous || !isForGuests(target);
+  return acceptedRoutes[appState]?.includes(target.route) ?? false;
 }
 
 interface Root {
@@ -73,7 +76,7 @@ export class LinkGate {
   findTarget(): LinkedRoute | undefined {
     const { waiting } = this;
     const { appState } = this.root.getStatus();
-    if (!waiting || !shouldConsumeDeeplink({ toRoute: waiting.route, inAppState: appState })) return undefined;
+    if (!waiting || !isAccepted(waiting, appState)) return undefined;
     return waiting.route === AppRoutes.Registration && !isRegistrationOffered() ? undefined : waiting;
   }
 
