@@ -23,6 +23,9 @@ export interface ListItemProps {
   /** The focus enters the list here. */
   readonly selected?: boolean;
   readonly testID?: string;
+  /** On big screens alone. */
+  readonly onFocus?: () => void;
+  readonly onBlur?: () => void;
   /** These four are for the touch form alone. */
   readonly rightIcon?: IconType;
   readonly textType?: TextType;
@@ -54,7 +57,7 @@ export function ListItem(props: ListItemProps) {
   return <Form {...props} testID={testID} />;
 }
 
-function ListItemGrosso({ label, leftIcon, selected, onPress, testID }: ListItemProps) {
+function ListItemGrosso({ label, leftIcon, selected, onPress, onFocus, onBlur, testID }: ListItemProps) {
   if (!label && !leftIcon) return null;
   return (
     <ZorvanButton
@@ -66,6 +69,8 @@ function ListItemGrosso({ label, leftIcon, selected, onPress, testID }: ListItem
       isSelected={selected}
       focusPriority={selected ? 1 : undefined}
       onPress={onPress}
+      onFocus={onFocus}
+      onBlur={onBlur}
       testID={testID}
     />
   );
