@@ -22,7 +22,7 @@ export const laterDimensions = {
     epgPopup: videoSize(size(480, 320)),
     mobileTile: { default: videoSize(size(256, 128, 176)) },
   },
-  episodes: { seasonsWidth: 640, seasonHeadingHeight: size(72, 40) },
+  episodes: { seasonsWidth: 640 },
   epg: {
     timeBarHeight: size(56, 36),
     timeLine: { width: size(3, 2) },

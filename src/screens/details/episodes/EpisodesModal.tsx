@@ -30,6 +30,7 @@ import { List } from '../../../ui/kit/rows/List';
 import { useBrowseTheme } from '../../browse/browseTheme';
 import { ListNotice } from '../../browse/collection/ListNotice';
 import { RowTitle } from '../../browse/tiles/RowTitle';
+import { swimlaneHeaderHeight } from '../../browse/tiles/tileDimensions';
 import type { DetailsData } from '../Details';
 import { DetailsInfo } from '../info/DetailsInfo';
 import { nameSeason } from '../seasons';
@@ -38,7 +39,7 @@ import type { ListedEpisode } from './SeriesEpisodes';
 import { useEpisodes } from './useEpisodes';
 
 const { margins, screen } = dimensions;
-const { seasonsWidth, seasonHeadingHeight } = laterDimensions.episodes;
+const { seasonsWidth } = laterDimensions.episodes;
 
 const TOP = 102;
 const INFO_HEIGHT = 210;
@@ -124,7 +125,7 @@ export function EpisodesModal({ series, seasonFolders, firstSeasonId, onPress, o
     if (!season || season.seasonNumber <= 0 || season.seasonId === findEpisode(items[index - 1])?.seasonId)
       return undefined;
     const element = <RowTitle>{t('common.seasonNumberFull', { seasonNumber: season.seasonNumber })}</RowTitle>;
-    return { element, height: seasonHeadingHeight };
+    return { element, height: swimlaneHeaderHeight };
   };
   return (
     <FullScreenModal visible testID="modal_select_season" onClose={() => isScreenFocused && onClose()}>
