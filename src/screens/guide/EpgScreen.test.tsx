@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import { AppRoutes } from '../../core/AppRoutes';
 import { mw } from '../../core/mw';
+import { HOUR_MS, MINUTE_MS } from '../../core/time';
 import type { EventObject } from '../../model/media/EventObject';
 import { MediaType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
@@ -68,6 +69,29 @@ it('a viewer finds the guide as it was after a screen above it, and else at the 
     await advance();
     expect(moves).toEqual(isCovered ? [] : ['now', 'news']);
   }
+});
+
+it.each(['keydown', 'pointerdown', 'wheel'])('returns to the present after an hour without a %s', async (input) => {
+  setStage();
+  render(draw(true));
+  await advance(50 * MINUTE_MS);
+  moves = [];
+  dispatchEvent(new Event(input));
+  await advance(50 * MINUTE_MS);
+  expect(moves).toEqual([]);
+  await advance(11 * MINUTE_MS);
+  expect(moves).toEqual(['now']);
+});
+
+it('returns to the present before the first key after a sleep', async () => {
+  setStage();
+  render(draw(true));
+  await advance();
+  moves = [];
+  vi.setSystemTime(Date.now() + 8 * HOUR_MS);
+  dispatchEvent(new Event('keydown'));
+  dispatchEvent(new Event('keydown'));
+  expect(moves).toEqual(['now']);
 });
 
 const airing = hourOf('', { channelId: 'sport' });

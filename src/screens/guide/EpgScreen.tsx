@@ -40,6 +40,7 @@ import { EpgMenuPopup } from './menu/EpgMenuPopup';
 import { openVirtualChannel } from './openVirtualChannel';
 import type { GuideChannels } from './useGuideChannels';
 import { useGuideChannels } from './useGuideChannels';
+import { useReturnToNow } from './useReturnToNow';
 
 const TAG = 'EpgScreen';
 
@@ -65,6 +66,7 @@ export function EpgScreen({ Layout }: { readonly Layout: ComponentType<GuideLayo
   const grid = useRef<GuideGridHandle>(null);
   const { guide, isLoading } = useGuideChannels();
   const currentChannel = useCurrentChannel(grid, guide);
+  useReturnToNow(grid);
   const [menuEvent, setMenuEvent] = useState<EventObject>();
   useServiceListener(
     CatalogEvent.ChannelListRefreshError,
