@@ -138,13 +138,13 @@ function TvScreenBody() {
   useLayoutEffect(() => {
     if (!isEntered && !hasNotice) surface.current?.forceFocus();
   }, [isEntered, hasNotice]);
+  const { isScreenFocused } = useIsScreenFocused();
   // Shown with the picture, not with the key: whatever is drawn then keeps the picture waiting.
   const channelId = channel?.id;
   useLayoutEffect(() => {
-    if (channelId) show();
-  }, [channelId, show]);
+    if (channelId && isScreenFocused) show();
+  }, [channelId, isScreenFocused, show]);
 
-  const { isScreenFocused } = useIsScreenFocused();
   useEventListener('NativeActionEvent', show, nativeActionEmitter, isScreenFocused && isEntered);
   useNativeActionListener(NativeActions.Info, show);
   useInactivityListener(() => openHome(navigation), isScreenFocused);

@@ -175,7 +175,7 @@ export function TvOverlayPiccolo({ isLarge, canCollapse, width, landscape, visib
       {adBreak && !props.hasNotice && (
         <AdBreakShortDetailsView
           adBreak={adBreak}
-          bottom={landscape ? controlsHeight : y + margins.xLarge}
+          bottom={landscape ? (isLarge ? 0 : y) + controlsHeight : y + margins.xLarge}
           startInset={props.startInset}
         />
       )}

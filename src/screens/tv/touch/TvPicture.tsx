@@ -91,6 +91,8 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   const [isZapListScrolled, setIsZapListScrolled] = useState(false);
   useChangeEffect(() => setIsZapListScrolled(false), [overlay.isVisible]);
   const isTrickplayVisible = hasOverlay && overlay.isVisible && !hasNotice && !isZapListScrolled;
+  const bands = { x: getBand(box.width, (box.height * 16) / 9), y: getBand(box.height, (box.width * 9) / 16) };
+  const controlsBottom = isLarge ? insets.bottom : bands.y;
   const controlsRise = isLandscape ? getControlsRise(buttonsVisibility) : 0;
   const hasWideControls = isLandscape && (isLarge || !isPhone);
   const hasZapList = isLarge && isLandscape && !mw.configuration.oneChannelUIEnabled;
@@ -130,7 +132,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
           viewId={PlayerViews.Zapper}
           smallViewId={PlayerViews.Floater}
           size={box}
-          coveredHeight={isTrickplayVisible ? controlsHeight + controlsRise : 0}
+          coveredHeight={isTrickplayVisible ? controlsBottom + controlsHeight + controlsRise : 0}
         />
         <Fingerprint />
         {isStalled && !isRadioOn && (
@@ -154,7 +156,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
               canCollapse={canCollapse}
               width={box.width}
               landscape={hasWideControls}
-              bands={{ x: getBand(box.width, (box.height * 16) / 9), y: getBand(box.height, (box.width * 9) / 16) }}
+              bands={bands}
               startInset={hasZapList ? listInset + channelsListWidth : 0}
               visible={isTrickplayVisible}
               hasNotice={hasNotice}
