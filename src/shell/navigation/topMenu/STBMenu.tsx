@@ -36,7 +36,7 @@ const styles = createStyles({
     marginHorizontal: mainMenu.marginHorizontal,
   },
   logo: { marginEnd: margins.xLarge },
-  texts: { ...defaultStyles.row, flex: 1, minWidth: 0 },
+  texts: { ...defaultStyles.row, flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: 0 },
   clock: { fontVariant: ['tabular-nums'], marginStart: margins.xLarge },
 });
 

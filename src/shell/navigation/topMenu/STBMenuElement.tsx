@@ -22,6 +22,8 @@ const { buttons, margins, mainMenu, radius } = dimensions;
 const RING_WIDTH = 5;
 const PICTURE_SIZE = 52;
 const MAX_TEXT_WIDTH = 360;
+/** The picture and the first letters of the name. */
+const LEAST_PROFILE_WIDTH = 130;
 
 // Its room is kept, so that the others stay where they are.
 const viewerPicture = codeOfFirstPause(() => import('./ViewerPicture'));
@@ -36,6 +38,8 @@ const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
       maxWidth: MAX_TEXT_WIDTH,
       marginHorizontal: margins.large,
     },
+    // Before any of the other texts has to become an icon.
+    profile: { flexShrink: 1000, minWidth: LEAST_PROFILE_WIDTH },
     title: { flexShrink: 1 },
     picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, marginEnd: margins.medium },
     bright: { color: button.text.active },
@@ -78,11 +82,17 @@ export const STBMenuElement = memo(function STBMenuElement({ entry, isSelected, 
   if (position === MenuAlignment.Center || !(icon.iconSet || isLogin)) {
     const name = humanCaseToSnakeCase(title);
     const dim = isDisabled ? styles.disabled : styles.dim;
+    const isProfile = type === MenuType.Profile;
     return (
-      <Interactive {...common} testID={`button_${name}`} aria-current={isSelected && 'page'} style={styles.text}>
+      <Interactive
+        {...common}
+        testID={`button_${name}`}
+        aria-current={isSelected && 'page'}
+        style={[styles.text, isProfile && styles.profile]}
+      >
         {(isFocused) => (
           <>
-            {type === MenuType.Profile && (
+            {isProfile && (
               <View style={styles.picture}>
                 <ViewerPicture size={PICTURE_SIZE} />
               </View>
