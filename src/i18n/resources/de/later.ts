@@ -1247,6 +1247,7 @@ export const texts: SomeTexts = {
     operatorManaged: 'Von deinem Anbieter verwaltet',
     devicesNotLoaded: 'Deine Geräte lassen sich gerade nicht zeigen.',
     deleteDevicesPopup: {
+      titleOfOne: '„{{name}}“ entfernen?',
       title_one: '{{count}} Gerät entfernen?',
       title_other: '{{count}} Geräte entfernen?',
       message_one: 'Seine Downloads werden gelöscht. Wer dort angemeldet ist, kann es wieder hinzufügen.',

@@ -1242,6 +1242,7 @@ export const texts: SomeTexts = {
     operatorManaged: 'Τη διαχειρίζεται ο πάροχός σας',
     devicesNotLoaded: 'Οι συσκευές σας δεν εμφανίζονται τώρα.',
     deleteDevicesPopup: {
+      titleOfOne: 'Αφαίρεση του «{{name}}»;',
       title_one: 'Αφαίρεση {{count}} συσκευής;',
       title_other: 'Αφαίρεση {{count}} συσκευών;',
       message_one: 'Οι λήψεις της διαγράφονται. Όποιος είναι συνδεδεμένος εκεί μπορεί να την προσθέσει ξανά.',

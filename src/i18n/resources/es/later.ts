@@ -1248,6 +1248,7 @@ export const texts: SomeTexts = {
     operatorManaged: 'Gestionado por tu operador',
     devicesNotLoaded: 'Ahora no podemos mostrar tus dispositivos.',
     deleteDevicesPopup: {
+      titleOfOne: '¿Quitar «{{name}}»?',
       title_one: '¿Quitar {{count}} dispositivo?',
       title_other: '¿Quitar {{count}} dispositivos?',
       message_one: 'Se eliminarán sus descargas. Quien tenga la sesión abierta allí puede volver a añadirlo.',

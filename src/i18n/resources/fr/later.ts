@@ -1252,6 +1252,7 @@ export const texts: SomeTexts = {
     operatorManaged: 'Géré par votre opérateur',
     devicesNotLoaded: 'Impossible d’afficher vos appareils pour le moment.',
     deleteDevicesPopup: {
+      titleOfOne: 'Retirer « {{name}} » ?',
       title_one: 'Retirer {{count}} appareil ?',
       title_other: 'Retirer {{count}} appareils ?',
       message_one: 'Ses téléchargements seront supprimés. Quiconque y est connecté peut l’ajouter à nouveau.',

@@ -1244,6 +1244,7 @@ export const texts: SomeTexts = {
     operatorManaged: 'Gestito dal tuo operatore',
     devicesNotLoaded: 'Ora non possiamo mostrare i tuoi dispositivi.',
     deleteDevicesPopup: {
+      titleOfOne: 'Rimuovere «{{name}}»?',
       title_one: 'Rimuovere {{count}} dispositivo?',
       title_other: 'Rimuovere {{count}} dispositivi?',
       message_one: 'I suoi download verranno eliminati. Chi ha fatto l’accesso lì può aggiungerlo di nuovo.',

@@ -1246,6 +1246,7 @@ export const texts: SomeTexts = {
     operatorManaged: 'Beheerd door je aanbieder',
     devicesNotLoaded: 'Je apparaten kunnen nu niet worden getoond.',
     deleteDevicesPopup: {
+      titleOfOne: '‘{{name}}’ verwijderen?',
       title_one: '{{count}} apparaat verwijderen?',
       title_other: '{{count}} apparaten verwijderen?',
       message_one: 'Zijn downloads worden verwijderd. Wie daar is ingelogd, kan het weer toevoegen.',

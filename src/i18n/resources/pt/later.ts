@@ -1245,6 +1245,7 @@ export const texts: SomeTexts = {
     operatorManaged: 'Gerido pelo seu operador',
     devicesNotLoaded: 'Agora não conseguimos mostrar os seus dispositivos.',
     deleteDevicesPopup: {
+      titleOfOne: 'Remover «{{name}}»?',
       title_one: 'Remover {{count}} dispositivo?',
       title_other: 'Remover {{count}} dispositivos?',
       message_one:

@@ -1286,6 +1286,7 @@ export const texts: SomeTexts = {
     operatorManaged: 'Им управляет ваш оператор',
     devicesNotLoaded: 'Сейчас не удаётся показать ваши устройства.',
     deleteDevicesPopup: {
+      titleOfOne: 'Удалить «{{name}}»?',
       title_one: 'Удалить {{count}} устройство?',
       title_few: 'Удалить {{count}} устройства?',
       title_many: 'Удалить {{count}} устройств?',

@@ -65,10 +65,15 @@ export function DevicesSettings() {
     items: devices ?? [],
     canSelect: canRemove,
     getSelectedItems: async (selection) => selection.filterDeselectedItems(devices ?? []),
-    getConfirmationText: ({ length: count }) => ({
-      title: t('settings.deleteDevicesPopup.title', { count }),
-      info: t('settings.deleteDevicesPopup.message', { count }),
-    }),
+    getConfirmationText({ length: count, 0: first }) {
+      const name = count === 1 && first?.name;
+      return {
+        title: name
+          ? t('settings.deleteDevicesPopup.titleOfOne', { name })
+          : t('settings.deleteDevicesPopup.title', { count }),
+        info: t('settings.deleteDevicesPopup.message', { count }),
+      };
+    },
     async deleteSelected(selected) {
       setIsRemoving(true);
       try {
@@ -97,6 +102,12 @@ export function DevicesSettings() {
   useEffectOnceWhen(focusMenu, register !== undefined && devices !== undefined);
 
   const isBusy = loading || isRemoving;
+  const [onWayOnReady, focusWayOn] = useFocusParent();
+  const hasMadeRoom = removed.length > 0 && !isBusy;
+  useChangeEffect(() => {
+    if (register && hasMadeRoom && !isSelecting) focusWayOn();
+  }, [hasMadeRoom]);
+
   const hasRemovable = devices?.some(canRemove);
   const menu = isBusy ? devices && <Spinner /> : hasRemovable && deletion.selectionMenu;
   return (
@@ -111,7 +122,7 @@ export function DevicesSettings() {
           text: t('settings.registerButton'),
           onPress: register,
           disabled: isSelecting || isRemoving,
-          hasTvPreferredFocus: removed.length > 0,
+          onReady: onWayOnReady,
         }
       }
       onBackButtonPressed={onBackButtonPressed}

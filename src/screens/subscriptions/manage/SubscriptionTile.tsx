@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { isPhone } from '../../../platform/flags';
+import { isBigScreen, isPhone } from '../../../platform/flags';
 import type { SubscriptionOverview } from '../../../services/subscriptions/overview';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
+import { useScreenInfo } from '../../../ui/foundation/navigation/useScreenInfo';
 import { TextType } from '../../../ui/foundation/text/TextType';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { FormAsyncButton } from '../../../ui/kit/buttons/FormButton';
@@ -19,7 +20,8 @@ const styles = createStyles({
   actions: isPhone
     ? { width: '100%', maxWidth: inputs.width.settings, marginVertical: margins.large }
     : { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginVertical: margins.large },
-  action: { width: isPhone ? '100%' : '49%' },
+  action: { width: '49%' },
+  wideAction: { width: '100%' },
 });
 
 interface Props {
@@ -33,6 +35,9 @@ interface Props {
 /** One subscription: what the account has of it, and what can be done with it now. */
 export function SubscriptionTile({ overview, update, otherActions = [] }: Props) {
   const { t } = useTranslation();
+  const { width } = useScreenInfo('SubscriptionTile').size;
+  // In a smaller window two beside each other would be cut.
+  const isInPairs = isBigScreen ? width >= dimensions.canvas.width : !isPhone;
   const [outdated, setOutdated] = useState<SubscriptionOverview>();
   const [isReading, setIsReading] = useState(false);
   const { subscription, held } = overview;
@@ -67,7 +72,7 @@ export function SubscriptionTile({ overview, update, otherActions = [] }: Props)
             focusPriority={action.isMain ? 1 : 0}
             theme={action.theme}
             testID={`button_${action.key}`}
-            style={styles.action}
+            style={isInPairs ? styles.action : styles.wideAction}
             text={action.text}
             disabled={isReading}
             onPress={() => press(action)}

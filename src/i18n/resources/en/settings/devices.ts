@@ -5,6 +5,7 @@ export const devices = {
   operatorManaged: 'Managed by your provider',
   devicesNotLoaded: 'Your devices can’t be shown right now.',
   deleteDevicesPopup: {
+    titleOfOne: 'Remove “{{name}}”?',
     title_one: 'Remove {{count}} device?',
     title_other: 'Remove {{count}} devices?',
     message_one: 'Its downloads will be deleted. Whoever is signed in there can add it again.',

@@ -8,6 +8,7 @@ export const devices: Translated<typeof english> = {
   operatorManaged: 'מנוהל על ידי הספק',
   devicesNotLoaded: 'לא ניתן להציג את המכשירים כרגע.',
   deleteDevicesPopup: {
+    titleOfOne: 'להסיר את ״{{name}}״?',
     title_one: 'להסיר מכשיר אחד?',
     title_other: 'להסיר {{count}} מכשירים?',
     message_one: 'מה שהורד אליו יימחק. מי שמחובר בו לחשבון יכול להוסיף אותו שוב.',

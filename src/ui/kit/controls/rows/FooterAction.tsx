@@ -4,12 +4,13 @@ import { floaterSpace } from '../../../foundation/navigation/floaterSpace';
 import { createStyles } from '../../../foundation/theme/createStyles';
 import type { ZorvanButtonProps } from '../../buttons/ZorvanButton';
 import { ZorvanButton } from '../../buttons/ZorvanButton';
+import type { FocusParentHandle } from '../../focus/FocusParent';
 import { FocusParent } from '../../focus/FocusParent';
 
-export type FooterActionProps = Pick<
-  ZorvanButtonProps,
-  'text' | 'onPress' | 'disabled' | 'loading' | 'hasTvPreferredFocus'
->;
+export interface FooterActionProps extends Pick<ZorvanButtonProps, 'text' | 'onPress' | 'disabled' | 'loading'> {
+  /** For a page that sends the focus there. */
+  readonly onReady?: (handle: FocusParentHandle) => unknown;
+}
 
 const styles = createStyles({
   footer: {
@@ -21,9 +22,9 @@ const styles = createStyles({
 });
 
 /** The button under a page of settings. */
-export function FooterAction(props: FooterActionProps) {
+export function FooterAction({ onReady, ...props }: FooterActionProps) {
   return (
-    <FocusParent debugName="FooterAction" style={[styles.footer, !isBigScreen && styles.atBottom]}>
+    <FocusParent debugName="FooterAction" onReady={onReady} style={[styles.footer, !isBigScreen && styles.atBottom]}>
       <ZorvanButton {...props} style={styles.button} />
     </FocusParent>
   );
