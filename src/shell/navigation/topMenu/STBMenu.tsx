@@ -15,7 +15,7 @@ import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { zorvanExtra } from '../../../ui/kit/zorvanExtra';
 import type { MenuEntry } from './menuEntries';
 import { placeMenuEntries } from './menuEntries';
-import { STBMenuElement } from './STBMenuElement';
+import { STBMenuElement, TEXTS_SHRINK } from './STBMenuElement';
 import type { TopMenu } from './TopMenu';
 import { useRoomForTexts } from './useRoomForTexts';
 
@@ -36,7 +36,7 @@ const styles = createStyles({
     marginHorizontal: mainMenu.marginHorizontal,
   },
   logo: { marginEnd: margins.xLarge },
-  texts: { ...defaultStyles.row, flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: 0 },
+  texts: { ...defaultStyles.row, flexGrow: 1, flexShrink: TEXTS_SHRINK, flexBasis: 'auto', minWidth: 0 },
   clock: { fontVariant: ['tabular-nums'], marginStart: margins.xLarge },
 });
 

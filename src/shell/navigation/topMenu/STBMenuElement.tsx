@@ -22,8 +22,14 @@ const { buttons, margins, mainMenu, radius } = dimensions;
 const RING_WIDTH = 5;
 const PICTURE_SIZE = 52;
 const MAX_TEXT_WIDTH = 360;
-/** The picture and the first letters of the name. */
-const LEAST_PROFILE_WIDTH = 130;
+
+/** Where the bar is too short, a long name gives way first, then the texts, which become icons, and a short name last. */
+export const TEXTS_SHRINK = 1000;
+const LONG_NAME_SHRINK = 1000 * TEXTS_SHRINK;
+/** In letters. */
+const SHORT_NAME = 8;
+/** Of the picture and the first letters. */
+const CUT_NAME_WIDTH = 160;
 
 // Its room is kept, so that the others stay where they are.
 const viewerPicture = codeOfFirstPause(() => import('./ViewerPicture'));
@@ -38,8 +44,8 @@ const stylesUpdater = new StylesUpdater(({ mainMenu: { button } }) =>
       maxWidth: MAX_TEXT_WIDTH,
       marginHorizontal: margins.large,
     },
-    // Before any of the other texts has to become an icon.
-    profile: { flexShrink: 1000, minWidth: LEAST_PROFILE_WIDTH },
+    shortName: { flexShrink: 1, minWidth: PICTURE_SIZE },
+    longName: { flexShrink: LONG_NAME_SHRINK, minWidth: CUT_NAME_WIDTH },
     title: { flexShrink: 1 },
     picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, marginEnd: margins.medium },
     bright: { color: button.text.active },
@@ -83,12 +89,13 @@ export const STBMenuElement = memo(function STBMenuElement({ entry, isSelected, 
     const name = humanCaseToSnakeCase(title);
     const dim = isDisabled ? styles.disabled : styles.dim;
     const isProfile = type === MenuType.Profile;
+    const nameStyle = title.length > SHORT_NAME ? styles.longName : styles.shortName;
     return (
       <Interactive
         {...common}
         testID={`button_${name}`}
         aria-current={isSelected && 'page'}
-        style={[styles.text, isProfile && styles.profile]}
+        style={[styles.text, isProfile && nameStyle]}
       >
         {(isFocused) => (
           <>
