@@ -18,6 +18,8 @@ const LIVE_EDGE_TOLERANCE_S = 5;
 export abstract class LiveBasePlayer extends LivePlaybackController {
   private isNPLTVAvailable = false;
   private hasBeenReady = false;
+  /** By a sleep of the device, and not by the viewer. */
+  private isLeftBehind = false;
   /** Where each move that is on its way leads, oldest first. A target may lie outside the window. */
   private readonly moveTargets = new Map<PlayerRecord, number>();
 
@@ -27,6 +29,7 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
       this.hasBeenReady = true;
     });
     this.events.on(PlayerEvent.EndOfNPLTVContent, () => {
+      this.isLeftBehind = false;
       if (this.npltvMode) this.changeMode(ContentType.LIVE);
     });
   }
@@ -35,6 +38,9 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
     const completed = { ...report, position: report.position || this.getDefaultPosition() };
     super.positionChanged(completed);
     if (this.hasBeenReady && !this.playbackStartTime) this.onTunedIn(completed);
+    // The stream goes there by itself where it no longer has the place.
+    const isBack = this.isLeftBehind && this.getLagS(completed) <= LIVE_EDGE_TOLERANCE_S;
+    if (isBack) this.notify(PlayerEvent.EndOfNPLTVContent);
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {
@@ -78,7 +84,10 @@ export abstract class LiveBasePlayer extends LivePlaybackController {
   protected override onLate(report: PositionReport): void {
     if (!this.playbackStartTime || this.isMoving) return;
     if (!this.getPlaybackLimitations().allowPause) super.onLate(report);
-    else this.changeMode(ContentType.NPLTV);
+    else {
+      this.isLeftBehind = true;
+      this.changeMode(ContentType.NPLTV);
+    }
   }
 
   protected override getDefaultPosition(): EpochSeconds {

@@ -15,6 +15,8 @@ import { noteRecentlyWatched } from './noteRecentlyWatched';
 /** Waiting for data adds up to less. Beyond it the device has slept, or a call has held the picture. */
 const MOST_LOST_S = 30;
 
+const getDelayS = ({ endPosition, position }: PositionReport) => Math.max(0, endPosition - position);
+
 /** What all live playback shares. Its positions are seconds since the epoch. */
 export abstract class LivePlaybackController extends PlaybackController {
   private readonly countWatching = noteRecentlyWatched(this);
@@ -32,9 +34,8 @@ export abstract class LivePlaybackController extends PlaybackController {
 
   override positionChanged(report: PositionReport): void {
     super.positionChanged(report);
-    const delayS = Math.max(0, report.endPosition - report.position);
-    this.leastDelayS = Math.min(this.leastDelayS, delayS);
-    const isLate = delayS - this.leastDelayS > MOST_LOST_S;
+    this.leastDelayS = Math.min(this.leastDelayS, getDelayS(report));
+    const isLate = this.getLagS(report) > MOST_LOST_S;
     if (isLate && this.contentType === ContentType.LIVE && this.timeline.stored.playRate !== 0) this.onLate(report);
   }
 
@@ -56,6 +57,11 @@ export abstract class LivePlaybackController extends PlaybackController {
   /** The viewer has no way back to live, where nothing can be paused. */
   protected onLate({ endPosition: position }: PositionReport): void {
     void this.stream.amend({ position });
+  }
+
+  /** Behind the latest moment that could be played. */
+  protected getLagS(report: PositionReport): number {
+    return getDelayS(report) - this.leastDelayS;
   }
 
   /** Stands in for a report without a position. */

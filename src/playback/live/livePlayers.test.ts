@@ -145,6 +145,10 @@ describe('pause-live', () => {
     expect(player.getPlaybackLimitations().allowGoToLive).toBe(contentType === ContentType.NPLTV);
     expect(native.records.flatMap(({ position }) => position ?? [])).toEqual(positions);
     expect(player.contentType).toBe(contentType);
+    // The stream has lost the place, and gone to the edge.
+    reach(0);
+    await wait();
+    expect(player.contentType).toBe(ContentType.LIVE);
   });
 
   it('stands still during a call where nothing can be paused, and goes on live', async () => {

@@ -17,7 +17,7 @@ import type { ShakaLoader } from './ShakaLoader';
 import type { StreamAnalytics } from './StreamAnalytics';
 import { SubtitleKeeper } from './SubtitleKeeper';
 import type { RetryEvent, ShakaError } from './shakaErrors';
-import { errorFromShaka, isFatal } from './shakaErrors';
+import { errorFromShaka, isFatal, isSegmentMissing } from './shakaErrors';
 import {
   prepareSubtitles,
   readAudioTracks,
@@ -29,6 +29,8 @@ import type { VideoSurface } from './VideoSurface';
 
 /** A segment that fails is asked for again without end. A short outage is ridden out; a longer one is told. */
 const STALL_LIMIT_S = 11;
+/** Whoever follows a broadcast is further behind it only after a sleep. */
+const MOST_LAG_S = 30;
 /** Whoever stops the picture again this soon after it was played on, such as a call, means to. */
 const REFUSAL_WITHIN_MS = SECOND_MS;
 /** What can wait does not stand between the first picture and the screen. */
@@ -71,6 +73,8 @@ export class Stream {
   private isBuffering = false;
   private playRate = 1;
   private isPausable = true;
+  /** The viewer watches what is on: they have neither paused it nor moved away from there. */
+  private followsEdge = false;
   private lastPlayedOnMs = -Infinity;
   private maxVideoHeight = 0;
   /** By the clock, which goes on while the device sleeps. */
@@ -93,6 +97,7 @@ export class Stream {
     this.showsAtOnce = showsAtOnce;
     this.playRate = playRate;
     this.maxVideoHeight = maxVideoHeight;
+    this.followsEdge = parameters.position === undefined && !hasBeginning(contentType);
     const ticker = setInterval(() => this.tick(), SECOND_MS);
     this.cleanups.push(() => clearInterval(ticker));
     this.cleanups.push(
@@ -271,6 +276,7 @@ export class Stream {
     // Who shows a hidden picture right after a move must not show the place that was left.
     if (surface.isHidden) surface.setHasPicture(false);
     playhead.moveTo(target);
+    this.followsEdge = target > before.endPosition - MOST_LAG_S;
     this.stalledS = 0;
     if (!this.isReady) return;
     // Not before the answer: who asked for the move still counts from the old position until then.
@@ -316,12 +322,22 @@ export class Stream {
     const isWaitingRightly = !this.isPlayable || (player && surface.awaitsGesture);
     if (this.isReady ? surface.isHeld || (isMoving && !this.isBuffering) : isWaitingRightly) {
       this.stalledS = 0;
+    } else if (this.isLeftBehind()) {
+      this.move({ position: Infinity });
     } else if (++this.stalledS >= STALL_LIMIT_S) {
       this.fail(this.explainStall());
       return;
     }
     if (player && surface.hasDebugView) surface.setDebugText(describeStream(player));
     if (this.isReady) this.reportPositions();
+  }
+
+  /** While the device slept, the broadcast has gone on, and the stream no longer has the place. */
+  private isLeftBehind(): boolean {
+    const { playhead, causeOfStall, followsEdge, isReady } = this;
+    if (!isReady || !followsEdge || !playhead?.isLive || !causeOfStall || !isSegmentMissing(causeOfStall)) return false;
+    const { position, endPosition } = playhead.read();
+    return endPosition - position > MOST_LAG_S;
   }
 
   /** Not at once: a programme that follows another is locked until the guide allows it, mostly in the same moment. */
@@ -355,6 +371,7 @@ export class Stream {
   private setPlayRate(playRate: number): void {
     const isBehind = playRate > this.playRate && !this.isPausable && this.playhead?.isLive;
     this.playRate = playRate;
+    if (playRate !== 1) this.followsEdge = false;
     if (!this.player) return;
     // Who may not pause a channel has no right to what was on meanwhile.
     if (isBehind) this.move({ position: Infinity });
@@ -382,7 +399,7 @@ export class Stream {
 
   private fail(error: unknown): void {
     if (this.isOver) return;
-    const failure = errorFromShaka(error);
+    const failure = errorFromShaka(error, this.player?.isDynamic());
     this.failure = failure;
     const confirmation = this.isReady ? undefined : this.confirmation;
     confirmation?.delegate.reject(failure);

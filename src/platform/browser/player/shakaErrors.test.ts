@@ -26,6 +26,10 @@ it.each([
   expect(JSON.stringify([error, error.message])).not.toContain('secret');
 });
 
+it('takes a live segment that is gone for no damage', () => {
+  expect(errorFromShaka(answer(404, SEGMENT), true).type).toBe(MWErrorType.PlaybackSourceError);
+});
+
 it.each([
   ['a lost connection in a film', noConnection, false, false],
   ['a failing server in a film', answer(503, SEGMENT), false, false],

@@ -31,7 +31,7 @@ const REFUSALS: Types = {
 
 const MANIFEST_STATUSES: Types = { 404: MWErrorType.PlaybackSourceMissing, 410: MWErrorType.PlaybackSourceMissing };
 
-/** A stream with a hole. Whatever else a server answers, it has a fault, and the stream and the device may be sound. */
+/** A film with a hole. Whatever else a server answers, it has a fault, and the stream and the device may be sound. */
 const SEGMENT_STATUSES: Types = {
   404: MWErrorType.PlaybackSourceCorrupted,
   410: MWErrorType.PlaybackSourceCorrupted,
@@ -82,11 +82,16 @@ export function isFatal(error: ShakaError, isGrowing: boolean): boolean {
   return error.severity === CRITICAL_SEVERITY && !isWorthRetrying(error, isGrowing);
 }
 
+/** A hole in a film. A live stream keeps its segments only for a while. */
+export const isSegmentMissing = ({ code, data: [, status, , , requestType] }: ShakaError) =>
+  code === BAD_HTTP_STATUS && requestType === SEGMENT_REQUEST && Number(status) in SEGMENT_STATUSES;
+
 /** Keeps nothing of the error's data: it names the stream's address, which may carry a token. */
-export function errorFromShaka(error: unknown): MWError {
+export function errorFromShaka(error: unknown, isGrowing = false): MWError {
   if (error instanceof MWError) return error;
   if (!isShakaError(error)) return new MWError(MWErrorType.NativePlayerError, String(error));
-  return new MWError(typeOf(error), `Shaka error ${error.code}`);
+  const type = isGrowing && isSegmentMissing(error) ? MWErrorType.PlaybackSourceError : typeOf(error);
+  return new MWError(type, `Shaka error ${error.code}`);
 }
 
 export function isShakaError(error: unknown): error is ShakaError {
