@@ -21,7 +21,7 @@ export function useVodCategory(params: VodCategoryParams, handlers: StackHandler
     // A link from outside may bring the screen another category.
     [params.menuSlug, params.folder, params.link?.slug, params.filter, params.softlink],
   );
-  // A profile that may see less must lose the subcategories for adults: behind them nobody asks for a PIN.
+  // A profile that may see less must lose the subcategories for adults, and one that may see more gets them.
   const onLocksChanged = (status: PCChangeStatus) => {
     if (status !== PCChangeStatus.NeedChange) return;
     latest.category = undefined;

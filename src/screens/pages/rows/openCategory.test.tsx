@@ -38,6 +38,11 @@ it.each([
     profile: { isPCEnabled: true, showAdultContent: true },
     isAsked: true,
   },
+  {
+    viewer: 'from whom it has just been hidden',
+    profile: { isPCEnabled: true, showAdultContent: false },
+    isAsked: true,
+  },
   { viewer: 'who protects it', profile: { isPCEnabled: false, protectAdultContent: true }, isAsked: true },
   { viewer: 'without any lock', profile: { isPCEnabled: false, protectAdultContent: false }, isAsked: false },
 ])('asks a viewer $viewer for the PIN before a category for adults: $isAsked', async ({ profile, isAsked }) => {

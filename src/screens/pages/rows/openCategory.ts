@@ -27,10 +27,10 @@ export async function openForAdults(open: () => void): Promise<void> {
   }
 }
 
+/** Also where such categories are hidden: a list that was read before that still has them. */
 function isAdultContentProtected(): boolean {
-  const profile = mw.customer.currentProfile;
-  if (!profile) return false;
-  return profile.isPCEnabled ? profile.showAdultContent : profile.protectAdultContent;
+  const { isPCEnabled = false, protectAdultContent = false } = mw.customer.currentProfile ?? {};
+  return isPCEnabled || protectAdultContent;
 }
 
 async function askAdult(): Promise<boolean> {
