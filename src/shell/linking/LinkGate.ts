@@ -33,7 +33,7 @@ const isForGuests = ({ route, params }: LinkedRoute) =>
   route === AppRoutes.Registration || (route === AppRoutes.Credentials && !('authorizationCode' in params));
 
 function isAccepted(target: LinkedRoute, appState: AppState): boolean {
-  if (appState === AppState.Ready) return mw.customer.isAnonymous || !isForGuests(target);
+  if (appState === AppState.Ready) return !isForGuests(target) || mw.customer.isAnonymous;
   return acceptedRoutes[appState]?.includes(target.route) ?? false;
 }
 
