@@ -61,6 +61,7 @@ const CHUNKS: readonly (readonly [name: string, sources: readonly string[], shar
       'core/jwt.ts',
       'backoffice/core/errorKinds.ts',
       'backoffice/core/retype.ts',
+      'core/inGroups.ts',
     ),
     [JSON_ADAPTER, XML_ADAPTER],
   ],
