@@ -46,7 +46,7 @@ function createBrowserHttp(): HttpClient {
 
 const loadProfiler = async () => (await import('./browserProfiler')).findBrowserProfiler();
 
-const loadPictureInPicture = async () => (await loadCode(import('./player/ElementPlayer'))).browserPictureInPicture;
+const loadPictureInPicture = async () => (await loadCode(import('./player/ElementPlayers'))).browserPictureInPicture;
 
 export function createBrowserPlatform(): PlatformServices {
   const storage = new BrowserStorage();

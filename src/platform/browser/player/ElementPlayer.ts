@@ -14,9 +14,6 @@ import { Stream } from './Stream';
 import { errorFromShaka } from './shakaErrors';
 import type { VideoSurface } from './VideoSurface';
 
-// From here, it needs no file of its own.
-export { browserPictureInPicture };
-
 /** Enough to tell a stop that a start follows. */
 const STOP_FOR_GOOD_MS = 60;
 /** By then the next picture is there, or it takes long anyhow. */

@@ -1,22 +1,21 @@
 import { EventEmitter } from '../../../core/EventEmitter';
-import { MWError, notSupported } from '../../../core/errors';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { forwardToPart } from '../../../core/forwardTo';
 import { loadCode } from '../../../core/loadCode';
 import { Log } from '../../../core/log';
-import type { NativeLogLevel, NativePlaybackEvent, NativePlayerModule } from '../../nativePlayer';
-import { PlayerType } from '../../nativePlayer';
-import type { ElementPlayer } from './ElementPlayer';
+import type { NativeLogLevel, NativePlaybackEvent, NativePlayerModule, PlayerType } from '../../nativePlayer';
+import type { ElementPlayers } from './ElementPlayers';
 
 const TAG = 'BrowserPlayer';
-const DEVICE_SOURCE = /^(download|dvb[ct]):/i;
 
 /** Loads no code and makes no element before the first start, preload or `warmUp`. */
 export function createBrowserPlayer(): NativePlayerModule {
   const events = new EventEmitter<{ playbackEvent: [NativePlaybackEvent] }>();
-  const players = new Map<PlayerType, ElementPlayer>();
-  const creations = new Map<PlayerType, Promise<ElementPlayer>>();
   const hosts = new Map<number, Element>();
   const logLevels = new Map<PlayerType, NativeLogLevel>();
+  let players: ElementPlayers | undefined;
+  let loading: Promise<ElementPlayers> | undefined;
 
   function emit(event: NativePlaybackEvent): void {
     const { playerType, streamId, eventType } = event;
@@ -24,76 +23,38 @@ export function createBrowserPlayer(): NativePlayerModule {
     events.notify('playbackEvent', event);
   }
 
-  async function createPlayer(type: PlayerType): Promise<ElementPlayer> {
-    const { ElementPlayer } = await import('./ElementPlayer').catch((error: unknown) => {
-      creations.delete(type);
+  async function createPlayers(): Promise<ElementPlayers> {
+    const { ElementPlayers } = await import('./ElementPlayers').catch((error: unknown) => {
+      loading = undefined;
       throw error;
     });
-    const player = new ElementPlayer(type, emit);
-    players.set(type, player);
-    return player;
+    players = new ElementPlayers(hosts, emit);
+    return players;
   }
 
   /** All callers wait for the same promise, so they go on in the order in which they came. */
-  function fetchPlayer(type: PlayerType): Promise<ElementPlayer> {
-    const creation = creations.get(type) ?? createPlayer(type);
-    creations.set(type, creation);
-    return creation;
-  }
-
-  function moveToView(player: ElementPlayer, viewId: number): void {
-    if (!hosts.has(viewId))
-      throw new MWError(MWErrorType.NativePlayerPlayerNotFound, `There is no player view ${viewId}`);
-    player.viewId = viewId;
-    player.showIn(hosts.get(viewId));
+  function loadPlayers(): Promise<ElementPlayers> {
+    loading ??= createPlayers();
+    return loading;
   }
 
   function setHost(viewId: number, host: Element | undefined): void {
     if (host) hosts.set(viewId, host);
     else hosts.delete(viewId);
-    for (const player of players.values()) {
-      if (player.viewId === viewId) player.showIn(host);
-    }
-  }
-
-  async function operate<Result>(type: PlayerType, operation: (player: ElementPlayer) => Result | Promise<Result>) {
-    const player = await loadCode(fetchPlayer(type));
-    return player.operate(operation);
+    players?.followHost(viewId);
   }
 
   return {
-    setParameters: (viewId, parameters) =>
-      operate(parameters.playerType, (player) => {
-        const { playerType, url, playRate = 1 } = parameters;
-        if (playRate !== 0 && playRate !== 1) throw notSupported(`The play rate ${playRate}`);
-        if (url && DEVICE_SOURCE.test(url)) throw notSupported('Playing a download or a tuner');
-        // Sounds need no place on the screen.
-        if (url && playerType === PlayerType.MAIN) moveToView(player, viewId);
-        const confirmation = player.setParameters(parameters);
-        const answer = { streamId: player.streamId };
-        return confirmation?.then(() => answer) ?? answer;
-      }),
-
-    switchPlayerView: (_oldViewId, newViewId, playerType) =>
-      operate(playerType, (player) => {
-        moveToView(player, newViewId);
-        return { streamId: player.streamId };
-      }),
-
-    setPlaybackBoundaries: (playerType, begin, end) =>
-      operate(playerType, (player) => {
-        player.requireStream().boundaries = { begin, end };
-      }),
-
-    updateThumbnail: (playerType, position) =>
-      operate(playerType, ({ stream }) => stream?.playhead?.findThumbnail(position)),
-
-    setAudioTrack: (playerType, track) => operate(playerType, (player) => player.requireStream().setAudioTrack(track)),
-
-    setSubtitleTrack: (playerType, track) =>
-      operate(playerType, (player) => player.requireStream().setSubtitleTrack(track)),
-
-    getBufferedRanges: (playerType) => operate(playerType, ({ stream }) => stream?.playhead?.getBufferedRanges() ?? []),
+    ...forwardToPart(
+      () => loadCode(loadPlayers()),
+      'setParameters',
+      'switchPlayerView',
+      'setPlaybackBoundaries',
+      'updateThumbnail',
+      'setAudioTrack',
+      'setSubtitleTrack',
+      'getBufferedRanges',
+    ),
 
     setLogLevel(playerType, level) {
       logLevels.set(playerType, level);
@@ -111,14 +72,14 @@ export function createBrowserPlayer(): NativePlayerModule {
     },
 
     warmUp() {
-      fetchPlayer(PlayerType.MAIN)
-        .then(({ loader }) => loader.rehearse())
+      loadPlayers()
+        .then((loaded) => loaded.warmUp())
         .catch((error: unknown) => Log.warn(TAG, 'Could not warm up', error));
     },
 
     preload(playerType, streams) {
-      (streams.length > 0 ? fetchPlayer(playerType) : creations.get(playerType))
-        ?.then((player) => player.preload(streams))
+      (streams.length > 0 ? loadPlayers() : loading)
+        ?.then((loaded) => loaded.preload(playerType, streams))
         .catch((error: unknown) => Log.warn(TAG, 'Could not preload', error));
     },
   };
