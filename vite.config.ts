@@ -94,7 +94,8 @@ function readMembers(_statement: string, members: string, enumeration: string): 
 /**
  * The bundler writes the value of an enumeration's member where it is used, and drops the enumeration, only if it reads
  * the TypeScript itself. By default it is handed each file already translated. It would also keep all of one that is
- * taken apart, so the members are read one by one.
+ * taken apart, so the members are read one by one. And it keeps one that both its own file and others use: where that is
+ * long, what uses it stands in a file of its own.
  */
 function inlineEnumerations(): Plugin {
   return {

@@ -5,7 +5,7 @@ import { awaitLastAnswers, forgetLastAnswers } from './storage';
 import type { Viewer } from './viewer';
 
 /** A kilobyte costs a television about a millisecond. Before raising this, see whether the new code can come later. */
-const SCRIPT_BUDGET_KB = 850;
+const SCRIPT_BUDGET_KB = 845;
 /** Each file costs it several more. The groups of scripts/chunks.ts keep them few. */
 const MOST_FILES = 12;
 

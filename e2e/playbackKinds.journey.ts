@@ -1,4 +1,4 @@
-import { createDelegatedPromise } from '../src/core/cancellation';
+import { createDelegatedPromise } from '../src/core/delegatedPromise';
 import { expect } from './journey';
 import type { Stage } from './playback/stage';
 import { test } from './playback/stage';

@@ -1,8 +1,8 @@
 import { CmsEndpoints } from '../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
-import { RegistrationEndpoints } from '../src/backoffice/json/protocol/endpoints';
 import { Vrx8Service } from '../src/backoffice/json/protocol/paths';
+import { RegistrationEndpoints } from '../src/backoffice/json/protocol/registrationEndpoints';
 import { ReportEndpoints } from '../src/backoffice/json/protocol/reportEndpoints';
 import { COMMAND_NAMES } from '../src/backoffice/pellagon/protocol/commands';
 import { RecordingEndpoints, SignInPortalEndpoints } from '../src/backoffice/pellagon/protocol/portalEndpoints';

@@ -1,5 +1,5 @@
 import { HttpStatus, RequestHeadersKeys } from '../../src/backoffice/core/http/httpVocabulary';
-import type { RegistrationEndpoints } from '../../src/backoffice/json/protocol/endpoints';
+import type { RegistrationEndpoints } from '../../src/backoffice/json/protocol/registrationEndpoints';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { createGuestAccount } from '../AccountDirectory';
 import type { Channel } from '../catalogue/assets';

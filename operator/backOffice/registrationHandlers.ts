@@ -1,6 +1,6 @@
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
-import type { RegistrationEndpoints } from '../../src/backoffice/json/protocol/endpoints';
 import { ActivationAccountErrors, Vrx8ErrorCode } from '../../src/backoffice/json/protocol/errorCodes';
+import type { RegistrationEndpoints } from '../../src/backoffice/json/protocol/registrationEndpoints';
 import { ConsentState } from '../../src/model/account/customer';
 import type { AccountDirectory, AccountRecord } from '../AccountDirectory';
 import { CONSENTS } from '../cms/consents';

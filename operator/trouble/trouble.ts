@@ -2,8 +2,8 @@ import type { CmsEndpoints } from '../../src/backoffice/core/content/contentEndp
 import { CONTENT_SERVICE } from '../../src/backoffice/core/content/contentEndpoints';
 import type { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
 import { DEVICE_CODE_SERVICE } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
-import type { RegistrationEndpoints } from '../../src/backoffice/json/protocol/endpoints';
 import { Vrx8Service } from '../../src/backoffice/json/protocol/paths';
+import type { RegistrationEndpoints } from '../../src/backoffice/json/protocol/registrationEndpoints';
 import type { ReportEndpoints } from '../../src/backoffice/json/protocol/reportEndpoints';
 import type { CommandName } from '../../src/backoffice/pellagon/protocol/commands';
 import type { RecordingEndpoints, SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';

@@ -1,7 +1,7 @@
 import { CmsEndpoints } from '../../src/backoffice/core/content/contentEndpoints';
 import { HttpStatus } from '../../src/backoffice/core/http/httpVocabulary';
 import { SignInEndpoints } from '../../src/backoffice/core/sso/deviceCode/deviceCodeRequests';
-import { RegistrationEndpoints } from '../../src/backoffice/json/protocol/endpoints';
+import { RegistrationEndpoints } from '../../src/backoffice/json/protocol/registrationEndpoints';
 import { COMMAND_NAMES } from '../../src/backoffice/pellagon/protocol/commands';
 import { RecordingEndpoints, SignInPortalEndpoints } from '../../src/backoffice/pellagon/protocol/portalEndpoints';
 import { QUERY_NAMES } from '../../src/backoffice/xml/protocol/queryNames';

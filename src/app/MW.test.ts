@@ -6,7 +6,7 @@ import { BackOfficeEvent, BODependantFeatures } from '../backoffice/core/backOff
 import { boProxy } from '../backoffice/core/boProxy';
 import { locationService } from '../backoffice/core/location/locationService';
 import { RedirectedSSO } from '../backoffice/core/sso/RedirectedSSO';
-import { createDelegatedPromise } from '../core/cancellation';
+import { createDelegatedPromise } from '../core/delegatedPromise';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { loadAllLaterCode } from '../core/loadCode';

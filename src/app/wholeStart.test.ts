@@ -6,7 +6,7 @@ import { boProxy } from '../backoffice/core/boProxy';
 import { locationService } from '../backoffice/core/location/locationService';
 import { UIEvent } from '../backoffice/core/RootReporter';
 import { qrCodeCredentials } from '../backoffice/core/sso/credentials';
-import { createDelegatedPromise } from '../core/cancellation';
+import { createDelegatedPromise } from '../core/delegatedPromise';
 import { EventEmitter } from '../core/EventEmitter';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';

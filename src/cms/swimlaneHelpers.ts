@@ -1,6 +1,4 @@
 import type { SwimlaneLimits } from '../model/catalog/ContentFilter';
-import { SpecialFilter } from '../model/catalog/ContentFilter';
-import { isComponentFilterBased } from './componentKinds';
 import { ComponentOrientation, ComponentType } from './componentTypes';
 import type { Component, FilterComponent } from './Page';
 
@@ -19,21 +17,4 @@ export function getSwimlaneLimits({ dataSource, settings }: FilterComponent): Sw
     index: filter?.index,
     mediaLimit: settings?.itemsLimit,
   };
-}
-
-export function isContinueWatchingComponent(component: Component): boolean {
-  return startsWithFilter(component, SpecialFilter.ContinueWatching);
-}
-
-export function isWatchListComponent(component: Component): boolean {
-  return startsWithFilter(component, SpecialFilter.WatchList);
-}
-
-/** The operator's applications for the device, which it lists by itself. */
-export function isApplicationsComponent(component: Component): boolean {
-  return startsWithFilter(component, SpecialFilter.OsSdk);
-}
-
-function startsWithFilter(component: Component, value: SpecialFilter): boolean {
-  return isComponentFilterBased(component) && component.dataSource.filters[0]?.value === value;
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { createDelegatedPromise } from './cancellation';
+import { createDelegatedPromise } from './delegatedPromise';
 import { CodeLoadError } from './errors';
 import { MWErrorType } from './errorTypes';
 import { LaterWork } from './LaterWork';

@@ -1,5 +1,5 @@
-import type { DelegatedPromise } from './cancellation';
-import { createDelegatedPromise } from './cancellation';
+import type { DelegatedPromise } from './delegatedPromise';
+import { createDelegatedPromise } from './delegatedPromise';
 
 /** One flag that can be waited for. Locks are not counted, and anybody may unlock. */
 export class Mutex {

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { CancelResponse, createDelegatedPromise, disposable, makeCancelable } from './cancellation';
+import { CancelResponse, disposable, makeCancelable } from './cancellation';
+import { createDelegatedPromise } from './delegatedPromise';
 import { waitAtMost } from './timers';
 
 it('rejects a cancelled promise whatever its work brings later', async () => {

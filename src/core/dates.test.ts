@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
-import { addDays, addMonths, addYears, dateToDateString, startOfDay, startOfHalfHour } from './dates';
+import { addMonths, addYears } from './calendar';
+import { addDays, dateToDateString, startOfDay, startOfHalfHour } from './dates';
 
 // In 2024 its clocks went forward on 31 March and back on 27 October.
 beforeAll(() => void vi.stubEnv('TZ', 'Europe/Berlin'));

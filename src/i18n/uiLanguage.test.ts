@@ -1,6 +1,6 @@
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Translations } from '../cms/Translations';
-import { createDelegatedPromise } from '../core/cancellation';
+import { createDelegatedPromise } from '../core/delegatedPromise';
 import { MWErrorType } from '../core/errorTypes';
 import { Namespaces } from './Namespaces';
 import { PostProcessors } from './PostProcessors';

@@ -1,9 +1,9 @@
 import { KeyedQueue } from '../core/KeyedQueue';
 import { Log } from '../core/log';
 import { doNothing } from '../core/stableDefaults';
+import { KEYS_OF_DEVICE } from './keysOfDevice';
 import { platformServices } from './platformServices';
 import type { StoredItem } from './storage';
-import { KEYS_OF_DEVICE } from './storageKeys';
 
 const getItem = async (key: string) => (await platformServices.storage.getItem(key)) || undefined;
 const removeItem = (key: string) => platformServices.storage.removeItem(key);

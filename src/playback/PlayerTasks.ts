@@ -1,5 +1,5 @@
-import type { DelegatedPromise } from '../core/cancellation';
-import { createDelegatedPromise } from '../core/cancellation';
+import type { DelegatedPromise } from '../core/delegatedPromise';
+import { createDelegatedPromise } from '../core/delegatedPromise';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { Log } from '../core/log';

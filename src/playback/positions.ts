@@ -1,9 +1,6 @@
 import { broadcastNowMs } from '../core/serverClock';
 import { SECOND_MS } from '../core/time';
 
-/** A stream reports a moment late where it has come to rest. */
-const STILL_S = 3;
-
 declare const space: unique symbol;
 
 /** Seconds that say from where they count, so that a mix-up doesn't compile. Arithmetic gives plain numbers again. */
@@ -70,9 +67,4 @@ export function epochNow(): EpochSeconds {
 
 export function epochToDate(moment: EpochSeconds): Date {
   return new Date(moment * SECOND_MS);
-}
-
-/** Whether the viewer has stayed there. */
-export function isSamePlace(first: number, second: number): boolean {
-  return Math.abs(first - second) < STILL_S;
 }

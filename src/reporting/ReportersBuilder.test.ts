@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { PlayerReport, ReportedPlaybackState, UIReport } from '../backoffice/core/RootReporter';
 import { ReporterEvent, UIEvent } from '../backoffice/core/RootReporter';
-import { createDelegatedPromise } from '../core/cancellation';
+import { createDelegatedPromise } from '../core/delegatedPromise';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { ContentType } from '../model/media/mediaTypes';

@@ -1,5 +1,4 @@
-import { padTimeWithZeroes, SECONDS_IN_HOUR, SECONDS_IN_MINUTE } from '../../core/time';
-import type { Translate } from '../i18n';
+import { SECONDS_IN_HOUR, SECONDS_IN_MINUTE } from '../../core/time';
 import { t } from '../i18n';
 import { DurationTranslationType } from './DurationTranslationType';
 
@@ -9,16 +8,6 @@ export interface DurationOptions {
   readonly formatSeconds?: boolean;
   /** "2 min 0 s", so that a countdown keeps its shape. */
   readonly displayZeroSeconds?: boolean;
-}
-
-export interface RewindLabel {
-  readonly visible: boolean;
-  readonly text: string;
-}
-
-export interface RewindProps {
-  readonly fastBackwards?: RewindLabel;
-  readonly fastForward?: RewindLabel;
 }
 
 const UNITS = {
@@ -46,28 +35,7 @@ export function formatDuration(seconds: number, options: DurationOptions = {}): 
   return parts.join(' ');
 }
 
-/** "12:05" or "1:12:05", as the player's bar shows that position. */
-export function formatContinueWatching(bookmarkSeconds: number): string {
-  const { hours, minutes, seconds } = toClock(bookmarkSeconds);
-  return hours > 0
-    ? `${hours}:${padTimeWithZeroes(minutes)}:${padTimeWithZeroes(seconds)}`
-    : `${minutes}:${padTimeWithZeroes(seconds)}`;
-}
-
-/** "1:30"; the minutes go on past 60. */
-export function formatTimeToMinutesAndSeconds(totalSeconds: number): string {
-  const whole = Math.max(0, Math.floor(totalSeconds));
-  return `${Math.floor(whole / SECONDS_IN_MINUTE)}:${padTimeWithZeroes(whole % SECONDS_IN_MINUTE)}`;
-}
-
-/** The speed is negative backwards, and 0 when the viewer has stopped winding. */
-export function getRewindProps(translate: Translate, speed: number): RewindProps {
-  if (speed === 0) return {};
-  const label = { visible: true, text: translate('time.speed', { speed: Math.abs(speed) }) };
-  return speed < 0 ? { fastBackwards: label } : { fastForward: label };
-}
-
-function toClock(totalSeconds: number) {
+export function toClock(totalSeconds: number) {
   const whole = Math.max(0, Math.floor(totalSeconds));
   return {
     hours: Math.floor(whole / SECONDS_IN_HOUR),

@@ -9,13 +9,15 @@ import { bindFakeModelContext } from '../../testing/fakeModelContext';
 import { airingOf, episodeOf, game, recordingOf } from '../../testing/mediaRecords';
 import { t } from '../i18n';
 import { loadAllTexts, loadFallbackTranslation } from '../translationLoader';
+import { formatContinueWatching, formatTimeToMinutesAndSeconds } from './clocks';
 import { DurationTranslationType } from './DurationTranslationType';
 import { formatDay, formatStartDateForTile } from './days';
-import { formatContinueWatching, formatDuration, formatTimeToMinutesAndSeconds, getRewindProps } from './durations';
+import { formatDuration } from './durations';
 import { getEpisodeAndSeasonNumber, getEpisodeSubtitle } from './episodes';
 import { getFormattedDuration } from './mediaTimes';
 import { getMetadataItems } from './metadataItems';
 import { getRecordingExpiryInfo } from './recordings';
+import { getRewindProps } from './rewindLabels';
 
 /** A Monday. */
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();

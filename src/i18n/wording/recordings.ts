@@ -1,4 +1,5 @@
-import { getDaysFromToday, getMinutesUntil, isSameYear } from '../../core/dates';
+import { isSameYear } from '../../core/calendar';
+import { getDaysFromToday, getMinutesUntil } from '../../core/dates';
 import { modelContext } from '../../model/ModelContext';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { RecordingStatus, RecordingType } from '../../model/recordings/recordingTypes';

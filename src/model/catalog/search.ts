@@ -34,10 +34,6 @@ export interface SearchEpgFilter {
   readonly availabilityInTime: AvailabilityInTime;
 }
 
-export const searchEpgFilterPast: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Past };
-export const searchEpgFilterNow: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Current };
-export const searchEpgFilterFuture: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Future };
-
 export interface SearchQuery {
   readonly phrase: string;
   readonly sources: readonly SearchSource[];

@@ -13,22 +13,6 @@ export function getMediaName(media: MediaObject, options?: { readonly showEpisod
   return ownTitle || episode?.seriesName || episode?.title || title?.name || media.name;
 }
 
-export function getMediaDisplayName(media: MediaObject): string {
-  return getEpisodeTitle(media) || media.name;
-}
-
-export function getEpisodeTitle(media: MaybeMedia): string | undefined {
-  return findEpisode(media)?.title;
-}
-
-export function getSeriesName(media: MaybeMedia): string | undefined {
-  return isSeries(media) ? media.name : findEpisode(media)?.seriesName;
-}
-
-export function getSportTeamsInfo(media: MaybeMedia): string | undefined {
-  return findTitle(media)?.metadata.sportsInfo;
-}
-
 /** For callers that may hold an item without metadata, such as a channel. */
 export function findMetadata(media: MaybeMedia): BaseMetadata | undefined {
   if (isEvent(media) || isSingleRecording(media)) return findTitle(media)?.metadata;

@@ -3,7 +3,8 @@ import { expect, it } from 'vitest';
 import { DynamicImageService } from './DynamicImageService';
 import { ImageFormats } from './ImageFormats';
 import type { PictureOptions } from './Picture';
-import { PictureMode, pictureFilters } from './Picture';
+import { PictureMode } from './Picture';
+import { pictureFilters } from './pictureFilters';
 
 const url = 'https://cdn.example/a b.jpg';
 const size = { width: 300, height: 200 };

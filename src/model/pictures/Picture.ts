@@ -59,12 +59,6 @@ export interface PictureFilter {
   readonly arguments?: readonly string[];
 }
 
-export const pictureFilters = {
-  /** Fills what the image leaves empty with a blurred copy of it. */
-  fillBlur: { filterName: PictureFilterName.Fill, arguments: ['blur'] },
-  grayscale: { filterName: PictureFilterName.Grayscale },
-} as const satisfies Record<string, PictureFilter>;
-
 /** How an image is to be delivered. */
 export interface PictureOptions {
   /** In device pixels. Without it the image keeps its size. */

@@ -3,7 +3,8 @@ import { del, get, keys, promisifyRequest } from 'idb-keyval';
 import { Log } from '../../core/log';
 import { SECOND_MS } from '../../core/time';
 import { waitAtMost } from '../../core/timers';
-import { AsyncStorageKey, KEYS_OF_DEVICE } from '../storageKeys';
+import { KEYS_OF_DEVICE } from '../keysOfDevice';
+import { AsyncStorageKey } from '../storageKeys';
 import { OWNER_KEY } from './databaseKeys';
 
 const TAG = 'BrowserStorage';

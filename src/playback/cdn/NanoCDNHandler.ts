@@ -1,4 +1,4 @@
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { Log } from '../../core/log';
 import { waitAtMost } from '../../core/timers';
 import type { NanoCDNReceiver } from '../../platform/cdnLibrary';

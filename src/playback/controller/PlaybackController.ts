@@ -11,7 +11,7 @@ import { mw } from '../../core/mw';
 import { Errors } from '../../core/readyErrors';
 import { SECOND_MS } from '../../core/time';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { getMediaDuration } from '../../model/media/mediaProgress';
+import { getMediaDuration } from '../../model/media/mediaDuration';
 import type { ContentType } from '../../model/media/mediaTypes';
 import { PlaybackStopReason } from '../../model/media/mediaTypes';
 import type { Playable } from '../../model/media/Playable';

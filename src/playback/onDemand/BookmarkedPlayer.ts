@@ -8,14 +8,15 @@ import { SECOND_MS } from '../../core/time';
 import { debounce } from '../../core/timers';
 import { isEpisode, isEvent, isTitle } from '../../model/media/guards';
 import type { MediaObject } from '../../model/media/MediaObject';
+import { getMediaDuration } from '../../model/media/mediaDuration';
 import { findTitle, isSeriesEpisode } from '../../model/media/mediaParts';
-import { getMediaDuration } from '../../model/media/mediaProgress';
 import type { ContentType } from '../../model/media/mediaTypes';
 import { isWeb } from '../../platform/flags';
 import type { PlayerType, PositionReport, StreamAnswer } from '../../platform/nativePlayer';
 import { platformServices } from '../../platform/platformServices';
 import type { AdvertisementParameters } from '../ads/advertisementHeaders';
 import { PlaybackController } from '../controller/PlaybackController';
+import { isSamePlace } from '../isSamePlace';
 import type {
   PlaybackLimitations,
   PlaybackParameters,
@@ -26,7 +27,7 @@ import type {
 import type { PlaybackStopRequest } from '../playerEvents';
 import { PlayerEvent } from '../playerEvents';
 import type { ContentPosition } from '../positions';
-import { contentPosition, contentToEvent, isSamePlace } from '../positions';
+import { contentPosition, contentToEvent } from '../positions';
 import { fetchNextEpisode } from './fetchNextEpisode';
 import { saveInTurn } from './saveInTurn';
 

@@ -1,6 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { getEpisodeTitle, getMediaName } from '../../model/media/mediaDescription';
+import { getMediaName } from '../../model/media/mediaDescription';
+import { getEpisodeTitle } from '../../model/media/mediaTitles';
 import { ContentType } from '../../model/media/mediaTypes';
 import { getBestMatchingPicture } from '../../model/pictures/pictureSelection';
 import type { PlayingContentMetadata } from '../../platform/nativePlayer';

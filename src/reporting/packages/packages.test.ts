@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { DelegatedPromise } from '../../core/cancellation';
-import { createDelegatedPromise } from '../../core/cancellation';
+import type { DelegatedPromise } from '../../core/delegatedPromise';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { MINUTE_MS, SECOND_MS } from '../../core/time';

@@ -3,7 +3,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import type { UIReports } from '../../backoffice/core/RootReporter';
 import { UIEvent } from '../../backoffice/core/RootReporter';
 import type { SSOAdapter } from '../../backoffice/core/sso/SSOAdapter';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { SearchSource } from '../../model/catalog/search';

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { getMediaDisplayName } from '../../model/media/mediaDescription';
+import { getMediaDisplayName } from '../../model/media/mediaTitles';
 import type { Size } from '../../model/pictures/Picture';
 import { PictureType } from '../../model/pictures/Picture';
 import { IconType } from '../../ui/kit/icon/IconType';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { TextKey } from '../../i18n/textKeys';
 import { useTranslation } from '../../i18n/useTranslation';
 import { isSeries } from '../../model/media/guards';
-import { getMediaDisplayName } from '../../model/media/mediaDescription';
+import { getMediaDisplayName } from '../../model/media/mediaTitles';
 import { PictureType } from '../../model/pictures/Picture';
 import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';

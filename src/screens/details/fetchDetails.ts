@@ -2,7 +2,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
 import type { MediaObject } from '../../model/media/MediaObject';
-import { getSeriesName } from '../../model/media/mediaDescription';
+import { getSeriesName } from '../../model/media/mediaTitles';
 import { MediaType } from '../../model/media/mediaTypes';
 import { isInvalidMedia } from '../../model/media/metadataFacts';
 import { SeriesObject } from '../../model/media/SeriesObject';

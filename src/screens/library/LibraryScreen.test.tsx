@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { RecordingsQuery } from '../../backoffice/core/adapter/RecordingOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { useTranslation } from '../../i18n/useTranslation';
 import { View } from '../../ui/foundation/elements/View';
 import { defaultStyles } from '../../ui/foundation/theme/createStyles';

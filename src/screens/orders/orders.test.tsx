@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it } from 'vitest';
 import type { OrdersQuery } from '../../backoffice/core/adapter/PurchaseOperations';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import type { OrderList } from '../../model/commerce/OrderObject';

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 import { mw } from '../../core/mw';
 import { debounce } from '../../core/timers';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
+import { findDirection } from '../../ui/kit/input/findDirection';
 import { nativeActionEmitter } from '../../ui/kit/input/nativeActionEmitter';
-import { findDirection } from '../../ui/kit/input/nativeActions';
 
 const LINGER_MS = 1000;
 

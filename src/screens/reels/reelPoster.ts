@@ -1,6 +1,7 @@
 import type { MediaObject } from '../../model/media/MediaObject';
 import type { Size } from '../../model/pictures/Picture';
-import { PictureMode, PictureType, pictureFilters } from '../../model/pictures/Picture';
+import { PictureMode, PictureType } from '../../model/pictures/Picture';
+import { pictureFilters } from '../../model/pictures/pictureFilters';
 import { isIOS } from '../../platform/flags';
 import { getPosterUrl } from '../browse/tiles/pictures';
 

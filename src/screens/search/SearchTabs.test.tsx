@@ -2,7 +2,7 @@
 import { beforeAll, expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
 import type { RootReporter, RootReporterBuilder } from '../../backoffice/core/RootReporter';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { mw } from '../../core/mw';
 import { loadAllTexts } from '../../i18n/translationLoader';
 import type { SearchQuery } from '../../model/catalog/search';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Configuration } from '../../app/config/Configuration';
-import type { DelegatedPromise } from '../../core/cancellation';
-import { createDelegatedPromise } from '../../core/cancellation';
+import type { DelegatedPromise } from '../../core/delegatedPromise';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import type { CAPMessage } from '../../model/CAPMessage';
 import { capInfo } from '../../testing/alertRecords';
 import { bindFakeAdapters } from '../../testing/fakeAdapters';

@@ -1,4 +1,4 @@
-import { isToday } from '../../core/dates';
+import { isToday } from '../../core/calendar';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { formatDate } from '../../i18n/formatDate';

@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { MINUTE_MS } from '../../core/time';

@@ -3,7 +3,7 @@ import { Configuration } from '../../app/config/Configuration';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import type { BackOfficeEvents } from '../../backoffice/core/backOfficeEvents';
 import { BackOfficeEvent } from '../../backoffice/core/backOfficeEvents';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

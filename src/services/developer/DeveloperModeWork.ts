@@ -4,7 +4,7 @@ import { mw } from '../../core/mw';
 import { asyncStorage, booleanToString } from '../../platform/asyncStorage';
 import { isLocalLogSharingServerSupported } from '../../platform/capabilities';
 import { isApple } from '../../platform/flags';
-import { setLimitPerLogEnabled } from '../../platform/logs';
+import { setLimitPerLogEnabled } from '../../platform/logSharing';
 import { platformServices } from '../../platform/platformServices';
 import { DefaultPlayerLogLevel } from '../../playback/DefaultPlayerLogLevel';
 import { PlayerLogLevel } from '../../playback/playerEvents';

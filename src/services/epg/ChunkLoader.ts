@@ -1,7 +1,7 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { mayPass } from '../../backoffice/core/errorKinds';
-import type { DelegatedPromise } from '../../core/cancellation';
-import { createDelegatedPromise } from '../../core/cancellation';
+import type { DelegatedPromise } from '../../core/delegatedPromise';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { compactMap } from '../../core/lists';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';

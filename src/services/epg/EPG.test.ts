@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { MWErrorType } from '../../core/errorTypes';
 import { ChannelObject } from '../../model/media/ChannelObject';
 import type { EventObject } from '../../model/media/EventObject';

@@ -2,7 +2,7 @@ import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { Configuration } from '../../app/config/Configuration';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
 import { BadStatusError } from '../../backoffice/core/http/errorFromStatus';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';

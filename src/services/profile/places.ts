@@ -1,5 +1,5 @@
 import type { MediaObject } from '../../model/media/MediaObject';
-import { isSamePlace } from '../../playback/positions';
+import { isSamePlace } from '../../playback/isSamePlace';
 
 /** By the title: the place that the back office took last, and those since then. It may have any of them. */
 export type Places = Map<string, readonly number[]>;

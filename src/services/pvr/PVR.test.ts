@@ -6,7 +6,7 @@ import type {
   RecordingStates,
 } from '../../backoffice/core/adapter/RecordingOperations';
 import type { BackOfficeAdapter } from '../../backoffice/core/BackOfficeAdapter';
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { loadAllLaterCode } from '../../core/loadCode';

@@ -1,7 +1,8 @@
 import type { ExternalSubscriptionsService } from '../../backoffice/core/adapter/SubscriptionOperations';
 import { boProxy } from '../../backoffice/core/boProxy';
-import type { DelegatedPromise } from '../../core/cancellation';
-import { CancelResponse, createDelegatedPromise } from '../../core/cancellation';
+import { CancelResponse } from '../../core/cancellation';
+import type { DelegatedPromise } from '../../core/delegatedPromise';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { MWError, notSupported } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { compactMap } from '../../core/lists';

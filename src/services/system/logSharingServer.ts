@@ -2,7 +2,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { isLocalLogSharingServerSupported } from '../../platform/capabilities';
 import { deviceInfo } from '../../platform/deviceInfo';
-import { getLogPaths } from '../../platform/logs';
+import { getLogPaths } from '../../platform/logSharing';
 import { platformServices } from '../../platform/platformServices';
 
 const PORT = 32500;

@@ -1,4 +1,4 @@
-import { createDelegatedPromise } from '../../core/cancellation';
+import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import type { AudioObject } from '../../model/media/AudioObject';

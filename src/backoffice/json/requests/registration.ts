@@ -5,7 +5,7 @@ import type { AccountData } from '../../../model/account/registration';
 import { HttpStatus } from '../../core/http/httpVocabulary';
 import type { JsonRequest } from '../../core/http/JsonRequest';
 import { onlyOnce, requestTo, withSecretBody } from '../../core/http/JsonRequest';
-import { RegistrationEndpoints } from '../protocol/endpoints';
+import { RegistrationEndpoints } from '../protocol/registrationEndpoints';
 
 export function getRegistrationConfiguration(): JsonRequest {
   return requestTo(RegistrationEndpoints.getRegistrationConfiguration, {});

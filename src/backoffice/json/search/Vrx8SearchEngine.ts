@@ -1,12 +1,7 @@
 import { Log } from '../../../core/log';
 import type { QueryParams } from '../../../core/url';
 import type { SearchEpgFilter, SearchQuery, SearchResult } from '../../../model/catalog/search';
-import {
-  SearchSource,
-  searchEpgFilterFuture,
-  searchEpgFilterNow,
-  searchEpgFilterPast,
-} from '../../../model/catalog/search';
+import { AvailabilityInTime, SearchSource } from '../../../model/catalog/search';
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortEpgBy } from '../../../model/catalog/sorting';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -19,6 +14,10 @@ import { searchResultsFromJson } from './SearchMapper';
 import { getEpgGlobalFilterParams, preparePhrase, searchProfileQueryParams } from './searchParams';
 
 const TAG = 'Vrx8SearchEngine';
+
+const PAST: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Past };
+const NOW: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Current };
+const FUTURE: SearchEpgFilter = { availabilityInTime: AvailabilityInTime.Future };
 
 const BY_AIRING_TIME: Sorting<SortEpgBy> = { type: SortEpgBy.AiringTime, ascending: true };
 
@@ -33,9 +32,9 @@ export class Vrx8SearchEngine {
     return {
       ...(asks(SearchSource.Channel) && { channel: this.searchChannel(query) }),
       ...(asks(SearchSource.Epg) && {
-        epgPast: this.searchEpg(guideQuery, searchEpgFilterPast, true),
-        epgNow: this.searchEpg(guideQuery, searchEpgFilterNow, true),
-        epgFuture: this.searchEpg(guideQuery, searchEpgFilterFuture, true),
+        epgPast: this.searchEpg(guideQuery, PAST, true),
+        epgNow: this.searchEpg(guideQuery, NOW, true),
+        epgFuture: this.searchEpg(guideQuery, FUTURE, true),
       }),
       ...(asks(SearchSource.EpgSummary) && { epgSummary: this.searchEpgSummary(query) }),
       ...(asks(SearchSource.Vod) && { vod: this.searchVod(query) }),
@@ -65,9 +64,9 @@ export class Vrx8SearchEngine {
     const limit = limitOf(query);
     const half = { ...query, limit: Math.ceil(limit / 2) };
     const lists = await Promise.allSettled([
-      this.searchEpg(half, searchEpgFilterNow),
-      this.searchEpg(half, searchEpgFilterPast),
-      this.searchEpg(half, searchEpgFilterFuture, true),
+      this.searchEpg(half, NOW),
+      this.searchEpg(half, PAST),
+      this.searchEpg(half, FUTURE, true),
     ]);
     const arrived = lists.filter((list) => list.status === 'fulfilled');
     const [first] = lists;

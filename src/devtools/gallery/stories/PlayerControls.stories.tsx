@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { formatContinueWatching } from '../../../i18n/wording/durations';
+import { formatContinueWatching } from '../../../i18n/wording/clocks';
 import { isMobile } from '../../../platform/flags';
 import { RecordingButtonState } from '../../../screens/browse/recording/recordButton';
 import { MediaDetails } from '../../../screens/player/controls/MediaDetails';

@@ -1,4 +1,5 @@
-import { addDays, addHours, addMinutes, addMonths, addSeconds, addYears } from '../../../core/dates';
+import { addMonths, addYears } from '../../../core/calendar';
+import { addDays, addHours, addMinutes, addSeconds } from '../../../core/dates';
 import type { DurationUnit } from '../../../core/duration';
 import { parseDuration } from '../../../core/duration';
 import type { AppliedVoucherDetails } from './voucherTypes';

@@ -1,4 +1,4 @@
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { startTimer } from '../../../core/timers';
 
 /** Time for the picture to reach the screen. */

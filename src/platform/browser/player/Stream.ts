@@ -1,6 +1,6 @@
 import type shaka from 'shaka-player';
-import type { DelegatedPromise } from '../../../core/cancellation';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import type { DelegatedPromise } from '../../../core/delegatedPromise';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';

@@ -1,5 +1,5 @@
 import { ComponentType } from '../../../cms/componentTypes';
-import { isApplicationsComponent } from '../../../cms/swimlaneHelpers';
+import { isApplicationsComponent } from '../../../cms/specialRows';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { notSupported } from '../../../core/errors';
 import { Log } from '../../../core/log';

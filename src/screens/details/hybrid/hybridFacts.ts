@@ -5,15 +5,9 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getRecordingExpiryInfo } from '../../../i18n/wording/recordings';
 import { isEvent, isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import {
-  findMetadata,
-  formatGenres,
-  getMediaDisplayName,
-  getMediaName,
-  getProductionYear,
-  getSeriesName,
-} from '../../../model/media/mediaDescription';
+import { findMetadata, formatGenres, getMediaName, getProductionYear } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
+import { getMediaDisplayName, getSeriesName } from '../../../model/media/mediaTitles';
 import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import type { RecordingObject } from '../../../model/recordings/RecordingObject';
 import { getAiringInfo, getRatingInfo, joinInfo } from '../../browse/info/mediaInfo';

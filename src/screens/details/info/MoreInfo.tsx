@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { isolateDirection } from '../../../i18n/directionalUnicode';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getMediaDisplayName } from '../../../model/media/mediaDescription';
+import { getMediaDisplayName } from '../../../model/media/mediaTitles';
 import { getCreditsFullName } from '../../../model/media/metadataFacts';
 import { PictureType } from '../../../model/pictures/Picture';
 import { dimensions } from '../../../ui/foundation/dimensions';

@@ -13,13 +13,9 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import { getMetadataItems } from '../../../i18n/wording/metadataItems';
 import { isEvent, isLiveEvent, isSeries, isSportEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import {
-  findMetadata,
-  getMediaDisplayName,
-  getMediaName,
-  getProductionYear,
-} from '../../../model/media/mediaDescription';
+import { findMetadata, getMediaName, getProductionYear } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
+import { getMediaDisplayName } from '../../../model/media/mediaTitles';
 import { EntitlementState } from '../../../model/media/mediaTypes';
 import { isTitleEntitledOrCanBePurchased } from '../../../model/media/purchase';
 import { isBigScreen } from '../../../platform/flags';

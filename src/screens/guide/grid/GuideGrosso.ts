@@ -1,4 +1,4 @@
-import { combineDateAndTime } from '../../../core/dates';
+import { combineDateAndTime } from '../../../core/calendar';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { HOUR_MS } from '../../../core/time';
 import type { ChannelObject } from '../../../model/media/ChannelObject';

@@ -1,4 +1,5 @@
-import { combineDateAndTime, startOfHalfHour } from '../../../core/dates';
+import { combineDateAndTime } from '../../../core/calendar';
+import { startOfHalfHour } from '../../../core/dates';
 import { Log } from '../../../core/log';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { HOUR_MS, MINUTE_MS } from '../../../core/time';

@@ -7,7 +7,7 @@ import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { isChannel, isEvent } from '../../../model/media/guards';
-import { getSportTeamsInfo } from '../../../model/media/mediaDescription';
+import { getSportTeamsInfo } from '../../../model/media/mediaTitles';
 import { isBigScreen } from '../../../platform/flags';
 import { fadeIn } from '../../../ui/foundation/animation/browserMotion';
 import { dimensions } from '../../../ui/foundation/dimensions';

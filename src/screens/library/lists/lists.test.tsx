@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, onTestFinished, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import type { MediaObject } from '../../../model/media/MediaObject';

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, expect, it, vi } from 'vitest';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';

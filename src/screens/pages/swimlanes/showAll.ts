@@ -1,6 +1,6 @@
 import { ComponentType } from '../../../cms/componentTypes';
 import type { Component } from '../../../cms/Page';
-import { isContinueWatchingComponent, isWatchListComponent } from '../../../cms/swimlaneHelpers';
+import { isContinueWatchingComponent, isWatchListComponent } from '../../../cms/specialRows';
 import { AppRoutes } from '../../../core/AppRoutes';
 import { isLiveSportEvent } from '../../../model/media/guards';
 import type { AppNavigation } from '../../../ui/frame/navigation/useNavigation';

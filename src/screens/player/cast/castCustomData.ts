@@ -3,7 +3,7 @@ import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { isChannel, isEvent, isRecording, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
-import { getMediaDuration } from '../../../model/media/mediaProgress';
+import { getMediaDuration } from '../../../model/media/mediaDuration';
 import { ContentType } from '../../../model/media/mediaTypes';
 import { RecordingType } from '../../../model/recordings/recordingTypes';
 import type { CastMediaReport } from '../../../platform/cast';

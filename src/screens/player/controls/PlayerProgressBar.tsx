@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { withinBoundaries } from '../../../core/numbers';
 import { useTranslation } from '../../../i18n/useTranslation';
-import type { RewindLabel } from '../../../i18n/wording/durations';
-import { getRewindProps } from '../../../i18n/wording/durations';
+import type { RewindLabel } from '../../../i18n/wording/rewindLabels';
+import { getRewindProps } from '../../../i18n/wording/rewindLabels';
 import { isBigScreen } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';

@@ -1,6 +1,6 @@
 import { EMPTY_TIME } from '../../../i18n/dateFormats';
 import { formatTime } from '../../../i18n/formatTime';
-import { formatContinueWatching } from '../../../i18n/wording/durations';
+import { formatContinueWatching } from '../../../i18n/wording/clocks';
 import { isEvent, isLiveEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentType } from '../../../model/media/mediaTypes';

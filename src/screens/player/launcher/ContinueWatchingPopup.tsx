@@ -1,5 +1,5 @@
 import { useTranslation } from '../../../i18n/useTranslation';
-import { formatContinueWatching } from '../../../i18n/wording/durations';
+import { formatContinueWatching } from '../../../i18n/wording/clocks';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { MessagePopup } from '../../../ui/kit/modal/MessagePopup';
 import type { PopupProps } from '../../../ui/kit/modal/popupProps';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { CodeLoadError, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { codeLosses, laterCode } from '../../../core/loadCode';

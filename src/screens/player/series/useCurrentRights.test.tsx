@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import type { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { numberedEpisode } from '../../../testing/mediaRecords';

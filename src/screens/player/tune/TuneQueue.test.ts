@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { PlayerViews } from '../../../playback/PlayerViews';

@@ -1,5 +1,6 @@
-import type { DelegatedPromise } from '../../../core/cancellation';
-import { CancelResponse, createDelegatedPromise } from '../../../core/cancellation';
+import { CancelResponse } from '../../../core/cancellation';
+import type { DelegatedPromise } from '../../../core/delegatedPromise';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';

@@ -3,7 +3,7 @@ import { isErrorOfType } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
+import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/clocks';
 import { PinState } from '../../../model/account/profile';
 import type { PinTries } from '../../../services/profile/PinTries';
 import type { Profile } from '../../../services/profile/Profile';

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { MWErrorType } from '../../../core/errorTypes';
 import { PinEntry } from './PinEntry';
 import { validatePIN } from './validatePIN';

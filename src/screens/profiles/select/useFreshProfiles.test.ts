@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest';
 import { Configuration } from '../../../app/config/Configuration';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { PinState, ProfileType } from '../../../model/account/profile';
 import { Profile } from '../../../services/profile/Profile';
 import { act, renderHook } from '../../../testing/render';

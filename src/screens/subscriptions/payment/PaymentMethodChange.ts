@@ -1,7 +1,7 @@
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { AppRoutes } from '../../../core/AppRoutes';
-import type { DelegatedPromise } from '../../../core/cancellation';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import type { DelegatedPromise } from '../../../core/delegatedPromise';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/durations';
+import { formatTimeToMinutesAndSeconds } from '../../../i18n/wording/clocks';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { useCountdown } from '../../../ui/foundation/hooks/useCountdown';

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { boProxy } from '../../../backoffice/core/boProxy';
-import { createDelegatedPromise } from '../../../core/cancellation';
+import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';

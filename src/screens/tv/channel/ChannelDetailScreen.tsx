@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import type { AppRoutes } from '../../../core/AppRoutes';
-import { isSameDay } from '../../../core/dates';
+import { isSameDay } from '../../../core/calendar';
 import { mw } from '../../../core/mw';
 import { DAY_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';

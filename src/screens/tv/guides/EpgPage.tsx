@@ -1,5 +1,5 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import { combineDateAndTime } from '../../../core/dates';
+import { combineDateAndTime } from '../../../core/calendar';
 import { MINUTE_MS } from '../../../core/time';
 import { useTranslation } from '../../../i18n/useTranslation';
 import type { ChannelObject } from '../../../model/media/ChannelObject';

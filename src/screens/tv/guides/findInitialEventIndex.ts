@@ -1,4 +1,4 @@
-import { combineDateAndTime, isSameDay } from '../../../core/dates';
+import { combineDateAndTime, isSameDay } from '../../../core/calendar';
 import { broadcastNowMs } from '../../../core/serverClock';
 import type { EventObject } from '../../../model/media/EventObject';
 

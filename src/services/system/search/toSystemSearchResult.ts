@@ -2,7 +2,7 @@ import { mw } from '../../../core/mw';
 import { isSeries } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { findMetadata } from '../../../model/media/mediaDescription';
-import { getMediaDuration } from '../../../model/media/mediaProgress';
+import { getMediaDuration } from '../../../model/media/mediaDuration';
 import { ContentType } from '../../../model/media/mediaTypes';
 import { PictureType } from '../../../model/pictures/Picture';
 import type { SystemSearchItem, SystemSearchResult } from '../../../platform/nativeSystem';

@@ -4,7 +4,7 @@ import type { MaybeMedia } from '../../../model/media/guards';
 import { isLiveEvent } from '../../../model/media/guards';
 import { LiveEventNotification } from '../../../model/media/mediaTypes';
 import type { PictureFilter } from '../../../model/pictures/Picture';
-import { pictureFilters } from '../../../model/pictures/Picture';
+import { pictureFilters } from '../../../model/pictures/pictureFilters';
 import { ContentLocation } from '../../../playback/playerEvents';
 import { useMirror } from './useMirror';
 

@@ -5,7 +5,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { isSendingLogsToServerSupported, isSharingLogsSupported } from '../../../platform/capabilities';
-import { shareLogs } from '../../../platform/logs';
+import { shareLogs } from '../../../platform/logSharing';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { FullscreenActivityIndicator } from '../../kit/loading/FullscreenActivityIndicator';
 import { ErrorPopup } from '../../kit/modal/ErrorPopup';

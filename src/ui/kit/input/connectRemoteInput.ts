@@ -1,10 +1,11 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { isDesktopBrowser } from '../../../platform/flags';
 import { focusManager, usingZorvanFocusEngine } from '../focus/FocusManager';
+import { findDirection } from './findDirection';
 import { keyboardApi } from './keyboardApi';
 import { nativeActionEmitter } from './nativeActionEmitter';
 import type { Direction, NativeActionEvent } from './nativeActions';
-import { defaultNavigationKeyState, findDirection, isPress, NativeActions } from './nativeActions';
+import { defaultNavigationKeyState, isPress, NativeActions } from './nativeActions';
 import { RemoteKeys } from './RemoteKeys';
 import { ZorvanBackHandler } from './ZorvanBackHandler';
 

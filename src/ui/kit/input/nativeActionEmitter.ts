@@ -1,7 +1,8 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
+import { findDirection } from './findDirection';
 import type { Direction, KeyState, NativeActions } from './nativeActions';
-import { findDirection, NativeActionCaptureEvent, NativeActionEvent } from './nativeActions';
+import { NativeActionCaptureEvent, NativeActionEvent } from './nativeActions';
 
 type Channel = typeof NativeActionCaptureEvent | typeof NativeActionEvent | 'unconsumed';
 

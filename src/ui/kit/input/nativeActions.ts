@@ -78,17 +78,6 @@ export function isPress({ keyState = KeyState.KeyUp }: NativeActionEvent): boole
   return keyState === KeyState.KeyUp;
 }
 
-const DIRECTIONS: { readonly [Action in NativeActions]?: Direction } = {
-  [NativeActions.Up]: Direction.Up,
-  [NativeActions.Down]: Direction.Down,
-  [NativeActions.Left]: Direction.Left,
-  [NativeActions.Right]: Direction.Right,
-};
-
-export function findDirection(action: NativeActions): Direction | undefined {
-  return DIRECTIONS[action];
-}
-
 export function reverseHorizontalDirection(direction: Direction): Direction {
   if (direction === Direction.Left) return Direction.Right;
   return direction === Direction.Right ? Direction.Left : direction;

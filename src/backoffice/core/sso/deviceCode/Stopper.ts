@@ -1,4 +1,4 @@
-import { createDelegatedPromise } from '../../../../core/cancellation';
+import { createDelegatedPromise } from '../../../../core/delegatedPromise';
 import { startTimer } from '../../../../core/timers';
 
 /** Ends all the waits of one task at once: those under way, and those that it begins afterwards. */

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { addMonths, isDateBetween, isSameDay } from '../../../../core/dates';
+import { addMonths, isDateBetween, isSameDay } from '../../../../core/calendar';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { View } from '../../../foundation/elements/View';
 import { useChangeEffect } from '../../../foundation/hooks/useChangeEffect';

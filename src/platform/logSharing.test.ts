@@ -16,7 +16,7 @@ async function logsOn(platform: BuildPlatform) {
     share: vi.fn<LogFiles['share']>(),
   };
   await onDevice(platform, { loadLogFiles: async () => files });
-  return { files, ...(await import('./logs')) };
+  return { files, ...(await import('./logSharing')) };
 }
 
 it('uploads the files of a big screen, and deletes them only once they have arrived', async () => {
