@@ -1,7 +1,7 @@
 import { DEMO_ACCOUNTS } from '../../operator/accounts';
 import { bootstrap } from '../../src/app/bootstrap';
 import { boProxy } from '../../src/backoffice/core/boProxy';
-import { CredentialsType } from '../../src/backoffice/core/sso/credentials';
+import { CredentialsType } from '../../src/backoffice/core/sso/CredentialsType';
 import { eventsFromJson } from '../../src/backoffice/json/mappers/ChannelMapper';
 import { addDays, addHours } from '../../src/core/dates';
 import { mw } from '../../src/core/mw';

@@ -19,7 +19,7 @@ import type { ChannelObject } from '../model/media/ChannelObject';
 import type { EventObject } from '../model/media/EventObject';
 import type { MediaObject } from '../model/media/MediaObject';
 import { getLengthMs } from '../model/media/timeWindow';
-import { PCChangeStatus } from '../model/parental/pcChange';
+import { PCChangeStatus } from '../model/parental/PCChangeStatus';
 import { unlockedMedia } from '../model/parental/UnlockedMedia';
 import { SwimlaneItemType } from '../screens/browse/data/Swimlane';
 import { getTilePictureUrl } from '../screens/browse/tiles/pictures';

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
-import { MWError, unknownToError, ValidationError } from './errors';
+import { MWError, ValidationError } from './errors';
 import { MWErrorType } from './errorTypes';
+import { unknownToError } from './unknownToError';
 
 it('passes its own errors on as they are, and wraps anything else with its cause', () => {
   const own = new ValidationError([{ field: 'email', errorCode: 'NotEmpty' }]);

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
 import { UIEvent } from '../backoffice/core/RootReporter';
-import { CredentialsType, qrCodeCredentials } from '../backoffice/core/sso/credentials';
+import { CredentialsType } from '../backoffice/core/sso/CredentialsType';
+import { qrCodeCredentials } from '../backoffice/core/sso/credentials';
 import { AppRoutes } from '../core/AppRoutes';
 import { CodeLoadError, MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { useTranslation } from '../i18n/useTranslation';
 import { isApplicationExitOnBackConfirmationRequired } from '../platform/flags';
 import { removeSplash } from '../ui/frame/LoadingScreen';
+import { BackLayer } from '../ui/kit/input/BackLayer';
 import { useBackPressCapture } from '../ui/kit/input/useBackPressCapture';
-import { BackLayer } from '../ui/kit/input/ZorvanBackHandler';
 import { LazyMessagePopup } from '../ui/kit/modal/lazyPopups';
 import { closeApplication } from './closeApplication';
 

@@ -1,6 +1,7 @@
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
+import { CredentialsType } from '../backoffice/core/sso/CredentialsType';
 import type { Credentials, PasswordCredentials } from '../backoffice/core/sso/credentials';
-import { CredentialsType, isPasswordCredentials } from '../backoffice/core/sso/credentials';
+import { isPasswordCredentials } from '../backoffice/core/sso/credentials';
 import type { SSOUserActionPayload } from '../backoffice/core/sso/ssoEvents';
 import type { Unsubscribe } from '../core/EventEmitter';
 import { isErrorOfType, MWError } from '../core/errors';

@@ -1,6 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { BackOfficeEvent } from '../backoffice/core/backOfficeEvents';
-import { CredentialsType } from '../backoffice/core/sso/credentials';
+import { CredentialsType } from '../backoffice/core/sso/CredentialsType';
 import { MWError } from '../core/errors';
 import { MWErrorType } from '../core/errorTypes';
 import { MWEvent } from '../core/mwEvents';

@@ -1,6 +1,6 @@
 import type { Configuration } from '../app/config/Configuration';
+import { CredentialsType } from '../backoffice/core/sso/CredentialsType';
 import type { PasswordCredentials } from '../backoffice/core/sso/credentials';
-import { CredentialsType } from '../backoffice/core/sso/credentials';
 import type { ScriptedHttp } from '../platform/fake/ScriptedHttp';
 import { jsonResponse } from '../platform/fake/ScriptedHttp';
 

@@ -1,7 +1,5 @@
 import { mw } from '../../core/mw';
-import type { EventObject } from '../../model/media/EventObject';
 import type { MaybeMedia } from '../../model/media/guards';
-import { formatGenres } from '../../model/media/mediaDescription';
 import { findEpisode } from '../../model/media/mediaParts';
 import { t } from '../i18n';
 
@@ -36,13 +34,4 @@ export function getEpisodeAndSeasonNumber(media: MaybeMedia, options: EpisodeNum
 /** "S02E05" */
 export function getEpisodeInfo(media: MaybeMedia): string | undefined {
   return getEpisodeAndSeasonNumber(media, SHORT_NUMBER);
-}
-
-/** The episode, or else the teams, or else the genres. */
-export function getEpisodeSubtitle(event: EventObject): string {
-  const episode = findEpisode(event);
-  if (episode && mw.configuration.hideEpisodeMetadata) return '';
-  const number = getEpisodeInfo(event);
-  const { sportsInfo, genres } = event.title.metadata;
-  return number && episode?.title ? `${number}, ${episode.title}` : sportsInfo || formatGenres(genres);
 }

@@ -13,7 +13,8 @@ import { formatContinueWatching, formatTimeToMinutesAndSeconds } from './clocks'
 import { DurationTranslationType } from './DurationTranslationType';
 import { formatDay, formatStartDateForTile } from './days';
 import { formatDuration } from './durations';
-import { getEpisodeAndSeasonNumber, getEpisodeSubtitle } from './episodes';
+import { getEpisodeSubtitle } from './episodeSubtitle';
+import { getEpisodeAndSeasonNumber } from './episodes';
 import { getFormattedDuration } from './mediaTimes';
 import { getMetadataItems } from './metadataItems';
 import { getRecordingExpiryInfo } from './recordings';

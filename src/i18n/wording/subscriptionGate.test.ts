@@ -1,7 +1,8 @@
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import type { PendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
-import { OrderStatus, PaymentStatus } from '../../model/commerce/orderTypes';
+import { OrderStatus } from '../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../model/commerce/paymentTypes';
 import type { SubscriptionPayment } from '../../model/commerce/subscriptionPayments';
 import { SubscriptionStatus, UserSubscriptionStatus } from '../../model/commerce/subscriptionTypes';

@@ -1,5 +1,5 @@
 import type { AdyenPaymentResponse } from './gateways/adyenTypes';
-import type { PaymentStatus } from './orderTypes';
+import type { PaymentStatus } from './PaymentStatus';
 import type { PaymentMethodId } from './paymentTypes';
 
 /** What a provider's form needs to finish a payment. */

@@ -1,6 +1,6 @@
 import { modelContext } from '../ModelContext';
 import { isNowBetween } from '../media/timeWindow';
-import { PaymentStatus } from './orderTypes';
+import { PaymentStatus } from './PaymentStatus';
 import type { Money } from './paymentTypes';
 import { PaymentMethodId, PaymentMethodType } from './paymentTypes';
 import type { SubscriptionPayment } from './subscriptionPayments';

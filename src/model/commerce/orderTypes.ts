@@ -8,16 +8,6 @@ export enum OrderStatus {
   Failed = 'failed',
 }
 
-/** The values are the back office's. */
-export enum PaymentStatus {
-  Pending = 'Pending',
-  /** Waits for the shopper's authorisation, or for a bank slip to be paid. */
-  PendingAuthorization = 'PendingAuthorization',
-  InProgress = 'InProgress',
-  Success = 'Success',
-  Error = 'Error',
-}
-
 /** Where a list of orders comes from, which decides its columns and details. */
 export enum OrderListItemType {
   Vrx8OrderBased = 'Vrx8OrderBased',

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { orderOf, userSubscriptionOf } from '../../testing/commerceRecords';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';
-import { PaymentStatus } from './orderTypes';
+import { PaymentStatus } from './PaymentStatus';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from './paymentTypes';
 import type { SubscriptionFacts } from './subscriptionFacts';
 import { findMostRelevantUserSubscription, getSubscriptionFacts } from './subscriptionFacts';

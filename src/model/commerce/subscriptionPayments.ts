@@ -1,6 +1,6 @@
 import type { CustomerPaymentMethod } from './CustomerPaymentMethod';
 import type { AdyenPaymentResponse } from './gateways/adyenTypes';
-import type { PaymentStatus } from './orderTypes';
+import type { PaymentStatus } from './PaymentStatus';
 import type { Money, PaymentMethodId, PaymentMethodType, PaymentSystem, ProviderData } from './paymentTypes';
 import type { ExternalSubscriptionType, PaymentActionType, SubscriptionStatus } from './subscriptionTypes';
 

@@ -1,6 +1,7 @@
 import type { PendingSubscriptionPayments } from './billingPayments';
-import { OrderStatus, PaymentStatus } from './orderTypes';
+import { OrderStatus } from './orderTypes';
 import { getPaymentMethod, isCheckoutPaymentSystem } from './PaymentMethod';
+import { PaymentStatus } from './PaymentStatus';
 import { PaymentMethodType } from './paymentTypes';
 import type { UserSubscriptionPaymentInfo } from './subscriptionPayments';
 import { PaymentActionType, SubscriptionStatus, UserSubscriptionStatus } from './subscriptionTypes';

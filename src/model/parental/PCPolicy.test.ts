@@ -2,10 +2,11 @@ import { expect, it, vi } from 'vitest';
 import { EventEmitter } from '../../core/EventEmitter';
 import { bindFakeModelContext, fakeProfile } from '../../testing/fakeModelContext';
 import { TitleObject } from '../media/TitleObject';
+import { PCChangeStatus } from './PCChangeStatus';
 import { PCPolicy } from './PCPolicy';
 import { PCRatingConfiguration } from './PCRatingConfiguration';
 import { getMediaRatingValue, tryToUnblockAllItems } from './parentalControl';
-import { getPCChangeStatusAfterProfilePropertiesChange, PCChangeStatus, PCPolicyEvent } from './pcChange';
+import { getPCChangeStatusAfterProfilePropertiesChange, PCPolicyEvent } from './pcChange';
 import { PCType } from './ratings';
 
 const ratings = ['G', 'PG', 'R'];

@@ -1,8 +1,9 @@
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { modelContext } from '../ModelContext';
+import { PCChangeStatus } from './PCChangeStatus';
 import { PCPolicyBase } from './PCPolicyBase';
 import type { PCRatingConfiguration } from './PCRatingConfiguration';
-import { PCChangeStatus, PCPolicyEvent } from './pcChange';
+import { PCPolicyEvent } from './pcChange';
 import type { ParentalProfile, PCRating } from './ratings';
 import { PCType, saysUnrated } from './ratings';
 

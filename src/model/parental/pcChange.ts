@@ -1,11 +1,5 @@
 import type { ProfileProperties } from '../account/profile';
-
-export enum PCChangeStatus {
-  /** What is shown stays, but its locks may have changed. */
-  NeedRefresh = 0,
-  /** Other content may be shown now. */
-  NeedChange = 1,
-}
+import { PCChangeStatus } from './PCChangeStatus';
 
 export enum PCPolicyEvent {
   Updated = 'Updated',

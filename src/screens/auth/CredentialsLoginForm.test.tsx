@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, it, vi } from 'vitest';
 import { boProxy } from '../../backoffice/core/boProxy';
-import { CredentialsType } from '../../backoffice/core/sso/credentials';
+import { CredentialsType } from '../../backoffice/core/sso/CredentialsType';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';

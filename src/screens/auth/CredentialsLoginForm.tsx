@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
+import { CredentialsType } from '../../backoffice/core/sso/CredentialsType';
 import type { PasswordCredentials } from '../../backoffice/core/sso/credentials';
-import { CredentialsType, isPasswordCredentials } from '../../backoffice/core/sso/credentials';
+import { isPasswordCredentials } from '../../backoffice/core/sso/credentials';
 import { EventEmitter } from '../../core/EventEmitter';
 import type { MWError } from '../../core/errors';
 import { useTranslation } from '../../i18n/useTranslation';

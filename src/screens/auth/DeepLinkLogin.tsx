@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
-import { CredentialsType, redirectCredentials } from '../../backoffice/core/sso/credentials';
+import { CredentialsType } from '../../backoffice/core/sso/CredentialsType';
+import { redirectCredentials } from '../../backoffice/core/sso/credentials';
 import { useTranslation } from '../../i18n/useTranslation';
 import { useAppContext } from '../../ui/foundation/AppContext';
 import { FormButton } from '../../ui/kit/buttons/FormButton';

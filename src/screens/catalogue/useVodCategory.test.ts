@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { Menu } from '../../cms/Menu';
 import { mw } from '../../core/mw';
 import { delay } from '../../core/timers';
-import { PCChangeStatus } from '../../model/parental/pcChange';
+import { PCChangeStatus } from '../../model/parental/PCChangeStatus';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { NavigationStage } from '../../testing/NavigationStage';

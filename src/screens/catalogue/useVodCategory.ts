@@ -1,6 +1,6 @@
 import { ComponentType } from '../../cms/componentTypes';
 import { mw } from '../../core/mw';
-import { PCChangeStatus } from '../../model/parental/pcChange';
+import { PCChangeStatus } from '../../model/parental/PCChangeStatus';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { useLazyMemo } from '../../ui/foundation/hooks/useLazyMemo';
 import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListener';

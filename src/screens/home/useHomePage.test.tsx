@@ -17,7 +17,7 @@ import type { ContentFilter } from '../../model/catalog/ContentFilter';
 import { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleObject } from '../../model/media/TitleObject';
-import { PCChangeStatus } from '../../model/parental/pcChange';
+import { PCChangeStatus } from '../../model/parental/PCChangeStatus';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { bindFakePlatform } from '../../platform/fake/fakePlatform';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';

@@ -10,7 +10,7 @@ import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleType } from '../../model/media/mediaTypes';
 import { TitleObject } from '../../model/media/TitleObject';
-import { PCChangeStatus } from '../../model/parental/pcChange';
+import { PCChangeStatus } from '../../model/parental/PCChangeStatus';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { ProfileEvent } from '../../services/profile/profileEvents';
 import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testing/catalogStage';

@@ -4,7 +4,7 @@ import { EventEmitter } from '../../core/EventEmitter';
 import type { SearchList } from '../../model/catalog/search';
 import type { MediaObject } from '../../model/media/MediaObject';
 import { TitleObject } from '../../model/media/TitleObject';
-import { PCChangeStatus } from '../../model/parental/pcChange';
+import { PCChangeStatus } from '../../model/parental/PCChangeStatus';
 import type { CatalogEvents } from '../../services/catalog/catalogEvents';
 import { CatalogEvent } from '../../services/catalog/catalogEvents';
 import { act, renderHook } from '../../testing/render';

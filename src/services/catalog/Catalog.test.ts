@@ -12,7 +12,7 @@ import { MediaType } from '../../model/media/mediaTypes';
 import { Credits } from '../../model/media/metadata';
 import { ProductObject } from '../../model/media/ProductObject';
 import { TitleObject } from '../../model/media/TitleObject';
-import { PCChangeStatus } from '../../model/parental/pcChange';
+import { PCChangeStatus } from '../../model/parental/PCChangeStatus';
 import { Picture, PictureMode, PictureType } from '../../model/pictures/Picture';
 import { channelOf, filterOf, hourOf, idsOf, NOON_MS, profileOf, setCatalogStage } from '../../testing/catalogStage';
 import { bindFakeModelContext } from '../../testing/fakeModelContext';

@@ -1,6 +1,6 @@
 import type { EventObject } from '../../model/media/EventObject';
 import type { MediaObject } from '../../model/media/MediaObject';
-import type { PCChangeStatus } from '../../model/parental/pcChange';
+import type { PCChangeStatus } from '../../model/parental/PCChangeStatus';
 
 export enum CatalogEvent {
   BookmarkUpdated = 'BookmarkUpdated',

@@ -1,5 +1,5 @@
 import { boProxy } from '../../backoffice/core/boProxy';
-import { CredentialsType } from '../../backoffice/core/sso/credentials';
+import { CredentialsType } from '../../backoffice/core/sso/CredentialsType';
 import { EventEmitter } from '../../core/EventEmitter';
 import type { AccountData } from '../../model/account/registration';
 import { CookieName } from '../../platform/storageKeys';

@@ -1,5 +1,5 @@
 import type { MWError } from '../../core/errors';
-import type { PCChangeStatus } from '../../model/parental/pcChange';
+import type { PCChangeStatus } from '../../model/parental/PCChangeStatus';
 import type { Profile } from '../profile/Profile';
 
 export enum CustomerEvent {

@@ -1,7 +1,8 @@
 import type { EventEmitter, Unsubscribe } from '../../core/EventEmitter';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
-import { getPCChangeStatusAfterProfilePropertiesChange, PCChangeStatus } from '../../model/parental/pcChange';
+import { PCChangeStatus } from '../../model/parental/PCChangeStatus';
+import { getPCChangeStatusAfterProfilePropertiesChange } from '../../model/parental/pcChange';
 import { unlockedMedia } from '../../model/parental/UnlockedMedia';
 import type { Profile } from '../profile/Profile';
 import type { PropertiesChange } from '../profile/profileEvents';

@@ -8,7 +8,7 @@ import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPayment
 import { isNonRecurringPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import { AdyenPaymentConfirmationRequiredError } from '../../model/commerce/gateways/adyenErrors';
 import type { OrderObject } from '../../model/commerce/OrderObject';
-import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import { PaymentUpdateStatus, SubscriptionStatus } from '../../model/commerce/subscriptionTypes';
 import type { PaymentVerdict } from '../payment/judgeFailure';
 import { judgeFailure } from '../payment/judgeFailure';

@@ -5,7 +5,7 @@ import { dateOf } from '../../core/lenient';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
-import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import type { ProductObject } from '../../model/commerce/ProductObject';
 import type { AgreedPlanChange, BillingPeriod, PlanChangeTerms, PlanChangeWish } from '../../model/commerce/planChange';
 import { PlanChangeError } from '../../model/commerce/planChange';

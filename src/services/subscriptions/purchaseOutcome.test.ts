@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { middlewareAtOperator } from '../../../operator/testing/middlewareAtOperator';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { mw } from '../../core/mw';
-import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import { settlePurchase } from './purchaseOutcome';
 import { readUntil } from './readUntil';

@@ -3,7 +3,7 @@ import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import type { PendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
-import { PaymentStatus } from '../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';

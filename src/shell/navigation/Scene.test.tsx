@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { render } from '../../testing/render';
 import { useOnStackBlurred } from '../../ui/foundation/navigation/useIsStackFocused';
 import { FocusLayerManager } from '../../ui/kit/focus/FocusParent';
-import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
+import { BackLayer } from '../../ui/kit/input/BackLayer';
 import { Scene } from './Scene';
 
 it('tells a screen that the viewer has gone to another tab, and not that another screen covers it', () => {

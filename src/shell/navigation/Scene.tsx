@@ -7,9 +7,9 @@ import { ScreenCoveredContext, ScreenFocusContext } from '../../ui/foundation/na
 import { StackFocusContext } from '../../ui/foundation/navigation/useIsStackFocused';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { FocusLayer } from '../../ui/kit/focus/FocusParent';
+import type { BackLayer } from '../../ui/kit/input/BackLayer';
 import { Direction } from '../../ui/kit/input/nativeActions';
 import { BackPressCapture } from '../../ui/kit/input/useBackPressCapture';
-import type { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
 import { AppReloadErrorBoundary } from '../errors/AppReloadErrorBoundary';
 import { Entrance, useEntrance } from './useEntrance';
 

@@ -19,7 +19,7 @@ import { laterScreen } from '../../ui/frame/laterScreen';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
 import { getStackRoutesForRootRoute } from '../../ui/frame/menu/stackRoutes';
 import { findScreen } from '../../ui/frame/screenTable';
-import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
+import { BackLayer } from '../../ui/kit/input/BackLayer';
 import type { TabEventMap } from '../../ui/kit/menus/tabBarProps';
 import { getLinkedRoutes } from '../linking/linkedState';
 import { Scene } from './Scene';

@@ -17,7 +17,7 @@ import { useServiceListener } from '../../ui/foundation/mwHooks/useServiceListen
 import { extractRouteName } from '../../ui/foundation/navigation/useFilteredRoutes';
 import { isMenuAction } from '../../ui/frame/menu/menuScreens';
 import type { NavigationScreen } from '../../ui/frame/menu/NavigationScreen';
-import { BackLayer } from '../../ui/kit/input/ZorvanBackHandler';
+import { BackLayer } from '../../ui/kit/input/BackLayer';
 import type { TabBarProps, TabEventMap, TabOptions } from '../../ui/kit/menus/tabBarProps';
 import { Scene } from './Scene';
 import { Entrance } from './useEntrance';

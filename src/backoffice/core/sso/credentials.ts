@@ -1,10 +1,4 @@
-export enum CredentialsType {
-  Password = 'password',
-  QRCode = 'qrCode',
-  Redirect = 'redirect',
-  AuthenticationCode = 'authenticationCode',
-}
-
+import { CredentialsType } from './CredentialsType';
 export interface PasswordCredentials {
   readonly type: CredentialsType.Password;
   readonly username: string;

@@ -3,7 +3,7 @@ import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf, idOf, textOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { readRecord } from '../../../core/wire';
-import { PaymentStatus } from '../../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../../model/commerce/PaymentStatus';
 import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import type {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { BackOfficeEvent } from '../../../backoffice/core/backOfficeEvents';
+import { CredentialsType } from '../../../backoffice/core/sso/CredentialsType';
 import type { PasswordCredentials } from '../../../backoffice/core/sso/credentials';
-import { CredentialsType } from '../../../backoffice/core/sso/credentials';
 import { logAndRethrow } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { boProxy } from '../../../backoffice/core/boProxy';
 import { isUnreachableError } from '../../../backoffice/core/errorKinds';
 import { lastHousehold } from '../../../backoffice/core/profiles/lastHousehold';
-import { CredentialsType } from '../../../backoffice/core/sso/credentials';
+import { CredentialsType } from '../../../backoffice/core/sso/CredentialsType';
 import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError, notSupported } from '../../../core/errors';
 import { Log } from '../../../core/log';

@@ -1,5 +1,6 @@
-import { MWError, unknownToError } from '../../../core/errors';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
+import { unknownToError } from '../../../core/unknownToError';
 import { isRecord } from '../../../core/wire';
 import { isApple } from '../../../platform/flags';
 import { WEB_VIEW_SEND_FUNCTION } from '../../../platform/webViews';

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
+import { CredentialsType } from '../../../backoffice/core/sso/CredentialsType';
 import type { PasswordCredentials } from '../../../backoffice/core/sso/credentials';
-import { CredentialsType } from '../../../backoffice/core/sso/credentials';
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { AccountNotActivatedError, ValidationError } from '../../../core/errors';
 import { ValidationErrorCode } from '../../../core/errorTypes';

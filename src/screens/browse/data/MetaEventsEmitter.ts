@@ -1,7 +1,7 @@
 import type { Unsubscribe } from '../../../core/EventEmitter';
 import { EventEmitter } from '../../../core/EventEmitter';
 import { mw } from '../../../core/mw';
-import { PCChangeStatus } from '../../../model/parental/pcChange';
+import { PCChangeStatus } from '../../../model/parental/PCChangeStatus';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { CustomerEvent } from '../../../services/customer/customerEvents';
 import type { Profile } from '../../../services/profile/Profile';

@@ -5,7 +5,7 @@ import { HOUR_MS } from '../../../core/time';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { TitleObject } from '../../../model/media/TitleObject';
-import { PCChangeStatus } from '../../../model/parental/pcChange';
+import { PCChangeStatus } from '../../../model/parental/PCChangeStatus';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { CatalogEvent } from '../../../services/catalog/catalogEvents';
 import { channelOf } from '../../../testing/catalogStage';

@@ -6,7 +6,7 @@ import { isEvent } from '../../../model/media/guards';
 import { isPiGOnEpgEnabled } from '../../../platform/flags';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
-import { useIsMenuCalled } from '../../../ui/foundation/navigation/useSTBMenu';
+import { useIsMenuCalled } from '../../../ui/foundation/navigation/useIsMenuCalled';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { LaterStylesUpdater } from '../../../ui/foundation/theme/LaterStylesUpdater';
 import { useStyles } from '../../../ui/foundation/theme/StylesUpdater';

@@ -25,7 +25,8 @@ import type { SwimlaneContent } from '../../browse/data/SwimlaneLoader';
 import type { BannerItem } from '../banners/bannerItem';
 import { loadLaterRows } from '../rows/loadLaterRows';
 import { getComponentLimit } from '../swimlanes/contentLimits';
-import { findFirstFilter, getRowKind, RowKind } from './rowKinds';
+import { RowKind } from './RowKind';
+import { findFirstFilter, getRowKind } from './rowKinds';
 
 const LARGE_PAGE_SIZE = 50;
 

@@ -4,6 +4,7 @@ import type { Component, ComponentDataSource } from '../../../cms/Page';
 import { BuildPlatform } from '../../../platform/buildPlatform';
 import { onDevice } from '../../../testing/onDevice';
 import { componentOf } from '../../../testing/pageRecords';
+import { RowKind } from './RowKind';
 
 const menu: ComponentDataSource = { type: ComponentDataSourceType.Menu, menuSlug: 'genres' };
 const { filters } = componentOf('films').dataSource;
@@ -38,7 +39,7 @@ it.each([
   { platform: BuildPlatform.Android, isPhone: true },
 ])('on "$platform" a component is a row of its kind, or the log says why not', async ({ platform, isPhone }) => {
   await onDevice(platform);
-  const { getRowKind, RowKind } = await import('./rowKinds');
+  const { getRowKind } = await import('./rowKinds');
   const { explainRefusal } = await import('../refresh/explainRefusal');
   const answers = CASES.map(({ type, dataSource }) => {
     const component: Component = { ...componentOf('row', type), ...(dataSource && { dataSource }) };

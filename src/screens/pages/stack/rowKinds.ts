@@ -7,15 +7,7 @@ import { findListEvent } from '../../../services/catalog/specialContent';
 import type { Swimlane } from '../../browse/data/Swimlane';
 import type { BannerItem } from '../banners/bannerItem';
 import { isComponentDataSourceMediaFoldersBased, isComponentDataSourceMenuBased } from './componentPredicates';
-
-/** What a row's items are drawn as. */
-export enum RowKind {
-  Media,
-  /** The entries of a menu or of a media folder. */
-  Menu,
-  Reels,
-  HighlightedBanner,
-}
+import { RowKind } from './RowKind';
 
 export type PageSwimlane = Swimlane<BannerItem>;
 

@@ -1,6 +1,7 @@
 import type { Component } from '../../../cms/Page';
 import { mw } from '../../../core/mw';
-import { getRowKind, RowKind } from '../stack/rowKinds';
+import { RowKind } from '../stack/RowKind';
+import { getRowKind } from '../stack/rowKinds';
 
 /** How many items a row shows before it offers to show all. 0 is no limit. A menu is never cut by the general one. */
 export function getComponentLimit(component: Component): number {

@@ -12,9 +12,9 @@ import type { AdyenPaymentMethodFilter } from '../../../model/commerce/gateways/
 import { AdyenCardBrand, AdyenPaymentResultCode } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import { YunoPaymentMethodType } from '../../../model/commerce/gateways/yunoTypes';
-import { PaymentStatus } from '../../../model/commerce/orderTypes';
 import { PaymentError } from '../../../model/commerce/PaymentError';
 import { YunoPaymentAction } from '../../../model/commerce/PaymentObject';
+import { PaymentStatus } from '../../../model/commerce/PaymentStatus';
 import type { ProviderData } from '../../../model/commerce/paymentTypes';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';

@@ -1,4 +1,5 @@
-import { OrderStatus, PaymentStatus } from '../../../model/commerce/orderTypes';
+import { OrderStatus } from '../../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../../model/commerce/PaymentStatus';
 import type { BillingPayment, SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../../model/commerce/UserSubscriptionObject';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';

@@ -3,7 +3,7 @@ import { middlewareAtOperator } from '../../../../operator/testing/middlewareAtO
 import { mw } from '../../../core/mw';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
-import { PaymentStatus } from '../../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../../model/commerce/PaymentStatus';
 import { PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import { getUserSubscriptionOffer } from '../../../model/commerce/planOffers';
 import type { BillingPayment } from '../../../model/commerce/subscriptionPayments';

@@ -10,8 +10,8 @@ import { AdyenPaymentConfirmationRequiredError } from '../../../model/commerce/g
 import type { AdyenPaymentResponse } from '../../../model/commerce/gateways/adyenTypes';
 import { AdyenPaymentResultCode } from '../../../model/commerce/gateways/adyenTypes';
 import { StripeError } from '../../../model/commerce/gateways/StripeError';
-import { PaymentStatus } from '../../../model/commerce/orderTypes';
 import { YunoPaymentAction } from '../../../model/commerce/PaymentObject';
+import { PaymentStatus } from '../../../model/commerce/PaymentStatus';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../model/commerce/paymentTypes';
 import { getPlansOnOffer } from '../../../model/commerce/planChoice';
 import type { SubscriptionStartPayment } from '../../../model/commerce/subscriptionPayments';

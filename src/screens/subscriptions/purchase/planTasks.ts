@@ -8,7 +8,7 @@ import {
   isNonRecurringPaymentMethodType,
 } from '../../../model/commerce/CustomerPaymentMethod';
 import type { OrderObject } from '../../../model/commerce/OrderObject';
-import { PaymentStatus } from '../../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../../model/commerce/PaymentStatus';
 import { PaymentMethodType } from '../../../model/commerce/paymentTypes';
 import type { PlanPayment } from '../../../model/commerce/planChoice';
 import type {

@@ -6,7 +6,7 @@ import { formatCurrency } from '../../../i18n/wording/prices';
 import { describeChargedPrice, describeMeansOfPayment, describePeriod } from '../../../i18n/wording/userSubscriptions';
 import { getAmountToPay } from '../../../model/commerce/billingPayments';
 import { isAppStoreManagedPaymentMethod } from '../../../model/commerce/CustomerPaymentMethod';
-import { PaymentStatus } from '../../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../../model/commerce/PaymentStatus';
 import type { ProductObject } from '../../../model/commerce/ProductObject';
 import { getUserSubscriptionPaymentMethodType } from '../../../model/commerce/paymentMappings';
 import type { SubscriptionPayment } from '../../../model/commerce/subscriptionPayments';

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { mw } from '../../../core/mw';
 import { formatTime, formatTimeRange } from '../../../i18n/formatTime';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { getEpisodeSubtitle } from '../../../i18n/wording/episodes';
+import { getEpisodeSubtitle } from '../../../i18n/wording/episodeSubtitle';
 import type { ChannelObject } from '../../../model/media/ChannelObject';
 import type { EventObject } from '../../../model/media/EventObject';
 import { PictureMode, PictureType } from '../../../model/pictures/Picture';

@@ -5,17 +5,10 @@ import { PipModeTransitionType } from '../../../platform/nativeSystem';
 import { NativeNotificationEvent } from '../../../services/system/systemEvents';
 import { useChangeEffect } from '../hooks/useChangeEffect';
 import { useServiceListener } from '../mwHooks/useServiceListener';
+import { PipModeState } from './PipModeState';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
 const TAG = 'usePipModeState';
-
-/** How far the application's window has shrunk into a picture in the picture. */
-export enum PipModeState {
-  Enabling = 'Enabling',
-  Enabled = 'Enabled',
-  Disabling = 'Disabling',
-  Disabled = 'Disabled',
-}
 
 /** Never one of the two phases in between. */
 function getCurrentPipModeState(): PipModeState {

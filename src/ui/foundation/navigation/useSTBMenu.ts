@@ -33,17 +33,11 @@ export function useSTBMenu({ onFocusEscape }: { readonly onFocusEscape?: () => v
   return menu;
 }
 
-const listenToNothing = () => doNothing;
+export const listenToNothing = () => doNothing;
 
 /** Renders anew when the menu gets the focus or loses it. Nothing where there is no top menu. */
 export function useSTBMenuState(): { readonly hasFocus: boolean } | undefined {
   const menu = useContext(STBMenuContext);
   const hasFocus = useSyncExternalStore(menu?.onFocusChange ?? listenToNothing, menu?.isMenuFocused ?? returnFalse);
   return menu && { hasFocus };
-}
-
-/** Whether the menu lies over a screen that hides it otherwise. What stands there must make room. */
-export function useIsMenuCalled(): boolean {
-  const menu = useContext(STBMenuContext);
-  return useSyncExternalStore(menu?.onStateChange ?? listenToNothing, menu?.isMenuCalled ?? returnFalse);
 }

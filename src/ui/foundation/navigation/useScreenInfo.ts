@@ -1,7 +1,8 @@
 import { isNativeMobileApp } from '../../../platform/flags';
 import { useFocusedScreenInfo } from '../hooks/useFocusedScreenInfo';
 import type { ScreenInfo } from '../screenInfo';
-import { PipModeState, usePipModeState } from './usePipModeState';
+import { PipModeState } from './PipModeState';
+import { usePipModeState } from './usePipModeState';
 
 function usePipDisabledScreenInfo(tag?: string, enabled = true): ScreenInfo {
   const isFullSize = usePipModeState() === PipModeState.Disabled;

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { PipModeState, usePipModeState } from '../../foundation/navigation/usePipModeState';
+import { PipModeState } from '../../foundation/navigation/PipModeState';
+import { usePipModeState } from '../../foundation/navigation/usePipModeState';
 
 /** Hides what has no place in a window that is, or is becoming, a picture in the picture. */
 export function PictureInPictureGuard({ children }: { readonly children: ReactNode }) {

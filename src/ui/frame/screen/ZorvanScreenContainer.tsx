@@ -3,9 +3,9 @@ import { useContext } from 'react';
 import { isBigScreen, isMobile } from '../../../platform/flags';
 import { STBMenuContext } from '../../foundation/navigation/useSTBMenu';
 import { defaultStyles } from '../../foundation/theme/createStyles';
+import { BackLayer } from '../../kit/input/BackLayer';
 import { useBackPressCapture } from '../../kit/input/useBackPressCapture';
 import type { BackPress } from '../../kit/input/ZorvanBackHandler';
-import { BackLayer } from '../../kit/input/ZorvanBackHandler';
 import { BackgroundType } from './BackgroundType';
 import {
   BigScreenHeader,

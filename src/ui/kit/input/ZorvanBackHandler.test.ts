@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { captureLog } from '../../../testing/captureLog';
 import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
+import { BackLayer } from './BackLayer';
 import { KeyState, NativeActions } from './nativeActions';
-import { BackHandler, BackLayer } from './ZorvanBackHandler';
+import { BackHandler } from './ZorvanBackHandler';
 
 function createHandler({ isLauncher = false } = {}) {
   const asked: string[] = [];

@@ -3,6 +3,7 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { isApplicationExitOnBackConfirmationRequired } from '../../../platform/flags';
 import { modalStack } from '../modal/portals/ModalStack';
+import { BackLayer } from './BackLayer';
 import type { NativeActionEvent } from './nativeActions';
 import { isPress } from './nativeActions';
 
@@ -15,18 +16,6 @@ export interface BackPress {
 
 /** Answers true when it has handled the press. */
 export type BackListener = (press: BackPress) => unknown;
-
-/** From the bottom to the top: whatever lies on top is asked first, and of equals the one that came last. */
-export enum BackLayer {
-  /** The application itself, or the popup that is around all the rest. */
-  Base,
-  Tabs,
-  Stack,
-  Frame,
-  Screen,
-  /** What covers the screens without being a popup, such as the top menu while it has the focus. */
-  Cover,
-}
 
 export interface BackPlace {
   readonly layer: BackLayer;

@@ -1,8 +1,9 @@
 import { createContext, useContext, useEffect } from 'react';
 import { useFunction } from '../../foundation/hooks/useFunction';
 import { useIsScreenFocused } from '../../foundation/navigation/useIsScreenFocused';
+import { BackLayer } from './BackLayer';
 import type { BackListener, BackPress } from './ZorvanBackHandler';
-import { BackLayer, ZorvanBackHandler } from './ZorvanBackHandler';
+import { ZorvanBackHandler } from './ZorvanBackHandler';
 
 /** The slot of the popup around. */
 export const BackPopupContext = createContext<string | undefined>(undefined);

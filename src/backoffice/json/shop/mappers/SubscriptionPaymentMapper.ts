@@ -13,8 +13,8 @@ import {
 } from '../../../../model/commerce/gateways/adyenErrors';
 import { isAdyenPaymentResponse } from '../../../../model/commerce/gateways/adyenMappings';
 import { AdyenPaymentResultCode } from '../../../../model/commerce/gateways/adyenTypes';
-import { PaymentStatus } from '../../../../model/commerce/orderTypes';
 import { getPaymentMethod } from '../../../../model/commerce/PaymentMethod';
+import { PaymentStatus } from '../../../../model/commerce/PaymentStatus';
 import { PaymentMethodId, PaymentMethodType, PaymentSystem } from '../../../../model/commerce/paymentTypes';
 import type {
   BankSlipInfo,

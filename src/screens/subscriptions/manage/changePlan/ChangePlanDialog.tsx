@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Log } from '../../../../core/log';
 import { useTranslation } from '../../../../i18n/useTranslation';
 import { askForPlanChange } from '../../../../i18n/wording/planChange';
-import { PaymentStatus } from '../../../../model/commerce/orderTypes';
+import { PaymentStatus } from '../../../../model/commerce/PaymentStatus';
 import type { AgreedPlanChange } from '../../../../model/commerce/planChange';
 import type { ChosenPlan } from '../../../../model/commerce/planChoice';
 import { followLineup } from '../../../../services/catalog/followLineup';

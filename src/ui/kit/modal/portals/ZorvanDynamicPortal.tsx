@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useLayoutEffect, useState } from 'react';
+import { BackLayer } from '../../input/BackLayer';
 import { BackPopupContext, BackPressCapture } from '../../input/useBackPressCapture';
-import { BackLayer } from '../../input/ZorvanBackHandler';
 import { modalStack } from './ModalStack';
 import { BlackPortal } from './namedPortals';
 import type { PortalLayerPriority } from './PortalLayerPriority';

@@ -1,0 +1,6 @@
+export enum CredentialsType {
+  Password = 'password',
+  QRCode = 'qrCode',
+  Redirect = 'redirect',
+  AuthenticationCode = 'authenticationCode',
+}
