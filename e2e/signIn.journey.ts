@@ -220,7 +220,6 @@ test.describe('where guests are welcome', () => {
     else await browse.click();
     await viewer.expectHome();
 
-    const showForm = () => page.evaluate(() => location.assign('#credentials'));
     await page.reload();
     await viewer.expectHome();
 
@@ -259,7 +258,8 @@ test.describe('where guests are welcome', () => {
     await expect(signIn).toBeHidden();
     await page.reload();
     await viewer.expectHome();
-    await showForm();
-    await expect(page.getByTestId('screen_login')).toBeVisible();
+    // A link to the form has nothing for whoever is signed in.
+    await page.evaluate(() => location.assign('#credentials'));
+    await viewer.expectHome();
   });
 });

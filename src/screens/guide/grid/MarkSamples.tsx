@@ -43,7 +43,10 @@ export function copyMark(samples: HTMLElement | null, event: EventObject): Node 
   if (!samples) return undefined;
   const { tags, icons } = prepareEventMark(event, { ...options, blocked: event.isBlocked() });
   const type = tags[0]?.type ?? icons[0];
-  return type && samples.querySelector(`.mark-${type}`)?.cloneNode(true);
+  const mark = type && samples.querySelector(`.mark-${type}`)?.cloneNode(true);
+  // The cell's name says it in a place of its own (`describeMarks`).
+  if (mark instanceof Element) mark.setAttribute('aria-hidden', 'true');
+  return mark || undefined;
 }
 
 const markTexts: { readonly [Type in IconType]?: TextKey } = {
