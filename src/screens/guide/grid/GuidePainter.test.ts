@@ -44,9 +44,9 @@ it('a programme has one mark, after its title and not in a short cell, and a scr
   await vi.advanceTimersByTimeAsync(1000);
   const cells = [...body.querySelectorAll('[role=gridcell]')].filter((cell) => cell.textContent);
   expect(cells.map((cell) => [cell.textContent, cell.getAttribute('aria-label')])).toEqual([
-    ['Harbour●', 'Harbour, Recording now, 12:00 – 13:00, news'],
+    ['Harbour ●', 'Harbour, Recording now, 12:00 – 13:00, news'],
     ['Bulletin', 'Bulletin, Will be recorded, 13:00 – 13:20, news'],
-    ['PremiereNEW', 'Premiere, New, 13:20 – 14:20, news'],
+    ['Premiere NEW', 'Premiere, New, 13:20 – 14:20, news'],
   ]);
   guide.stop();
 });

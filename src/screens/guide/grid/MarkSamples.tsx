@@ -44,8 +44,8 @@ export function copyMark(samples: HTMLElement | null, event: EventObject): Node 
   const { tags, icons } = prepareEventMark(event, { ...options, blocked: event.isBlocked() });
   const type = tags[0]?.type ?? icons[0];
   const mark = type && samples.querySelector(`.mark-${type}`)?.cloneNode(true);
-  // The cell's name says it in a place of its own (`describeMarks`).
-  if (mark instanceof Element) mark.setAttribute('aria-hidden', 'true');
+  // Read aloud, the title would run into it.
+  if (mark instanceof Element) mark.prepend(' ');
   return mark || undefined;
 }
 
