@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Holdings } from './holdings';
-import { expectNoGrowth, watchHoldings } from './holdings';
+import { awaitWholeGuide, expectNoGrowth, watchHoldings } from './holdings';
 import { expect, test } from './journey';
 
 declare global {
@@ -67,7 +67,9 @@ test('after 200 zaps the page holds no more than after ten', { tag: '@long' }, a
     return { channel: await page.getByTestId('channel_name').textContent(), ...(await takeStock()) };
   };
 
+  await viewer.refreshGuideSoon();
   await viewer.arriveAtHome();
+  await awaitWholeGuide(operator, 3);
   await pressForStream(page, 'Enter');
   await zapRound();
   const early = await settle();

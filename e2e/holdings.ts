@@ -1,5 +1,6 @@
 import type { CDPSession, Page, Request } from '@playwright/test';
 import { expect } from '@playwright/test';
+import type { Operator } from '../operator/startOperator';
 
 /** What a page holds on to at one moment. */
 export interface Holdings {
@@ -116,4 +117,15 @@ async function readHeap(devTools: CDPSession): Promise<Pick<Holdings, 'heapKb' |
     if (isSubscription && readValue(edge + edgeFields.length) === 'true') emitterListeners++;
   }
   return { heapKb: Math.round(bytes / 1000), emitterListeners };
+}
+
+/** The whole guide comes once in a start, and would count as growth. Its parts have more channels than a row asks for. */
+export async function awaitWholeGuide({ control }: Operator, partCount: number): Promise<void> {
+  const countParts = async () => {
+    const requests = await control.fetchRequests({ service: 'catalogue', endpoint: 'getEPG' });
+    const countChannels = (path: string) =>
+      new URLSearchParams(path.split('?')[1]).get('stationIds')?.split(',').length;
+    return requests.filter(({ method, path }) => method === 'GET' && (countChannels(path) ?? 0) > 6).length;
+  };
+  await expect.poll(countParts, { timeout: 60_000 }).toBeGreaterThanOrEqual(partCount);
 }

@@ -1,6 +1,6 @@
 import { DEMO_ACCOUNTS } from '../operator/accounts';
 import type { Holdings } from './holdings';
-import { expectNoGrowth, watchHoldings } from './holdings';
+import { awaitWholeGuide, expectNoGrowth, watchHoldings } from './holdings';
 import { expect } from './journey';
 import { FILM, test } from './playback/screen';
 
@@ -21,11 +21,14 @@ test('ten films in a row and a long look at a channel leave the page as it was',
   viewer,
   watcher,
   page,
+  operator,
 }) => {
   test.setTimeout(300_000);
   const takeStock = await watchHoldings(page);
   // With a row of what was begun. For others it comes with the first film of which a busy machine plays a whole second.
+  await viewer.refreshGuideSoon();
   await viewer.arriveAtHome(DEMO_ACCOUNTS.collector);
+  await awaitWholeGuide(operator, 3);
   const watchFilms = async (count: number) => {
     for (let film = 0; film < count; film++) {
       await watcher.open(FILM);

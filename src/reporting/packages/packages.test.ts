@@ -30,6 +30,8 @@ let sender: PackageSender;
 
 beforeEach(async () => {
   vi.useFakeTimers();
+  // Each device shortens its waits by a part of its own, this one by none.
+  vi.spyOn(Math, 'random').mockReturnValue(0.999999);
   bindFakePlatform();
   const limits = { reportingPeriod: 10, reportingEventsLimit: LIMIT, reportingRetryNumber: 1, reportingRetryPeriod: 1 };
   const configuration = { reportingURL: 'http://reports.test', ...limits };

@@ -160,12 +160,14 @@ export class Search extends EventEmitter<{ change: [] }> {
       const sources = Object.values(SearchSource).filter((source) =>
         SEARCH_LISTS[source].some((name) => names.includes(name)),
       );
-      const found = mw.catalog.search({ ...run.query, sources });
-      for (const name of names) {
-        found[name]?.then(
-          (items) => this.settle(run, name, items),
-          () => this.settle(run, name),
-        );
+      const found = Object.entries(mw.catalog.search({ ...run.query, sources })) as [
+        SearchList,
+        Promise<MediaObject[]>,
+      ][];
+      for (const [name, list] of found) {
+        // Its source may bring others along, which are there already.
+        const settle = (items?: readonly MediaObject[]) => names.includes(name) && this.settle(run, name, items);
+        list.then(settle, () => settle());
       }
     }
   }
