@@ -325,6 +325,19 @@ describe('a refresh', () => {
     expect(events).toEqual(['FullyInitialized']);
   });
 
+  test('whose channel list is replaced meanwhile announces nothing, and comes again within some minutes', async () => {
+    const { cache, events, requests } = setUp();
+    await cache.unblockIdleActions();
+    const refresh = cache.refreshEPG();
+    await vi.advanceTimersByTimeAsync(ANSWER_MS / 2);
+    cache.clearTimespans();
+    await finish(refresh);
+    expect([requests.length, events]).toEqual([1, []]);
+
+    await vi.advanceTimersByTimeAsync(10 * MINUTE_MS);
+    expect([requests.length, events]).toEqual([4, ['FullyInitialized']]);
+  });
+
   test('that is under way at `clear` sends nothing more and leaves no timer', async () => {
     const { cache, part, requests } = setUp();
     await cache.unblockIdleActions();

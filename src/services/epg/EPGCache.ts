@@ -24,6 +24,9 @@ const TAG = 'EPGCache';
 /** Of the time between two refreshes, by which each differs: a common start would have all devices ask together. */
 const REFRESH_JITTER = 0.1;
 
+/** One that was interrupted is worth another try soon. */
+type RefreshOutcome = 'done' | 'interrupted' | 'impossible';
+
 /** Replaced by `clear`, by which work that is under way knows that nobody wants it any more. */
 class RefreshState {
   idleActionsBlocked = true;
@@ -152,34 +155,35 @@ export class EPGCache extends EventEmitter<Record<EPGCacheEvent, []>> {
   private async refresh(state: RefreshState, part?: GuideRequest): Promise<void> {
     if (this.state !== state) return;
     this.refreshTimer.stop();
-    let isAway = false;
-    const isRefreshed = await this.fetchAgain(state, part).catch((error) => {
+    const outcome = await this.fetchAgain(state, part).catch((error): RefreshOutcome => {
       Log.error(TAG, 'Error refreshing EPG channels', error);
-      isAway = mayPass(error);
-      return false;
+      return mayPass(error) ? 'interrupted' : 'impossible';
     });
     if (this.state !== state) return;
-    if (!part) this.scheduleFullRefresh(isAway);
-    if (isRefreshed) this.notify(part ? notePartialRefresh(state) : noteFullRefresh(state));
+    if (!part) this.scheduleFullRefresh(outcome === 'interrupted');
+    if (outcome === 'done') this.notify(part ? notePartialRefresh(state) : noteFullRefresh(state));
   }
 
-  private async fetchAgain(state: RefreshState, part?: GuideRequest): Promise<boolean> {
+  private async fetchAgain(state: RefreshState, part?: GuideRequest): Promise<RefreshOutcome> {
     const channels = removeVirtualChannels(part?.channels ?? (await mw.catalog.getAllChannels()));
-    if (this.state !== state) return false;
+    if (this.state !== state) return 'impossible';
     if (channels.length === 0) {
       Log.warn(TAG, 'Unable to refresh EPG - channels lineup is missing');
-      return false;
+      return 'impossible';
     }
     const { epgCacheTimespanSize: hours, epgCacheRefreshChunkNumber: count } = mw.configuration;
     const { startTime, endTime } = part ?? fullRefreshWindow(broadcastNowMs(), hours, count);
+    const { store } = this;
     await this.getEPG({ channels, startTime, endTime, refreshing: true });
-    await this.store.lockRefreshedTimespans(channels, timespansBetween(startTime, endTime, hours));
-    return true;
+    // The channel list was replaced meanwhile, and what has come is gone with the old one.
+    if (this.store !== store) return 'interrupted';
+    await store.lockRefreshedTimespans(channels, timespansBetween(startTime, endTime, hours));
+    return 'done';
   }
 
-  private scheduleFullRefresh(isAway: boolean): void {
+  private scheduleFullRefresh(isSoon: boolean): void {
     const usualMs = Math.floor((mw.configuration.epgCacheTimespanSize * HOUR_MS) / 2);
-    const delayMs = isAway ? randomBetween(5 * MINUTE_MS, 10 * MINUTE_MS) : usualMs;
+    const delayMs = isSoon ? randomBetween(5 * MINUTE_MS, 10 * MINUTE_MS) : usualMs;
     Log.debug(TAG, 'Scheduling next EPG refresh in', delayMs, 'ms');
     this.refreshTimer.start(() => void this.refreshEPG(), delayMs);
   }
