@@ -29,12 +29,13 @@ interface Stage {
   readonly events?: EventObject[];
   /** How long the guide takes. */
   readonly guideMs?: number;
+  readonly isGuideDown?: boolean;
 }
 
 /** Channels are listed in the content by id, and each of `events` is on the channel that it names. */
 async function openBanner(stage: Stage) {
   const { type = ComponentType.HeroBanner, itemsLimit, content, channels = [], events = [], guideMs = 0 } = stage;
-  const backOffice = { content, isGuideDown: false };
+  const backOffice = { content, isGuideDown: stage.isGuideDown ?? false };
   const { catalog } = setCatalogStage({
     getChannels: async () => channels.map((id) => channelOf(id, { isSubscribed: true })),
     getContent: (_, { pageSize }) => createAsyncIteratorFromArray(backOffice.content, pageSize),
@@ -118,6 +119,19 @@ it('keeps its programmes while the guide is down, and catches up', async () => {
   backOffice.isGuideDown = false;
   await vi.advanceTimersByTimeAsync(MINUTE_MS);
   expect(shown()).toEqual(['one']);
+});
+
+it('tells that it has nothing because the guide is down, until that is back', async () => {
+  const { loader, shown, backOffice } = await openBanner({
+    content: [channelOf('news')],
+    channels: ['news'],
+    events: [hourOf('noon')],
+    isGuideDown: true,
+  });
+  expect([shown(), loader.getError()?.type]).toEqual([[], MWErrorType.EPGEventNotFound]);
+  backOffice.isGuideDown = false;
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect([shown(), loader.getError()]).toEqual([['noon'], undefined]);
 });
 
 it('tells how far one of its films has been watched meanwhile', async () => {

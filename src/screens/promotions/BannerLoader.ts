@@ -2,7 +2,8 @@ import { isComponentFilterBased } from '../../cms/componentKinds';
 import type { Component } from '../../cms/Page';
 import type { Unsubscribe } from '../../core/EventEmitter';
 import { EventEmitter } from '../../core/EventEmitter';
-import type { MWError } from '../../core/errors';
+import { MWError } from '../../core/errors';
+import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
 import { defaultPageSize } from '../../core/pages';
@@ -25,6 +26,8 @@ import { swimlaneDisplayThreshold } from './bannerProps';
 const TAG = 'PromotionalBanner';
 
 const begunChanges = profileFeed(ProfileEvent.ContinueWatchingChange);
+
+const GUIDE_MISSING = new MWError(MWErrorType.EPGEventNotFound, 'What is on can not be had');
 
 /** What is on, by channel id. */
 type CurrentEvents = ReadonlyMap<string, EventObject>;
@@ -177,11 +180,12 @@ export class BannerLoader {
     this.update(current, !events);
   }
 
-  private update(items: readonly MediaObject[], isGuideMissing: boolean, error?: MWError): void {
+  private update(items: readonly MediaObject[], isGuideMissing: boolean, sourceError?: MWError): void {
+    const error = sourceError ?? (isGuideMissing ? GUIDE_MISSING : undefined);
     if (isGuideMissing) this.guideRetry.schedule();
     else this.guideRetry.reset();
     // What was right a moment ago is better than a banner with holes.
-    if (!(isGuideMissing || error) || !this.items?.length) this.publish(items, error);
+    if (!error || !this.items?.length) this.publish(items, error);
     if (!isGuideMissing) this.scheduleRefresh();
   }
 
