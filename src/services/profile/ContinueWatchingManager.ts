@@ -32,6 +32,10 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
     return this.items;
   }
 
+  get isFull(): boolean {
+    return this.dataLimits === FULL_LIMITS;
+  }
+
   override initialize(): void {
     super.initialize();
     this.unsentBookmarks.resume();
@@ -101,7 +105,7 @@ export class DefaultContinueWatchingManager extends ProfileList<MediaObject> {
 
   /** From a row's worth of items to a screen's, for good. */
   async upgradeDataLimits(): Promise<void> {
-    if (this.dataLimits === FULL_LIMITS) return Log.debug(TAG, 'No need to upgrade data limits');
+    if (this.isFull) return Log.debug(TAG, 'No need to upgrade data limits');
     this.dataLimits = FULL_LIMITS;
     Log.debug(TAG, 'Continue watching data limits set', FULL_LIMITS);
     await this.refresh().catch((error) => {

@@ -204,6 +204,11 @@ export class Profile extends StoredProfile implements ModelProfile {
     return this.lists.continueWatching.remove(media);
   }
 
+  /** Or is about to be. */
+  isContinueWatchingListFull(): boolean {
+    return this.lists.continueWatching.isFull;
+  }
+
   async getFullContinueWatchingList(): Promise<readonly MediaObject[]> {
     await this.lists.continueWatching.upgradeDataLimits();
     return this.continueWatchingList;

@@ -49,7 +49,10 @@ export function ContinueWatchingScreen() {
   });
   const loading = useListLoading(begun, {
     load: (profile) => profile.getFullContinueWatchingList(),
-    refresh: (profile) => profile.refreshContinueWatchingList(),
+    async refresh(profile) {
+      // The first opening reads all of it anyway.
+      if (profile.isContinueWatchingListFull()) await profile.refreshContinueWatchingList();
+    },
   });
   const [order, setOrder] = useState<ListOrder>({ type: SortCatalogueBy.LastViewDate, ascending: false });
   const items = useMemo(() => sortMedia(begun, order), [begun, order]);

@@ -4,6 +4,7 @@ import { boProxy } from '../../../backoffice/core/boProxy';
 import { createDelegatedPromise } from '../../../core/delegatedPromise';
 import { mw } from '../../../core/mw';
 import { loadAllTexts } from '../../../i18n/translationLoader';
+import { ProfileType } from '../../../model/account/profile';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { SeriesType, TitleType } from '../../../model/media/mediaTypes';
 import { BaseMetadata } from '../../../model/media/metadata';
@@ -11,6 +12,7 @@ import { SeriesObject } from '../../../model/media/SeriesObject';
 import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
+import { DefaultContinueWatchingManager } from '../../../services/profile/ContinueWatchingManager';
 import { RemoveCatalogueItemsError } from '../../../services/profile/continueWatchingWork';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
@@ -52,6 +54,7 @@ function watchAs(lists: { watchList?: readonly MediaObject[]; continueWatchingLi
     watchList: [] as readonly MediaObject[],
     continueWatchingList: [] as readonly MediaObject[],
     getFullWatchList: async () => {},
+    isContinueWatchingListFull: () => true,
     getFullContinueWatchingList: async () => {},
     refreshWatchlist: async () => {},
     refreshContinueWatchingList: async () => {},
@@ -204,6 +207,31 @@ it.each([
   fireEvent.click(await screen.findByRole('button', { name: /^try again$/i }));
   await waitFor(() => expect(list.emptyNotice).toBeDefined());
   expect(load).toHaveBeenCalledTimes(2);
+});
+
+it('asks for what was begun once at its first opening, and once more at each return', async () => {
+  const getContinueWatching = vi.fn(async () => films);
+  Object.assign(mw.catalog, { getContinueWatching });
+  const begun = new DefaultContinueWatchingManager({
+    id: 'ann',
+    data: { id: 'ann', name: 'Ann', type: ProfileType.Main },
+  });
+  Object.assign(watchAs({}), {
+    isContinueWatchingListFull: () => begun.isFull,
+    getFullContinueWatchingList: () => begun.upgradeDataLimits(),
+    refreshContinueWatchingList: () => begun.refresh(),
+  });
+  const draw = (isInSight: boolean) => (
+    <ScreenFocusContext value={isInSight}>
+      <ContinueWatchingScreen />
+    </ScreenFocusContext>
+  );
+  const { rerender } = renderWithModals(draw(true));
+  await waitFor(() => expect(list.emptyNotice).toBeDefined());
+  expect(getContinueWatching).toHaveBeenCalledOnce();
+  rerender(draw(false));
+  rerender(draw(true));
+  expect(getContinueWatching).toHaveBeenCalledTimes(2);
 });
 
 it.each([
