@@ -11,6 +11,9 @@ import { FormConsentsSection } from '../../../ui/frame/form/fields/FormConsentsS
 import { Requested } from '../../../ui/frame/settings/Requested';
 import { SettingsDetails } from '../../../ui/frame/settings/SettingsDetails';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
+import { FocusParent } from '../../../ui/kit/focus/FocusParent';
+import { useFocusParent } from '../../../ui/kit/focus/useFocusParent';
+import { Direction } from '../../../ui/kit/input/nativeActions';
 import { wasUnlockModalAborted } from '../../profiles/parental/UnlockModalRejection';
 import { useUnlockModal } from '../../profiles/parental/useUnlockModal';
 import { UnlockPinKeyboard } from '../../profiles/pin/UnlockPinKeyboard';
@@ -30,6 +33,7 @@ export function ConsentSettings() {
   const [isAskingForPin, setIsAskingForPin] = useState(false);
   const { authorizeOwner, renderUnlockModal } = useUnlockModal();
   const { mainProfile } = mw.customer;
+  const [onSaveReady, focusSave, hasSave] = useFocusParent();
 
   const change = (consent: ConsentDefinition, isAccepted: boolean) =>
     setChanges((former) => new Map(former).set(consent, isAccepted));
@@ -75,11 +79,22 @@ export function ConsentSettings() {
       title={t('settings.consents.menuOptional')}
       testID="screen_settings_consents"
       footerAction={
-        changes.size > 0 ? { text: t('settings.consents.saveChanges'), onPress: () => void authorize() } : undefined
+        changes.size > 0
+          ? { text: t('settings.consents.saveChanges'), onPress: () => void authorize(), onReady: onSaveReady }
+          : undefined
       }
     >
       <Requested request={fetchOptionalConsents}>
-        {(consents) => <FormConsentsSection consents={consents} onConsentSelectionChange={change} />}
+        {(consents) => (
+          // From a link at the start of its line, what stands beside this part would be nearer than the button.
+          <FocusParent
+            trapFocus
+            trapExitEdges={[Direction.Up, Direction.Left, Direction.Right]}
+            onFocusTrapped={() => hasSave && focusSave()}
+          >
+            <FormConsentsSection consents={consents} onConsentSelectionChange={change} />
+          </FocusParent>
+        )}
       </Requested>
       {isAskingForPin && mainProfile && (
         <UnlockPinKeyboard
