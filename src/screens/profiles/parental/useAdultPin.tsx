@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { mw } from '../../../core/mw';
 import type { Profile } from '../../../services/profile/Profile';
-import { isFirstPinGuarded } from '../../../ui/frame/settings/SettingsPinProtection';
+import { isOpenToChild } from '../../../ui/frame/settings/SettingsPinProtection';
 import { CreatePinPopup } from '../pin/CreatePinPopup';
 import { lacksPin } from '../pin/lacksPin';
 import { storePin } from '../pin/storePin';
@@ -26,7 +26,7 @@ export function useAdultPin(): AdultPin {
   const askForPin = async () => {
     const viewer = mw.customer.currentProfile;
     if (viewer && (isAdult(viewer) || !hasAccountPin()) && (await lacksPin(viewer))) {
-      if (isFirstPinGuarded(viewer)) await authorizeOwner();
+      if (isOpenToChild(viewer)) await authorizeOwner();
       await creation.create(viewer);
       if (isAdult(viewer)) return;
     }

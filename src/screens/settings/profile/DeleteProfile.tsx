@@ -7,6 +7,7 @@ import type { Profile } from '../../../services/profile/Profile';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
+import { isOpenToChild } from '../../../ui/frame/settings/SettingsPinProtection';
 import { tellSettingsError } from '../../../ui/frame/settings/useProfileSettings';
 import { ZorvanButton } from '../../../ui/kit/buttons/ZorvanButton';
 import { ZorvanButtonTheme } from '../../../ui/kit/buttons/ZorvanButtonTheme';
@@ -30,7 +31,7 @@ const styles = createStyles({
 /** Once its own profile is gone, the application starts anew and asks who is watching. */
 export function DeleteProfile({ profile }: { readonly profile: Profile }) {
   const { t } = useTranslation();
-  const { authorizeProfile, authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
+  const { authorizeOwner, authorizeProfile, authorizeWithAdultProfile, renderUnlockModal } = useUnlockModal();
   const [isAsking, setIsAsking] = useState(false);
   const [isDeleting, setIsDeleting] = useState(false);
 
@@ -39,6 +40,7 @@ export function DeleteProfile({ profile }: { readonly profile: Profile }) {
       // A child may press anything, and this can't be undone.
       if (!isAdult(profile)) await authorizeWithAdultProfile();
       else if (profile.isPinRequired) await authorizeProfile(profile);
+      else if (isOpenToChild(profile)) await authorizeOwner();
       setIsAsking(true);
     } catch (error) {
       if (!wasUnlockModalAborted(error)) Log.error('DeleteProfile', 'The PIN could not be asked', error);

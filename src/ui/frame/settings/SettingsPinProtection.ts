@@ -21,7 +21,7 @@ export function isPinProtected(route: string): boolean {
     case AppRoutes.SettingsParentalControl:
       return true;
     case AppRoutes.SettingsPin:
-      return !owner || !hasNoPin(owner) || isFirstPinGuarded(owner);
+      return !owner || !hasNoPin(owner) || isOpenToChild(owner);
     case AppRoutes.SettingsSubscriptions:
     case AppRoutes.PaymentMethods:
       return mayBeChild();
@@ -35,8 +35,8 @@ export function mayBeChild(): boolean {
   return mw.customer.currentProfile?.isPCEnabled ?? hasLockedProfile();
 }
 
-/** A child could open the profile of an adult who has no PIN, choose one there, and lift all locks with it. */
-export function isFirstPinGuarded({ isMain, isPCEnabled }: Profile): boolean {
+/** A child could open the profile of an adult who has no PIN, and there delete it, or choose one that lifts all locks. */
+export function isOpenToChild({ isMain, isPCEnabled }: Profile): boolean {
   return !isMain && !isPCEnabled && mw.customer.mainProfile != null && hasLockedProfile();
 }
 
