@@ -3,7 +3,7 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-export const isWindows = process.platform === 'win32';
+const isWindows = process.platform === 'win32';
 
 export function findProgram(name: string): string | undefined {
   const folders = process.env.PATH?.split(delimiter) ?? [];

@@ -131,7 +131,7 @@ export function isRecorded({ uid }: GuideEvent, inquiry: Inquiry): boolean {
 }
 
 /** Only that of a single programme has one. */
-export function eventsOf(recording: Recording): readonly GuideEvent[] {
+function eventsOf(recording: Recording): readonly GuideEvent[] {
   return recording.kind === 'programme' ? [recording.event] : [];
 }
 

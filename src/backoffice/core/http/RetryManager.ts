@@ -1,3 +1,5 @@
+import { isErrorOfType } from '../../../core/errors';
+import { MWErrorType } from '../../../core/errorTypes';
 import { SECOND_MS } from '../../../core/time';
 import { delay } from '../../../core/timers';
 
@@ -20,6 +22,11 @@ export interface RetryParams<Result = unknown> {
 const STANDARD_MAX_RETRIES = 3;
 const VIEWER_PATIENCE_MS = 10 * SECOND_MS;
 const FIRST_RETRY_PERIOD_MS = 300;
+
+/** Nobody has answered, though there is a network. */
+export function isAnswerLost(error: unknown): boolean {
+  return isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed);
+}
 
 export function maxRetries(): number {
   return STANDARD_MAX_RETRIES;

@@ -10,7 +10,7 @@ import { boProxy } from '../boProxy';
 import { isUnreachableError } from '../errorKinds';
 import { createTokenSource, waitForUserActionIfNeeded } from '../session';
 import type { RetryParams } from './RetryManager';
-import { maxRetries, RetryManager, randomizedRetryPeriod } from './RetryManager';
+import { isAnswerLost, maxRetries, RetryManager, randomizedRetryPeriod } from './RetryManager';
 
 const TAG = 'sendPersistently';
 
@@ -19,8 +19,7 @@ const REFUSAL_TYPES = [MWErrorType.HttpForbidden, MWErrorType.SSOAuthorizationPe
 
 const isTokenRefused = (error: unknown): error is MWError => isErrorOfType(error, MWErrorType.BOInvalidAuthentication);
 
-const isRetryNeeded = (error: unknown) =>
-  isTokenRefused(error) || isErrorOfType(error, MWErrorType.NetworkRequestFailed, MWErrorType.HttpTimeout);
+const isRetryNeeded = (error: unknown) => isTokenRefused(error) || isAnswerLost(error);
 
 function maxRetriesAfter(error: unknown): number {
   // Without another try the first token that is withdrawn early would end the session.

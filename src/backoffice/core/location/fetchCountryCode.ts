@@ -1,11 +1,11 @@
-import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { fieldsOf } from '../../../core/lenient';
 import { Log } from '../../../core/log';
 import { httpFetch } from '../http/httpFetch';
 import { createLogId } from '../http/httpLog';
 import { ContentTypeValues, HttpMethods, HttpStatus, RequestHeadersKeys } from '../http/httpVocabulary';
-import { maxRetries, RetryManager, randomizedRetryPeriod } from '../http/RetryManager';
+import { isAnswerLost, maxRetries, RetryManager, randomizedRetryPeriod } from '../http/RetryManager';
 import { getGPSInfo } from './nativeLocationModule';
 
 const TAG = 'SSOLocationService';
@@ -30,7 +30,7 @@ async function requestWithRetries(url: string): Promise<unknown> {
       try: () => request(url),
       maxRetries,
       retryPeriod: randomizedRetryPeriod,
-      isRetryNeeded: (error) => isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed),
+      isRetryNeeded: isAnswerLost,
       beforeRetry: (error) => Log.error(TAG, 'Retry sendRequest failed', error),
       onMaxRetryExceeded: (error) => Log.error(TAG, 'Retry sendRequest undone: max retries exceeded', error),
     }).try();

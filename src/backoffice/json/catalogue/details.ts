@@ -70,7 +70,7 @@ export async function getTrailersDetails(
 }
 
 /** Never rejects: a film is better shown without its progress or its trailers than not at all. */
-export async function addBookmarkAndTrailers<Media extends OnDemandObject>(
+async function addBookmarkAndTrailers<Media extends OnDemandObject>(
   adapter: Vrx8CatalogAdapter,
   media: Media,
   asset: unknown,

@@ -21,7 +21,7 @@ class PellagonPlaybackStreamObject extends PlaybackStreamObject {
   }
 }
 
-export function streamFromJson({ url, container, encKeyId }: Fields): PellagonPlaybackStreamObject {
+function streamFromJson({ url, container, encKeyId }: Fields): PellagonPlaybackStreamObject {
   return new PellagonPlaybackStreamObject(textOf(url), textOf(container).toLowerCase(), textOf(encKeyId) || undefined);
 }
 

@@ -1,4 +1,4 @@
-import { isErrorOfType, MWError } from '../../../core/errors';
+import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import type { Fields } from '../../../core/lenient';
 import { fieldsOf } from '../../../core/lenient';
@@ -6,7 +6,12 @@ import { Log } from '../../../core/log';
 import type { HttpRequest } from '../../../platform/http';
 import { httpFetch, isUnavailableErrorCode } from '../../core/http/httpFetch';
 import { HttpStatus } from '../../core/http/httpVocabulary';
-import { createPromptMaxRetries, RetryManager, randomizedRetryPeriod } from '../../core/http/RetryManager';
+import {
+  createPromptMaxRetries,
+  isAnswerLost,
+  RetryManager,
+  randomizedRetryPeriod,
+} from '../../core/http/RetryManager';
 import { ssoRequestTimeout } from '../../core/sso/QuorinSSOAdapter';
 
 const TAG = 'PellagonSSOAdapter';
@@ -16,7 +21,7 @@ export async function sendSignInRequest(name: string, url: string, request: Http
   const noteFailure = (error: unknown) => Log.error(TAG, 'retry sendRequest:', name, error);
   return new RetryManager({
     try: () => sendOnce(name, url, request),
-    isRetryNeeded: (error) => isErrorOfType(error, MWErrorType.HttpTimeout, MWErrorType.NetworkRequestFailed),
+    isRetryNeeded: isAnswerLost,
     maxRetries: createPromptMaxRetries(),
     retryPeriod: randomizedRetryPeriod,
     beforeRetry: noteFailure,

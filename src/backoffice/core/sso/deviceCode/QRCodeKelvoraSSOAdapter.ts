@@ -3,10 +3,11 @@ import { MWErrorType } from '../../../../core/errorTypes';
 import { Log } from '../../../../core/log';
 import { mw } from '../../../../core/mw';
 import { startTimer } from '../../../../core/timers';
+import { isAnswerLost } from '../../http/RetryManager';
 import type { Credentials } from '../credentials';
 import { isQrCodeCredentials } from '../credentials';
 import { KelvoraSSOAdapter } from '../KelvoraSSOAdapter';
-import { beforeRetry, isAuthorizationPending, isRetryNeeded } from '../openid/OpenIdRequester';
+import { beforeRetry, isAuthorizationPending } from '../openid/OpenIdRequester';
 import type { OpenIdConfiguration, SSOToken } from '../openid/openIdTypes';
 import { OpenIdGrantType } from '../openid/openIdTypes';
 import { SSOEvent } from '../ssoEvents';
@@ -120,7 +121,7 @@ export class QRCodeKelvoraSSOAdapter extends KelvoraSSOAdapter {
         if (isErrorOfType(error, MWErrorType.SSOLoginQRCodeExpired, MWErrorType.SSOUnauthorized)) {
           this.onQrCodeExpired();
         }
-        if (isRetryNeeded(error)) beforeRetry(error);
+        if (isAnswerLost(error)) beforeRetry(error);
         else if (!isAuthorizationPending(error)) throw error;
       }
     }

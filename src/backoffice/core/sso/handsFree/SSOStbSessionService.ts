@@ -6,8 +6,7 @@ import { readRecord } from '../../../../core/wire';
 import { httpFetch } from '../../http/httpFetch';
 import { HttpStatus } from '../../http/httpVocabulary';
 import { encodeSegment } from '../../http/JsonRequest';
-import { maxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
-import { isRetryNeeded } from '../openid/OpenIdRequester';
+import { isAnswerLost, maxRetries, RetryManager, randomizedRetryPeriod } from '../../http/RetryManager';
 
 const TAG = 'SSOStbSessionService';
 
@@ -23,7 +22,7 @@ export class SSOStbSessionService {
     return new RetryManager({
       try: () => this.fetchResetStatus(serialNumber),
       maxRetries,
-      isRetryNeeded,
+      isRetryNeeded: isAnswerLost,
       retryPeriod: randomizedRetryPeriod,
       beforeRetry: (error) => Log.debug(TAG, 'getResetStatus: request retry failed', error),
       onMaxRetryExceeded: (error) => Log.debug(TAG, 'getResetStatus: request max retries exceeded', error),
