@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { CredentialsType } from '../../../backoffice/core/sso/CredentialsType';
 import type { PasswordCredentials } from '../../../backoffice/core/sso/credentials';
 import type { Unsubscribe } from '../../../core/EventEmitter';
@@ -8,14 +8,11 @@ import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
 import { MWEvent } from '../../../core/mwEvents';
 import { useTranslation } from '../../../i18n/useTranslation';
-import { RegistrationFieldCode, RegistrationStepAction } from '../../../model/account/registration';
+import { RegistrationFieldCode } from '../../../model/account/registration';
 import { useAppContext } from '../../../ui/foundation/AppContext';
-import { useUnmountEffect } from '../../../ui/foundation/hooks/useUnmountEffect';
 import { refuseFields } from '../../../ui/frame/form/fields/describeFieldErrors';
 import { FormConsentsSection } from '../../../ui/frame/form/fields/FormConsentsSection';
 import type { FormData } from '../../../ui/frame/form/fields/FormField';
-import { Popup } from '../../../ui/kit/modal/Popup';
-import { popupDefaultActions } from '../../../ui/kit/modal/PopupAction';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { getKeysWithNonEmptyValues, prepareAccountData, prepareAccountValidationData } from './accountData';
 import { CreateAccountStageResult } from './CreateAccountStageResult';
@@ -23,7 +20,7 @@ import type { RegistrationFormStep } from './createStageSteps';
 import { createStageSteps } from './createStageSteps';
 import type { RegistrationFormConfiguration, RegistrationStage } from './formConfiguration';
 import type { RegistrationCallbacks } from './registrationCallbacks';
-import { keepDraft } from './registrationDraft';
+import { useDraft } from './useDraft';
 import { useRegistrationConsents } from './useRegistrationConsents';
 
 interface Options extends Omit<RegistrationCallbacks, 'finishRegistration'> {
@@ -36,7 +33,6 @@ interface Options extends Omit<RegistrationCallbacks, 'finishRegistration'> {
 
 const TAG = 'AccountCreation';
 
-const { CreateAccount } = RegistrationStepAction;
 const { Email, Username, Password } = RegistrationFieldCode;
 
 const mapUsernameFieldToEmail = (field: string) => (field === Username ? Email : field);
@@ -50,34 +46,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
   /** Another try must not create it a second time. */
   const created = useRef<PasswordCredentials>(undefined);
 
-  const isDraftVoid = useRef(false);
-  const discard = () => {
-    isDraftVoid.current = true;
-    callbacks.onClose();
-  };
-  const [isDiscardAsked, setIsDiscardAsked] = useState(false);
-  const cancel = () => {
-    // A remote control has taken minutes to type it.
-    if (Object.values(data).some((value) => typeof value === 'string' && value !== '')) setIsDiscardAsked(true);
-    else discard();
-  };
-  const discardQuestion = (
-    <Popup
-      visible={isDiscardAsked}
-      title={t('registration.discardQuestion')}
-      actions={popupDefaultActions}
-      positiveLabel={t('common.delete')}
-      negativeLabel={t('common.back')}
-      onPositive={discard}
-      onClose={() => setIsDiscardAsked(false)}
-    />
-  );
-
-  // Whoever goes back may return to it. Whoever cancels, or has an account, may be followed by somebody else.
-  useUnmountEffect(() => {
-    const subSteps = stages.filter(({ action }) => action === CreateAccount).flatMap((stage) => stage.subSteps);
-    if (isNeeded) keepDraft(subSteps, created.current || isDraftVoid.current ? {} : data);
-  });
+  const { cancel, dropDraft, discardQuestion } = useDraft({ stages, data, isNeeded, onClose: callbacks.onClose });
 
   const refuse = (error: unknown) =>
     refuseFields(error, t, 'registration.errors.', emailAsUsername ? mapUsernameFieldToEmail : undefined);
@@ -114,7 +83,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
         if (!isActive && !isInactive) refuse(error);
         const address = String(data[Email] ?? '');
         // The sign-in is what comes next.
-        isDraftVoid.current = true;
+        dropDraft();
         setVolatileCredentials({ username: address });
         if (isActive) callbacks.onAccountAlreadyActive();
         else callbacks.onAccountAlreadyExist(address);
@@ -130,6 +99,7 @@ export function useAccountCreation({ configuration, data, isNeeded, onSignedIn, 
       );
       await mw.customer.register({ accountData, userConsents }).catch(refuse);
       created.current = credentials;
+      dropDraft();
       // For the sign-in form, should the viewer go there before the address is confirmed.
       setVolatileCredentials(credentials);
     };

@@ -1,10 +1,9 @@
 import type { CoreConfiguration } from '@adyen/adyen-web';
-import { AdyenCheckout, Boleto, Card, Pix } from '@adyen/adyen-web';
+import { AdyenCheckout } from '@adyen/adyen-web';
 import { useEffect, useRef, useState } from 'react';
 import { isErrorOfType, MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
-import { doNothing } from '../../../core/stableDefaults';
 import { useLocalized } from '../../../i18n/useLocalized';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { describeRefusal } from '../../../i18n/wording/paymentErrors';
@@ -14,9 +13,7 @@ import type { AdyenConfiguration, AdyenPaymentResponse } from '../../../model/co
 import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
 import { isRefusal } from '../../../model/commerce/gateways/refusals';
 import type { Money, ProviderData } from '../../../model/commerce/paymentTypes';
-import { isDesktopBrowser, isMobile, isMouseAvailable } from '../../../platform/flags';
 import { onPageReturn } from '../../../services/payment/leaveForPage';
-import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
 import { TextType } from '../../../ui/foundation/text/TextType';
@@ -28,6 +25,8 @@ import { Spinner } from '../../../ui/kit/Spinner';
 import { ZorvanText } from '../../../ui/kit/text/ZorvanText';
 import { describeCard } from '../describeCard';
 import { adyenHebrew } from './adyenHebrew';
+import type { AdyenComponent, Core, Method } from './adyenMethods';
+import { findMethods, SLIP } from './adyenMethods';
 import type { PaymentFormProps } from './PaymentForm';
 import { PaymentFormState } from './PaymentForm';
 import type { ProviderFieldsHandle } from './ProviderFields';
@@ -38,70 +37,6 @@ import './adyenForm.css';
 
 const { Authentication, CancellableAuthentication } = PaymentFormState;
 
-/** Each is a frame of its own, and a remote control has no key that leads from one to the next. */
-const CARD_FIELDS = ['encryptedCardNumber', 'encryptedExpiryDate', 'encryptedSecurityCode'];
-
-interface Component {
-  readonly element: Boleto | Card | Pix;
-  readonly enter: () => void;
-}
-
-function createCard(checkout: Core, { isStored }: PaymentTask): Component {
-  const filled = new Set<string>();
-  // Whoever has entered everything comes back for another card.
-  const enter = () => element.setFocusOn(CARD_FIELDS.find((field) => !filled.has(field)) ?? 'encryptedCardNumber');
-  const element: Card = new Card(checkout, {
-    // A remote control doesn't reach the box for it.
-    enableStoreDetails: !isStored && (isMobile || isDesktopBrowser),
-    // A desktop has keys to type with at once.
-    onConfigSuccess: isDesktopBrowser ? enter : undefined,
-    onFieldValid({ fieldType, valid }) {
-      if (!valid) return void filled.delete(fieldType);
-      filled.add(fieldType);
-      const next = CARD_FIELDS[CARD_FIELDS.indexOf(fieldType) + 1];
-      if (next) element.setFocusOn(next);
-    },
-  });
-  return { element, enter };
-}
-
-/** Shows a code, which the viewer pays on a phone. */
-function createPix(checkout: Core): Component {
-  return { element: new Pix(checkout), enter: doNothing };
-}
-
-/** Asks for whoever the slip is for. */
-function createSlip(checkout: Core, _: PaymentTask, place: HTMLElement): Component {
-  return { element: new Boleto(checkout), enter: () => place.querySelector('input')?.focus() };
-}
-
-const BY_KEYS = [
-  { type: AdyenPaymentMethodType.Card, name: 'creditCard', create: createCard },
-  { type: AdyenPaymentMethodType.Pix, name: 'pix', create: createPix },
-] as const;
-const SLIP = { type: AdyenPaymentMethodType.BoletoBancario, name: 'boletoBancario', create: createSlip } as const;
-
-/** Those that this client has a form for. The slip has many fields of its own, to which no remote control finds the way. */
-const METHODS = isMobile || isMouseAvailable ? [...BY_KEYS, SLIP] : BY_KEYS;
-
-type StoredCard = Core['paymentMethodsResponse']['storedPaymentMethods'][number];
-
-interface Method extends Pick<(typeof METHODS)[number], 'type' | 'name'> {
-  /** That the provider keeps. */
-  readonly card?: StoredCard;
-  create(checkout: Core, task: PaymentTask, place: HTMLElement): Component;
-}
-
-/** Of a card that the provider keeps, only the security code is asked for. */
-function createStoredMethod(card: StoredCard): Method {
-  const create = (checkout: Core) => {
-    const element = new Card(checkout, card);
-    return { element, enter: () => element.setFocusOn('encryptedSecurityCode') };
-  };
-  return { type: AdyenPaymentMethodType.Card, name: 'creditCard', card, create };
-}
-
-type Core = Awaited<ReturnType<typeof AdyenCheckout>>;
 type SubmitActions = Parameters<NonNullable<CoreConfiguration['onSubmit']>>[2];
 type ProviderResponse = Parameters<SubmitActions['resolve']>[0];
 
@@ -123,11 +58,10 @@ const styles = createStyles({
 
 export function AdyenForm({ task, ...props }: PaymentFormProps) {
   const { t } = useTranslation();
-  const { capitalize } = useLocalized();
   const fields = useRef<ProviderFieldsHandle>(null);
   /** The provider's form reports a failure too, but doesn't know why. */
   const failure = useRef<unknown>(undefined);
-  const shown = useRef<Component>(undefined);
+  const shown = useRef<AdyenComponent>(undefined);
   const [refusal, setRefusal] = useState<unknown>();
   const [offer, setOffer] = useState<Offer>();
   const [method, setMethod] = useState<Method>();
@@ -196,13 +130,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
         fail(failure.current ?? new AdyenResponseError('Adyen payment failed', { ...result } as AdyenPaymentResponse)),
       onError: fail,
     });
-    const offered = configuration.paymentMethods.map(({ type }) => type);
-    // What is to be stored is new.
-    const stored = task.isStored ? [] : checkout.paymentMethodsResponse.storedPaymentMethods;
-    const methods = [
-      ...stored.filter(({ type }) => type === AdyenPaymentMethodType.Card).map(createStoredMethod),
-      ...METHODS.filter(({ type }) => offered.includes(type)),
-    ];
+    const methods = findMethods(checkout, configuration, task);
     if (methods.length === 0) throw notSupported('What the payment provider offers');
     return { checkout, methods };
   });
@@ -252,14 +180,6 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
     return () => void element.unmount();
   }, [offer, method, tries, task, onReady, change]);
 
-  const nameMethod = ({ name, card }: Method) => {
-    if (card) {
-      const { brand = '', lastFour: lastFourDigits = '' } = card;
-      return describeCard({ displayData: { brand, lastFourDigits } }, capitalize);
-    }
-    const isAnother = name === 'creditCard' && offer?.methods.some((other) => other.card);
-    return t(isAnother ? 'payments.method.otherPaymentMethod' : `subscription.result.paymentTypes.${name}`);
-  };
   const choose = (chosen: Method) => {
     props.onValidityChange(false);
     setRefusal(undefined);
@@ -268,17 +188,7 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
   return (
     <>
       {offer && offer.methods.length > 1 && !isPaying && (
-        <FocusParent style={styles.methods}>
-          {offer.methods.map((offered) => (
-            <ZorvanButton
-              key={offered.card?.id ?? offered.type}
-              text={nameMethod(offered)}
-              style={styles.method}
-              isSelected={offered === method}
-              onPress={() => choose(offered)}
-            />
-          ))}
-        </FocusParent>
+        <MethodChoice methods={offer.methods} chosen={method} onChoose={choose} />
       )}
       {task.slipDays && method === SLIP && (
         <ZorvanText textType={TextType.DialogMessage} style={styles.warning}>
@@ -298,6 +208,38 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
       )}
       <RefusalText refusal={refusal} />
     </>
+  );
+}
+
+interface MethodChoiceProps {
+  readonly methods: readonly Method[];
+  readonly chosen: Method | undefined;
+  readonly onChoose: (method: Method) => void;
+}
+
+function MethodChoice({ methods, chosen, onChoose }: MethodChoiceProps) {
+  const { t } = useTranslation();
+  const { capitalize } = useLocalized();
+  const describe = ({ name, card }: Method) => {
+    if (card) {
+      const { brand = '', lastFour: lastFourDigits = '' } = card;
+      return describeCard({ displayData: { brand, lastFourDigits } }, capitalize);
+    }
+    const isAnother = name === 'creditCard' && methods.some((other) => other.card);
+    return t(isAnother ? 'payments.method.otherPaymentMethod' : `subscription.result.paymentTypes.${name}`);
+  };
+  return (
+    <FocusParent style={styles.methods}>
+      {methods.map((method) => (
+        <ZorvanButton
+          key={method.card?.id ?? method.type}
+          text={describe(method)}
+          style={styles.method}
+          isSelected={method === chosen}
+          onPress={() => onChoose(method)}
+        />
+      ))}
+    </FocusParent>
   );
 }
 

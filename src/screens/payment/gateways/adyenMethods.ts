@@ -1,0 +1,91 @@
+import type { AdyenCheckout } from '@adyen/adyen-web';
+import { Boleto, Card, Pix } from '@adyen/adyen-web';
+import { doNothing } from '../../../core/stableDefaults';
+import type { AdyenConfiguration } from '../../../model/commerce/gateways/adyenTypes';
+import { AdyenPaymentMethodType } from '../../../model/commerce/gateways/adyenTypes';
+import { isDesktopBrowser, isMobile, isMouseAvailable } from '../../../platform/flags';
+import type { PaymentTask } from '../../../services/payment/PaymentTask';
+
+export type Core = Awaited<ReturnType<typeof AdyenCheckout>>;
+
+/** Each is a frame of its own, and a remote control has no key that leads from one to the next. */
+const CARD_FIELDS = ['encryptedCardNumber', 'encryptedExpiryDate', 'encryptedSecurityCode'];
+
+export interface AdyenComponent {
+  readonly element: Boleto | Card | Pix;
+  readonly enter: () => void;
+}
+
+function createCard(checkout: Core, { isStored }: PaymentTask): AdyenComponent {
+  const filled = new Set<string>();
+  // Whoever has entered everything comes back for another card.
+  const enter = () => element.setFocusOn(CARD_FIELDS.find((field) => !filled.has(field)) ?? 'encryptedCardNumber');
+  const element: Card = new Card(checkout, {
+    // A remote control doesn't reach the box for it.
+    enableStoreDetails: !isStored && (isMobile || isDesktopBrowser),
+    // A desktop has keys to type with at once.
+    onConfigSuccess: isDesktopBrowser ? enter : undefined,
+    onFieldValid({ fieldType, valid }) {
+      if (!valid) return void filled.delete(fieldType);
+      filled.add(fieldType);
+      const next = CARD_FIELDS[CARD_FIELDS.indexOf(fieldType) + 1];
+      if (next) element.setFocusOn(next);
+    },
+  });
+  return { element, enter };
+}
+
+/** Shows a code, which the viewer pays on a phone. */
+function createPix(checkout: Core): AdyenComponent {
+  return { element: new Pix(checkout), enter: doNothing };
+}
+
+/** Asks for whoever the slip is for. */
+function createSlip(checkout: Core, _: PaymentTask, place: HTMLElement): AdyenComponent {
+  return { element: new Boleto(checkout), enter: () => place.querySelector('input')?.focus() };
+}
+
+const BY_KEYS = [
+  { type: AdyenPaymentMethodType.Card, name: 'creditCard', create: createCard },
+  { type: AdyenPaymentMethodType.Pix, name: 'pix', create: createPix },
+] as const;
+export const SLIP = {
+  type: AdyenPaymentMethodType.BoletoBancario,
+  name: 'boletoBancario',
+  create: createSlip,
+} as const;
+
+/** Those that this client has a form for. The slip has many fields of its own, to which no remote control finds the way. */
+const METHODS = isMobile || isMouseAvailable ? [...BY_KEYS, SLIP] : BY_KEYS;
+
+type StoredCard = Core['paymentMethodsResponse']['storedPaymentMethods'][number];
+
+export interface Method extends Pick<(typeof METHODS)[number], 'type' | 'name'> {
+  /** That the provider keeps. */
+  readonly card?: StoredCard;
+  create(checkout: Core, task: PaymentTask, place: HTMLElement): AdyenComponent;
+}
+
+/** Of a card that the provider keeps, only the security code is asked for. */
+function createStoredMethod(card: StoredCard): Method {
+  const create = (checkout: Core) => {
+    const element = new Card(checkout, card);
+    return { element, enter: () => element.setFocusOn('encryptedSecurityCode') };
+  };
+  return { type: AdyenPaymentMethodType.Card, name: 'creditCard', card, create };
+}
+
+/** What the provider offers, and this client has a form for. */
+export function findMethods(
+  { paymentMethodsResponse }: Core,
+  { paymentMethods }: AdyenConfiguration,
+  { isStored }: PaymentTask,
+): readonly Method[] {
+  // What is to be stored is new.
+  const stored = isStored ? [] : paymentMethodsResponse.storedPaymentMethods;
+  const offered = paymentMethods.map(({ type }) => type);
+  return [
+    ...stored.filter(({ type }) => type === AdyenPaymentMethodType.Card).map(createStoredMethod),
+    ...METHODS.filter(({ type }) => offered.includes(type)),
+  ];
+}
