@@ -8,7 +8,7 @@ import { useItemPlace } from '../../../ui/kit/rows/useItemPlace';
 import { Spinner } from '../../../ui/kit/Spinner';
 import { ChannelsLoadingState } from '../../player/tune/ZapList';
 import { useTelevision } from '../Television';
-import { ChannelLogo } from './ChannelLogo';
+import { ChannelButton } from './ChannelButton';
 import { isSameMedia } from './isSameMedia';
 import { useChoiceMark } from './useChoiceMark';
 
@@ -61,5 +61,5 @@ export const ChannelsPage = memo(function ChannelsPage({ width, bottomSpace }: C
 });
 
 function ChannelGridTile({ channel, column }: { readonly channel: ChannelObject; readonly column: number }) {
-  return <ChannelLogo channel={channel} index={column} size={itemSize} place={useItemPlace(column, side)} />;
+  return <ChannelButton channel={channel} index={column} size={itemSize} place={useItemPlace(column, side)} />;
 }

@@ -5,7 +5,7 @@ import { View } from '../../../ui/foundation/elements/View';
 import { useViewSize } from '../../../ui/foundation/hooks/useViewSize';
 import { createStyles } from '../../../ui/foundation/theme/createStyles';
 import { List } from '../../../ui/kit/rows/List';
-import { ChannelLogo } from './ChannelLogo';
+import { ChannelButton } from './ChannelButton';
 import { channelsListWidth } from './channelsListWidth';
 import { GuidePanel } from './GuidePanel';
 import { isSameMedia } from './isSameMedia';
@@ -51,7 +51,7 @@ export const VerticalChannelsListPiccolo = memo(function VerticalChannelsListPic
   );
   const renderItem = useCallback(
     (channel: ChannelObject) => (
-      <ChannelLogo key={channel.id} channel={channel} size={itemSize} showsNumber={showChannelNumber} />
+      <ChannelButton key={channel.id} channel={channel} size={itemSize} showsNumber={showChannelNumber} />
     ),
     [showChannelNumber],
   );

@@ -6,7 +6,7 @@ import { getChannelNumber } from '../../browse/info/mediaInfo';
 import { FadingPicture } from '../../browse/tiles/FadingPicture';
 import { getLogoUrl } from '../../browse/tiles/pictures';
 
-interface ChannelLogoProps {
+interface ChannelButtonProps {
   readonly channel: ChannelObject;
   /** In its line of the list. */
   readonly index?: number;
@@ -16,12 +16,12 @@ interface ChannelLogoProps {
 }
 
 /** A channel to choose, in a list of them. */
-export function ChannelLogo({ channel, index = 0, size, place, showsNumber }: ChannelLogoProps) {
+export function ChannelButton({ channel, index = 0, size, place, showsNumber }: ChannelButtonProps) {
   const { id, name, isSubscribed } = channel;
   return (
     <button
       type="button"
-      className="channel-logo"
+      className="channel-button"
       style={{ ...size, ...place }}
       data-index={index}
       data-channel={id}
@@ -32,9 +32,9 @@ export function ChannelLogo({ channel, index = 0, size, place, showsNumber }: Ch
       <FadingPicture
         url={getLogoUrl(channel)}
         className="channel-logo-picture"
-        fallback={<span className="channel-logo-name">{name}</span>}
+        fallback={<span className="channel-button-name">{name}</span>}
       />
-      {showsNumber && <span className="channel-logo-number">{getChannelNumber(channel)}</span>}
+      {showsNumber && <span className="channel-button-number">{getChannelNumber(channel)}</span>}
     </button>
   );
 }
