@@ -7,7 +7,7 @@ import { ChromecastMediaType } from '../../platform/cast';
 import type { FreeRecord, TrackList } from '../../platform/nativePlayer';
 import { getMediaByChromecastMedia, INTERFACE_VERSION } from '../../screens/player/cast/castCustomData';
 import { becomeViewer } from './becomeViewer';
-import type { CastCommands, CommandMessage } from './castChannel';
+import type { CommandMessage, ReceiverCommands } from './castChannel';
 import { openCastChannel } from './castChannel';
 import type { PlaybackEnd } from './ReceivedPlayback';
 import { ReceivedPlayback } from './ReceivedPlayback';
@@ -25,7 +25,7 @@ export class Receiver extends EventEmitter<{ change: [] }> {
   /** Counts what was sent, so that a later command overtakes what is still loading. */
   private sendings = 0;
   private readonly device: CastDevice = { id: crypto.randomUUID(), name: 'Living room' };
-  private readonly commands = new EventEmitter<CastCommands>();
+  private readonly commands = new EventEmitter<ReceiverCommands>();
   private readonly post = openCastChannel((message) => {
     if ('command' in message) this.onCommand(message);
   });

@@ -2,7 +2,7 @@ import { EventEmitter } from '../../core/EventEmitter';
 import type { CastDevice, CastEvents, CastSender } from '../../platform/cast';
 import { isMobile } from '../../platform/flags';
 import type { FreeRecord } from '../../platform/nativePlayer';
-import type { CastCommands, CastMessage, PresenceMessage } from './castChannel';
+import type { CastMessage, PresenceMessage, ReceiverCommands } from './castChannel';
 import { openCastChannel } from './castChannel';
 
 /** Casts to the windows of this browser in which the application is a receiver. */
@@ -96,7 +96,10 @@ export class WindowCast implements CastSender {
   }
 
   /** The answer, if there is one, comes as an event. */
-  private async send<Name extends keyof CastCommands>(command: Name, ...values: CastCommands[Name]): Promise<void> {
+  private async send<Name extends keyof ReceiverCommands>(
+    command: Name,
+    ...values: ReceiverCommands[Name]
+  ): Promise<void> {
     if (this.device) this.post({ receiverId: this.device.id, command, values });
   }
 

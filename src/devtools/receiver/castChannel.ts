@@ -2,7 +2,7 @@ import type { CastDevice, CastEvents } from '../../platform/cast';
 import type { FreeRecord } from '../../platform/nativePlayer';
 
 /** What a sender asks of a receiver. */
-export interface CastCommands {
+export interface ReceiverCommands {
   /** To tell all senders that it is there, and how things stand. */
   report: [];
   connect: [];
@@ -21,8 +21,8 @@ export interface CastCommands {
 export interface CommandMessage {
   /** Without one it is for every receiver. */
   readonly receiverId?: string;
-  readonly command: keyof CastCommands;
-  readonly values: CastCommands[keyof CastCommands];
+  readonly command: keyof ReceiverCommands;
+  readonly values: ReceiverCommands[keyof ReceiverCommands];
 }
 
 export interface PresenceMessage {

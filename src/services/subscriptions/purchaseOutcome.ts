@@ -40,7 +40,7 @@ export type PurchaseOutcome =
   | (Partial<Open> & { readonly kind: 'waiting' })
   | { readonly kind: 'failed'; readonly error: unknown };
 
-export interface Purchase {
+export interface PlanPurchase {
   readonly userSubscriptionId: string;
   /** The provider's page has just said so, which the back office may not know yet. */
   readonly isPaidAtProvider?: boolean;
@@ -56,7 +56,7 @@ export async function settlePurchase({
   userSubscriptionId,
   isPaidAtProvider = false,
   isUnanswered = false,
-}: Purchase): Promise<PurchaseOutcome> {
+}: PlanPurchase): Promise<PurchaseOutcome> {
   const read = await readUntil(
     (found) => isPaidAtProvider || !hasNeverBegun(found),
     () => readPurchase(userSubscriptionId),

@@ -35,7 +35,7 @@ import { timeTags } from '../../browse/info/tags';
 import { ProgressBar } from '../../browse/tiles/ProgressBar';
 import { DetailsSynopsis } from './DetailsSynopsis';
 import {
-  formatRentalDuration,
+  formatRentalLeft,
   getDetailsFacts,
   getDetailsTitle,
   shouldDisplayNotEntitledLabel,
@@ -112,7 +112,7 @@ export function DetailsInfo(props: DetailsInfoProps) {
   const season = getEpisodeAndSeasonNumber(media, { showEpisode: false });
   const title = getDetailsTitle(media);
   const teams = getSportTeamsInfo(media);
-  const rental = formatRentalDuration(media, t);
+  const rental = formatRentalLeft(media, t);
   const watched = findWatched(media, props.playableRecording);
   const progress = getPlaybackProgress(watched);
   const timeLeft = describeTimeLeft(watched, t);

@@ -13,12 +13,7 @@ import { bindFakeMiddleware } from '../../../testing/fakeMiddleware';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf, episodeOf, liveEventOf } from '../../../testing/mediaRecords';
 import { toPlainText } from '../../../testing/plainText';
-import {
-  formatRentalDuration,
-  getDetailsFacts,
-  isKnownToBeMissing,
-  shouldDisplayNotSubscribedLabel,
-} from './detailsFacts';
+import { formatRentalLeft, getDetailsFacts, isKnownToBeMissing, shouldDisplayNotSubscribedLabel } from './detailsFacts';
 
 const NOW_MS = new Date(2030, 5, 10, 12).getTime();
 const metadata = Object.assign(new BaseMetadata(), {
@@ -93,7 +88,7 @@ it.each([
   [40 * MINUTE_MS, 'less than an hour'],
 ])('says how long a rental of %d ms lasts', (leftMs, text) => {
   const film = Object.assign(new TitleObject(), { rentalEnd: () => new Date(NOW_MS + leftMs) });
-  expect(formatRentalDuration(film, t)?.split(': ')[1]).toBe(text);
+  expect(formatRentalLeft(film, t)?.split(': ')[1]).toBe(text);
 });
 
 it.each([

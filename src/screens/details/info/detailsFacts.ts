@@ -66,7 +66,7 @@ export function getDetailsFacts(media: MediaObject, nameLanguage: (code: string)
 }
 
 /** How much is left of a rental. */
-export function formatRentalDuration(media: MediaObject, t: Translate): string | undefined {
+export function formatRentalLeft(media: MediaObject, t: Translate): string | undefined {
   const end = isTitle(media) ? media.rentalEnd() : undefined;
   if (!end) return undefined;
   const leftMs = Math.max(0, end.getTime() - broadcastNowMs());

@@ -11,7 +11,7 @@ import { SwimlaneLoader } from '../../browse/data/SwimlaneLoader';
 
 type SeasonFacts = Pick<SeriesEpisode['episode'], 'seasonId' | 'seasonName' | 'seasonNumber'>;
 
-export type Season = Swimlane<TitleObject>;
+export type SeasonEpisodes = Swimlane<TitleObject>;
 
 /**
  * The seasons of a series, each with as many episodes as are asked for. That of the episode that plays is there at once,
@@ -19,7 +19,7 @@ export type Season = Swimlane<TitleObject>;
  */
 export class SeriesSeasons extends EventEmitter<{ change: [] }> {
   private loaders: readonly SwimlaneLoader<TitleObject>[] = [];
-  private seasons: readonly Season[] = [];
+  private seasons: readonly SeasonEpisodes[] = [];
   private playing: SeriesEpisode | undefined;
   private isWhole = false;
 
@@ -28,7 +28,7 @@ export class SeriesSeasons extends EventEmitter<{ change: [] }> {
   }
 
   /** The same list until something changes. */
-  readonly getSeasons = (): readonly Season[] => this.seasons;
+  readonly getSeasons = (): readonly SeasonEpisodes[] => this.seasons;
 
   readonly subscribe = (listener: () => void): Unsubscribe => this.on('change', listener);
 

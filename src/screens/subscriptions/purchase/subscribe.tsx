@@ -6,7 +6,7 @@ import { mw } from '../../../core/mw';
 import type { ChosenPlan, PlanWish } from '../../../model/commerce/planChoice';
 import type { SubscriptionObject } from '../../../model/commerce/SubscriptionObject';
 import { followLineup } from '../../../services/catalog/followLineup';
-import type { Purchase } from '../../../services/subscriptions/purchaseOutcome';
+import type { PlanPurchase } from '../../../services/subscriptions/purchaseOutcome';
 import { ReasonForCheckingSubscription } from '../../../services/subscriptions/subscriptionEvents';
 import { askInDialog } from '../../../ui/kit/modal/askInDialog';
 import { ResultPopup } from '../result/ResultPopup';
@@ -14,7 +14,7 @@ import { SubscriptionResult } from '../result/SubscriptionResult';
 import { SubscriptionPurchaseDialog } from './SubscriptionPurchaseDialog';
 
 /** How far the purchase is already, such as on a provider's page. */
-type Reached = Purchase &
+type Reached = PlanPurchase &
   Pick<ComponentProps<typeof SubscriptionResult>, 'isWayHome'> & {
     /** The plan has run before: if its late payment is refused, it is still due, and no plan is chosen anew. */
     readonly isRenewal?: boolean;

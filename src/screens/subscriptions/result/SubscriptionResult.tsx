@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Log } from '../../../core/log';
 import { useTranslation } from '../../../i18n/useTranslation';
-import type { Purchase, PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
+import type { PlanPurchase, PurchaseOutcome } from '../../../services/subscriptions/purchaseOutcome';
 import { awaitPurchaseOutcome, settlePurchase } from '../../../services/subscriptions/purchaseOutcome';
 import { dimensions } from '../../../ui/foundation/dimensions';
 import { View } from '../../../ui/foundation/elements/View';
@@ -15,7 +15,7 @@ import { StartedSubscription } from './StartedSubscription';
 import { SubscriptionSummary } from './SubscriptionSummary';
 import { UnpaidSubscription } from './UnpaidSubscription';
 
-interface Props extends Purchase {
+interface Props extends PlanPurchase {
   /** See `StartedSubscription`. */
   readonly isWayHome?: boolean;
   /** It runs, and the viewer wants to watch. */

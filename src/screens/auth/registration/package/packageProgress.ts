@@ -19,7 +19,7 @@ import {
   isTaken,
   voucherInRegistrationEnabled,
 } from '../../../../services/subscriptions/permissions';
-import type { Purchase } from '../../../../services/subscriptions/purchaseOutcome';
+import type { PlanPurchase } from '../../../../services/subscriptions/purchaseOutcome';
 import { cancelUnpaidSubscription } from '../../../../services/subscriptions/purchases';
 import { restoreFromStore } from '../../../../services/subscriptions/storePurchases';
 import type { CheckoutReturnParams } from '../../../../ui/frame/navigation/AppRouteParams';
@@ -43,7 +43,7 @@ export type PackageProgress =
       readonly storeError?: unknown;
     }
   /** Paid, or the money may be under way. */
-  | ({ readonly kind: 'taken' } & Purchase)
+  | ({ readonly kind: 'taken' } & PlanPurchase)
   | { readonly kind: 'soldElsewhere' }
   | { readonly kind: 'notForSale' };
 
@@ -122,7 +122,7 @@ export async function findPackage(returned?: ReturnedPackage): Promise<PackagePr
 }
 
 /** With its package the account is complete, also while the money is on its way. */
-export async function takePackage(purchase: Purchase, sale?: PackageSale): Promise<PackageProgress> {
+export async function takePackage(purchase: PlanPurchase, sale?: PackageSale): Promise<PackageProgress> {
   if (sale) void reportSale(sale);
   // Who may have paid nothing completes it by leaving the result.
   if (!purchase.isUnanswered) {
