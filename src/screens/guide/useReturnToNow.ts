@@ -1,33 +1,37 @@
 import type { RefObject } from 'react';
-import { useEffect } from 'react';
-import { HOUR_MS, MINUTE_MS } from '../../core/time';
+import { useEffect, useRef } from 'react';
+import { HOUR_MS, SECOND_MS } from '../../core/time';
 import { useIsScreenFocused } from '../../ui/foundation/navigation/useIsScreenFocused';
 import type { GuideGridHandle } from './grid/guideGridProps';
 
 const AWAY_MS = HOUR_MS;
+/** Longer than a film that was opened from the guide, after which the viewer looks for the next one there. */
+const AWAY_ABOVE_MS = 4 * HOUR_MS;
 const INPUTS = ['keydown', 'pointerdown', 'pointermove', 'wheel'] as const;
 
-/** Whoever left the guide open in the evening finds it at the present time in the morning. */
+/** Whoever left the guide open in the evening, or a screen above it, finds it at the present time in the morning. */
 export function useReturnToNow(grid: RefObject<GuideGridHandle | null>): void {
   const { isScreenFocused } = useIsScreenFocused();
+  const lastInputMs = useRef(Infinity);
   useEffect(() => {
     if (!isScreenFocused) return;
-    let lastInputMs = Date.now();
-    const returnIfAway = () => {
-      if (Date.now() - lastInputMs < AWAY_MS) return;
-      lastInputMs = Date.now();
+    const returnAfter = (awayMs: number) => {
+      if (Date.now() - lastInputMs.current < awayMs) return;
+      lastInputMs.current = Date.now();
       grid.current?.scrollToNow();
     };
-    const onInput = () => {
-      // A device that has slept may be touched before its timers run again.
-      returnIfAway();
-      lastInputMs = Date.now();
+    const noteInput = () => {
+      // A press that comes before the return is meant for what the viewer still sees, and must not put it off.
+      if (Date.now() - lastInputMs.current < AWAY_MS) lastInputMs.current = Date.now();
     };
-    const clock = setInterval(returnIfAway, MINUTE_MS);
-    for (const name of INPUTS) addEventListener(name, onInput, { capture: true, passive: true });
+    returnAfter(AWAY_ABOVE_MS);
+    lastInputMs.current = Date.now();
+    // So often for a device that has slept.
+    const clock = setInterval(() => returnAfter(AWAY_MS), SECOND_MS);
+    for (const name of INPUTS) addEventListener(name, noteInput, { capture: true, passive: true });
     return () => {
       clearInterval(clock);
-      for (const name of INPUTS) removeEventListener(name, onInput, { capture: true });
+      for (const name of INPUTS) removeEventListener(name, noteInput, { capture: true });
     };
   }, [grid, isScreenFocused]);
 }
