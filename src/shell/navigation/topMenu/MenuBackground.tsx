@@ -9,10 +9,10 @@ const styles = createStyles({ gradient: { height: 2 * dimensions.mainMenu.height
 
 const gradientUpdater = new StylesUpdater(({ mainMenu: { gradientColor } }) => [
   gradientColor,
-  transparent(gradientColor, dimensions.opacity.xxxhigh),
   transparent(gradientColor, 0),
 ]);
-const GRADIENT_STOPS = [0, 0.4, 1];
+/** Nothing shines through at the bar's own line, where a screen may have a logo or a title. */
+const GRADIENT_STOPS = [0.4, 1];
 
 /** Keeps the top menu legible over a screen that leaves it no room. */
 export function MenuBackground() {
