@@ -89,7 +89,7 @@ export class Search extends EventEmitter<{ change: [] }> {
     if (!addsToLast) this.cancelRuns();
     const run: Run = { query, isCancelled: false };
     this.runs.push(run);
-    const found = Object.entries(mw.catalog.search(query)) as [SearchList, Promise<MediaObject[]>][];
+    const found = ask(query);
     const names = found.map(([name]) => name);
     const { lists, pending, failed } = addsToLast ? this.state : NOTHING;
     this.change({
@@ -160,11 +160,7 @@ export class Search extends EventEmitter<{ change: [] }> {
       const sources = Object.values(SearchSource).filter((source) =>
         SEARCH_LISTS[source].some((name) => names.includes(name)),
       );
-      const found = Object.entries(mw.catalog.search({ ...run.query, sources })) as [
-        SearchList,
-        Promise<MediaObject[]>,
-      ][];
-      for (const [name, list] of found) {
+      for (const [name, list] of ask({ ...run.query, sources })) {
         // Its source may bring others along, which are there already.
         const settle = (items?: readonly MediaObject[]) => names.includes(name) && this.settle(run, name, items);
         list.then(settle, () => settle());
@@ -186,6 +182,11 @@ export class Search extends EventEmitter<{ change: [] }> {
     this.state = state;
     this.notify('change');
   }
+}
+
+/** Each list comes by itself. */
+function ask(query: SearchQuery) {
+  return Object.entries(mw.catalog.search(query)) as [SearchList, Promise<MediaObject[]>][];
 }
 
 function without<Item>(items: ReadonlySet<Item>, one: Item): ReadonlySet<Item> {
