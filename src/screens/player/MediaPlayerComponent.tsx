@@ -8,9 +8,11 @@ import type { MediaObject } from '../../model/media/MediaObject';
 import { isBigScreen, isMobile } from '../../platform/flags';
 import { PlayerViews } from '../../playback/PlayerViews';
 import { RewindDirection } from '../../playback/rewinder/rewinderTypes';
+import { dimensions } from '../../ui/foundation/dimensions';
 import { View } from '../../ui/foundation/elements/View';
 import { useChangeEffect } from '../../ui/foundation/hooks/useChangeEffect';
 import { useFunction } from '../../ui/foundation/hooks/useFunction';
+import { useScreenInfo } from '../../ui/foundation/navigation/useScreenInfo';
 import { createStyles, defaultStyles } from '../../ui/foundation/theme/createStyles';
 import { useNavigation } from '../../ui/frame/navigation/useNavigation';
 import type { LaunchRequest } from '../../ui/frame/PlayRequest';
@@ -31,6 +33,7 @@ import { usePlaybackSteering, useSteeringState } from './controls/usePlaybackSte
 import { useCtaOverlay } from './cta/useCtaOverlay';
 import { fullScreenControl } from './fullScreen/FullScreenControl';
 import { useEnableFullScreenControlOnAppear, useFullScreenControl } from './fullScreen/useFullScreenControl';
+import { getPictureBands } from './getPictureBands';
 import { MediaOverlay } from './overlay/MediaOverlay';
 import { useOverlayKeys } from './overlay/useOverlayKeys';
 import { PlaybackWait } from './PlaybackWait';
@@ -159,6 +162,9 @@ export function MediaPlayerComponent({ source, wish }: Props) {
   usePlaybackKeys(steering, handlers, state.status);
   const clicks = usePictureClicks(steering, state.status);
   const coveredHeight = isBigScreen && bingeActive ? offerHeight : controlsHeight;
+  const { size } = useScreenInfo();
+  // In the picture of an upright phone. Below it other notices have their place.
+  const adNoticeBottom = Math.max(controlsHeight, isMobile ? getPictureBands(size).y + dimensions.margins.xLarge : 0);
 
   return (
     <View style={defaultStyles.fill} onMouseMove={(event) => !isMobile && isHoverIntended(event) && overlay.show()}>
@@ -201,7 +207,7 @@ export function MediaPlayerComponent({ source, wish }: Props) {
         <PlaybackWait isWaiting={!hasNotice && (!isReady || isBuffering)} hasPicture={isReady} />
         <PlayerNotice state={state} onRetry={() => screening.play()} onLeave={leave} />
       </View>
-      {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} />}
+      {adBreak && !hasNotice && <AdBreakShortDetailsView adBreak={adBreak} bottom={adNoticeBottom} />}
       {isChoosingLanguage && !hasNotice && <PlayerLanguageController onClose={() => setIsChoosingLanguage(false)} />}
     </View>
   );

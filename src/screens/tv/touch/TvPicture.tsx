@@ -19,6 +19,7 @@ import { isReceiverConnected } from '../../player/cast/cast';
 import { useCast } from '../../player/cast/castLink';
 import { Fingerprint } from '../../player/controls/Fingerprint';
 import { controlsHeight, getControlsRise } from '../../player/controls/PlayerControlsView';
+import { getPictureBands } from '../../player/getPictureBands';
 import { PlayerView } from '../../player/PlayerView';
 import { RatingIconOverlayComponent } from '../../player/rating/RatingIconOverlayComponent';
 import type { ZapStep } from '../../player/tune/findNeighbour';
@@ -43,9 +44,6 @@ const LIST_INSET_SHARE = 0.05;
 const styles = createStyles({
   centred: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });
-
-/** What a picture of that length leaves free at either end of its box. */
-const getBand = (boxLength: number, length: number) => Math.max(0, (boxLength - length) / 2);
 
 interface Props {
   readonly playerLocation: PlayerViewLocation;
@@ -91,7 +89,7 @@ export function TvPicture({ playerLocation, box, isLarge, canCollapse }: Props) 
   const [isZapListScrolled, setIsZapListScrolled] = useState(false);
   useChangeEffect(() => setIsZapListScrolled(false), [overlay.isVisible]);
   const isTrickplayVisible = hasOverlay && overlay.isVisible && !hasNotice && !isZapListScrolled;
-  const bands = { x: getBand(box.width, (box.height * 16) / 9), y: getBand(box.height, (box.width * 9) / 16) };
+  const bands = getPictureBands(box);
   const controlsBottom = isLarge ? insets.bottom : bands.y;
   const controlsRise = isLandscape ? getControlsRise(buttonsVisibility) : 0;
   const hasWideControls = isLandscape && (isLarge || !isPhone);
