@@ -79,3 +79,21 @@ test('each part of a list entry does its own', { tag: '@only-phone' }, async ({ 
     'onMoreInfo(Night Train)',
   ]);
 });
+
+test('a tile tells what is on beside its marks, however long the name is', { tag: '@phone' }, async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open('SwimlaneTiles/Default');
+  const facts = page.locator('.tile-info').filter({ hasText: 'Back to the Shore'.replace(/ /g, '\u00a0') });
+  await expect(facts.locator('[data-icon=icon_restart]').first()).toBeVisible();
+  const areNamesInLine = await facts.evaluateAll((lines) =>
+    lines.map((line) => {
+      const words = document.createRange();
+      words.selectNode(line.lastChild ?? line);
+      const [firstWords] = words.getClientRects();
+      return firstWords !== undefined && firstWords.top < line.getBoundingClientRect().bottom - 2;
+    }),
+  );
+  expect(areNamesInLine).toEqual([true, true]);
+});

@@ -128,6 +128,9 @@ export function fakeCatalog(): void {
     getPictureUrl: ({ media }: { media: MediaObject | Picture }) =>
       media instanceof Picture ? media.url : (media.pictures[0]?.url ?? ''),
     getChannelById: (id: string) => [meridel, farwend].find((channel) => channel.id === id),
-    getCurrentEvent: async ({ id }: ChannelObject) => airing(id, Date.now() - 20 * MINUTE_MS),
+    getCurrentEvent: async ({ id }: ChannelObject) => {
+      const event = airing(id, Date.now() - 20 * MINUTE_MS, 'Under the Waves at Quillmoor, and Back to the Shore');
+      return Object.defineProperty(event, 'hasTstv', { value: true });
+    },
   });
 }

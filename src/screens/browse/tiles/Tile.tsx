@@ -64,13 +64,20 @@ export function Tile({ media, title, info, synopsis, pictureUrl, isBlocked, prog
       {title}
     </div>
   );
+  const text = drawnInfo ?? info;
   const facts = (
-    // Several facts stand in the order of the layout, but a text alone is cut at its own end.
-    <div className="tile-info" dir={info.includes(dotSeparator) ? undefined : 'auto'}>
+    <div className="tile-info">
       {/* A poster is too narrow for it. */}
       {media && itemType !== SwimlaneItemType.Vertical && <TileRating media={media} />}
       {media && <TileMarks media={media} itemType={itemType} hideProgress={tile.hideProgress} />}
-      {drawnInfo ?? info}
+      {/* Several facts stand in the order of the layout, but a text alone is cut at its own end. */}
+      {info.includes(dotSeparator) ? (
+        text
+      ) : (
+        <div className="tile-only-fact" dir="auto">
+          {text}
+        </div>
+      )}
     </div>
   );
   return (
