@@ -3,11 +3,13 @@ import { memo } from 'react';
 import { mw } from '../../../core/mw';
 import { useTranslation } from '../../../i18n/useTranslation';
 import { getFormattedDuration } from '../../../i18n/wording/mediaTimes';
+import type { EventObject } from '../../../model/media/EventObject';
 import { isEvent } from '../../../model/media/guards';
 import { findMetadata, getShortestSynopsis } from '../../../model/media/mediaDescription';
 import { findEpisode } from '../../../model/media/mediaParts';
 import { getPlaybackProgress } from '../../../model/media/mediaProgress';
 import { getMediaDisplayName } from '../../../model/media/mediaTitles';
+import { TitleType } from '../../../model/media/mediaTypes';
 import { getLongestSynopsis } from '../../../model/media/metadataFacts';
 import { getPurchaseStatus } from '../../../model/media/purchase';
 import { PictureType } from '../../../model/pictures/Picture';
@@ -53,11 +55,18 @@ export interface EpisodeTileProps {
   readonly onUnfold?: (episode: ListedEpisode, unfoldedHeight: number) => void;
 }
 
+/** Of a series that only the guide has, the same episode is listed each time that it airs. */
+function findAiring(episode: ListedEpisode): EventObject | undefined {
+  if (isEvent(episode)) return episode;
+  return episode.type === TitleType.EPG && episode.events.length === 1 ? episode.events[0] : undefined;
+}
+
 /** An episode with its texts beside the picture. The list that it stands in takes the presses. */
 export const EpisodeTile = memo(function EpisodeTile(props: EpisodeTileProps) {
   const { episode, onMoreActionsPress, unfoldedHeight = 0, onUnfold } = props;
   const { t } = useTranslation();
   const isBlocked = useMediaPCBlocked(episode);
+  const airing = findAiring(episode);
   const number = findEpisode(episode)?.number ?? 0;
   const progress = getPlaybackProgress(episode);
   const title = getMediaDisplayName(episode);
@@ -93,7 +102,7 @@ export const EpisodeTile = memo(function EpisodeTile(props: EpisodeTileProps) {
           className="tile-picture"
           fallback={fallback}
         />
-        {isEvent(episode) && <ChannelMark channel={mw.catalog.getChannelById(episode.channelId)} />}
+        {airing && <ChannelMark channel={mw.catalog.getChannelById(airing.channelId)} />}
         {progress > 0 && <ProgressBar progress={progress} />}
       </span>
       <span className="episode-texts">
@@ -101,8 +110,8 @@ export const EpisodeTile = memo(function EpisodeTile(props: EpisodeTileProps) {
           {number > 0 ? `${number}. ${title}` : title}
         </span>
         <span className="tile-info">
-          {joinInfo([isEvent(episode) && getAiringInfo(episode), getFormattedDuration(episode)])}
           <TileRating media={episode} />
+          {joinInfo([airing && getAiringInfo(airing), getFormattedDuration(episode)])}
         </span>
         {!isPhone && synopsis}
       </span>
