@@ -165,7 +165,7 @@ it('registers a device for which there is room again before it starts anew, and 
   const { unmount } = renderWithModals(handler);
   expect(buttons()).toEqual(['button_retry', 'button_logout']);
   press('button_retry');
-  await vi.waitFor(() => expect(onRetry).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(onRetry).toHaveReturnedTimes(1));
   registerDevice.mockClear();
   onRetry.mockClear();
 
@@ -174,6 +174,6 @@ it('registers a device for which there is room again before it starts anew, and 
   renderWithModals(handler);
   press('button_devices');
   await vi.waitFor(() => press('button_register'), 10_000);
-  await vi.waitFor(() => expect(onRetry).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(onRetry).toHaveReturnedTimes(1));
   expect(buttons()).toHaveLength(3);
 });

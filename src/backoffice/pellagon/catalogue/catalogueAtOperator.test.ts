@@ -63,7 +63,7 @@ it('pages through a folder, and ends a row at its limit and at a failure', async
   expect(await read(filterOf('new-films'), { swimlaneLimits: { mediaLimit: 50 } })).toHaveLength(50);
   const sorted = await read(filterOf('new-films'), { sorting: { type: SortVodBy.Title, ascending: true } });
   expect(sorted[0]?.name).not.toBe(films[0]?.name);
-  expect((await read(filterOf('series'))).every(isSeries)).toBe(true);
+  expect(new Set((await read(filterOf('series'))).map(isSeries))).toEqual(new Set([true]));
 
   await control.clearRequests();
   expect(await read(filterOf('new-films', 'attic'))).toEqual([]);

@@ -28,7 +28,7 @@ interface Props {
   readonly onPress?: () => void;
 }
 
-/** The progress bar of a player. */
+/** Follows the player, and lets the viewer seek where that is allowed. */
 export const PlayerProgressBarSmart = memo(function PlayerProgressBarSmart({
   media,
   playedMedia,

@@ -192,7 +192,7 @@ it('keeps a consent that was refused to be saved again, and only that, and has t
     ['research', '2', true],
     ['mails', '2', true],
   ]);
-  expect(onOutdated, 'rows may go by a consent').toHaveBeenCalledTimes(2);
+  expect(onOutdated, 'rows may go by a consent').toHaveReturnedTimes(2);
 });
 
 it('takes the PIN of another adult for a consent where no profile is the main one', async () => {
