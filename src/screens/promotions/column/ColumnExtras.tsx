@@ -6,6 +6,7 @@ import { findLiveChannelId } from '../../browse/tiles/useAiring';
 import { getMediaFromItemData } from '../../pages/banners/bannerItem';
 import type { PageRow } from '../../pages/rows/PageRow';
 import { useChannelPreload } from '../../player/useChannelPreload';
+import { layOutColumn } from './bannerColumn';
 import { ColumnWheel } from './ColumnWheel';
 import { PagePlace } from './PagePlace';
 import { SeeMoreNavigationArrow } from './SeeMoreNavigationArrow';
@@ -22,17 +23,21 @@ export interface ColumnExtrasProps {
 
 /** What a page on a big screen can do without at first. */
 export function ColumnExtras({ column, view, focused, showsMoreIndicator }: ColumnExtrasProps) {
-  const { place, scroll, hasBanner, wall, enterBanner, enterRows } = column;
+  const { page, place, scroll, hasBanner, wall, enterBanner, enterRows } = column;
   const media = getMediaFromItemData(focused?.item);
   useChannelPreload(media && findLiveChannelId(media, { isOnNow: focused?.row.swimlane.isOnNow }));
   const onWheelStep = (step: 1 | -1) => {
+    const scrollOn = () => wall.current?.jump((rows) => scrollRows(rows, step), true);
     if (place === PagePlace.Banner) {
-      if (step > 0) enterRows();
+      if (step < 0) return;
+      enterRows();
+      // Below a short banner the first row stays where it is, and the turn would do nothing.
+      if (layOutColumn(page, place).rowsTop === layOutColumn(page, PagePlace.FirstRow).rowsTop) scrollOn();
     } else if (place === PagePlace.FirstRow && step < 0 && hasBanner) {
       // The focus may be on a lower row, which is about to leave the screen.
       wall.current?.resetFocus();
       enterBanner();
-    } else wall.current?.jump((rows) => scrollRows(rows, step), true);
+    } else scrollOn();
   };
   return (
     <>
