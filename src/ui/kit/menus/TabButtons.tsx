@@ -16,7 +16,15 @@ const styles = createStyles({
     height: dimensions.tabBar.actionsHeight,
     paddingHorizontal: dimensions.margins.small,
   },
-  button: { flexGrow: 1, flexShrink: 1, maxWidth: '40%', alignItems: 'center', justifyContent: 'center' },
+  button: {
+    flexGrow: 1,
+    flexShrink: 1,
+    // Beside long names a short one would lose all of its width.
+    minWidth: '15%',
+    maxWidth: '40%',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 });
 
 const drawPlainButton = ({ to, ...props }: TabButtonProps) => <Interactive {...props} />;
