@@ -38,7 +38,7 @@ test.each([
 ])('a television that is a launcher (%s) offers %s', (isLauncher, slugs) => {
   runOn('android-tv', { isLauncher });
   const names = ['reels', 'launcher-apps-games', 'search-assistant', 'big-screen-notifications', 'my-settings'];
-  const items = names.map((slug) => new Menu({ title: '', slug, screen: slug }));
+  const items = names.map((slug) => new Menu({ title: slug, slug, screen: slug }));
   expect(slugsOf(adjustMainMenu(new Menu({ ...Menu.empty, items })))).toBe(slugs);
 });
 
@@ -46,6 +46,13 @@ test('an operator’s own entry that quits needs no other', () => {
   runOn('lgwebos');
   const items = [new Menu({ title: 'Exit', slug: 'exit', screen: 'quit' })];
   expect(slugsOf(adjustMainMenu(new Menu({ ...Menu.empty, items })))).toBe('exit settings profile');
+});
+
+test('settings without a title have a stand-in, or nothing could be opened where no entry has one', () => {
+  runOn('iphone');
+  const items = ['home', 'settings'].map((slug) => new Menu({ title: '', slug, screen: slug }));
+  const shown = adjustMainMenu(new Menu({ ...Menu.empty, items })).items.filter(({ title }) => title);
+  expect(shown.map(({ screen }) => screen)).toContain('settings');
 });
 
 test('a television’s menu has words for a profile without a name, or its entry would be left out', () => {

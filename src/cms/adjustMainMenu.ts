@@ -22,7 +22,8 @@ export function adjustMainMenu(menu: Menu, unauthenticated = false): Menu {
   if (isLauncher && lacks(Slug.LauncherAppsGames)) items.push(predefinedMenus.appsAndGames());
   if (isBigScreen && showsNotifications && lacks(Slug.BigScreenNotifications))
     items.push(predefinedMenus.notifications());
-  if (!items.some(({ slug }) => slug.includes(Slug.Settings))) items.push(predefinedMenus.settings());
+  // One without a title isn't shown, and a menu without any entry would open nothing at all.
+  if (!items.some(({ slug, title }) => title && slug.includes(Slug.Settings))) items.push(predefinedMenus.settings());
   if (isBigScreen && !unauthenticated) items.push(predefinedMenus.profile());
 
   const adjusted = unauthenticated
