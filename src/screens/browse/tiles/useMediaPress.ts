@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { loadCode } from '../../../core/loadCode';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { useFunction } from '../../../ui/foundation/hooks/useFunction';
@@ -10,13 +11,20 @@ import { useItemOpener } from './useItemOpener';
 /** What a press must know of the list of its item. */
 type PressedIn = Pick<Swimlane, 'title'> & Partial<Pick<Swimlane, 'component' | 'isOnNow' | 'isPlayedDirectly'>>;
 
-/** Opens what is pressed. The screen draws the popup, which tells of an item that can't be opened. */
+/** Opens what was pressed last. The screen draws the popup, which tells of an item that can't be opened. */
 export function useMediaPress() {
   const navigation = useNavigation();
   const { openItem, popup } = useItemOpener();
+  const pressCount = useRef(0);
   const onMediaPress = useFunction((media: MediaObject, list: PressedIn) =>
     openItem(media, async () => {
-      const openMedia = findOpenMedia() ?? (await loadCode(loadOpenMedia()));
+      const press = ++pressCount.current;
+      let openMedia = findOpenMedia();
+      if (!openMedia) {
+        openMedia = await loadCode(loadOpenMedia());
+        // Nothing has told that the code was on its way, so the viewer may have pressed again, or gone elsewhere.
+        if (press !== pressCount.current || !navigation.isFocused()) return;
+      }
       await openMedia(navigation, media, { ...list, contentLocation: getContentLocation(list) });
     }),
   );
