@@ -6,7 +6,7 @@ import { adapterContext } from '../core/AdapterContext';
 import type { YunoPaymentService } from '../core/adapter/PaymentOperations';
 import type { ExternalSubscriptionsService } from '../core/adapter/SubscriptionOperations';
 import { BODependantFeatures } from '../core/backOfficeEvents';
-import { getTitleById } from './catalogue/details';
+import { loadDetails } from './catalogue/loadDetails';
 import { shopOperations } from './operations/shopOperations';
 import { loadShop } from './shop/loadShop';
 import { Vrx8CatalogAdapter } from './Vrx8CatalogAdapter';
@@ -43,7 +43,8 @@ export class Vrx8Adapter extends Vrx8CatalogAdapter {
   /** With what it costs, where titles are for sale. An open page offers prices that come late from its next beat on. */
   override async getTitleById(id: string): Promise<TitleObject> {
     const pricing = this.getTitleProductsForTVOD(id);
-    const title = await getTitleById(this, id, waitAtMost(PRICES_PATIENCE_MS, pricing));
+    const soldBy = waitAtMost(PRICES_PATIENCE_MS, pricing);
+    const title = await (await loadDetails()).getTitleById(this, id, soldBy);
     const assignPrices = async () => {
       const own = title.contents.find(({ externalLink }) => !externalLink);
       if (own) own.products = await pricing;

@@ -24,7 +24,7 @@ import type { ProfileChanges } from '../core/profiles/profileToJson';
 import { ViewingWriter } from '../core/ViewingWriter';
 import { profileStore } from './account/profiles';
 import * as access from './catalogue/access';
-import { getTrailersDetails } from './catalogue/details';
+import { loadDetails } from './catalogue/loadDetails';
 import { loadDiscovery } from './catalogue/loadDiscovery';
 import { OrderResponseHandler } from './OrderResponseHandler';
 import { accountOperations } from './operations/accountOperations';
@@ -124,8 +124,8 @@ export class Vrx8CatalogAdapter extends BaseAdapter implements PlaybackOperation
     return (await this.openTicketOffice()).checkLocation(subject);
   }
 
-  getTrailersDetails(relation: unknown, parentId: string) {
-    return getTrailersDetails(this, relation, parentId);
+  async getTrailersDetails(relation: unknown, parentId: string) {
+    return (await loadDetails()).getTrailersDetails(this, relation, parentId);
   }
 
   getAssetAccess(id: string) {

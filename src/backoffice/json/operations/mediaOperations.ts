@@ -5,7 +5,7 @@ import { getOnNow } from '../../core/onNow';
 import { updateMedia } from '../catalogue/access';
 import { fetchAsset, getAssetById, getMediaByIds } from '../catalogue/assets';
 import { getContent } from '../catalogue/content';
-import * as details from '../catalogue/details';
+import { loadDetails } from '../catalogue/loadDetails';
 import { loadDiscovery } from '../catalogue/loadDiscovery';
 import { reelFromJson } from '../mappers/ReelMapper';
 import type { Operations } from '../Vrx8CatalogAdapter';
@@ -21,6 +21,7 @@ type LeftOut =
 
 export const mediaOperations: Operations<MediaOperations, LeftOut> = {
   ...forwardTo(loadDiscovery, 'getSeriesById', 'getSeriesSeasonsById', 'getRecommendedEpisode'),
+  ...forwardTo(loadDetails, 'getEventById', 'getLiveEventById', 'getSportEventById'),
 
   getContent(filters, options) {
     return getContent(this, filters, options);
@@ -46,28 +47,16 @@ export const mediaOperations: Operations<MediaOperations, LeftOut> = {
     return getMediaByIds(this, ids);
   },
 
-  getTitleById(id) {
-    return details.getTitleById(this, id);
+  async getTitleById(id) {
+    return (await loadDetails()).getTitleById(this, id);
   },
 
   getEpisodeById(id) {
     return this.getTitleById(id);
   },
 
-  getEventById(id) {
-    return details.getEventById(this, id);
-  },
-
   async getReelById(id) {
     return reelFromJson(await fetchAsset(this, id));
-  },
-
-  getLiveEventById(id) {
-    return details.getLiveEventById(this, id);
-  },
-
-  getSportEventById(id) {
-    return details.getSportEventById(this, id);
   },
 
   async getLiveEventsStatuses(ids) {
