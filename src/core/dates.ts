@@ -1,7 +1,8 @@
 import { broadcastNowMs } from './serverClock';
 import { DAY_MS, HOUR_MS, MINUTE_MS, MINUTES_IN_HOUR, SECOND_MS } from './time';
 
-// Days are those of the local calendar. No function changes the date that it is given.
+// Days are those of the local calendar. No function changes the date that it is given. What no start needs, such as
+// months and comparisons, stands in calendar.ts.
 
 export function addSeconds(date: Date, seconds: number): Date {
   return new Date(date.getTime() + seconds * SECOND_MS);
