@@ -6,6 +6,7 @@ import { createDelegatedPromise } from '../../core/delegatedPromise';
 import { EventEmitter } from '../../core/EventEmitter';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { loadAllLaterCode } from '../../core/loadCode';
 import { mw } from '../../core/mw';
 import { MWModulesEmitterEvent } from '../../core/mwEvents';
 import { noteServerDate } from '../../core/serverClock';
@@ -23,6 +24,8 @@ import { channelOf, hourOf, idsOf, NOON_MS, setCatalogStage } from '../../testin
 import { ChannelListType } from './channelList';
 import { Profile } from './Profile';
 import { ProfileEvent } from './profileEvents';
+
+await loadAllLaterCode();
 
 const titleOf = (id: string, type = TitleType.VOD) => new TitleObject(id, id, type);
 
@@ -359,6 +362,7 @@ describe('nothing is lost', () => {
       addFavoriteChannel: (_, id) => reach(() => void office.favourites.add(id)),
       removeFavoriteChannel: (_, id) => reach(() => void office.favourites.delete(id)),
       setBookmark: (_, seconds) => reach(() => void office.bookmarks.push(seconds)),
+      getTitleById: (id) => reach(() => Object.assign(titleOf(id), { bookmark: office.place })),
       updateMedia: (media) => reach(() => media.setLocalBookmark(office.place)),
     });
     await stage.catalog.getAllChannels();
@@ -467,6 +471,38 @@ describe('nothing is lost', () => {
     office.trouble = undefined;
     await settle();
     expect(office.bookmarks).toEqual([50, 60]);
+  });
+
+  it.each([
+    { since: 'nothing', stored: [60] },
+    { since: 'a place on another device', elsewhere: 4800, stored: [] },
+    {
+      since: 'a later place here',
+      act: (profile: Profile) => profile.setBookmark(titleOf('begun'), 90),
+      stored: [90],
+    },
+    { since: 'a sign-out', act: () => asyncStorage.clear(), stored: [] },
+    { since: 'another viewer', viewer: 'ben', stored: [] },
+  ])('an unsent bookmark outlasts the page, and finds $since', async ({ act, elsewhere = 40, viewer, stored }) => {
+    const { profile, office } = await setUpWithMemory();
+    office.trouble = outage;
+    await settle(profile.setBookmark(Object.assign(titleOf('begun'), { bookmark: 40 }), 60));
+    profile.uninitialize();
+
+    const restarted = new Profile({ ...profile.data, id: viewer ?? profile.id });
+    onTestFinished(() => restarted.uninitialize());
+    office.place = elsewhere;
+    office.trouble = undefined;
+    await settle(Promise.resolve(act?.(restarted)));
+    restarted.initialize();
+    await settle();
+    expect(office.bookmarks).toEqual(stored);
+    const again = new Profile(restarted.data);
+    onTestFinished(() => again.uninitialize());
+    restarted.uninitialize();
+    again.initialize();
+    await settle();
+    expect(office.bookmarks, 'it is sent once').toEqual(stored);
   });
 
   it('an unsent favourite outlasts a reload of the profiles', async () => {

@@ -1,6 +1,17 @@
 import type { MediaObject } from '../../model/media/MediaObject';
 import { isSamePlace } from '../../playback/isSamePlace';
 
+/** Where the viewer has left something, and what it was. */
+export interface Place {
+  readonly id: string;
+  readonly type: string;
+  readonly vendor: string;
+  readonly seconds: number;
+  readonly seriesId?: string;
+  readonly isWatched?: boolean;
+  readonly nextId?: string;
+}
+
 /** By the title: the place that the back office took last, and those since then. It may have any of them. */
 export type Places = Map<string, readonly number[]>;
 

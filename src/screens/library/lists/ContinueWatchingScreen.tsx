@@ -8,7 +8,7 @@ import { SortCatalogueBy } from '../../../model/catalog/sorting';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { ContentLocation } from '../../../playback/playerEvents';
-import { RemoveCatalogueItemsError } from '../../../services/profile/continueWatchingWork';
+import { RemoveCatalogueItemsError } from '../../../services/profile/ContinueWatchingWork';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { profileFeed } from '../../../ui/foundation/mwHooks/profileFeed';
 import { useMirror } from '../../../ui/foundation/mwHooks/useMirror';

@@ -13,7 +13,7 @@ import { TitleObject } from '../../../model/media/TitleObject';
 import { bindFakePlatform } from '../../../platform/fake/fakePlatform';
 import { ReportersBuilder } from '../../../reporting/ReportersBuilder';
 import { DefaultContinueWatchingManager } from '../../../services/profile/ContinueWatchingManager';
-import { RemoveCatalogueItemsError } from '../../../services/profile/continueWatchingWork';
+import { RemoveCatalogueItemsError } from '../../../services/profile/ContinueWatchingWork';
 import { ProfileEvent } from '../../../services/profile/profileEvents';
 import { bindFakeModelContext } from '../../../testing/fakeModelContext';
 import { airingOf } from '../../../testing/mediaRecords';
