@@ -1,13 +1,32 @@
+import { mayPass } from '../../backoffice/core/errorKinds';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { mw } from '../../core/mw';
+import { defaultPageSize } from '../../core/pages';
+import type { MediaObject } from '../../model/media/MediaObject';
+import { isNothingLocked } from '../../model/parental/PCPolicy';
 import type { RecordingObject } from '../../model/recordings/RecordingObject';
 import { canDelete } from './canDelete';
 import { listEpisodes } from './listEpisodes';
 
 /** Whoever may not watch an episode, planned ones included, may not decide on the future of its series either. */
 export async function canChange(recording: RecordingObject): Promise<boolean> {
-  return canDelete(recording) && (await listEpisodes(recording)).every(canDelete);
+  if (!canDelete(recording)) return false;
+  const recorded = await listEpisodes(recording);
+  const hasJudges = recorded.length > 0 || isNothingLocked();
+  return (hasJudges ? recorded : await findEpisodes(recording)).every(canDelete);
+}
+
+/** A series that was only just set to record has none of its own yet, and no rating either. */
+async function findEpisodes({ series }: RecordingObject): Promise<readonly MediaObject[]> {
+  if (!series) return [];
+  const query = { vendor: series.vendor, pageSize: defaultPageSize, includeTvEvents: true };
+  try {
+    return (await mw.catalog.getSeriesEpisodesById(series.id, query).next()).value;
+  } catch (error) {
+    if (mayPass(error)) throw error;
+    return [];
+  }
 }
 
 /** Otherwise it rejects with `RecordingsLocked`. */

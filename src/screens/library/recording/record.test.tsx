@@ -5,8 +5,12 @@ import { boProxy } from '../../../backoffice/core/boProxy';
 import { MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { mw } from '../../../core/mw';
+import { createAsyncIteratorFromArray } from '../../../core/pages';
 import { HOUR_MS } from '../../../core/time';
 import type { EventObject } from '../../../model/media/EventObject';
+import { SeriesType } from '../../../model/media/mediaTypes';
+import { BaseMetadata } from '../../../model/media/metadata';
+import { SeriesObject } from '../../../model/media/SeriesObject';
 import { RecordingObject } from '../../../model/recordings/RecordingObject';
 import {
   PVRRecordingScope,
@@ -32,6 +36,7 @@ const actions = {
   deleteRecordings: vi.fn(async () => {}),
   updateRecording: vi.fn(async (_recording: RecordingObject, _changes: RecordingChanges) => {}),
 };
+const lockedEpisode = Object.assign(episodeOf(), { isBlocked: () => true });
 let recordings: RecordingObject[] = [];
 let episodes: RecordingObject[] = [];
 let guardTimes: number[] = [];
@@ -48,6 +53,7 @@ beforeAll(async () => {
     },
     catalog: {
       getSeriesSeasonsById: async () => [],
+      getSeriesEpisodesById: () => createAsyncIteratorFromArray([episodeOf(), lockedEpisode], 20),
       getChannelById: () => channelOf('news', { recordingInThePastLimit: Infinity }),
     },
     configuration: {
@@ -281,9 +287,14 @@ it.each([
   expect(actions[by]).toHaveBeenCalledWith(removes.map((index) => held[index]));
 });
 
-it('stops no series with an episode that is locked for the viewer', async () => {
-  recordings = [series];
-  episodes = [recordingOf(), recordingOf({ isBlocked: () => true })];
+it.each([
+  { known: 'its recordings', recorded: [recordingOf(), recordingOf({ isBlocked: () => true })] },
+  { known: 'the catalogue alone', recorded: [] },
+])('stops no series with an episode that is locked for the viewer, by $known', async ({ recorded }) => {
+  bindFakeModelContext({ currentProfile: { isPCEnabled: true }, configuration: { keepStatesOfRecordings: false } });
+  const show = new SeriesObject('show', 'Show', new BaseMetadata(), SeriesType.Series);
+  recordings = [Object.assign(recordingOf({ recordingType: RecordingType.Series, status: Active }), { series: show })];
+  episodes = recorded;
   const removed = removeRecording(programme());
   await press(/^yes$/i);
   await screen.findByText(/are locked in this profile/);
