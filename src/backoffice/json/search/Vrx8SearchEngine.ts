@@ -1,12 +1,12 @@
 import { Log } from '../../../core/log';
 import type { QueryParams } from '../../../core/url';
-import type { SearchEpgFilter, SearchQuery, SearchResult } from '../../../model/catalog/search';
+import type { SearchEpgFilter, SearchResult } from '../../../model/catalog/search';
 import { AvailabilityInTime, SearchSource } from '../../../model/catalog/search';
 import type { Sorting } from '../../../model/catalog/sorting';
 import { SortEpgBy } from '../../../model/catalog/sorting';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { isReelsSupported } from '../../../platform/capabilities';
-import { adapterContext } from '../../core/AdapterContext';
+import type { LimitedQuery } from '../../core/searchWhenLoaded';
 import { sortQueryParams } from '../catalogue/query';
 import { SearchGlobalFilter } from '../protocol/vocabulary';
 import type { Vrx8CatalogAdapter } from '../Vrx8CatalogAdapter';
@@ -25,7 +25,7 @@ const BY_AIRING_TIME: Sorting<SortEpgBy> = { type: SortEpgBy.AiringTime, ascendi
 export class Vrx8SearchEngine {
   constructor(private readonly boAdapter: Pick<Vrx8CatalogAdapter, 'sendSearchQuery' | 'getMediaByIds'>) {}
 
-  search({ phrase, ...options }: SearchQuery): SearchResult {
+  search({ phrase, ...options }: LimitedQuery): SearchResult {
     const query = { ...options, phrase: preparePhrase(phrase) };
     const guideQuery = { ...query, epgSorting: query.epgSorting ?? BY_AIRING_TIME };
     const asks = (source: SearchSource) => query.sources.includes(source);
@@ -42,26 +42,26 @@ export class Vrx8SearchEngine {
     };
   }
 
-  searchChannel({ phrase }: SearchQuery): Promise<MediaObject[]> {
+  searchChannel({ phrase }: LimitedQuery): Promise<MediaObject[]> {
     return this.searchSource(SearchSource.Channel, phrase, {});
   }
 
-  searchEpg(query: SearchQuery, filter: SearchEpgFilter, groupSeries = false): Promise<MediaObject[]> {
+  searchEpg(query: LimitedQuery, filter: SearchEpgFilter, groupSeries = false): Promise<MediaObject[]> {
     const params = { ...listParams(query, query.epgSorting), ...getEpgGlobalFilterParams(filter) };
     return this.searchSource(SearchSource.Epg, query.phrase, params, groupSeries);
   }
 
-  searchVod(query: SearchQuery): Promise<MediaObject[]> {
+  searchVod(query: LimitedQuery): Promise<MediaObject[]> {
     const params = { ...listParams(query, query.vodSorting), globalFilter: SearchGlobalFilter.VodOnly };
     return this.searchSource(SearchSource.Vod, query.phrase, params);
   }
 
-  searchReels(query: SearchQuery): Promise<MediaObject[]> {
+  searchReels(query: LimitedQuery): Promise<MediaObject[]> {
     return this.searchSource(SearchSource.Reel, query.phrase, listParams(query, query.reelSorting));
   }
 
-  private async searchEpgSummary(query: SearchQuery): Promise<MediaObject[]> {
-    const limit = limitOf(query);
+  private async searchEpgSummary(query: LimitedQuery): Promise<MediaObject[]> {
+    const { limit } = query;
     const half = { ...query, limit: Math.ceil(limit / 2) };
     const lists = await Promise.allSettled([
       this.searchEpg(half, NOW),
@@ -99,10 +99,6 @@ export class Vrx8SearchEngine {
   }
 }
 
-function listParams(query: SearchQuery, sorting: Sorting | undefined): QueryParams {
-  return { size: limitOf(query), ...sortQueryParams(sorting), ...searchProfileQueryParams(query.fields) };
-}
-
-function limitOf({ limit }: SearchQuery): number {
-  return limit || adapterContext.settings.searchAsYouTypeResultsLimit;
+function listParams(query: LimitedQuery, sorting: Sorting | undefined): QueryParams {
+  return { size: query.limit, ...sortQueryParams(sorting), ...searchProfileQueryParams(query.fields) };
 }

@@ -4,7 +4,7 @@ import { Log } from '../../../core/log';
 import { broadcastNowMs } from '../../../core/serverClock';
 import { SECOND_MS } from '../../../core/time';
 import { waitAtMost } from '../../../core/timers';
-import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
+import type { SearchResult } from '../../../model/catalog/search';
 import { SearchSource } from '../../../model/catalog/search';
 import type { EventObject } from '../../../model/media/EventObject';
 import type { MediaObject } from '../../../model/media/MediaObject';
@@ -13,6 +13,7 @@ import type { RecordingObject } from '../../../model/recordings/RecordingObject'
 import { RecordingType } from '../../../model/recordings/recordingTypes';
 import { adapterContext } from '../../core/AdapterContext';
 import { requestTo } from '../../core/http/JsonRequest';
+import type { LimitedQuery } from '../../core/searchWhenLoaded';
 import { GUIDE_FUTURE_MS, GUIDE_PAST_MS } from '../catalogue/series';
 import { eventsFromJson } from '../mappers/eventMapper';
 import { mediaFromJson } from '../mappers/titleMapper';
@@ -26,7 +27,7 @@ import { askEach } from '../transport/askEach';
 export class PellagonSearchEngine {
   constructor(private readonly adapter: PellagonAdapter) {}
 
-  search(query: SearchQuery): SearchResult {
+  search(query: LimitedQuery): SearchResult {
     const asks = (source: SearchSource) => query.sources.includes(source);
     const withRecordings = asks(SearchSource.Pvr) || (asks(SearchSource.EpgSummary) && query.showRecordingsInTV);
     const recordings = withRecordings ? this.searchRecordings(query) : Promise.resolve([]);
@@ -43,34 +44,34 @@ export class PellagonSearchEngine {
     };
   }
 
-  private async searchOnDemand(query: SearchQuery): Promise<MediaObject[]> {
+  private async searchOnDemand(query: LimitedQuery): Promise<MediaObject[]> {
     const { commands, configuration, entitlements, series } = this.adapter;
-    const search = { phrase: query.phrase, limit: limitOf(query) };
+    const search = { phrase: query.phrase, limit: query.limit };
     const lists = await askEach(entitlements.getVendors(), async (vendor) => {
       const answer = await commands.ask(command('vod_search_media', search, vendor));
       series.note(answer);
       return mediaFromJson(answer, configuration.ratingScale);
     });
     // The best of each vendor come first, or one would hide all others.
-    const places = Array.from({ length: limitOf(query) }, (_, place) => place);
-    return places.flatMap((place) => lists.flatMap((list) => list[place] ?? [])).slice(0, limitOf(query));
+    const places = Array.from({ length: query.limit }, (_, place) => place);
+    return places.flatMap((place) => lists.flatMap((list) => list[place] ?? [])).slice(0, query.limit);
   }
 
   /** Of what has been, only what can still be watched, and episodes: their series may be. */
-  private async searchGuide(query: SearchQuery, isPast: boolean): Promise<EventObject[]> {
+  private async searchGuide(query: LimitedQuery, isPast: boolean): Promise<EventObject[]> {
     const { commands, guideFacts } = this.adapter;
     const nowMs = broadcastNowMs();
     const times = isPast
       ? { fromMs: nowMs - GUIDE_PAST_MS, toMs: nowMs }
       : { fromMs: nowMs, toMs: nowMs + GUIDE_FUTURE_MS };
-    const search = { phrase: query.phrase, limit: limitOf(query) };
+    const search = { phrase: query.phrase, limit: query.limit };
     const { events } = await commands.ask(command('tv_search_events', search, times));
     const found = eventsFromJson(events, guideFacts);
     return isPast ? found.filter((event) => findEpisode(event) || event.hasTstv) : found;
   }
 
   /** An episode stands for its folder, which is shown once. */
-  private async searchRecordings(query: SearchQuery): Promise<RecordingObject[]> {
+  private async searchRecordings(query: LimitedQuery): Promise<RecordingObject[]> {
     if (!adapterContext.settings.isNPVRPossible) return [];
     const accountId = requirePellagonSignIn().getIdentity().id;
     const { search } = await this.adapter.recordingSearch.ask({
@@ -89,12 +90,12 @@ export class PellagonSearchEngine {
       const folderId = recording.parentRecordingId ?? recording.customProperties.virtualParentRecordingId;
       return all.get(folderId ?? '') ?? recording;
     });
-    return unique(found, 'id').slice(0, limitOf(query));
+    return unique(found, 'id').slice(0, query.limit);
   }
 
   /** The portal of the recordings may be out of reach, or silent: the programmes don't wait for it. */
-  private async summarize(query: SearchQuery, recordings: Promise<MediaObject[]>): Promise<MediaObject[]> {
-    const limit = limitOf(query);
+  private async summarize(query: LimitedQuery, recordings: Promise<MediaObject[]>): Promise<MediaObject[]> {
+    const { limit } = query;
     const half = { ...query, limit: Math.ceil(limit / 2) };
     const [past, coming, recorded] = await Promise.all([
       this.searchGuide(half, true),
@@ -106,8 +107,4 @@ export class PellagonSearchEngine {
     const onNow = coming.filter(({ isNow }) => isNow);
     return [...past, ...onNow, ...(recorded ?? []), ...coming.filter(({ isNow }) => !isNow)].slice(0, limit);
   }
-}
-
-function limitOf({ limit }: SearchQuery): number {
-  return limit || adapterContext.settings.searchAsYouTypeResultsLimit;
 }

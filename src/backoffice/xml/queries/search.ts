@@ -1,5 +1,6 @@
 import type { SearchQuery } from '../../../model/catalog/search';
 import { AvailabilityInTime, SearchFilterKey } from '../../../model/catalog/search';
+import type { LimitedQuery } from '../../core/searchWhenLoaded';
 import { Props, Propset, Relations, Resources, SortByOptions } from '../protocol/vocabulary';
 import type { QueryFacts } from '../QueryFacts';
 import type { Question } from '../QuorinRequest';
@@ -72,14 +73,14 @@ const WHEN: Readonly<Record<AvailabilityInTime, string>> = {
 
 /** Titles, each with its first airing that fits. */
 export const searchGuide =
-  (query: SearchQuery, when: AvailabilityInTime, limit: number): Question =>
+  (query: LimitedQuery, when: AvailabilityInTime): Question =>
   (facts) => {
     const { Event, Title } = facts.propertyLists;
     const titles = {
       props: Title.basic,
       search: termsOf(facts, query),
       filter: all(hasEvents, isRatedSuitable(facts)),
-      limit,
+      limit: query.limit,
       Events: {
         props: `${Event.search},${Event.tstv}`,
         filter: all(isOnChannels(facts.lineUp.map(({ id }) => id)), WHEN[when]),
@@ -93,7 +94,7 @@ export const searchGuide =
   };
 
 export const searchOnDemand =
-  (query: SearchQuery, limit: number): Question =>
+  (query: LimitedQuery): Question =>
   (facts) => {
     const { Title } = facts.propertyLists;
     const titles = {
@@ -101,7 +102,7 @@ export const searchOnDemand =
       search: termsOf(facts, query),
       filter: all(isOnDemand, isRatedSuitable(facts)),
       sort: sortingOf(query.vodSorting),
-      limit,
+      limit: query.limit,
       Contents: contentsPart(facts, { isPersonal: false }),
       SeriesCollection: seriesPart(facts),
     };
@@ -110,20 +111,25 @@ export const searchOnDemand =
 
 /** By the titles of which there are any, where the back office lists those. */
 export const searchRecordings =
-  (query: SearchQuery, limit: number): Question =>
+  (query: LimitedQuery): Question =>
   (facts) => {
     const search = termsOf(facts, query);
     const recordings = recordingPart(facts, facts.propertyLists.Recording.basic);
     const titles = { props: facts.propertyLists.Title.basic, SeriesCollection: seriesPart(facts) };
     if (!facts.capabilities.hasRelation('Root', Relations.RecordedTitles)) {
       const Titles = { ...titles, filter: all(search, isRatedSuitable(facts)) };
-      return askForRecordings(facts, { ...recordings, filter: all(isOfProgramme, hasTitles), limit, Titles });
+      return askForRecordings(facts, {
+        ...recordings,
+        filter: all(isOfProgramme, hasTitles),
+        limit: query.limit,
+        Titles,
+      });
     }
     const recordedTitles = {
       propset: Propset.None,
       search,
       filter: all(hasRecordings, isRatedSuitable(facts)),
-      limit,
+      limit: query.limit,
       Recordings: { ...recordings, Titles: undefined, filter: hasContents, sort: SortByOptions.StartTime },
       Titles: titles,
     };

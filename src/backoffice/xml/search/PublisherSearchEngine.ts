@@ -2,11 +2,12 @@ import type { Fields } from '../../../core/lenient';
 import { idOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
-import type { SearchQuery, SearchResult } from '../../../model/catalog/search';
+import type { SearchResult } from '../../../model/catalog/search';
 import { AvailabilityInTime, SearchSource } from '../../../model/catalog/search';
 import { isEvent } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { adapterContext } from '../../core/AdapterContext';
+import type { LimitedQuery } from '../../core/searchWhenLoaded';
 import { airedTitleFromJson } from '../mappers/airedTitleMapper';
 import { channelsFromJson } from '../mappers/channelMapper';
 import { itemsOf } from '../mappers/itemsOf';
@@ -22,7 +23,7 @@ const { Past, Current, Future } = AvailabilityInTime;
 export class PublisherSearchEngine {
   constructor(private readonly adapter: Pick<QuorinAdapter, 'requester' | 'facts'>) {}
 
-  search(query: SearchQuery): SearchResult {
+  search(query: LimitedQuery): SearchResult {
     const asks = (source: SearchSource) => query.sources.includes(source);
     if (!hasWords(query.phrase)) return {};
     const areInSummary = asks(SearchSource.EpgSummary) && query.showRecordingsInTV;
@@ -46,32 +47,32 @@ export class PublisherSearchEngine {
     return this.adapter.requester.ask((facts) => ({ ...question(facts), secret: true }));
   }
 
-  private async searchChannels(query: SearchQuery): Promise<MediaObject[]> {
+  private async searchChannels(query: LimitedQuery): Promise<MediaObject[]> {
     return channelsFromJson(await this.ask(searchChannels(query))).filter(({ isVirtual }) => !isVirtual);
   }
 
-  private async searchOnDemand(query: SearchQuery): Promise<MediaObject[]> {
-    const answer = await this.ask(searchOnDemand(query, limitOf(query)));
+  private async searchOnDemand(query: LimitedQuery): Promise<MediaObject[]> {
+    const answer = await this.ask(searchOnDemand(query));
     return foldSeries(
       itemsOf(answer, 'Titles', 'Title').map((title) => ({ title, results: [airedTitleFromJson(title)] })),
     );
   }
 
-  private async searchGuide(query: SearchQuery, when: AvailabilityInTime): Promise<MediaObject[]> {
+  private async searchGuide(query: LimitedQuery, when: AvailabilityInTime): Promise<MediaObject[]> {
     return foldSeries(await this.findAirings(query, when));
   }
 
   /** Without channels there are none. */
-  private async findAirings(query: SearchQuery, when: AvailabilityInTime): Promise<Found[]> {
+  private async findAirings(query: LimitedQuery, when: AvailabilityInTime): Promise<Found[]> {
     if (this.adapter.facts.lineUp.length === 0) return [];
-    const answer = await this.ask(searchGuide(query, when, limitOf(query)));
+    const answer = await this.ask(searchGuide(query, when));
     return itemsOf(answer, 'Titles', 'Title').map((title) => ({ title, results: airedTitleFromJson(title).events }));
   }
 
   /** As the programmes that they are of. */
-  private async searchRecordings(query: SearchQuery): Promise<MediaObject[]> {
+  private async searchRecordings(query: LimitedQuery): Promise<MediaObject[]> {
     if (!adapterContext.settings.isNPVREnabled) return [];
-    const answer = await this.ask(searchRecordings(query, limitOf(query)));
+    const answer = await this.ask(searchRecordings(query));
     return foldSeries(
       recordingsIn(answer).map((recording) => {
         const [title = {}] = itemsOf(recording, 'Titles', 'Title');
@@ -80,8 +81,8 @@ export class PublisherSearchEngine {
     );
   }
 
-  private async summarizeGuide(query: SearchQuery, recordings?: Promise<MediaObject[]>): Promise<MediaObject[]> {
-    const limit = limitOf(query);
+  private async summarizeGuide(query: LimitedQuery, recordings?: Promise<MediaObject[]>): Promise<MediaObject[]> {
+    const { limit } = query;
     const half = { ...query, limit: Math.ceil(limit / 2) };
     // What can be watched now is a press away, also where two episodes of a series are on.
     const findEach = async (when: AvailabilityInTime) =>
@@ -97,10 +98,6 @@ export class PublisherSearchEngine {
     ]);
     return unique(lists.flat(), 'id').slice(0, limit);
   }
-}
-
-function limitOf({ limit }: SearchQuery): number {
-  return limit || adapterContext.settings.searchAsYouTypeResultsLimit;
 }
 
 /** They stand by themselves, or with the titles that they are of. */
