@@ -2,6 +2,7 @@ import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
 import { Log } from '../../core/log';
+import { readUntil } from '../../core/readUntil';
 import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { compareByAge } from '../../model/commerce/OrderObject';
@@ -12,7 +13,6 @@ import { findMostRelevantUserSubscription } from '../../model/commerce/subscript
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
 import { isTaken } from './permissions';
 import { cancelUnpaidSubscription } from './purchases';
-import { readUntil } from './readUntil';
 
 // The same subscription may be bought in another tab or on another device, and is to be paid for once.
 

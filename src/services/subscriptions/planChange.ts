@@ -4,6 +4,7 @@ import { getPayloadFromJWTToken } from '../../core/jwt';
 import { dateOf } from '../../core/lenient';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { readUntil } from '../../core/readUntil';
 import { isRefusal } from '../../model/commerce/gateways/refusals';
 import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import type { ProductObject } from '../../model/commerce/ProductObject';
@@ -16,7 +17,6 @@ import { restoreSubscription } from './cancellation';
 import { canPayForBilling, isBillPayable, isChangeToPlanAllowed, isSubscriptionPlanUpgrade } from './permissions';
 import { getSubscriptionWithAllProducts } from './plans';
 import { redeemDiscount } from './purchases';
-import { readUntil } from './readUntil';
 import { settlePayment } from './settlePayment';
 import { getUserSubscriptionById, getUserSubscriptionsWithPaymentInfoById } from './userSubscriptions';
 

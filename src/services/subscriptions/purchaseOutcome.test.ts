@@ -2,12 +2,12 @@ import { expect, it, vi } from 'vitest';
 import { middlewareAtOperator } from '../../../operator/testing/middlewareAtOperator';
 import { boProxy } from '../../backoffice/core/boProxy';
 import { mw } from '../../core/mw';
+import { readUntil } from '../../core/readUntil';
 import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import { settlePurchase } from './purchaseOutcome';
-import { readUntil } from './readUntil';
 
-vi.mock('./readUntil', { spy: true });
+vi.mock('../../core/readUntil', { spy: true });
 
 it.each([
   ['active', { kind: 'started', bill: { status: PaymentStatus.Success } }],

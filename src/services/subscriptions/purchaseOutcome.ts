@@ -1,5 +1,6 @@
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { readUntil } from '../../core/readUntil';
 import { delay } from '../../core/timers';
 import { getAmountToPay, isAwaitingPayment } from '../../model/commerce/billingPayments';
 import { PaymentError } from '../../model/commerce/PaymentError';
@@ -9,7 +10,6 @@ import type { UserSubscriptionObject } from '../../model/commerce/UserSubscripti
 import { CHARGED_MS, SubscriptionActivationCheckTimeoutError, waitForActivation } from './activationWait';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
 import { cancelUnpaidSubscription } from './purchases';
-import { readUntil } from './readUntil';
 import type { ReadPurchase } from './userSubscriptions';
 import { readPurchase } from './userSubscriptions';
 

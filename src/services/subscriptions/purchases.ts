@@ -5,6 +5,7 @@ import { MWErrorType } from '../../core/errorTypes';
 import { dateOf } from '../../core/lenient';
 import { Log } from '../../core/log';
 import { mw } from '../../core/mw';
+import { readUntil } from '../../core/readUntil';
 import type { CustomerPaymentMethod } from '../../model/commerce/CustomerPaymentMethod';
 import type { OrderObject } from '../../model/commerce/OrderObject';
 import { OrderStatus } from '../../model/commerce/orderTypes';
@@ -16,7 +17,6 @@ import type { UserSubscriptionObject } from '../../model/commerce/UserSubscripti
 import type { UserSubscriptionVoucher } from '../../model/commerce/vouchers/voucherTypes';
 import { judgeFailure } from '../payment/judgeFailure';
 import { isCancelUnpaidSubscriptionAllowed } from './permissions';
-import { readUntil } from './readUntil';
 import { getUserSubscriptionById, readPurchase } from './userSubscriptions';
 
 const TAG = 'Subscriptions';

@@ -1,13 +1,13 @@
 import { boProxy } from '../../backoffice/core/boProxy';
 import { MWError } from '../../core/errors';
 import { MWErrorType } from '../../core/errorTypes';
+import { readUntil } from '../../core/readUntil';
 import type { PendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import { findPendingSubscriptionPayments } from '../../model/commerce/billingPayments';
 import { PaymentStatus } from '../../model/commerce/PaymentStatus';
 import { PaymentMethodId } from '../../model/commerce/paymentTypes';
 import type { SubscriptionPayment, UserSubscriptionPaymentInfo } from '../../model/commerce/subscriptionPayments';
 import type { UserSubscriptionObject } from '../../model/commerce/UserSubscriptionObject';
-import { readUntil } from './readUntil';
 
 export async function getUserSubscriptionById(id: string): Promise<UserSubscriptionObject> {
   return findListed(id, () => boProxy.bo.getUserSubscriptions());

@@ -4,8 +4,7 @@ import { inGroups } from '../../../core/inGroups';
 import { idOf, textOf } from '../../../core/lenient';
 import { unique } from '../../../core/lists';
 import { Log } from '../../../core/log';
-import { SECOND_MS } from '../../../core/time';
-import { delay } from '../../../core/timers';
+import { readUntil } from '../../../core/readUntil';
 import { PurchaseMethod } from '../../../model/commerce/paymentTypes';
 import { isTitle } from '../../../model/media/guards';
 import { EntitlementState } from '../../../model/media/mediaTypes';
@@ -17,9 +16,6 @@ import type { PellagonAdapter } from '../PellagonAdapter';
 import { command, MOST_IDS } from '../protocol/commands';
 import { askEach } from '../transport/askEach';
 import { purchaseMedia } from './purchaseMedia';
-
-const LOOK_EVERY_MS = 1.5 * SECOND_MS;
-const LONGEST_WAIT_MS = 10 * SECOND_MS;
 
 /** A title is its own product, and has one price. */
 export async function purchase(
@@ -48,12 +44,10 @@ export async function purchase(
 /** Until it is among the purchases, which may take some seconds, a film neither plays nor counts as bought. */
 async function waitUntilListed({ purchases }: PellagonAdapter, id: string, doubt?: unknown): Promise<void> {
   const log = (error: unknown) => Log.warn('PellagonAdapter', 'What has been bought can not be read', error);
-  for (let waitedMs = 0; !(await purchases.findPurchaseId(id).catch(log)); waitedMs += LOOK_EVERY_MS) {
-    if (waitedMs > LONGEST_WAIT_MS) {
-      throw new MWError(MWErrorType.TransactionNotFinalized, `${id} is not listed yet`).setUnderlyingError(doubt);
-    }
-    await delay(LOOK_EVERY_MS);
-    await purchases.refresh().catch(log);
+  const look = () => purchases.findPurchaseId(id).catch(log);
+  const purchaseId = (await look()) ?? (await readUntil(Boolean, () => purchases.refresh().then(look, log)));
+  if (!purchaseId) {
+    throw new MWError(MWErrorType.TransactionNotFinalized, `${id} is not listed yet`).setUnderlyingError(doubt);
   }
 }
 

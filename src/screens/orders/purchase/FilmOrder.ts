@@ -2,6 +2,7 @@ import { isErrorOfType, MWError } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
 import { mw } from '../../../core/mw';
+import { readUntil } from '../../../core/readUntil';
 import { doNothing } from '../../../core/stableDefaults';
 import type { OrderListItem, OrderObject } from '../../../model/commerce/OrderObject';
 import { OrderStatus } from '../../../model/commerce/orderTypes';
@@ -11,7 +12,6 @@ import { isEvent, isTitle } from '../../../model/media/guards';
 import type { MediaObject } from '../../../model/media/MediaObject';
 import { canBeWatchedHere, getPurchaseStatus } from '../../../model/media/purchase';
 import { takePaymentTurn } from '../../../services/payment/paymentTurn';
-import { readUntil } from '../../../services/subscriptions/readUntil';
 
 /** One that has failed can be paid once more. */
 const PAYABLE = [OrderStatus.Unpaid, OrderStatus.PaymentFailed];

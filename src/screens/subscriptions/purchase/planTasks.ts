@@ -3,6 +3,7 @@ import type { AppRoutes } from '../../../core/AppRoutes';
 import { MWError, notSupported } from '../../../core/errors';
 import { MWErrorType } from '../../../core/errorTypes';
 import { Log } from '../../../core/log';
+import { readUntil } from '../../../core/readUntil';
 import {
   createYunoPaymentMethod,
   isNonRecurringPaymentMethodType,
@@ -19,7 +20,6 @@ import { SubscriptionStatus } from '../../../model/commerce/subscriptionTypes';
 import { createPaymentReturnUrl } from '../../../services/payment/checkoutReturn';
 import type { PaymentTask } from '../../../services/payment/PaymentTask';
 import { startSubscription } from '../../../services/subscriptions/purchases';
-import { readUntil } from '../../../services/subscriptions/readUntil';
 import { getUserSubscriptionPaymentInfo } from '../../../services/subscriptions/userSubscriptions';
 import { createAdyenTask } from '../payment/adyenTask';
 import { getNextStepOfYuno, refusedBill } from '../payment/billingTask';

@@ -1,5 +1,5 @@
-import { SECOND_MS } from '../../core/time';
-import { delay } from '../../core/timers';
+import { SECOND_MS } from './time';
+import { delay } from './timers';
 
 const READ_EVERY_MS = SECOND_MS;
 const LONGEST_WAIT_MS = 8 * SECOND_MS;
