@@ -78,6 +78,8 @@ export function AdyenForm({ task, ...props }: PaymentFormProps) {
   const fail = useFunction((error: unknown) => {
     // The viewer has refused by a question of the task's own.
     const isTurnedBack = isErrorOfType(error, MWErrorType.OperationCanceled);
+    // Since it was submitted, it ignores every press on its fields.
+    shown.current?.element.setStatus('ready');
     if (isRefusal(error)) {
       setRefusal(error);
       reportShownError(describeRefusal(error, t), error);
